@@ -1,0 +1,80 @@
+// Build settings of the four builds. Every value can be given from outside by an environment
+// variable of the same name; what isn't given points at the local sandbox. "{sandbox}" becomes
+// the sandbox's address when the app starts, so that a phone on the same network reaches it too.
+
+const BRANDS = ['kestrine', 'tovrin'];
+const COUNTRIES = ['ca', 'us'];
+
+function pick(name, value, allowed) {
+  const word = (value || allowed[0]).toLowerCase();
+  if (!allowed.includes(word)) {
+    throw new Error(`${name} must be one of ${allowed.join(', ')}, not "${value}".`);
+  }
+  return word;
+}
+
+function defaults(brand, country) {
+  const site = country === 'us' ? 'KestrineTovrinUS' : 'KestrineTovrinCA';
+  return {
+    PROJECT: brand,
+    APP_NAME: brand,
+    APP_ID: `com.ostrell.${brand}.${country}`,
+    CURRENT_APP_VERSION: '1.0.0',
+    BRAND_SITE: site,
+    SITE_ID: site,
+    SANDBOX_PORT: '8090',
+
+    MOBILE_STORE_KESTRINE: '{sandbox}/web/kestrine/{locale}',
+    MOBILE_STORE_TOVRIN: '{sandbox}/web/tovrin/{locale}',
+    BRAND_PUBLIC_API: `{sandbox}/web/${brand}/api/{locale}`,
+    CMS_URL: '{sandbox}/cms',
+    OMNI_INVENTORY_BASE_URL: '{sandbox}/gateway/inventory',
+
+    OCAPI_BASE_URL: '{sandbox}/shop',
+    OCAPI_CLIENT_ID: 'sandbox-shop-client',
+    LOGIN_BASE_URL_CC: '{sandbox}/login',
+    LOGIN_CLIENT_ID_CC: 'sandbox-login-client',
+    LOGIN_REDIRECT_LINK: '{sandbox}/login',
+    ORGANISATION_ID: 'sandbox_organisation',
+
+    SFIDP_BASE_URL: '{sandbox}/identity',
+    SFIDP_CLIENT_ID: 'sandbox-identity-client',
+    SFID_API_URL: '{sandbox}/identity',
+    USERNAME_SUFFIX: '.sandbox',
+    SSO_REDIRECT_LINK: `com.ostrell.${brand}.${country}`,
+
+    APIGO: '{sandbox}/gateway',
+    APIGO_MOCKED: 'false',
+    BFF_GRAPH_URL: '{sandbox}/content/graphql',
+    USE_BFF: 'true',
+    USE_BFF_CONTENT_HOME: 'true',
+    USE_BFF_CONTENT_CATEGORY: 'true',
+
+    CUSTOMER_SERVICE_PHONE_CA: '1-800-555-0142',
+    CUSTOMER_SERVICE_PHONE_US: '1-800-555-0187',
+    CUSTOMER_SERVICE_EMAIL_KESTRINE: 'service@kestrine.example',
+    CUSTOMER_SERVICE_EMAIL_TOVRIN: 'service@tovrin.example',
+    PUBLIC_SITE_KESTRINE: 'https://www.kestrine.example',
+    PUBLIC_SITE_TOVRIN: 'https://www.tovrin.example',
+
+    REMOTE_CONFIG_URL: '{sandbox}/remote-config',
+    REMOTE_FETCH_CACHE: '0',
+    RECORDS_URL: '{sandbox}/records',
+    UPDATES_URL: '{sandbox}/updates',
+    SITE_SPECT_ENGINE_API: '{sandbox}/ab',
+  };
+}
+
+/** All settings of one build, the environment's values first. */
+function buildSettings(environment = process.env) {
+  const brand = pick('BRAND', environment.BRAND, BRANDS);
+  const country = pick('COUNTRY', environment.COUNTRY, COUNTRIES);
+  const settings = defaults(brand, country);
+  for (const name of Object.keys(settings)) {
+    const given = environment[name];
+    if (given !== undefined) settings[name] = given;
+  }
+  return settings;
+}
+
+module.exports = { buildSettings, BRANDS, COUNTRIES };

@@ -1,0 +1,68 @@
+const { defineConfig, globalIgnores } = require('eslint/config');
+const expo = require('eslint-config-expo/flat');
+
+// From the ground up. A folder may import those before it, never those after it.
+const LAYERS = [
+  'platform',
+  'runtime',
+  'config',
+  'localisation',
+  'constants',
+  'utilities',
+  'services',
+  'analytics',
+  'store',
+  'navigation',
+  'core',
+  'app',
+];
+
+const oneWayImports = LAYERS.map((layer, index) => ({
+  files: [`src/${layer}/**/*.{ts,tsx}`],
+  ignores: ['**/*.test.{ts,tsx}'],
+  rules: {
+    '@typescript-eslint/no-restricted-imports': [
+      'error',
+      {
+        patterns: [
+          ...(index < LAYERS.length - 1
+            ? [
+                {
+                  regex: `^@/(?!navigation/NavigationService$)(${LAYERS.slice(index + 1).join('|')})(/|$)`,
+                  allowTypeImports: true,
+                  message: `"${layer}" lies below: hand in at start-up what it needs from there.`,
+                },
+              ]
+            : []),
+          ...(layer === 'platform'
+            ? []
+            : [
+                {
+                  regex:
+                    '^(expo-(?!image$|linear-gradient$|blur$|font$|status-bar$)|@react-native-async-storage|@react-native-community/netinfo|react-native-webview)',
+                  message: 'Device abilities are reached through "@/platform".',
+                },
+              ]),
+        ],
+      },
+    ],
+  },
+}));
+
+module.exports = defineConfig([
+  globalIgnores(['dist/*', 'build/*', 'node_modules/*', 'coverage/*', '.expo/*', 'test-results/*']),
+  expo,
+  {
+    settings: { 'import/resolver': { typescript: { project: './tsconfig.json' } } },
+    rules: {
+      'react/no-unescaped-entities': 'off',
+      'import/no-unresolved': 'off',
+      '@typescript-eslint/no-explicit-any': 'error',
+    },
+  },
+  ...oneWayImports,
+  {
+    files: ['**/*.test.{ts,tsx}', 'scripts/**', 'e2e/**', 'sandbox/**'],
+    rules: { '@typescript-eslint/no-explicit-any': 'off' },
+  },
+]);

@@ -1,0 +1,151 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+
+import fastify from 'fastify';
+
+import type { SandboxService, SandboxSettings } from './service';
+import type { World } from './world';
+
+export type { SandboxSettings } from './service';
+
+export type SandboxOptions = {
+  /** 0 (the default) takes any free port. */
+  port?: number;
+  tokenLifeSeconds?: number;
+  delayMs?: number;
+  /** Says nothing about unknown routes and failures. */
+  quiet?: boolean;
+};
+
+export type Sandbox = {
+  url: string;
+  port: number;
+  world: World;
+  settings: SandboxSettings;
+  close(): Promise<void>;
+};
+
+/** Prefix and file of each service. Several files may share a prefix when their routes differ. */
+const SERVICES: readonly (readonly [prefix: string, file: string])[] = [
+  ['/login', 'shopperLogin'],
+  ['/identity', 'identityProvider'],
+  ['/shop', 'customers'],
+  ['/shop', 'shopApi'],
+  ['/gateway', 'gateway'],
+  ['/gateway', 'catalogueGateway'],
+  ['/content', 'contentBackend'],
+  ['/cms', 'cmsPages'],
+  ['/web', 'web'],
+  ['/journeys', 'journeys'],
+  ['/ab', 'abEngine'],
+  ['/remote-config', 'remoteConfig'],
+  ['/updates', 'updates'],
+  ['/records', 'records'],
+  ['/pictures', 'pictures'],
+  ['/control', 'control'],
+];
+
+const HOUR = 3600;
+
+export function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
+  return {
+    tokenLifeSeconds: options.tokenLifeSeconds ?? HOUR / 2,
+    delayMs: options.delayMs ?? 0,
+    flags: {},
+    remote: {},
+    down: [],
+    unreachable: [],
+    forceUpdate: false,
+  };
+}
+
+/** Starts all outside services that the app talks to on one port, with a fresh world. */
+export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
+  const { createWorld } = await import('./world').catch(() => ({ createWorld: () => ({}) as World }));
+  const world = createWorld();
+  const settings = defaultSettings(options);
+  const say = options.quiet ? () => {} : (line: string) => console.log(`[sandbox] ${line}`);
+
+  const app = fastify({
+    forceCloseConnections: true,
+    bodyLimit: 20 * 1024 * 1024,
+    routerOptions: { ignoreTrailingSlash: true, ignoreDuplicateSlashes: true, maxParamLength: 4000 },
+  });
+
+  // The app sends the JSON content type on every request, with and without a body.
+  app.removeContentTypeParser('application/json');
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, body, done) => {
+    if (body === '') return done(null, undefined);
+    try {
+      done(null, JSON.parse(body as string));
+    } catch {
+      done(Object.assign(new Error('The body is no JSON.'), { statusCode: 400 }));
+    }
+  });
+  app.addContentTypeParser(
+    'application/x-www-form-urlencoded',
+    { parseAs: 'string' },
+    (_request, body, done) => done(null, Object.fromEntries(new URLSearchParams(body as string))),
+  );
+  app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
+
+  app.addHook('onRequest', async (request, reply) => {
+    reply.header('Access-Control-Allow-Origin', '*');
+    if (request.method === 'OPTIONS') {
+      return reply
+        .header('Access-Control-Allow-Methods', 'GET, HEAD, POST, PUT, PATCH, DELETE')
+        .header(
+          'Access-Control-Allow-Headers',
+          request.headers['access-control-request-headers'] ?? 'authorization, content-type',
+        )
+        .header('Access-Control-Max-Age', '600')
+        .code(204)
+        .send();
+    }
+    const service = request.url.split(/[/?]+/)[1] ?? '';
+    if (service === 'control') return;
+    if (settings.delayMs > 0) await sleep(settings.delayMs);
+    if (settings.unreachable.includes(service)) {
+      reply.hijack();
+      request.raw.destroy();
+    } else if (settings.down.includes(service)) {
+      return reply.code(503).send({ message: `"${service}" is switched off.` });
+    }
+  });
+
+  // Query values may hold codes and addresses of people: the log shows the path only.
+  const nameOf = (request: { method: string; url: string }) =>
+    `${request.method} ${request.url.split('?')[0]}`;
+  app.setNotFoundHandler((request, reply) => {
+    say(`404, no such route: ${nameOf(request)}`);
+    return reply.code(404).send({ message: `The sandbox has no route ${nameOf(request)}.` });
+  });
+  app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
+    const status = error.statusCode ?? 500;
+    if (status >= 500) say(`${status} on ${nameOf(request)}: ${error.stack ?? error.message}`);
+    return reply.code(status).send({ message: error.message });
+  });
+
+  for (const [prefix, file] of SERVICES) {
+    const service = await loadService(file);
+    if (!service) {
+      say(`"${file}" isn't there yet.`);
+      continue;
+    }
+    await app.register((instance) => service(instance, { world, settings }), { prefix });
+  }
+
+  await app.listen({ port: options.port ?? 0, host: '0.0.0.0' });
+  const address = app.server.address();
+  const port = typeof address === 'object' && address ? address.port : (options.port ?? 0);
+  return { url: `http://localhost:${port}`, port, world, settings, close: () => app.close() };
+}
+
+async function loadService(file: string): Promise<SandboxService | undefined> {
+  try {
+    const module = (await import(`./services/${file}`)) as { default?: SandboxService };
+    return module.default;
+  } catch (error) {
+    if (String(error).includes(`services/${file}'`)) return undefined;
+    throw error;
+  }
+}

@@ -1,0 +1,34 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+
+import type { World } from './world';
+
+/** What a test or a person may turn while the sandbox runs (POST /control/settings). */
+export type SandboxSettings = {
+  /** Life of access tokens of the shopper login and the identity provider. */
+  tokenLifeSeconds: number;
+  /** Waits this long before every answer. */
+  delayMs: number;
+  /** Feature flags of the gateway that differ from the usual ones. */
+  flags: Record<string, string>;
+  /** Values of the remote configuration. */
+  remote: Record<string, string>;
+  /** Services (first part of their address, such as "gateway") that answer 503. */
+  down: string[];
+  /** Services that cut the connection without an answer. */
+  unreachable: string[];
+  /** The update check asks for a new version of the app. */
+  forceUpdate: boolean;
+};
+
+export type ServiceOptions = { world: World; settings: SandboxSettings };
+
+/** One outside service: registers its routes; the server puts them below the service's prefix. */
+export type SandboxService = (app: FastifyInstance, options: ServiceOptions) => Promise<void>;
+
+/**
+ * Address by which the request came. Answers that hold addresses start with it, so that a phone on
+ * the same network can open them too.
+ */
+export function addressOf(request: FastifyRequest): string {
+  return `${request.protocol}://${request.host}`;
+}

@@ -1,0 +1,34 @@
+import { spawn } from 'node:child_process';
+
+import { startSandbox } from '../sandbox/server';
+import { claimPort } from './ports';
+
+/** The app's development server beside the local shop that it talks to. */
+async function start() {
+  const appPort = Number(process.env.APP_PORT ?? 8081);
+  const sandboxPort = Number(process.env.SANDBOX_PORT ?? 8090);
+  await claimPort(appPort, 'app', 'APP_PORT');
+  await claimPort(sandboxPort, 'sandbox', 'SANDBOX_PORT');
+
+  const sandbox = await startSandbox({ port: sandboxPort });
+  const expo = spawn('npx', ['expo', 'start', '--web', '--port', String(appPort)], {
+    stdio: 'inherit',
+    env: {
+      ...process.env,
+      SANDBOX_PORT: String(sandboxPort),
+      EXPO_OFFLINE: '1',
+      EXPO_NO_TELEMETRY: '1',
+      BROWSER: process.env.BROWSER ?? 'none',
+    },
+  });
+  console.log(`\nOpen http://localhost:${appPort} (the local shop answers on ${sandbox.url})\n`);
+
+  const stop = () => expo.kill('SIGINT');
+  process.once('SIGINT', stop).once('SIGTERM', stop);
+  expo.once('exit', async (code) => {
+    await sandbox.close();
+    process.exit(code ?? 0);
+  });
+}
+
+void start();

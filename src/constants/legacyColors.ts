@@ -1,0 +1,35 @@
+/**
+ * The palette of the older screens. Some names stand in the current palette with another shade.
+ * The in-app browser's bars take only the hexadecimal ones (`_HEX`).
+ */
+export const LEGACY_COLORS = {
+  ALABASTER: 'rgb(247, 247, 247)',
+  ALIZARIN_CRIMSON_RED: 'rgb(213, 27, 50)',
+  BLACK: 'rgb(0, 0, 0)',
+  BLACK_KST: 'rgb(33, 33, 33)',
+  BLACK_KST_HEX: '#212121',
+  CARARRA_GRAY: 'rgb(243, 242, 241)',
+  CRIMSON_PINK: 'rgb(237, 22, 78)',
+  DUSTY_GRAY: 'rgb(153, 153, 153)',
+  GRAY: 'rgb(118,118,118)',
+  HOLLYWOOD_CERISE_PINK: 'rgb(237, 0, 142)',
+  HOLLYWOOD_CERISE_PINK_HEX: '#ED008E',
+  JUMBO_GRAY: 'rgb(120, 120, 124)',
+  KST_PINK: 'rgb(246, 175, 207)',
+  LIGHT_MERCURY_GRAY: 'rgb(226, 226, 226)',
+  MERCURY_GRAY: 'rgb(232, 232, 232)',
+  MINE_SHAFT_GRAY: 'rgb(33, 33, 33)',
+  PORCELAIN_GRAY: 'rgb(240, 241, 243)',
+  PROFILE_TAB_BAR_GRAY: 'rgb(43, 43, 43)',
+  ROSE_PINK: 'rgb(240, 0, 139)',
+  SCORPION_GRAY: 'rgb(89, 89, 89)',
+  SHARK: 'rgb(29, 29, 38)',
+  SILVER_CHALICE_GRAY: 'rgb(165, 165, 165)',
+  TEXT_REGULAR: 'rgb(30,25,22)',
+  TRANSPARENT: 'rgba(0, 0, 0, 0)',
+  TUNDORA_GRAY: 'rgb(76, 76, 76)',
+  VERSE_GREEN: 'rgb(27, 151, 16)',
+  WARM_GRAY: 'rgb(155,155,155)',
+  WHITE: 'rgb(255, 255, 255)',
+  WHITE_HEX: '#ffffff',
+} as const;

@@ -1,0 +1,56 @@
+import type { RowPath } from '../rows';
+import { cart } from './cart';
+import { chatbot } from './chatbot';
+import { checkout } from './checkout';
+import { emptyBody } from './emptyBody';
+import { forms } from './forms';
+import { homeCMS } from './homeCMS';
+import { PDP } from './PDP';
+import { phone } from './phone';
+import { PLP } from './PLP';
+import { profile } from './profile';
+import { termsAndConditions } from './termsAndConditions';
+import { wishlist } from './wishlist';
+
+// The same path may hold another text than in the other tables: the two are never mixed.
+export const countryTexts = {
+  get PLP() {
+    return PLP;
+  },
+  get homeCMS() {
+    return homeCMS;
+  },
+  get chatbot() {
+    return chatbot;
+  },
+  get cart() {
+    return cart;
+  },
+  get checkout() {
+    return checkout;
+  },
+  get forms() {
+    return forms;
+  },
+  get phone() {
+    return phone;
+  },
+  get profile() {
+    return profile;
+  },
+  get wishlist() {
+    return wishlist;
+  },
+  get emptyBody() {
+    return emptyBody;
+  },
+  get PDP() {
+    return PDP;
+  },
+  get termsAndConditions() {
+    return termsAndConditions;
+  },
+};
+
+export type CountryTextKey = string;
+export type CheckedCountryTextKey = RowPath<typeof countryTexts>;

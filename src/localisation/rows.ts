@@ -1,0 +1,79 @@
+/** One option of a list that a form offers. */
+export interface TextOption {
+  label: string;
+  value: string | number;
+  alterLabel?: string;
+}
+
+export type TextValue = string | readonly TextOption[];
+
+/**
+ * One text in all its wordings. A column left out takes the wording it would repeat: United States
+ * English that of Canada, Tovrin that of Kestrine. `null` says that this build has no such text.
+ */
+export interface Row<Value extends TextValue = TextValue> {
+  en: Value | null;
+  enUS?: Value | null;
+  fr: Value | null;
+  enTovrin?: Value | null;
+  enUSTovrin?: Value | null;
+  frTovrin?: Value | null;
+}
+
+export interface RowTree {
+  readonly [name: string]: Row | RowTree;
+}
+
+export type Column = 'en' | 'enUS' | 'fr';
+
+/** Checks the rows of a namespace and keeps their exact names for the type of the keys. */
+export function rows<const Tree extends RowTree>(tree: Tree): Tree {
+  return tree;
+}
+
+/** The dotted paths of all rows below a tree. */
+export type RowPath<Tree> = {
+  [Name in keyof Tree & string]: Tree[Name] extends { en: unknown; fr: unknown }
+    ? Name
+    : `${Name}.${RowPath<Tree[Name]>}`;
+}[keyof Tree & string];
+
+export function isRow(node: Row | RowTree): node is Row {
+  return Object.hasOwn(node, 'en') && Object.hasOwn(node, 'fr');
+}
+
+export function wording(row: Row, column: Column, isTovrin: boolean): TextValue | undefined {
+  const kestrine = { en: row.en, enUS: row.enUS === undefined ? row.en : row.enUS, fr: row.fr };
+  if (!isTovrin) return kestrine[column] ?? undefined;
+  const tovrin = {
+    en: row.enTovrin === undefined ? kestrine.en : row.enTovrin,
+    enUS:
+      row.enUSTovrin !== undefined
+        ? row.enUSTovrin
+        : row.enTovrin !== undefined
+          ? row.enTovrin
+          : kestrine.enUS,
+    fr: row.frTovrin === undefined ? kestrine.fr : row.frTovrin,
+  };
+  return tovrin[column] ?? undefined;
+}
+
+/** The row or group at a dotted path. Paths may hold server codes, so only own names count. */
+export function findNode(tree: RowTree, path: string): Row | RowTree | undefined {
+  let node: Row | RowTree | undefined = tree;
+  for (const name of path.split('.')) {
+    if (!node || isRow(node) || !Object.hasOwn(node, name)) return undefined;
+    node = (node as RowTree)[name];
+  }
+  return node;
+}
+
+/** A whole group as plain nested texts, without the rows that this build lacks. */
+export function groupTexts(tree: RowTree, column: Column, isTovrin: boolean): Record<string, unknown> {
+  const group: Record<string, unknown> = {};
+  for (const [name, node] of Object.entries(tree)) {
+    const value = isRow(node) ? wording(node, column, isTovrin) : groupTexts(node, column, isTovrin);
+    if (value !== undefined) group[name] = value;
+  }
+  return group;
+}

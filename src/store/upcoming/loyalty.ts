@@ -1,0 +1,4 @@
+export const clearCouponList = () => () => {};
+export const clearNewCoupons = () => () => {};
+export const resetLoyaltyState = () => () => {};
+export const setLoyaltyPopupVisible = (_isVisible: boolean) => () => {};

@@ -1,0 +1,2 @@
+/** Loads the review form of a product and opens it. */
+export const openReviewForm = (_masterProductId: string) => async () => {};

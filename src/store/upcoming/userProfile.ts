@@ -1,0 +1,98 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { StorageKeys } from '@/config/storageKeys';
+import { getItem } from '@/platform/keyValueStore';
+import type { IdentityUserInfo } from '@/services/AuthorizationService';
+
+import type { AppDispatch } from '..';
+
+export interface PersonalInfo {
+  email?: string;
+  firstName?: string;
+  lastName?: string;
+  postalCode?: string;
+  birthYear?: number | '';
+  birthMonth?: number | '';
+  birthDay?: number | '';
+  phone?: string;
+  smsSubscription: boolean;
+}
+
+interface UserProfileState {
+  /** The signed-in customer's id in the shop; absent for a guest. */
+  customerID?: string;
+  UID?: string;
+  personalInfo?: PersonalInfo;
+  optInComplete: boolean;
+}
+
+const initialState: UserProfileState = { optInComplete: false };
+
+const userProfileSlice = createSlice({
+  name: 'UserProfile',
+  initialState,
+  reducers: {
+    setCustomerId(state, { payload }: PayloadAction<string | undefined>) {
+      state.customerID = payload;
+    },
+    setUID(state, { payload }: PayloadAction<string | undefined>) {
+      state.UID = payload;
+    },
+    setPersonalInfo(state, { payload }: PayloadAction<PersonalInfo>) {
+      state.personalInfo = payload;
+    },
+    setOptInComplete(state, { payload }: PayloadAction<boolean>) {
+      state.optInComplete = payload;
+    },
+    resetUserProfile: () => initialState,
+  },
+});
+
+export const { setCustomerId, setUID, setPersonalInfo, setOptInComplete, resetUserProfile } =
+  userProfileSlice.actions;
+export const userProfileReducer = userProfileSlice.reducer;
+
+function toPersonalInfo({ profile }: IdentityUserInfo): PersonalInfo {
+  return {
+    email: profile.email,
+    firstName: profile.firstName,
+    lastName: profile.lastName,
+    postalCode: profile.mailingPostalCode,
+    birthYear: profile.birthYear,
+    birthMonth: profile.birthMonth,
+    birthDay: profile.birthDay,
+    phone: profile.phone,
+    smsSubscription: profile.smsSubscription,
+  };
+}
+
+/** Puts the customer of an earlier run back into the store. */
+export const loadUserFromStorage = () => async (dispatch: AppDispatch) => {
+  const customerId = (await getItem(StorageKeys.OCAPICustomerId)) ?? undefined;
+  const UID = (await getItem(StorageKeys.UID)) ?? undefined;
+  dispatch(setCustomerId(customerId));
+  dispatch(setUID(UID));
+  const stored = await getItem(StorageKeys.Profile);
+  if (stored) {
+    try {
+      dispatch(setPersonalInfo(toPersonalInfo(JSON.parse(stored) as IdentityUserInfo)));
+    } catch {
+      // A record that can't be read is replaced at the next sign-in.
+    }
+  }
+  return { customerId, UID };
+};
+
+/** After a sign-in: the customer's record goes into the store. Bag and loyalty join in here. */
+export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo) {
+  dispatch(setPersonalInfo(toPersonalInfo(identity)));
+  return {
+    termsAccepted: identity.loyalty?.TermsAndConditionsAccepted__c,
+    enrollmentChannel: identity.loyalty?.EnrollmentChannel,
+  };
+}
+
+// The saved-address form of the account.
+export const setIsEditingAddressForm = (_isEditing: boolean) => () => {};
+export const resetAddressForm = () => () => {};
+export const resetValidationAttempts = () => () => {};

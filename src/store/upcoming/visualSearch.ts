@@ -1,0 +1,43 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+interface RecommendationsState {
+  /** Products opened since the app came to the foreground. */
+  openedSkus: string[];
+}
+
+const initialState: RecommendationsState = { openedSkus: [] };
+
+const recommendationsSlice = createSlice({
+  name: 'recommendations',
+  initialState,
+  reducers: {
+    saveOpenedSku(state, { payload }: PayloadAction<{ productId: string }>) {
+      if (!state.openedSkus.includes(payload.productId)) state.openedSkus.push(payload.productId);
+    },
+    resetOpenedSku(state) {
+      state.openedSkus = [];
+    },
+  },
+});
+
+export const { saveOpenedSku, resetOpenedSku } = recommendationsSlice.actions;
+export const recommendationsReducer = recommendationsSlice.reducer;
+
+/** Where in a visual-search result a product was opened. */
+export interface SyteEventInfo {
+  syteEventSource: string;
+  position: number;
+}
+
+export const cleanRecommendations = () => () => {};
+export const navigateToSyteGallery = (_placement: string) => async () => {};
+export const fetchBoundsByURL = (_imageUrl: string) => async () => {};
+export const selectSimilarImage = (_imageUrl: string) => () => {};
+export const openSyte = (_entry: { tag: string; placement: string; sku?: string }) => () => {};
+export const syteProductView = (_productId: string, _sessionId?: string, _userId?: string) => {};
+export const syteResultClicked = (
+  _productId: string,
+  _sessionId: string | undefined,
+  _userId: string | undefined,
+  _info: SyteEventInfo,
+) => {};
