@@ -1,0 +1,82 @@
+import {
+  type NavigationContainerRef,
+  type ParamListBase,
+  type Route,
+  StackActions,
+} from '@react-navigation/native';
+
+/** A pending result together with the two functions that settle it. */
+export type DeferredResult = {
+  promise: Promise<unknown>;
+  resolve: (value: unknown) => void;
+  reject: (reason: unknown) => void;
+};
+
+export type RouteParams = Record<string, unknown>;
+
+type Holder<Value> = { current: Value };
+
+const navigationRef: Holder<NavigationContainerRef<ParamListBase> | null> = { current: null };
+const isReadyRef: Holder<boolean> = { current: false };
+const NavigationReady: Holder<DeferredResult | null> = { current: null };
+
+const Deferred = (): DeferredResult => {
+  let resolve: DeferredResult['resolve'] = () => undefined;
+  let reject: DeferredResult['reject'] = () => undefined;
+  const promise = new Promise<unknown>((onResolve, onReject) => {
+    resolve = onResolve;
+    reject = onReject;
+  });
+  return { promise, resolve, reject };
+};
+
+/** Waiting on `NavigationReady.current.promise` holds code back until screens can be opened. */
+const deferredNavigationReady = () => {
+  NavigationReady.current = Deferred();
+  return NavigationReady;
+};
+
+const readyContainer = () => (isReadyRef.current ? navigationRef.current : null);
+
+/**
+ * Navigation for code that has no navigation object of its own: thunks, services, the link and push
+ * routers. Nothing is queued: what comes before the container is there is dropped.
+ */
+export const NavigationService = {
+  navigationRef,
+  isReadyRef,
+  NavigationReady,
+  Deferred,
+  deferredNavigationReady,
+
+  /** A route inside a nested navigator: its navigator's name, with `screen` and `params`. */
+  navigate(name: string, params?: RouteParams): void {
+    readyContainer()?.navigate(name, params);
+  },
+
+  goBack(): void {
+    const container = readyContainer();
+    if (container?.canGoBack()) {
+      container.goBack();
+    }
+  },
+
+  /** The innermost focused route. */
+  getCurrentRoute(): Route<string, RouteParams | undefined> | undefined {
+    return readyContainer()?.getCurrentRoute() as
+      | Route<string, RouteParams | undefined>
+      | undefined;
+  },
+
+  push(name: string, params?: RouteParams): void {
+    navigationRef.current?.dispatch(StackActions.push(name, params));
+  },
+
+  pop(count?: number): void {
+    navigationRef.current?.dispatch(StackActions.pop(count));
+  },
+
+  replace(name: string, params?: RouteParams): void {
+    navigationRef.current?.dispatch(StackActions.replace(name, params));
+  },
+};
