@@ -1,0 +1,31 @@
+import { createCatalogue } from './catalogue';
+import { createCategories } from './categories';
+import { createContent, createFlags } from './content';
+import { createCustomers } from './customers';
+import { createStores } from './stores';
+import type { Catalogue, Categories, Store } from './types';
+
+export type * from './types';
+
+export type World = {
+  catalogue: Catalogue;
+  categories: Categories;
+  stores: Store[];
+  customers: ReturnType<typeof createCustomers>;
+  content: ReturnType<typeof createContent>;
+  flags: ReturnType<typeof createFlags>;
+};
+
+/** The same shop at every call: a catalogue, its stores, its customers and its pages. */
+export function createWorld(): World {
+  const categories = createCategories();
+  const catalogue = createCatalogue();
+  return {
+    catalogue,
+    categories,
+    stores: createStores(),
+    customers: createCustomers(),
+    content: createContent({ catalogue, categories }),
+    flags: createFlags(),
+  };
+}

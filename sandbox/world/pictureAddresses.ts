@@ -1,0 +1,34 @@
+/**
+ * Paths of the drawn pictures, without the sandbox's own address (`addressOf(request)`).
+ * Any of them takes `?sw=400&sh=600` (width, height; one alone keeps the picture's shape).
+ */
+export type ProductView = 'worn' | 'front' | 'back' | 'detail' | 'swatch';
+
+export const productPicture = (productId: string, view: ProductView = 'worn') =>
+  `/pictures/products/${productId}/${view}.jpg`;
+
+/** Round-cropped by stories, wide or tall elsewhere: the garment stays in the middle. */
+export const categoryPicture = (categoryId: string) => `/pictures/categories/${categoryId}.jpg`;
+
+/**
+ * Composed scenes for panels, banners and carousels; text may stand on the upper or lower third.
+ * `portrait` 2:3 by default, cut to any size asked for.
+ */
+export const SCENES = [
+  'new-season',
+  'dresses',
+  'linen',
+  'denim',
+  'knitwear',
+  'tailoring',
+  'outerwear',
+  'swim',
+  'accessories',
+  'sale',
+  'members',
+  'gift-cards',
+] as const;
+export type Scene = (typeof SCENES)[number];
+
+export const scenePicture = (brand: 'kestrine' | 'tovrin', scene: Scene) =>
+  `/pictures/scenes/${brand}/${scene}.jpg`;
