@@ -29,6 +29,15 @@ function defaults(brand, country) {
     BRAND_PUBLIC_API: `{sandbox}/web/${brand}/api/{locale}`,
     CMS_URL: '{sandbox}/cms',
     OMNI_INVENTORY_BASE_URL: '{sandbox}/gateway/inventory',
+    IMAGE_STORE_URL: '{sandbox}/pictures',
+    MAPS_URL: '{sandbox}/web',
+
+    APP_STORE_URL: '{sandbox}/web/app-store',
+    APP_STORE_LISTING_KESTRINE_CA: 'kestrine/id1000000001',
+    APP_STORE_LISTING_TOVRIN_CA: 'tovrin/id1000000002',
+    APP_STORE_LISTING_KESTRINE_US: 'kestrine-us/id1000000003',
+    APP_STORE_LISTING_TOVRIN_US: 'tovrin-us/id1000000004',
+    PLAY_STORE_URL: '{sandbox}/web/play-store',
 
     OCAPI_BASE_URL: '{sandbox}/shop',
     OCAPI_CLIENT_ID: 'sandbox-shop-client',

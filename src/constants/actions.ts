@@ -340,19 +340,25 @@ export const ACTIONS = {
   REMINDER_SHOW_SCREEN: 'REMINDER_SHOW_SCREEN',
 } as const;
 
+type BoundFields<Fields extends readonly string[], Values extends readonly unknown[]> = {
+  [Position in keyof Fields & `${number}` as Fields[Position]]: Position extends keyof Values
+    ? Values[Position]
+    : undefined;
+};
+
 /**
  * Makes an action creator that binds its arguments to the field names by position. A missing argument
  * leaves its field there, undefined.
  */
-export function makeActionCreator<Type extends string, const Fields extends readonly string[]>(
+export function makeActionCreator<const Type extends string, const Fields extends readonly string[]>(
   type: Type,
   ...fields: Fields
 ) {
-  return (...values: unknown[]) => {
+  return <Values extends readonly unknown[]>(...values: Values) => {
     const action: Record<string, unknown> = { type };
     fields.forEach((field, index) => {
       action[field] = values[index];
     });
-    return action as { type: Type } & Record<Fields[number], any>;
+    return action as { type: Type } & BoundFields<Fields, Values>;
   };
 }

@@ -2,8 +2,8 @@ import { isTovrin } from '@/config/brand';
 
 /** The palette of the current screens. Older screens take theirs from `legacyColors`. */
 export const COLORS = {
-  BRAND_PRIMARY_BLACK: isTovrin ? 'rgb(0, 0, 0)' : 'rgba(37, 37, 43, 1)',
-  CREDIT_CARD_BORDER: isTovrin ? '#ED008E' : '#ED164E',
+  BRAND_PRIMARY_BLACK: isTovrin() ? 'rgb(0, 0, 0)' : 'rgba(37, 37, 43, 1)',
+  CREDIT_CARD_BORDER: isTovrin() ? '#ED008E' : '#ED164E',
 
   // Loyalty tiers on Kestrine screens
   TIER1_STRONG_BEIGE: 'rgba(241, 191, 173, 1)',

@@ -1,0 +1,87 @@
+import { isTovrin } from '@/config/brand';
+import { getBuildSetting } from '@/config/buildSettings';
+import { baseTranslator } from '@/localisation';
+import { getLocaleForUrl } from '@/localisation/locale';
+
+import { CMS_URL, MOBILE_STORE_KESTRINE, MOBILE_STORE_TOVRIN, OMNI_INVENTORY_BASE_URL } from './app';
+
+const webStore = isTovrin() ? MOBILE_STORE_TOVRIN : MOBILE_STORE_KESTRINE;
+
+/** Address in the brand's web store; `path` begins with the locale. */
+function inWebStore(path: string): string | undefined {
+  return webStore?.replace('{locale}', () => path);
+}
+
+const appStore = getBuildSetting('APP_STORE_URL');
+const playStore = getBuildSetting('PLAY_STORE_URL');
+
+/** `listing` is the name of the setting with the app's slug and number in the App Store. */
+const appStoreAddress = (country: string, listing: string) =>
+  `${appStore}/${country}/app/${getBuildSetting(listing)}?mt=8`;
+const playStoreAddress = (applicationId: string) => `${playStore}/store/apps/details?id=${applicationId}`;
+
+/** Store listing of the app by platform, country and brand. */
+const LINK_MAP = {
+  ios: {
+    ca: {
+      kst: appStoreAddress('ca', 'APP_STORE_LISTING_KESTRINE_CA'),
+      tov: appStoreAddress('ca', 'APP_STORE_LISTING_TOVRIN_CA'),
+    },
+    us: {
+      kst: appStoreAddress('us', 'APP_STORE_LISTING_KESTRINE_US'),
+      tov: appStoreAddress('us', 'APP_STORE_LISTING_TOVRIN_US'),
+    },
+  },
+  android: {
+    ca: {
+      kst: playStoreAddress('com.ostrell.kestrine.ca'),
+      tov: playStoreAddress('com.ostrell.tovrin.ca'),
+    },
+    us: {
+      kst: playStoreAddress('com.ostrell.kestrine.us'),
+      tov: playStoreAddress('com.ostrell.tovrin.us'),
+    },
+  },
+} as const;
+
+/**
+ * Web addresses, and paths that the clients join to their base addresses. Placeholders in curly
+ * brackets are filled by the caller; what a shopper typed is encoded as one path segment first.
+ */
+export const URLS = {
+  /** Root of the brand's web store in the language of the run. */
+  WEB_ROOT: inWebStore(getLocaleForUrl()),
+  PRIVACY: inWebStore(baseTranslator.t('shopHome.privacyUrl')),
+  FAQ: inWebStore(baseTranslator.t('shopHome.faqUrl')),
+  RESET_PASSWORD: inWebStore(`${getLocaleForUrl()}/account`),
+  LINK_MAP,
+  GET_DISTANCE: `${getBuildSetting('MAPS_URL')}/maps/api/distancematrix/json`,
+  QAV_CDN: `${getBuildSetting('IMAGE_STORE_URL')}/images`,
+  OMNI_INVENTORY_BASE_URL,
+
+  // Integration gateway
+  FORCE_UPDATE: '/check-for-update-mobile-app',
+
+  // Older content pages; the language code is appended
+  WAGTAIL_SHOPHOME_TOVRIN: `${CMS_URL}/pages/homepage_v2/TVR/`,
+  WAGTAIL_SHOPHOME_KESTRINE: `${CMS_URL}/pages/homepage_v2/KST/`,
+  WAGTAIL_CATEGORY_TOVRIN: `${CMS_URL}/pages/categorypage/TVR/`,
+  WAGTAIL_CATEGORY_KESTRINE: `${CMS_URL}/pages/categorypage/KST/`,
+  WAGTAIL_SYTE_TOVRIN: `${CMS_URL}/contents/syte-gallery/TVR/`,
+  WAGTAIL_SYTE_KESTRINE: `${CMS_URL}/contents/syte-gallery/KST/`,
+
+  // Identity provider
+  LOYALTY_ENROLLMENT: '/data/v58.0/actions/custom/flow/Loyalty_New_Member_Enrollment',
+  SFID_VERSION_OBJECT: '/data/v59.0/sobjects',
+  SFID_REDIRECT_PATH: '/services/oauth2/echo',
+  DELETE_ACCOUNT: '/data/v59.0/actions/custom/flow/Anonymize_Customer',
+  CHECK_USER: '/apexrest/getUserProfileInfo',
+  SET_PASSWORD: '/apexrest/setUserPassword',
+  FORGOT_PASSWORD: 'apexrest/invokeForgetPasswordEmail/{email}',
+
+  // Shopper login
+  SFCC_AUTH: '/shopper/auth/v1/organizations/{organisation_id}/oauth2',
+  SFCC_DELETE:
+    '/customer/shopper-customers/v1/organizations/{organisation_id}/customers/{customerId}?siteId={channelId}',
+  CC_REDIRECT_PATH: '/default/SLASCallback-RetrieveCode',
+} as const;
