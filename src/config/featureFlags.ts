@@ -1,0 +1,65 @@
+import { os } from '@/platform/os';
+
+import { getBuildSetting } from './buildSettings';
+
+/** Flag name → whether it is on. */
+export type FlagMap = Readonly<Record<string, boolean | undefined>>;
+
+export const FeatureFlags = {
+  PayPal: 'FF_PAYPAL',
+  Klarna: 'FF_KLARNA',
+  WishlistEmail: 'FF_EMAIL_WISHLIST',
+  ProductBadges: 'FF_PRODUCT_BADGES',
+  ApplePay: 'FF_APPLE_PAY',
+  ProductShare: 'FF_PRODUCT_SHARE',
+  ShareWishlist: 'FF_WISHLIST_SHARE',
+  LoyaltyPopup: 'FF_LOYALTY_POPUP',
+  LoyaltyVersion2: 'FF_LOYALTY_V2',
+  Chatbot: 'FF_CHATBOT',
+  CheckoutAddressValidation: 'FF_CHECKOUT_ADDRESS_VALIDATION',
+  Videos_PDP: 'FF_VIDEOS_PDP',
+  AppReviews: 'FF_APP_REVIEWS',
+  CodePush: 'FF_CODEPUSH',
+  NewPdp: 'FF_NEW_PDP',
+  GenderField: 'FF_GENDER',
+  ShopTheLook: 'FF_SHOP_THE_LOOK',
+  SmsSubscriptionSignUp: 'FF_SMS_SIGNUP',
+  SmsSubscriptionCheckout: 'FF_SMS_CHECKOUT',
+  HeartCount: 'FF_HEART_COUNT',
+  HeartCountSort: 'FF_HEART_COUNT_SORT',
+  ShopStories: 'FF_SHOP_STORIES',
+  GoogleLogin: 'FF_GOOGLE_LOGIN',
+  GoogleLoginAndroid: 'FF_GOOGLE_LOGIN_ANDROID',
+  ShowQuickProfileAfterLoginWithApple: 'FF_SHOW_QUICK_PROFILE_AFTER_LOGIN_WITH_APPLE',
+  ServiceCloudContactUsForm: 'FF_SERVICE_CLOUD_CONTACT_US',
+  ServiceCloudChat: 'FF_SERVICE_CLOUD_CHAT',
+  MarketingCloudInteractionStudio: 'FF_MARKETING_CLOUD_INTERACTION_STUDIO',
+  AdyenPayPal: 'FF_ADYEN_PAYPAL',
+  AdyenKlarna: 'FF_ADYEN_KLARNA',
+  AdyenApplePay: 'FF_ADYEN_APPLE_PAY',
+} as const;
+
+const US_APPLICATIONS = ['com.ostrell.tovrin.us', 'com.ostrell.kestrine.us'];
+
+/** The country of flag names and constants: only the two applications for the United States count. */
+export const COUNTRY = US_APPLICATIONS.some((id) => getBuildSetting('APP_ID')?.includes(id)) ? 'US' : 'CA';
+const BRAND = (getBuildSetting('APP_NAME') ?? '').toUpperCase();
+
+export const SyteFeatureFlag = `FF_SYTE_${BRAND}_${COUNTRY}`;
+export const SytePopupFeatureFlag = `FF_SYTE_POPUP_${BRAND}_${COUNTRY}`;
+export const BazaarvoiceReviewsFeatureFlag = `FF_BAZAARVOICE_REVIEWS_${BRAND}_${COUNTRY}`;
+export const NotifyMeFeatureFlag = `FF_NOTIFY_ME_${BRAND}_${COUNTRY}`;
+export const NotifyMeToastFeatureFlag = `FF_NOTIFY_ME_TOAST_${BRAND}_${COUNTRY}`;
+export const OneClickCheckoutFeatureFlag = `FF_ONE_CLICK_CHECKOUT_${COUNTRY}`;
+export const KlarnaFeatureFlag = `FF_KLARNA_${COUNTRY}`;
+export const BopisFeatureFlag = `FF_BOPIS_${COUNTRY}`;
+export const PickUpInStoreFeatureFlag = `FF_PICKUPINSTORE_${COUNTRY}`;
+export const EnableWishlistInCartFeatureFlag = `FF_ENABLE_WISHLIST_IN_CART_${COUNTRY}`;
+
+/**
+ * Whether a feature is on, for everybody or for this platform. A platform's own entry can only
+ * switch a feature on: a false one leaves the plain entry in force.
+ */
+export function isFeatureActive(flags: FlagMap, name: string): boolean {
+  return flags[`${name}_${os.toUpperCase()}`] === true || flags[name] === true;
+}

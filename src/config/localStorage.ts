@@ -1,0 +1,27 @@
+import * as keyValueStore from '@/platform/keyValueStore';
+
+type Store = Pick<typeof keyValueStore, 'getItem' | 'setItem' | 'removeItem'>;
+
+/**
+ * Values as JSON over the key-value store. Tokens and ids are plain texts there: read those from
+ * the key-value store itself.
+ */
+export class LocalStorage {
+  constructor(private readonly store: Store) {}
+
+  async getItem<Value = unknown>(key: string): Promise<Value | null> {
+    const stored = await this.store.getItem(key);
+    return stored ? (JSON.parse(stored) as Value) : null;
+  }
+
+  async setItem(key: string, value: unknown): Promise<void> {
+    await this.store.removeItem(key);
+    await this.store.setItem(key, JSON.stringify(value));
+  }
+
+  removeItem(key: string): Promise<void> {
+    return this.store.removeItem(key);
+  }
+}
+
+export const localStorage = new LocalStorage(keyValueStore);

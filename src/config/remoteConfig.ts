@@ -1,0 +1,136 @@
+import * as keyValueStore from '@/platform/keyValueStore';
+import * as service from '@/platform/remoteConfigService';
+import { describeFailure } from '@/runtime/failures';
+import { LogService } from '@/runtime/LogService';
+
+import { allBuildSettings, getBuildSetting } from './buildSettings';
+
+/** Names under which the remote configuration holds the settings. */
+export const RemoteConfigKeys = {
+  OCAPI_BASE_URL: 'OCAPI_BASE_URL',
+  OCAPI_CLIENT_ID: 'OCAPI_CLIENT_ID',
+  BRAND_PUBLIC_API: 'BRAND_PUBLIC_API',
+  LOGIN_CLIENT_ID: 'LOGIN_CLIENT_ID',
+  LOGIN_BASE_URL: 'LOGIN_BASE_URL_CC',
+  SFID_CLIENT_SECRET: 'SFID_CLIENT_SECRET',
+  LOGIN_CC_REDIRECT_BASE_URL: 'LOGIN_CC_REDIRECT_BASE_URL',
+  SFID_CLIENT_KEY: 'SFID_CLIENT_KEY',
+  SFID_API_URL: 'SFID_API_URL',
+  SFIDP_BASE_URL: 'SFID_BASE_URL',
+  SFIDP_CLIENT_ID: 'SFIDP_CLIENT_ID',
+  ORGANISATION_ID: 'ORGANISATION_ID_CC',
+  ADMIN_TOKEN: 'ADMIN_TOKEN',
+  USERNAME_SUFFIX: 'USERNAME_SUFFIX',
+  BOPIS_APIGO_PATH: 'BOPIS_APIGO_PATH',
+  BFF_GRAPH_URL: 'BFF_GRAPH_URL',
+  USE_BFF: 'USE_BFF',
+  USE_BFF_CONTENT_CATEGORY: 'USE_BFF_CONTENT_CATEGORY',
+  USE_BFF_CONTENT_HOME: 'USE_BFF_CONTENT_HOME',
+  OPTIMIZELY_SDK_KEY: 'OPTIMIZELY_SDK_KEY',
+  TRACK_GUEST_USER_IN_OPTIMIZELY: 'TRACK_GUEST_USER_IN_OPTIMIZELY',
+  SIGNIFYD_SERVER_NAME: 'SIGNIFYD_SERVER_NAME',
+  SIGNIFYD_SERVER_ORGID: 'SIGNIFYD_SERVER_ORGID',
+  SIGNIFYD_SERVER_API_KEY: 'SIGNIFYD_SERVER_API_KEY',
+  ADYEN_CLIENT_KEY: 'ADYEN_CLIENT_KEY',
+  ADYEN_ENVIRONMENT: 'ADYEN_ENVIRONMENT',
+  APPLE_MERCHANT_ID: 'APPLE_MERCHANT_ID',
+  APPLE_PAY_MERCHANT_NAME: 'APPLE_PAY_MERCHANT_NAME',
+} as const;
+
+/** Flag name → value, as the gateway lists them: texts such as "true". */
+export type FlagList = Readonly<Record<string, unknown>>;
+
+const FLAG_CACHE_KEY = 'featureFlags';
+const FLAG_CACHE_LIFE = 4 * 60 * 60 * 1000;
+
+interface Helpers {
+  /** Asks the gateway for the flag list. */
+  fetchFlagList: () => Promise<FlagList>;
+  /** Tells the shopper that a setting is missing. */
+  reportMissingValue: () => void;
+}
+
+let helpers: Helpers | undefined;
+
+/** Hands in what lies above this module. The store does so when it is made. */
+export function connectRemoteConfig(connected: Helpers): void {
+  helpers = connected;
+}
+
+export const getStringValue = (key: string): string => service.getValue(key).asString();
+export const getNumberValue = (key: string): number => service.getValue(key).asNumber();
+export const getBooleanValue = (key: string): boolean => service.getValue(key).asBoolean();
+
+/** The remote value of a setting, else that of the build (under its own name there), else "". */
+export function getSetting(remoteKey: string, buildName: string = remoteKey): string {
+  return getStringValue(remoteKey) || (getBuildSetting(buildName) ?? '');
+}
+
+/** A setting that the app can't do without: its absence is shown and thrown. */
+export function getConfigValue(key: string): string {
+  const value = getStringValue(key);
+  if (value) return value;
+  helpers?.reportMissingValue();
+  throw new Error('Something Went Wrong');
+}
+
+/** Fetches the remote values. Without network the app goes on with those that it has. */
+export async function initializeAppConfig(): Promise<void> {
+  await service.setMinimumFetchInterval(Number.parseInt(getBuildSetting('REMOTE_FETCH_CACHE') ?? '', 10) || 0);
+  try {
+    const isActivated = await service.fetchAndActivate();
+    LogService.info(
+      'RemoteConfig',
+      isActivated
+        ? 'Configs were retrieved from the backend and activated.'
+        : 'No configs were fetched from the backend, and the local configs were already activated',
+      null,
+    );
+  } catch (error) {
+    const description = JSON.stringify(describeFailure(error));
+    LogService.error('RemoteConfig', `Error fetching from Remote Config${description}`, error);
+  }
+}
+
+/** Installs the flags and the build settings as what holds when the remote configuration is silent. */
+export async function initializeAppFeatureFlags(): Promise<void> {
+  await service.setDefaults(getDefaults(await loadFlagList()));
+}
+
+/** The listed flags with the values that are in force. */
+export async function getFeatureFlags(): Promise<Record<string, boolean>> {
+  const list = await loadFlagList();
+  const inForce = Object.entries(service.getAll()).filter(([name]) => Object.hasOwn(list, name));
+  return Object.fromEntries(inForce.map(([name, value]) => [name, value.asBoolean()]));
+}
+
+function getDefaults(flags: FlagList): Record<string, string> {
+  const texts = Object.entries({ ...flags, ...allBuildSettings() }).map(([name, value]) => [name, String(value)]);
+  return Object.fromEntries(texts) as Record<string, string>;
+}
+
+async function loadFlagList(): Promise<FlagList> {
+  const cached = await loadFlagsFromCache();
+  if (cached) return cached;
+  if (!helpers) throw new Error('Nobody has said where the flag list comes from: load "@/store" first.');
+  const flags = await helpers.fetchFlagList();
+  await saveFlagsToCache(flags);
+  return flags;
+}
+
+function saveFlagsToCache(flags: FlagList): Promise<void> {
+  return keyValueStore.setItem(FLAG_CACHE_KEY, JSON.stringify({ flags, lastUpdated: new Date().toISOString() }));
+}
+
+/** The cached list while it is fresh. A record that can't be read counts as none and is replaced. */
+async function loadFlagsFromCache(): Promise<FlagList | undefined> {
+  const stored = await keyValueStore.getItem(FLAG_CACHE_KEY);
+  if (!stored) return undefined;
+  try {
+    const record = JSON.parse(stored) as { flags?: FlagList | null; lastUpdated?: string } | null;
+    const age = Date.now() - Date.parse(record?.lastUpdated ?? '');
+    return age <= FLAG_CACHE_LIFE ? (record?.flags ?? undefined) : undefined;
+  } catch {
+    return undefined;
+  }
+}

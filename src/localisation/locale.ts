@@ -1,0 +1,39 @@
+import { isUSA } from '@/config/country';
+
+import { baseTranslator } from './translator';
+
+export const Languages = { French: 'fr', English: 'en' } as const;
+export type Language = (typeof Languages)[keyof typeof Languages];
+
+export const Locales = { FR_CA: 'fr_CA', EN_CA: 'en_CA', EN_US: 'en_US' } as const;
+export type Locale = (typeof Locales)[keyof typeof Locales];
+
+export const SalesforceLocales = { FR_CA: 'fr-CA', EN_CA: 'en-CA', EN_US: 'en-US' } as const;
+export type SalesforceLocale = (typeof SalesforceLocales)[keyof typeof SalesforceLocales];
+
+export const UrlLocales = { FR_CA: 'fr-ca', EN_CA: 'ca' } as const;
+export type UrlLocale = (typeof UrlLocales)[keyof typeof UrlLocales];
+
+export function getLanguage(): Language {
+  return baseTranslator.locale.startsWith(Languages.French) ? Languages.French : Languages.English;
+}
+
+export const isLanguage = (language: string): boolean => getLanguage() === language;
+export const isFrench = (): boolean => isLanguage(Languages.French);
+export const isEnglish = (): boolean => isLanguage(Languages.English);
+export const isLocale = (code: string): boolean => baseTranslator.locale === code;
+
+function localeName(): keyof typeof Locales {
+  if (isFrench()) return 'FR_CA';
+  return isUSA() ? 'EN_US' : 'EN_CA';
+}
+
+export const getLocale = (): Locale => Locales[localeName()];
+
+/** The locale as the commerce platform spells it. */
+export const getLocaleForSalesforce = (): SalesforceLocale => SalesforceLocales[localeName()];
+
+/** The locale in the addresses of the web stores; those of the United States are below "ca" too. */
+export const getLocaleForUrl = (): UrlLocale => (isFrench() ? UrlLocales.FR_CA : UrlLocales.EN_CA);
+
+export const getLocales = (): SalesforceLocale[] => Object.values(SalesforceLocales);

@@ -1,0 +1,134 @@
+import { getConnection, onConnectionChange } from '@/platform/connectivity';
+
+import { ERROR_CODES } from './errorCodes';
+import { LogService } from './LogService';
+
+export interface ErrorRecord {
+  category: string;
+  type: string;
+  data: unknown;
+  /** A listener sets it to claim the error: older listeners then don't hear of it. */
+  handled: boolean;
+}
+
+type ActivityListener = (isActive: boolean) => void;
+type ErrorListener = (error: ErrorRecord) => void;
+type Dimensions = Record<string, unknown>;
+
+interface Step {
+  CURRENT: string | null;
+  PREVIOUS: string | null;
+}
+
+export interface CustomDimensions {
+  GLOBAL: Dimensions;
+  SEARCH: Dimensions;
+  SCREEN: Step;
+  FORM_STEP: Step;
+  FILTER?: Dimensions;
+}
+
+const customDimensions: CustomDimensions = {
+  GLOBAL: {},
+  SEARCH: {},
+  SCREEN: { CURRENT: null, PREVIOUS: null },
+  FORM_STEP: { CURRENT: null, PREVIOUS: null },
+};
+
+const networkRequests = new Map<string, string | undefined>();
+const activityListeners: ActivityListener[] = [];
+const errorListeners: ErrorListener[] = [];
+let isConnected = false;
+
+function removeFirst<Listener>(list: Listener[], listener: Listener): void {
+  const index = list.indexOf(listener);
+  if (index >= 0) list.splice(index, 1);
+}
+
+function reportActivity(): void {
+  for (const listener of [...activityListeners]) listener(QAVRuntime.hasActiveNetworkRequests());
+}
+
+export const QAVRuntime = {
+  CUSTOM_DIMENSIONS: customDimensions,
+  /** Requests that run under the activity overlay: id and label. */
+  networkRequests,
+
+  beginNetworkRequest(id: string, label?: string): void {
+    networkRequests.set(id, label);
+    reportActivity();
+  },
+
+  endNetworkRequest(id: string): void {
+    networkRequests.delete(id);
+    reportActivity();
+  },
+
+  hasActiveNetworkRequests: (): boolean => networkRequests.size > 0,
+
+  addNetworkActivityListener(listener: ActivityListener): void {
+    activityListeners.push(listener);
+  },
+
+  removeNetworkActivityListener(listener: ActivityListener): void {
+    removeFirst(activityListeners, listener);
+  },
+
+  addErrorListener(listener: ErrorListener): void {
+    errorListeners.unshift(listener);
+  },
+
+  removeErrorListener(listener: ErrorListener): void {
+    removeFirst(errorListeners, listener);
+  },
+
+  /** Logs an error and offers it to the error listeners, the newest first. Throws without data. */
+  handleError(category: string, type: string, data: unknown): void {
+    LogService.error(category, type, data);
+    // Local storage that fails while the device is online concerns nobody on the screen.
+    if (category === ERROR_CODES.STORAGE_ERROR && isConnected) return;
+
+    const error: ErrorRecord = {
+      category: category === ERROR_CODES.NETWORK_ERROR ? ERROR_CODES.SERVICE_ERROR : category,
+      type,
+      data,
+      handled: false,
+    };
+    for (const listener of [...errorListeners]) {
+      if (error.handled) return;
+      listener(error);
+    }
+  },
+
+  hasNetworkConnection: (): boolean => isConnected,
+};
+
+export type UserType = '' | 'REGISTERED' | 'GUEST' | 'NON_LOYALTY';
+
+/** What services must know at once, without going through the store. Lives as long as the process. */
+export const QAV = {
+  ...QAVRuntime,
+  USER_TYPE: '' as UserType,
+  BASKET_ID: '',
+  UID: '',
+  email: '',
+  CUSTOMER_ID: '',
+  CUSTOMER_NO: '',
+  WISHLIST_ID: '',
+  loyaltyId: '',
+  loyaltyStatus: '',
+  loyaltyHasAgreed: '',
+  loyaltyDateJoined: '',
+  loyaltyRegistrationBrand: '',
+  loyaltyIsVip: false,
+};
+
+function setConnected(connected: unknown): void {
+  isConnected = connected === true;
+}
+
+onConnectionChange(setConnected);
+getConnection().then(
+  (state) => setConnected(state.isConnected),
+  () => setConnected(false),
+);

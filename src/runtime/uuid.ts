@@ -1,0 +1,12 @@
+/** A random version 4 UUID. For ids that only have to differ, never for secrets. */
+export function uuid(): string {
+  const bytes = new Uint8Array(16);
+  if (globalThis.crypto?.getRandomValues) globalThis.crypto.getRandomValues(bytes);
+  // Hermes brings no crypto object.
+  else bytes.forEach((_, index) => (bytes[index] = Math.floor(Math.random() * 256)));
+
+  bytes[6] = (bytes[6]! & 0x0f) | 0x40;
+  bytes[8] = (bytes[8]! & 0x3f) | 0x80;
+  const hex = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+  return [hex.slice(0, 8), hex.slice(8, 12), hex.slice(12, 16), hex.slice(16, 20), hex.slice(20)].join('-');
+}

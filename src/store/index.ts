@@ -1,0 +1,25 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { useDispatch, useSelector } from 'react-redux';
+
+import { connectStore } from '@/runtime/storeAccess';
+
+import { rootReducer } from './rootReducer';
+
+/** Plain thunks and nothing else: some slots hold values that can't be serialised. */
+export const store = configureStore({
+  reducer: rootReducer,
+  middleware: (standard) =>
+    standard({ immutableCheck: false, serializableCheck: false, actionCreatorCheck: false }),
+  enhancers: (standard) => standard({ autoBatch: false }),
+  devTools: false,
+});
+
+export type RootState = ReturnType<typeof rootReducer>;
+export type AppDispatch = typeof store.dispatch;
+/** What `dispatch` takes besides plain actions: a function of the store's dispatch and state. */
+export type AppThunk<Result = void> = (dispatch: AppDispatch, getState: () => RootState) => Result;
+
+export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
+export const useAppSelector = useSelector.withTypes<RootState>();
+
+connectStore(store);

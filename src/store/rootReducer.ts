@@ -1,0 +1,63 @@
+import { combineReducers } from '@reduxjs/toolkit';
+
+import { errorReducer } from './errors';
+import { featureFlagsReducer } from './featureFlags';
+import { toastReducer } from './toasts';
+import { cartReducer } from './upcoming/cart';
+import { userProfileReducer } from './upcoming/userProfile';
+import { recommendationsReducer } from './upcoming/visualSearch';
+import { wishlistReducer } from './upcoming/wishlist';
+
+/** Every slot of the store, one line each. A commented key is taken by the feature still to come. */
+export const rootReducer = combineReducers({
+  app: combineReducers({
+    toasts: toastReducer,
+    // config
+  }),
+  // analytics
+  cartNew: cartReducer,
+  // bopis
+  // cart
+  // profile
+  userProfile: userProfileReducer,
+  // category
+  // addressForm
+  // storeLocator2
+  // giftCards
+  // creditCardForm
+  // search
+  // orderHistory
+  // coupons
+  wishlist: wishlistReducer,
+  errors: errorReducer,
+  // badges
+  // shopHome
+  // session
+  // auth
+  // orderSummaryNew
+  // orderSummary
+  // location
+  // storeLocator
+  // loyalty
+  // network
+  featureFlags: featureFlagsReducer,
+  // productBadges
+  // syte
+  // homeCMS
+  // PLP
+  // PDP
+  // loyaltyCore
+  // topCategories
+  // siteSpect
+  // reviews
+  // subCategories
+  // UserSession
+  recommendations: recommendationsReducer,
+  // findInStore
+  // ShopSimilar
+  // marketingCloud
+  // checkoutSlice
+  // draftMode
+  // addressFormNew
+  // tmxSession
+});

@@ -1,0 +1,8 @@
+/** How far the request of a slot has come. */
+export const STATUS = {
+  FETCHING: 'FETCHING',
+  SUCCESS: 'SUCCESS',
+  ERROR: 'ERROR',
+  DEFAULT: 'DEFAULT',
+} as const;
+export type Status = (typeof STATUS)[keyof typeof STATUS];
