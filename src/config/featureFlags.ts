@@ -1,6 +1,7 @@
 import { os } from '@/platform/os';
 
 import { getBuildSetting } from './buildSettings';
+import { COUNTRY } from './country';
 
 /** Flag name → whether it is on. */
 export type FlagMap = Readonly<Record<string, boolean | undefined>>;
@@ -39,10 +40,6 @@ export const FeatureFlags = {
   AdyenApplePay: 'FF_ADYEN_APPLE_PAY',
 } as const;
 
-const US_APPLICATIONS = ['com.ostrell.tovrin.us', 'com.ostrell.kestrine.us'];
-
-/** The country of flag names and constants: only the two applications for the United States count. */
-export const COUNTRY = US_APPLICATIONS.some((id) => getBuildSetting('APP_ID')?.includes(id)) ? 'US' : 'CA';
 const BRAND = (getBuildSetting('APP_NAME') ?? '').toUpperCase();
 
 export const SyteFeatureFlag = `FF_SYTE_${BRAND}_${COUNTRY}`;

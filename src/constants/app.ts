@@ -1,5 +1,7 @@
 import { getBuildSetting } from '@/config/buildSettings';
 
+export { COUNTRY, countryOfApplication } from '@/config/country';
+
 // --- What the build settings say. Fixed for the run; no remote value changes them.
 
 /** "kestrine" or "tovrin". */
@@ -14,15 +16,6 @@ export const OMNI_INVENTORY_BASE_URL = getBuildSetting('OMNI_INVENTORY_BASE_URL'
 
 export const CA = 'CA';
 export const US = 'US';
-
-const US_APPLICATIONS = ['com.ostrell.tovrin.us', 'com.ostrell.kestrine.us'];
-
-/** Country of an application id. Test builds add a suffix to the id, so it is looked for anywhere. */
-export function countryOfApplication(applicationId: string): typeof CA | typeof US {
-  return US_APPLICATIONS.some((id) => applicationId.includes(id)) ? US : CA;
-}
-
-export const COUNTRY = countryOfApplication(getBuildSetting('APP_ID') ?? '');
 
 /** Products in one page of a product list. */
 export const PAGE_SIZE = 10;
