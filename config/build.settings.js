@@ -66,6 +66,29 @@ function defaults(brand, country) {
     PUBLIC_SITE_KESTRINE: 'https://www.kestrine.example',
     PUBLIC_SITE_TOVRIN: 'https://www.tovrin.example',
 
+    BOPIS_APIGO_PATH: 'gcf/bopisStoreAvailability',
+
+    ADYEN_CLIENT_KEY: 'test_sandbox',
+    ADYEN_ENVIRONMENT: 'test',
+    APPLE_MERCHANT_ID: `merchant.com.ostrell.${brand}.${country}`,
+    APPLE_PAY_MERCHANT_NAME: brand.toUpperCase(),
+
+    OPTIMIZELY_SDK_KEY: 'sandbox',
+    TRACK_GUEST_USER_IN_OPTIMIZELY: 'true',
+    APPS_FLYER_IOS_DEV_KEY: 'sandbox',
+    APPS_FLYER_ANDROID_DEV_KEY: 'sandbox',
+    APPS_FLYER_IOS_APP_ID: '1000000000',
+    MARKETING_CLOUD_PUSH_URL: '{sandbox}/journeys',
+    MARKETING_CLOUD_PUSH_REST_URL: '{sandbox}/journeys/interaction/v1/events',
+    MARKETING_CLOUD_PUSH_CLIENT_ID: 'sandbox',
+    MARKETING_CLOUD_PUSH_CLIENT_SECRET: 'sandbox',
+    MARKETING_CLOUD_PUSH_CLIENT_ACCOUNT_ID: 'sandbox',
+
+    CODEPUSH_KEY_STAGING_IOS: 'staging-ios',
+    CODEPUSH_KEY_STAGING_ANDROID: 'staging-android',
+    CODEPUSH_KEY_PRODUCTION_IOS: 'production-ios',
+    CODEPUSH_KEY_PRODUCTION_ANDROID: 'production-android',
+
     REMOTE_CONFIG_URL: '{sandbox}/remote-config',
     REMOTE_FETCH_CACHE: '0',
     RECORDS_URL: '{sandbox}/records',

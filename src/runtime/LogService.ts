@@ -20,6 +20,11 @@ export const LogLevel = {
 } as const;
 export type LogLevel = (typeof LogLevel)[keyof typeof LogLevel];
 
+/** What crash reports are grouped by, without the fields of the original: those can hold a request. */
+function bareCopy({ name, message, stack }: Error): Error {
+  return Object.assign(new Error(message), { name, stack });
+}
+
 /**
  * Writes to the log of the crash-report service. `error` and `fatal` throw without data: an error
  * record that says nothing about its failure helps nobody. The last argument changes nothing.
@@ -67,6 +72,6 @@ export class LogService {
     const reduced = loggable(data);
     console.log('Error => ', reduced);
     addLogLine(prefix + LogService.constructFinalMessage(message, category, data));
-    recordError(reduced);
+    recordError(data instanceof Error ? bareCopy(data) : reduced);
   }
 }

@@ -1,9 +1,12 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { useDispatch, useSelector } from 'react-redux';
 
+import { connectRemoteConfig } from '@/config/remoteConfig';
 import { connectStore } from '@/runtime/storeAccess';
+import { getAllFeatureFlags } from '@/services/featureFlagService';
 
 import { rootReducer } from './rootReducer';
+import { addToastI18n } from './toasts';
 
 /** Plain thunks and nothing else: some slots hold values that can't be serialised. */
 export const store = configureStore({
@@ -22,4 +25,10 @@ export type AppThunk<Result = void> = (dispatch: AppDispatch, getState: () => Ro
 export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
 export const useAppSelector = useSelector.withTypes<RootState>();
 
+// Modules below the store that need it, or what it loads.
 connectStore(store);
+connectRemoteConfig({
+  fetchFlagList: getAllFeatureFlags,
+  reportMissingValue: () =>
+    store.dispatch(addToastI18n('RemoteConfig', 'getConfigValue', 'Unable to fetch keys from firebase')),
+});
