@@ -3,3 +3,26 @@ import { buildSettings } from '../config/build.settings';
 // Unit tests run as the build that BRAND and COUNTRY name, like the app itself. A test that needs
 // another build sets globalThis.__BUILD_SETTINGS__ before it loads the module that reads it.
 (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__ = buildSettings();
+
+// Events for analytics and the like go nowhere in unit tests, unless a test names an address.
+(globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__!.RECORDS_URL = process.env.RECORDS_URL ?? '';
+
+// The device's own stores and its network state, as plain script.
+jest.mock('@react-native-async-storage/async-storage', () =>
+  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+jest.mock('expo-secure-store', () => {
+  const kept = new Map<string, string>();
+  const store = {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, value: string) => void kept.set(key, value),
+    getItemAsync: async (key: string) => store.getItem(key),
+    setItemAsync: async (key: string, value: string) => store.setItem(key, value),
+    deleteItemAsync: async (key: string) => void kept.delete(key),
+  };
+  return store;
+});
+jest.mock('@react-native-community/netinfo', () => {
+  const online = { isConnected: true, isInternetReachable: true, type: 'wifi' };
+  return { configure: () => undefined, fetch: async () => online, addEventListener: () => () => undefined };
+});

@@ -1,0 +1,23 @@
+import { StyleSheet } from 'react-native';
+import { WebView } from 'react-native-webview';
+
+export interface WebPageProps {
+  url: string;
+  /** Told each address that the page goes to. */
+  onNavigate?: (url: string) => void;
+  onError?: (message: string) => void;
+}
+
+export function WebPage({ url, onNavigate, onError }: WebPageProps) {
+  return (
+    <WebView
+      source={{ uri: url }}
+      style={styles.page}
+      startInLoadingState
+      onNavigationStateChange={(state) => onNavigate?.(state.url)}
+      onError={(event) => onError?.(event.nativeEvent.description)}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,0 +1,24 @@
+import NetInfo from '@react-native-community/netinfo';
+
+// Only the link to a network counts; asking an outside host on every change is not worth it.
+NetInfo.configure({ reachabilityShouldRun: () => false });
+
+const readConnection = (state: { isConnected: boolean | null }) => state.isConnected !== false;
+
+export async function getConnection(): Promise<{ isConnected: boolean }> {
+  return { isConnected: readConnection(await NetInfo.fetch()) };
+}
+
+/**
+ * Tells each change between online and offline. Listeners begin by assuming a connection, so the
+ * service's first event counts only when the device is offline.
+ */
+export function onConnectionChange(listener: (isConnected: boolean) => void): () => void {
+  let last = true;
+  return NetInfo.addEventListener((state) => {
+    const isConnected = readConnection(state);
+    if (isConnected === last) return;
+    last = isConnected;
+    listener(isConnected);
+  });
+}

@@ -1,0 +1,12 @@
+import { connectionChanges, device } from './testEvents';
+
+export async function getConnection(): Promise<{ isConnected: boolean }> {
+  return { isConnected: device.online };
+}
+
+/** Tells each change between online and offline, and at once when the device is offline already. */
+export function onConnectionChange(listener: (isConnected: boolean) => void): () => void {
+  const stop = connectionChanges.listen(listener);
+  if (!device.online) listener(false);
+  return stop;
+}

@@ -1,0 +1,36 @@
+import * as Application from 'expo-application';
+import Constants from 'expo-constants';
+import { randomUUID } from 'expo-crypto';
+import * as Device from 'expo-device';
+import * as Localization from 'expo-localization';
+import * as SecureStore from 'expo-secure-store';
+
+import { pickLanguage } from './bestLanguage';
+
+const DEVICE_ID_KEY = 'deviceId';
+
+function readDeviceId(): string {
+  const kept = SecureStore.getItem(DEVICE_ID_KEY);
+  if (kept) return kept;
+  const made = randomUUID();
+  SecureStore.setItem(DEVICE_ID_KEY, made);
+  return made;
+}
+
+export const deviceId: string = readDeviceId();
+export const bundleId: string = Application.applicationId ?? '';
+export const model: string = Device.modelName ?? '';
+export const osVersion: string = Device.osVersion ?? '';
+
+export async function userAgent(): Promise<string> {
+  return (await Constants.getWebViewUserAgentAsync()) ?? '';
+}
+
+/** The languages set on the device, the most wanted first. */
+export function preferredLanguageTags(): string[] {
+  return Localization.getLocales().map((locale) => locale.languageTag);
+}
+
+export function bestLanguage(tags: readonly string[]): string | undefined {
+  return pickLanguage(preferredLanguageTags(), tags);
+}

@@ -1,0 +1,77 @@
+// Alerts and action sheets, drawn by the app itself: the same on phones and in a browser, where
+// the system's own do nothing.
+export interface DialogButton {
+  text: string;
+  style?: 'default' | 'cancel' | 'destructive';
+  onPress?: () => void;
+}
+
+interface DialogBase {
+  id: number;
+  /** Closes the dialog and answers it with the button or option at this place. */
+  press(index: number): void;
+}
+
+export interface AlertDialog extends DialogBase {
+  kind: 'alert';
+  title: string;
+  message?: string;
+  buttons: readonly DialogButton[];
+}
+
+export interface ActionSheetOptions {
+  title?: string;
+  options: readonly string[];
+  cancelIndex?: number;
+  destructiveIndex?: number;
+}
+
+export interface ActionSheetDialog extends DialogBase, ActionSheetOptions {
+  kind: 'actionSheet';
+}
+
+export type Dialog = AlertDialog | ActionSheetDialog;
+
+let lastId = 0;
+let waiting: Dialog[] = [];
+const listeners = new Set<(dialog: Dialog | null) => void>();
+
+function tell(): void {
+  const front = waiting[0] ?? null;
+  listeners.forEach((listener) => listener(front));
+}
+
+function close(id: number): boolean {
+  const isOpen = waiting.some((dialog) => dialog.id === id);
+  waiting = waiting.filter((dialog) => dialog.id !== id);
+  if (isOpen) tell();
+  return isOpen;
+}
+
+/** One dialog shows at a time, the others wait. The listener gets the one to draw, or null. */
+export function subscribeDialogs(listener: (dialog: Dialog | null) => void): () => void {
+  listeners.add(listener);
+  listener(waiting[0] ?? null);
+  return () => void listeners.delete(listener);
+}
+
+export function showAlert(title: string, message?: string, buttons: readonly DialogButton[] = [{ text: 'OK' }]): void {
+  const id = ++lastId;
+  const press = (index: number) => {
+    if (close(id)) buttons[index]?.onPress?.();
+  };
+  waiting = [...waiting, { kind: 'alert', id, title, message, buttons, press }];
+  tell();
+}
+
+/** Gives the place of the chosen option. */
+export function showActionSheet(sheet: ActionSheetOptions): Promise<number> {
+  return new Promise((resolve) => {
+    const id = ++lastId;
+    const press = (index: number) => {
+      if (close(id)) resolve(index);
+    };
+    waiting = [...waiting, { kind: 'actionSheet', id, ...sheet, press }];
+    tell();
+  });
+}

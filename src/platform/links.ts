@@ -1,0 +1,23 @@
+import { Linking } from 'react-native';
+
+export function onOpenedUrl(listener: (event: { url: string }) => void): () => void {
+  const subscription = Linking.addEventListener('url', listener);
+  return () => subscription.remove();
+}
+
+export function getLaunchUrl(): Promise<string | null> {
+  return Linking.getInitialURL();
+}
+
+/** Hands the address to whichever app opens it; rejects when none does. */
+export async function openUrl(url: string): Promise<void> {
+  await Linking.openURL(url);
+}
+
+export function canOpenUrl(url: string): Promise<boolean> {
+  return Linking.canOpenURL(url);
+}
+
+export function openAppSettings(): Promise<void> {
+  return Linking.openSettings();
+}

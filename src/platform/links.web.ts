@@ -1,0 +1,49 @@
+import { showPermissionSettings } from './permissions';
+import { readBuildSettings } from './settings';
+import { launchLink } from './startParameters';
+import { openedLinks } from './testEvents';
+
+const OUTSIDE = ['http:', 'https:', 'mailto:', 'tel:', 'sms:'];
+
+function schemeOf(url: string): string {
+  return (/^[a-z][a-z0-9+.-]*:/i.exec(url)?.[0] ?? '').toLowerCase();
+}
+
+function isOwnScheme(scheme: string): boolean {
+  const { PROJECT = '', APP_ID = '' } = readBuildSettings();
+  return [`${PROJECT}:`, `qav${PROJECT}:`, `${APP_ID}:`].includes(scheme);
+}
+
+export function onOpenedUrl(listener: (event: { url: string }) => void): () => void {
+  return openedLinks.listen((url) => listener({ url }));
+}
+
+export async function getLaunchUrl(): Promise<string | null> {
+  return launchLink;
+}
+
+/** Opens pages in a tab of their own; a link to the app itself comes back as an opened link. */
+export async function openUrl(url: string): Promise<void> {
+  const scheme = schemeOf(url);
+  if (isOwnScheme(scheme)) {
+    openedLinks.send(url);
+    return;
+  }
+  if (!OUTSIDE.includes(scheme)) throw new Error(`Nothing on this device opens "${scheme}" addresses.`);
+  const opened = window.open(url, '_blank');
+  if (!opened) throw new Error('The browser did not open the page.');
+  try {
+    opened.opener = null;
+  } catch {
+    // Already on its way to another site.
+  }
+}
+
+export async function canOpenUrl(url: string): Promise<boolean> {
+  const scheme = schemeOf(url);
+  return OUTSIDE.includes(scheme) || isOwnScheme(scheme);
+}
+
+export async function openAppSettings(): Promise<void> {
+  showPermissionSettings();
+}

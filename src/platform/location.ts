@@ -1,0 +1,21 @@
+import * as Location from 'expo-location';
+
+export type LocationPermission = 'granted' | 'denied' | 'undetermined';
+
+export interface Position {
+  latitude: number;
+  longitude: number;
+}
+
+export async function getCurrentPosition(): Promise<Position> {
+  const { coords } = await Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.Balanced });
+  return { latitude: coords.latitude, longitude: coords.longitude };
+}
+
+export async function locationPermission(): Promise<LocationPermission> {
+  return (await Location.getForegroundPermissionsAsync()).status;
+}
+
+export async function requestLocationPermission(): Promise<LocationPermission> {
+  return (await Location.requestForegroundPermissionsAsync()).status;
+}

@@ -1,0 +1,35 @@
+import { readPermission, requestPermission, type PermissionState } from './permissions';
+import { readBuildSettings } from './settings';
+
+export type LocationPermission = PermissionState;
+
+export interface Position {
+  latitude: number;
+  longitude: number;
+}
+
+const MONTREAL = { latitude: 45.5019, longitude: -73.5674 };
+const NEW_YORK = { latitude: 40.7506, longitude: -73.9935 };
+
+/** The browser's position when it may be read without asking again, else one of the build's big cities. */
+export async function getCurrentPosition(): Promise<Position> {
+  if (readPermission('location') !== 'granted') throw new Error('Location permission not granted');
+  const cityOfBuild = readBuildSettings().BRAND_SITE?.endsWith('US') ? NEW_YORK : MONTREAL;
+  const state = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined);
+  if (state?.state !== 'granted') return cityOfBuild;
+  return new Promise((resolve) => {
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve({ latitude: coords.latitude, longitude: coords.longitude }),
+      () => resolve(cityOfBuild),
+      { timeout: 5000 },
+    );
+  });
+}
+
+export async function locationPermission(): Promise<LocationPermission> {
+  return readPermission('location');
+}
+
+export async function requestLocationPermission(): Promise<LocationPermission> {
+  return requestPermission('location');
+}

@@ -1,0 +1,24 @@
+import { AuthRequest } from 'expo-auth-session';
+
+import { authorizePage, exchangeCode, type OAuthOptions, type OAuthResult } from './oauthTypes';
+
+export type { OAuthOptions, OAuthResult };
+
+/** Lets the customer sign in in the system's browser. Rejects with "CANCELED" when they turn back. */
+export async function authorize(options: OAuthOptions): Promise<OAuthResult> {
+  const request = new AuthRequest({
+    clientId: options.clientId,
+    redirectUri: options.redirectUrl,
+    scopes: [...options.scopes],
+    extraParams: options.additionalParameters,
+    usePKCE: true,
+  });
+  const answer = await request.promptAsync(
+    { authorizationEndpoint: authorizePage(options.issuer) },
+    { preferEphemeralSession: options.prefersEphemeralSession },
+  );
+  if (answer.type === 'cancel' || answer.type === 'dismiss') throw new Error('CANCELED');
+  const code = answer.type === 'success' ? answer.params.code : undefined;
+  if (!code) throw new Error('The identity provider refused the sign-in.');
+  return exchangeCode(options, code, request.codeVerifier ?? '', options.redirectUrl);
+}

@@ -1,0 +1,27 @@
+import { authorizePage, exchangeCode, type OAuthOptions, type OAuthResult } from './oauthTypes';
+import { createPkcePair } from './pkce';
+import { randomUUID } from './randomId';
+import { askInWindow, returnAddress } from './signInWindow';
+
+export type { OAuthOptions, OAuthResult };
+
+/** Lets the customer sign in in a window of its own, which comes back to this page's address. */
+export async function authorize(options: OAuthOptions): Promise<OAuthResult> {
+  const { codeVerifier, codeChallenge } = await createPkcePair();
+  const state = randomUUID();
+  const query = new URLSearchParams({
+    response_type: 'code',
+    client_id: options.clientId,
+    redirect_uri: returnAddress,
+    scope: options.scopes.join(' '),
+    state,
+    code_challenge: codeChallenge,
+    code_challenge_method: 'S256',
+    ...options.additionalParameters,
+  });
+  const answer = await askInWindow(`${authorizePage(options.issuer)}?${query}`);
+  if (answer.get('error') === 'access_denied') throw new Error('CANCELED');
+  const code = answer.get('code');
+  if (!code || answer.get('state') !== state) throw new Error('The identity provider refused the sign-in.');
+  return exchangeCode(options, code, codeVerifier, returnAddress);
+}

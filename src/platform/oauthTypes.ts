@@ -1,0 +1,52 @@
+export interface OAuthOptions {
+  issuer: string;
+  clientId: string;
+  redirectUrl: string;
+  scopes: readonly string[];
+  additionalParameters?: Record<string, string>;
+  connectionTimeoutSeconds?: number;
+  /** Shares no cookies with the system's browser (iOS). */
+  prefersEphemeralSession?: boolean;
+}
+
+export interface OAuthResult {
+  accessToken: string;
+  refreshToken: string;
+  /** What the token answer says besides the tokens. */
+  tokenAdditionalParameters: Record<string, string>;
+}
+
+export const authorizePage = (issuer: string) => `${issuer}/authorize`;
+export const tokenAddress = (issuer: string) => `${issuer}/services/oauth2/token`;
+
+/** Exchanges the code of a finished authorization for the tokens. */
+export async function exchangeCode(
+  options: OAuthOptions,
+  code: string,
+  codeVerifier: string,
+  redirectUrl: string,
+): Promise<OAuthResult> {
+  const form = new URLSearchParams({
+    grant_type: 'authorization_code',
+    code,
+    client_id: options.clientId,
+    redirect_uri: redirectUrl,
+    code_verifier: codeVerifier,
+  });
+  const timeOut = new AbortController();
+  const timer = setTimeout(() => timeOut.abort(), (options.connectionTimeoutSeconds ?? 15) * 1000);
+  try {
+    const answer = await fetch(tokenAddress(options.issuer), {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+      body: form.toString(),
+      signal: timeOut.signal,
+    });
+    if (!answer.ok) throw new Error(`The identity provider answered ${answer.status}.`);
+    const { access_token, refresh_token, ...others } = (await answer.json()) as Record<string, string>;
+    if (!access_token || !refresh_token) throw new Error('The identity provider gave no tokens.');
+    return { accessToken: access_token, refreshToken: refresh_token, tokenAdditionalParameters: others };
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,0 +1,4 @@
+/** Phones always show the app; in a browser some pages have another job. */
+export function pageShowsApp(): boolean {
+  return true;
+}

@@ -1,0 +1,63 @@
+import { createHash } from 'node:crypto';
+
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { pickLanguage } from './bestLanguage';
+import { showActionSheet, showAlert, subscribeDialogs, type Dialog } from './dialogs';
+import { getAllKeys, getItem, multiGet, multiRemove, multiSet } from './keyValueStore';
+import { createPkcePair } from './pkce';
+import { readBuildSettings } from './settings';
+
+test('tokens stay out of the ordinary store, behind the same operations', async () => {
+  await multiSet([
+    ['SF_Authorization', 'Bearer secret'],
+    ['UID', 'u1'],
+  ]);
+  expect(await AsyncStorage.getItem('SF_Authorization')).toBeNull();
+  expect(await multiGet(['UID', 'SF_Authorization', 'missing'])).toEqual([
+    ['UID', 'u1'],
+    ['SF_Authorization', 'Bearer secret'],
+    ['missing', null],
+  ]);
+  expect((await getAllKeys()).sort()).toEqual(['SF_Authorization', 'UID']);
+  await multiRemove(await getAllKeys());
+  expect(await getItem('SF_Authorization')).toBeNull();
+  expect(await getAllKeys()).toEqual([]);
+});
+
+test('dialogs show one after the other and answer once', async () => {
+  let shown: Dialog | null = null;
+  const stop = subscribeDialogs((dialog) => (shown = dialog));
+  const onPress = jest.fn();
+  showAlert('First', undefined, [{ text: 'OK', onPress }]);
+  const choice = showActionSheet({ options: ['a', 'b'] });
+  const first = shown as unknown as Dialog;
+  expect(first).toMatchObject({ kind: 'alert', title: 'First' });
+  first.press(0);
+  first.press(0);
+  expect(onPress).toHaveBeenCalledTimes(1);
+  (shown as unknown as Dialog).press(1);
+  expect(await choice).toBe(1);
+  expect(shown).toBeNull();
+  stop();
+});
+
+test.each([
+  [['fr-FR', 'en-CA'], 'fr'],
+  [['de-DE', 'en-CA'], 'en-CA'],
+  [['en-GB'], 'en'],
+  [['de-DE'], undefined],
+])('of the languages %j the app speaks %s', (preferred, expected) => {
+  expect(pickLanguage(preferred, ['en', 'en-US', 'en-CA', 'fr'])).toBe(expected);
+});
+
+test('a code challenge is the hash of its verifier in the alphabet of addresses', async () => {
+  const { codeVerifier, codeChallenge } = await createPkcePair();
+  const digest = createHash('sha256').update(codeVerifier).digest('base64url');
+  expect(codeChallenge).toBe(digest);
+  expect(codeVerifier).toMatch(/^[\w-]{43}$/);
+});
+
+test('settings point at the local services of the machine that served the app', () => {
+  expect(readBuildSettings().OCAPI_BASE_URL).toBe('http://localhost:8090/shop');
+});

@@ -1,0 +1,2 @@
+/** The data dictionary of a tapped notification, as its sender filled it. */
+export type PushData = Record<string, unknown>;

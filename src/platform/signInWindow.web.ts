@@ -1,0 +1,47 @@
+interface SignInReturn {
+  signInReturn: string;
+}
+
+/** The address to which the identity provider sends its window back. */
+export const returnAddress = window.location.origin + window.location.pathname;
+
+/** On the page that a sign-in window comes back to: tells the app and closes the window. */
+export function handOverSignIn(): boolean {
+  const answer = new URLSearchParams(window.location.search);
+  const isReturn = answer.has('state') && (answer.has('code') || answer.has('error'));
+  if (!window.opener || !isReturn) return false;
+  const message: SignInReturn = { signInReturn: window.location.search };
+  window.opener.postMessage(message, window.location.origin);
+  window.close();
+  return true;
+}
+
+const LOOK_AGAIN_MS = 300;
+
+/** Opens the sign-in page and gives the query that it came back with; rejects when it was closed. */
+export function askInWindow(address: string): Promise<URLSearchParams> {
+  const opened = window.open(address, 'signIn', 'width=420,height=640');
+  if (!opened) return Promise.reject(new Error('The browser did not open the sign-in window.'));
+  return new Promise((resolve, reject) => {
+    const stop = () => {
+      window.removeEventListener('message', onMessage);
+      clearInterval(watch);
+    };
+    const onMessage = (event: MessageEvent<Partial<SignInReturn> | null>) => {
+      const query = event.data?.signInReturn;
+      if (event.origin !== window.location.origin || typeof query !== 'string') return;
+      stop();
+      resolve(new URLSearchParams(query));
+    };
+    const watch = setInterval(() => {
+      if (!opened.closed) return;
+      // The window's message may still be on its way.
+      clearInterval(watch);
+      setTimeout(() => {
+        stop();
+        reject(new Error('CANCELED'));
+      }, LOOK_AGAIN_MS);
+    }, LOOK_AGAIN_MS);
+    window.addEventListener('message', onMessage);
+  });
+}

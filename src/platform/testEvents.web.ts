@@ -1,0 +1,84 @@
+/** Everything that reaches a phone app from outside, for a tester or a browser test to set off. */
+export interface ShopTest {
+  /** A link to the app was opened elsewhere on the device. */
+  openLink(url: string): void;
+  /** A notification was tapped; before the app listens, it is the one that launched it. */
+  pushTap(data: Record<string, unknown>): void;
+  /** A message of the vendor's push service was tapped. */
+  vendorPush(message: unknown): void;
+  offline(): void;
+  online(): void;
+  background(): void;
+  foreground(): void;
+}
+
+type Listener<T> = (value: T) => void;
+
+export class Signal<T> {
+  private listeners = new Set<Listener<T>>();
+
+  listen(listener: Listener<T>): () => void {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  }
+
+  send(value: T): boolean {
+    this.listeners.forEach((listener) => listener(value));
+    return this.listeners.size > 0;
+  }
+}
+
+export const openedLinks = new Signal<string>();
+export const pushTaps = new Signal<Record<string, unknown>>();
+export const vendorPushes = new Signal<unknown>();
+export const connectionChanges = new Signal<boolean>();
+export const appStates = new Signal<string>();
+
+export const device: { online: boolean; appState: string; launchNotification: Record<string, unknown> | null } = {
+  online: window.navigator.onLine,
+  appState: 'active',
+  launchNotification: null,
+};
+
+function setOnline(online: boolean): void {
+  if (device.online === online) return;
+  device.online = online;
+  connectionChanges.send(online);
+}
+
+function setAppState(state: string): void {
+  if (device.appState === state) return;
+  device.appState = state;
+  appStates.send(state);
+}
+
+window.addEventListener('online', () => setOnline(true));
+window.addEventListener('offline', () => setOnline(false));
+document.addEventListener('visibilitychange', () => setAppState(document.hidden ? 'background' : 'active'));
+
+const shopTest: ShopTest = {
+  openLink: (url) => void openedLinks.send(url),
+  pushTap: (data) => {
+    if (!pushTaps.send(data)) device.launchNotification = data;
+  },
+  vendorPush: (message) => void vendorPushes.send(message),
+  offline: () => setOnline(false),
+  online: () => setOnline(true),
+  background: () => setAppState('background'),
+  foreground: () => setAppState('active'),
+};
+
+declare global {
+  interface Window {
+    shopTest?: ShopTest;
+  }
+}
+window.shopTest = shopTest;
+// With the app in the phone frame, the console of the page around it reaches the same events.
+if (window.parent !== window) {
+  try {
+    window.parent.shopTest = shopTest;
+  } catch {
+    // The page around it is somebody else's.
+  }
+}
