@@ -1,0 +1,100 @@
+import { useEffect, useMemo, useRef } from 'react';
+import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { NAV } from '@/constants/navigation';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { LoginStatus } from '@/store/auth/AuthenticationSlice';
+import { cleanRecommendations } from '@/store/upcoming/visualSearch';
+
+import { Bag } from './drawings';
+import { throttle } from './throttle';
+import { paramsOf, type ScreenNavigation, type ScreenRoute } from './types';
+
+interface CartButtonProps {
+  navigation: Pick<ScreenNavigation, 'navigate'>;
+  route: ScreenRoute;
+  testID?: string;
+  /** Runs before the bag opens, except on the wishlist. */
+  onPressExtra?: () => void;
+  style?: StyleProp<ViewStyle>;
+  isComingFromSearch?: boolean;
+}
+
+const PRESS_PERIOD = 5000;
+
+export function CartButton(props: CartButtonProps) {
+  const { testID, style } = props;
+  const dispatch = useAppDispatch();
+  const count = useAppSelector((state) => state.cartNew.cartBadge);
+  const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
+
+  const latest = useRef(props);
+  useEffect(() => {
+    latest.current = props;
+  });
+
+  const openBag = useMemo(
+    () =>
+      throttle(() => {
+        const { navigation, route, onPressExtra, isComingFromSearch } = latest.current;
+        if (route.name !== NAV.KEYS.WISHLIST) onPressExtra?.();
+        dispatch(cleanRecommendations());
+        if (isSignedIn) {
+          navigation.navigate(NAV.STACKS.CART_STACK, {
+            screen: NAV.KEYS.CART,
+            params: { isOpenFromNewPdp: true },
+          });
+          return;
+        }
+        const { id, promotion, topCategoryId } = paramsOf(route);
+        navigation.navigate(NAV.STACKS.LOGIN_STACK, {
+          screen: NAV.KEYS.AUTH,
+          params: {
+            key: NAV.TABS.LANDING_SIGN_IN,
+            routeName: route.name,
+            productId: id,
+            promotion,
+            topCategoryId,
+            isComingFromSearch,
+          },
+        });
+      }, PRESS_PERIOD),
+    [dispatch, isSignedIn],
+  );
+  // A press still waiting belongs to the screen and the customer of the moment.
+  useEffect(() => openBag.cancel, [openBag]);
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityHint="Navigate to bag screen"
+      accessibilityLabel="Header bag button"
+      onPress={openBag}
+      style={({ pressed }) => [styles.circle, pressed && styles.pressed, style]}
+      testID={testID}>
+      <Bag />
+      <Text style={styles.count}>{count}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  circle: {
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.WHITE_OPACITY_85,
+  },
+  pressed: { opacity: 0.5 },
+  count: {
+    position: 'absolute',
+    alignSelf: 'center',
+    marginTop: 8,
+    fontSize: responsiveFontSize(9),
+    color: COLORS.BLACK,
+  },
+});

@@ -1,0 +1,82 @@
+import { useContext } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { useAppSelector } from '@/store';
+
+import { BadgeIcon } from './BadgeIcon';
+import { PersonIcon, RewardsIconSvg } from './drawings';
+import { NotificationCountContext } from './NotificationCountContext';
+
+/** Nothing unless both names are known; the profile service sends a blank for a missing one. */
+export function initialsOf(firstName?: string, lastName?: string): string {
+  const names = [firstName, lastName];
+  if (names.some((name) => !name || name === ' ')) return '';
+  return names.map((name) => [...(name ?? '')][0]).join('').toUpperCase();
+}
+
+export function ProfileIcon({ focused }: { focused: boolean }) {
+  const personalInfo = useAppSelector((state) => state.userProfile.personalInfo);
+  // The rewards tab, once it is there, counts by itself.
+  const hasRewardsTab = useAppSelector((state) =>
+    isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2),
+  );
+  const { amountOfNotifications } = useContext(NotificationCountContext);
+  const initials = initialsOf(personalInfo?.firstName, personalInfo?.lastName);
+
+  return (
+    <View style={styles.box}>
+      {initials ? (
+        <Text style={[styles.initials, focused && styles.focused]}>{initials}</Text>
+      ) : (
+        <PersonIcon focused={focused} />
+      )}
+      <BadgeIcon
+        shouldAppear={!hasRewardsTab && amountOfNotifications > 0}
+        count={amountOfNotifications}
+        containerStyle={styles.badge}
+      />
+    </View>
+  );
+}
+
+export const RewardsIcon = ({ focused }: { focused: boolean }) => (
+  <View style={styles.box}>
+    <RewardsIconSvg
+      starStrokeWidth={0.97}
+      humanStrokeWidth={0.65}
+      color={focused ? COLORS.WHITE : COLORS.BRAND_PRIMARY_BLACK}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  box: {
+    width: DEVICE_WIDTH * 0.12,
+    height: DEVICE_HEIGHT * 0.054,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  initials: {
+    top: 2,
+    fontFamily: 'NeueMontreal-Medium',
+    fontSize: isiOS() ? 12 : 11.5,
+    letterSpacing: 1,
+    lineHeight: 14,
+    textAlign: 'center',
+    color: COLORS.BLACK_KST,
+  },
+  focused: { color: COLORS.WHITE },
+  badge: {
+    top: -2,
+    right: 0,
+    width: DEVICE_WIDTH * 0.04,
+    height: DEVICE_HEIGHT * 0.02,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: COLORS.WHITE,
+    backgroundColor: COLORS.BLACK_KST,
+  },
+});

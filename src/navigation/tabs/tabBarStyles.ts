@@ -1,0 +1,33 @@
+import { StyleSheet } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
+
+export const isTallWindow = DEVICE_HEIGHT > 800;
+export const hasRoomyTabs = isAndroid() || isTallWindow;
+
+/** A screen that hid the bar sets `tabBar` back on its tab navigator when it leaves. */
+export const tabBarStyles = StyleSheet.create({
+  tabBar: {
+    display: 'flex',
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: DEVICE_HEIGHT * 0.03,
+    backgroundColor: COLORS.TRANSPARENT,
+    borderTopWidth: 0,
+    elevation: 0,
+    paddingTop: DEVICE_HEIGHT * (hasRoomyTabs ? 0.002 : 0.006),
+    paddingHorizontal: DEVICE_WIDTH * (hasRoomyTabs ? 0.02 : 0.06),
+  },
+  insideTabBar: {
+    height: DEVICE_WIDTH * 0.14,
+    marginBottom: DEVICE_WIDTH * 0.102,
+    transform: [{ translateY: isTallWindow ? DEVICE_HEIGHT * 0.015 : 0 }],
+    paddingTop: isAndroid() ? DEVICE_HEIGHT * 0.003 : 0,
+  },
+  // Keeps the place of the navigator's own label; IconLabel draws the visible one.
+  labelStyle: { color: COLORS.TRANSPARENT },
+});
+
+export const hiddenTabBar = { display: 'none' } as const;
