@@ -52,6 +52,16 @@ function defaults(brand, country) {
     USERNAME_SUFFIX: '.sandbox',
     SSO_REDIRECT_LINK: `com.ostrell.${brand}.${country}`,
 
+    // Words that begin the password of a registered commerce sign-in, agreed with the login service.
+    APP_INFO_KESTRINE_GOOGLE: 'kestrinegoogle',
+    APP_INFO_KESTRINE_FACEBOOK: 'kestrinefacebook',
+    APP_INFO_KESTRINE_EMAIL: 'kestrineemail',
+    APP_INFO_KESTRINE_APPLE: 'kestrineapple',
+    APP_INFO_TOVRIN_GOOGLE: 'tovringoogle',
+    APP_INFO_TOVRIN_FACEBOOK: 'tovrinfacebook',
+    APP_INFO_TOVRIN_EMAIL: 'tovrinemail',
+    APP_INFO_TOVRIN_APPLE: 'tovrinapple',
+
     APIGO: '{sandbox}/gateway',
     APIGO_MOCKED: 'false',
     BFF_GRAPH_URL: '{sandbox}/content/graphql',

@@ -1,0 +1,18 @@
+import { CURRENT_APP_VERSION } from '@/constants/app';
+import { URLS } from '@/constants/urls';
+
+import { ApiGo } from './http/ApiGo';
+
+export class SessionService {
+  /** Asks whether this version of the app may go on. */
+  static checkForUpdate() {
+    return ApiGo.post<{ shouldForceUpdate?: boolean } | undefined>(URLS.FORCE_UPDATE, {
+      appVersion: CURRENT_APP_VERSION,
+    });
+  }
+
+  /** Eight digits, the first of which is never 0. */
+  static generateSessionId(): string {
+    return String(10_000_000 + Math.floor(Math.random() * 90_000_000));
+  }
+}

@@ -1,0 +1,56 @@
+import { type AxiosError, isAxiosError } from 'axios';
+
+import { getBuildSetting } from '@/config/buildSettings';
+import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
+import { StorageKeys } from '@/config/storageKeys';
+import { COUNTRY, US } from '@/constants/app';
+import { getLocaleForSalesforce, SalesforceLocales } from '@/localisation/locale';
+import { getItem } from '@/platform/keyValueStore';
+import { isBrowser } from '@/platform/os';
+
+import { commerceCloudRefresh } from '../commerceTokens';
+import { bearerOf, createClient, sendAgain } from './client';
+import { HttpStatusCode } from './faults';
+import { isSwitchedOn } from './switches';
+
+export { FaultType } from './faults';
+
+/** The shop: baskets, customers, products, search, categories, stores, orders and product lists. */
+export const OCAPI = createClient({ baseURL: getBuildSetting('OCAPI_BASE_URL') });
+
+OCAPI.interceptors.request.use(async (request) => {
+  const userAgent = await getItem(StorageKeys.UserAgent);
+  const token = await getItem(StorageKeys.OCAPIAuthorizationToken);
+
+  request.baseURL = getSetting(RemoteConfigKeys.OCAPI_BASE_URL, 'OCAPI_BASE_URL');
+  request.headers.set(
+    'x-dw-client-id',
+    getBuildSetting('OCAPI_CLIENT_ID') || getSetting(RemoteConfigKeys.OCAPI_CLIENT_ID),
+  );
+  request.headers.set('Content-Type', 'application/json');
+  if (token) request.headers.set('Authorization', `Bearer ${token}`);
+  // A browser sends its own and refuses ours.
+  if (userAgent && !isBrowser) request.headers.set('User-Agent', userAgent);
+
+  request.params = {
+    ...request.params,
+    locale: request.params?.locale ?? (COUNTRY === US ? SalesforceLocales.EN_US : getLocaleForSalesforce()),
+    brandId: getBuildSetting('PROJECT'),
+  };
+  return request;
+});
+
+OCAPI.interceptors.response.use(undefined, async (failure: AxiosError) => {
+  const request = failure.config;
+  if (
+    !isAxiosError(failure) ||
+    !request ||
+    failure.response?.status !== HttpStatusCode.Unauthorized ||
+    isSwitchedOn(request, '_doesNotRequireAuth')
+  ) {
+    throw failure;
+  }
+  const refreshed = await commerceCloudRefresh(bearerOf(request));
+  if (!refreshed) throw failure;
+  return sendAgain(request, refreshed.OCAPIAuthorization);
+});

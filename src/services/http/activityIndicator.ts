@@ -1,0 +1,40 @@
+import type { AxiosError, AxiosRequestConfig, AxiosResponse, InternalAxiosRequestConfig } from 'axios';
+
+import { QAV } from '@/runtime/QAV';
+import { uuid } from '@/runtime/uuid';
+
+import { isSwitchedOn } from './switches';
+
+declare module 'axios' {
+  interface AxiosRequestConfig {
+    /** Names the request among those that keep the activity overlay up. */
+    requestId?: string;
+  }
+}
+
+/** Request options that show the activity overlay while the request runs, or keep it silent. */
+export const withActivityIndicator = (isShown = true) => ({
+  headers: { 'qav-show-network-spinner': isShown },
+});
+
+const end = (request: AxiosRequestConfig | undefined) => {
+  if (request?.requestId) QAV.endNetworkRequest(request.requestId);
+};
+
+export function requestInterceptorWithActivityIndicator(request: InternalAxiosRequestConfig) {
+  if (isSwitchedOn(request, 'qav-show-network-spinner')) {
+    request.requestId = uuid();
+    QAV.beginNetworkRequest(request.requestId);
+  }
+  return request;
+}
+
+export function responseInterceptorWithActivityIndicator<Answer extends AxiosResponse>(answer: Answer): Answer {
+  end(answer.config);
+  return answer;
+}
+
+export function rejectedInterceptorWithActivityIndicator(failure: AxiosError): Promise<never> {
+  end(failure.config);
+  return Promise.reject(failure);
+}

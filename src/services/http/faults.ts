@@ -1,0 +1,14 @@
+/** Names of faults in refused answers of the shop API and the identity provider. */
+export const FaultType = {
+  AuthenticationFailedException: 'AuthenticationFailedException',
+  AuthorizationHeaderMissingException: 'AuthorizationHeaderMissingException',
+  ExpiredTokenException: 'ExpiredTokenException',
+} as const;
+
+export enum HttpStatusCode {
+  Ok = 200,
+  BadRequest = 400,
+  Unauthorized = 401,
+  NotFound = 404,
+  ServerError = 500,
+}

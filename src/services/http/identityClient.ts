@@ -1,0 +1,31 @@
+import { StorageKeys } from '@/config/storageKeys';
+import { getItem } from '@/platform/keyValueStore';
+
+import { identityBase } from '../loginSettings';
+import {
+  rejectedInterceptorWithActivityIndicator,
+  requestInterceptorWithActivityIndicator,
+  responseInterceptorWithActivityIndicator,
+} from './activityIndicator';
+import { createClient } from './client';
+import { isSwitchedOn } from './switches';
+
+/** A client of the identity provider that doesn't renew its token. */
+export function createIdentityClient() {
+  const client = createClient();
+  // Runs second: by then nothing before the network can fail and leave the overlay up.
+  client.interceptors.request.use(requestInterceptorWithActivityIndicator);
+  client.interceptors.request.use(async (request) => {
+    request.baseURL = `${identityBase()}/services`;
+    const token = await getItem(StorageKeys.ExchangeAccessToken);
+    if (token && !isSwitchedOn(request, '_doesNotRequireAuth')) {
+      request.headers.set('Authorization', `Bearer ${token}`);
+    }
+    return request;
+  });
+  client.interceptors.response.use(
+    responseInterceptorWithActivityIndicator,
+    rejectedInterceptorWithActivityIndicator,
+  );
+  return client;
+}

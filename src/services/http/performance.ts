@@ -1,0 +1,28 @@
+import type { AxiosError, AxiosResponse, InternalAxiosRequestConfig } from 'axios';
+
+import { startHttpMetric } from '@/platform/performance';
+import { describeFailure } from '@/runtime/failures';
+
+declare module 'axios' {
+  interface AxiosRequestConfig {
+    endMetric?: (status?: number) => void;
+  }
+}
+
+export function requestInterceptorWithFirebasePerf(request: InternalAxiosRequestConfig) {
+  // The address without its query, which can hold codes and e-mail addresses.
+  const { path = '', method = 'GET' } = describeFailure({ config: request });
+  const metric = startHttpMetric(path, method);
+  request.endMetric = (status) => metric.finish(status);
+  return request;
+}
+
+export function responseInterceptorWithFirebasePerf<Answer extends AxiosResponse>(answer: Answer): Answer {
+  answer.config.endMetric?.(answer.status);
+  return answer;
+}
+
+export function rejectedInterceptorWithFirebasePerf(failure: AxiosError): Promise<never> {
+  failure.config?.endMetric?.(failure.response?.status);
+  return Promise.reject(failure);
+}

@@ -1,0 +1,138 @@
+import { getBrandForDisplay, isTovrin } from '@/config/brand';
+import { COUNTRY } from '@/constants/app';
+import { isFrench } from '@/localisation/locale';
+import { os } from '@/platform/os';
+
+/** Code of the brand at the identity provider and in the customer records. */
+export const brandCode = () => (isTovrin() ? 'TVR' : 'KST');
+
+export const deviceName = () => (os === 'android' ? 'Android' : 'iOS');
+
+export const languageName = () => (isFrench() ? 'French' : 'English');
+
+/** Where a loyalty account was enrolled. */
+export const EnrollmentChannel = { Mobile: 'Mobile', Store: 'Store' } as const;
+
+/** Two-way: each name gives its code and each code its name. */
+export enum StatusCode {
+  STATUS_CODE_USER_EXIST = 200,
+  STATUS_CODE_USER_NOT_EXIST = 400,
+}
+
+export interface ContactRecord {
+  Id: string;
+  IsVerified__c: boolean;
+  SFCC_Customer_Id__c?: string;
+  FirstName?: string;
+  LastName: string;
+  Email: string;
+  /** YYYY-MM-DD */
+  Birthdate?: string;
+  MailingPostalCode?: string;
+  MobilePhone?: string;
+}
+
+export interface LoyaltyMembership {
+  Id: string;
+  MembershipNumber: string;
+  ProgramId: string;
+  TermsAndConditionsAccepted__c: boolean;
+  EnrollmentChannel: string;
+  Download_Open_Kestrine_App__c?: unknown;
+  Download_Open_Tovrin_App__c?: unknown;
+}
+
+export interface ProfileAnswer {
+  contactRecord?: ContactRecord;
+  contactPreferences?: { Id?: string; Brand__c: string; SMS_OptIn__c: boolean }[];
+  programMember?: LoyaltyMembership;
+  userRecord?: { LanguageLocaleKey?: string };
+  Country?: string;
+}
+
+/** Everything the identity provider knows of a customer, as kept under "profile". */
+export interface IdentityUserInfo extends ContactRecord {
+  loyalty?: LoyaltyMembership;
+  UID: string;
+  profile: {
+    firstName: string;
+    lastName: string;
+    birthDay: number | '';
+    birthMonth: number | '';
+    birthYear: number | '';
+    country?: string;
+    email: string;
+    mailingPostalCode?: string;
+    phone?: string;
+    locale?: string;
+    smsSubscription: boolean;
+  };
+}
+
+/** The name that the identity provider gives to contacts without one. */
+const NO_LAST_NAME = 'Customer';
+
+export function toIdentityUserInfo(
+  contact: ContactRecord,
+  answer: ProfileAnswer,
+  userId: string,
+  smsSubscription: boolean,
+): IdentityUserInfo {
+  const [birthYear = '', birthMonth = '', birthDay = ''] = (contact.Birthdate?.split('-') ?? []).map(Number);
+  return {
+    ...contact,
+    loyalty: answer.programMember,
+    UID: userId,
+    profile: {
+      firstName: contact.FirstName ?? '',
+      lastName: contact.LastName === NO_LAST_NAME ? '' : contact.LastName,
+      birthDay,
+      birthMonth,
+      birthYear,
+      country: answer.Country,
+      email: contact.Email,
+      mailingPostalCode: contact.MailingPostalCode,
+      phone: contact.MobilePhone,
+      locale: answer.userRecord?.LanguageLocaleKey,
+      smsSubscription,
+    },
+  };
+}
+
+/** Answer to the question whether an e-mail address has an account. */
+export interface UserRecord {
+  response_code: number | string;
+  isVerified?: boolean;
+  termsAndConditionAccepted?: boolean;
+  enrollmentChannel?: string;
+}
+
+export interface Registration {
+  email: string;
+  emailSubscribe: boolean;
+  password: string;
+}
+
+/** Where the record of a new account comes from. */
+export const REGISTER_ACCOUNT_TYPE = { WEB: 'WebAccount', APP: 'AppAccount' } as const;
+
+export const createUserObject = ({ email, emailSubscribe, password }: Registration) => ({
+  termsAccepted: true,
+  source: 'Identity',
+  brand: brandCode(),
+  locale: languageName(),
+  enrollmentChannel: EnrollmentChannel.Mobile,
+  country: COUNTRY,
+  emailAddress: email,
+  emailSubscribe,
+  firstName: '',
+  lastName: '',
+  phoneNumber: '',
+  postalCode: '',
+  fromSfcc: true,
+  loyaltyRegistrationBrand: getBrandForDisplay(),
+  type: REGISTER_ACCOUNT_TYPE.APP,
+  device: deviceName(),
+  password,
+});
+export type EnrolmentRecord = ReturnType<typeof createUserObject>;

@@ -1,0 +1,42 @@
+import { StorageKeys } from '@/config/storageKeys';
+import { getItem, setItem } from '@/platform/keyValueStore';
+import { LogService } from '@/runtime/LogService';
+
+import { formBody, statusOf } from './http/client';
+import { createIdentityClient } from './http/identityClient';
+import { identityClientId } from './loginSettings';
+import { sessionHooks } from './sessionHooks';
+
+// Without the rule that answers a 401 with a refresh: a refused refresh must not start another.
+const identityClient = createIdentityClient();
+
+async function refresh(): Promise<string> {
+  const readRefreshToken = async () => (await getItem(StorageKeys.ExchangeRefreshToken)) ?? '';
+  const refreshToken = await readRefreshToken();
+  const isReplaced = async () => (await readRefreshToken()) !== refreshToken;
+  try {
+    const { data } = await identityClient.post<{ access_token?: string }>(
+      '/oauth2/token',
+      formBody({ grant_type: 'refresh_token', refresh_token: refreshToken, client_id: identityClientId() }),
+    );
+    if (!data?.access_token) throw new Error('The identity provider gave no token.');
+    // After a sign-out a late token must not make the next customer look signed in.
+    if (await isReplaced()) throw new Error('The customer has signed out meanwhile.');
+    await setItem(StorageKeys.ExchangeAccessToken, data.access_token);
+    return data.access_token;
+  } catch (error) {
+    if (statusOf(error) !== undefined && !(await isReplaced())) sessionHooks().signOut();
+    LogService.error('Authorization Service', 'Error related to refresh token', error);
+    throw error;
+  }
+}
+
+let running: Promise<string> | undefined;
+
+/** Renews the identity access token; everybody who comes while that runs gets the one result. */
+export function refreshTokenSf(): Promise<string> {
+  running ??= refresh().finally(() => {
+    running = undefined;
+  });
+  return running;
+}

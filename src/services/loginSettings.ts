@@ -1,0 +1,26 @@
+import { isCanada } from '@/config/country';
+import { getSetting, getStringValue, RemoteConfigKeys } from '@/config/remoteConfig';
+import { URLS } from '@/constants/urls';
+
+// Read anew at each use: the remote configuration can change them while the app runs.
+
+export const loginBase = () => getSetting(RemoteConfigKeys.LOGIN_BASE_URL, 'LOGIN_BASE_URL_CC');
+export const organisationId = () => getSetting(RemoteConfigKeys.ORGANISATION_ID, 'ORGANISATION_ID');
+export const loginClientId = () => getSetting(RemoteConfigKeys.LOGIN_CLIENT_ID, 'LOGIN_CLIENT_ID_CC');
+
+export const loginOAuthBase = () =>
+  loginBase() + URLS.SFCC_AUTH.replace('{organisation_id}', () => organisationId());
+
+/** Id of the country's storefront at the commerce platform. */
+export const getLoginChannelId = () => (isCanada() ? 'KestrineTovrinCA' : 'KestrineTovrinUS');
+
+/** Storefront route that hands the authorization code back. */
+export const loginRedirect = () =>
+  `${getSetting(RemoteConfigKeys.LOGIN_CC_REDIRECT_BASE_URL, 'LOGIN_REDIRECT_LINK')}/Sites-${getLoginChannelId()}-Site${URLS.CC_REDIRECT_PATH}`;
+
+export const identityBase = () => getSetting(RemoteConfigKeys.SFIDP_BASE_URL, 'SFIDP_BASE_URL');
+export const identityClientId = () => getSetting(RemoteConfigKeys.SFIDP_CLIENT_ID, 'SFIDP_CLIENT_ID');
+export const identityRedirect = () => identityBase() + URLS.SFID_REDIRECT_PATH;
+
+/** Bearer of the identity provider's administrative operations; only the remote configuration has it. */
+export const adminToken = () => getStringValue(RemoteConfigKeys.ADMIN_TOKEN);

@@ -1,0 +1,22 @@
+/**
+ * What the services need from the layers above them. Start-up hands it in before the first request.
+ */
+export interface SessionHooks {
+  /** Starts the sign-out of whoever is signed in; nobody waits for it. */
+  signOut(): void;
+  /** A registered session has opened: the shop's ids of the customer. */
+  customerSignedIn(ids: { customerId: string; userId?: string }): void;
+  /** What content and experiments may know of the shopper, as key and value pairs. */
+  getUserAttributes(): Promise<{ key: string; value: string }[]>;
+}
+
+let hooks: SessionHooks | undefined;
+
+export function connectSession(connected: SessionHooks): void {
+  hooks = connected;
+}
+
+export function sessionHooks(): SessionHooks {
+  if (!hooks) throw new Error('Call connectSession() before the first request.');
+  return hooks;
+}
