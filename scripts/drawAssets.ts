@@ -1,0 +1,321 @@
+/**
+ * Draws the pictures that ship with the app: `npx tsx scripts/drawAssets.ts`. Each comes in single and
+ * triple density; the single one gives the size in layout units.
+ */
+import { mkdirSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+
+import sharp from 'sharp';
+
+import { drawWord, type Face } from '../src/assets/lettering';
+
+const FOLDER = join(__dirname, '../src/assets');
+
+const INK = '#25252B';
+const SOFT_INK = '#9A958D';
+const PAPER = '#F6F2EC';
+const SAND = '#E9E0D3';
+const CLAY = '#D8C7B3';
+const PINK = '#ED008E';
+const BLUSH = '#FDE6F4';
+const ROSE = '#F8C3E2';
+
+type Picture = { width: number; height: number; content: string };
+
+const picture = (width: number, height: number, ...content: string[]): Picture => ({
+  width,
+  height,
+  content: content.join(''),
+});
+
+const rect = (width: number, height: number, fill: string, x = 0, y = 0, radius = 0) =>
+  `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" fill="${fill}"/>`;
+
+const line = (path: string, color: string, width: number, x = 0, y = 0, scale = 1) =>
+  `<path transform="translate(${x} ${y}) scale(${scale})" d="${path}" fill="none" stroke="${color}" stroke-width="${width / scale}" stroke-linecap="round" stroke-linejoin="round"/>`;
+
+const shape = (path: string, fill: string) => `<path d="${path}" fill="${fill}"/>`;
+
+/** A word with its middle at `x`; `height` is that of a capital. */
+function word(text: string, face: Face, x: number, y: number, height: number, color: string, gap?: number) {
+  const drawn = drawWord(text, face, gap);
+  const scale = height / drawn.height;
+  const left = x - (drawn.width * scale) / 2;
+  const letters = drawn.parts
+    .map((part) => `<path transform="translate(${part.x} 0)" d="${part.path}"/>`)
+    .join('');
+  return `<g transform="translate(${left} ${y}) scale(${scale})" fill="none" stroke="${color}" stroke-width="${drawn.stroke}" stroke-linecap="${drawn.cap}" stroke-linejoin="${drawn.join}" stroke-miterlimit="3">${letters}</g>`;
+}
+
+// --- Line icons, on a field of 24
+
+const ICON = {
+  cross: 'M5 5L19 19M19 5L5 19',
+  mail: 'M3 6H21V18.5H3ZM3.5 6.5L12 13L20.5 6.5',
+  padlock: 'M5 11H19V20.5H5ZM8 11V7.5C8 5 9.8 3.5 12 3.5C14.2 3.5 16 5 16 7.5V11M12 14.8V16.8',
+  check: 'M4.5 12.5L9.8 17.5L19.5 6.8',
+  receipt: 'M5 3.5V20.5L7.3 19L9.7 20.5L12 19L14.3 20.5L16.7 19L19 20.5V3.5ZM8.5 8H15.5M8.5 11.5H15.5M8.5 15H12.5',
+  share: 'M12 15V3.5M8 7L12 3.2L16 7M8 10.5H5.5V20.5H18.5V10.5H16',
+  pin: 'M12 21C12 21 5 14.6 5 9.6C5 5.9 8 3 12 3C16 3 19 5.9 19 9.6C19 14.6 12 21 12 21ZM12 12.2A2.6 2.6 0 1 0 12 7A2.6 2.6 0 1 0 12 12.2',
+  phone:
+    'M7.6 3.6L10 8.2L7.9 10.2C9 12.8 11.2 15 13.8 16.1L15.8 14L20.4 16.4C20.4 18.9 18.9 20.4 16.8 20.4C9.6 20.4 3.6 14.4 3.6 7.2C3.6 5.1 5.1 3.6 7.6 3.6Z',
+  heart: 'M12 20.3C12 20.3 3.4 15.3 3.4 9.1C3.4 6.2 5.5 4.2 8 4.2C9.8 4.2 11.2 5.2 12 6.8C12.8 5.2 14.2 4.2 16 4.2C18.5 4.2 20.6 6.2 20.6 9.1C20.6 15.3 12 20.3 12 20.3Z',
+};
+
+const icon = (path: string, color: string, stroke = 1.4, size = 24, drawnSize = size) =>
+  picture(
+    size,
+    size,
+    line(path, color, (stroke * drawnSize) / 24, (size - drawnSize) / 2, (size - drawnSize) / 2, drawnSize / 24),
+  );
+
+/** A clothes hanger, 120 wide, hung at the top middle. */
+const HANGER = 'M53 14C53 10 56 7 60 7C64 7 67 10 67 14C67 20 60 20 60 27V32L112 60C117 63 115 68 110 68H10C5 68 3 63 8 60L60 32';
+const hanger = (color: string, stroke: number, x: number, y: number, width: number) =>
+  line(HANGER, color, stroke, x - width / 2, y, width / 120);
+
+const phoneDevice = (ink: string, accent: string, ground: string) =>
+  picture(
+    120,
+    180,
+    rect(92, 168, '#FFFFFF', 14, 6, 16),
+    rect(80, 132, ground, 20, 24, 4),
+    line('M30 6H90C99 6 106 13 106 22V158C106 167 99 174 90 174H30C21 174 14 167 14 158V22C14 13 21 6 30 6ZM52 15H68', ink, 2.4),
+    line('M60 112V72M43 88L60 70L77 88M42 124H78', accent, 3.4),
+  );
+
+/** Edge of torn paper; the teeth point up for a top edge, down for a bottom one. */
+function teeth(color: string, pointsUp: boolean) {
+  const [width, height, step] = [300, 8, 12];
+  const tips = Array.from({ length: width / step }, (_, index) => {
+    const x = index * step;
+    return pointsUp ? `L${x + step / 2} 0L${x + step} ${height}` : `L${x + step / 2} ${height}L${x + step} 0`;
+  }).join('');
+  return picture(width, height, shape(`M0 ${pointsUp ? height : 0}${tips}Z`, color));
+}
+
+function receiptPaper() {
+  const [width, height, step] = [300, 600, 12];
+  let path = 'M0 8';
+  for (let x = 0; x < width; x += step) path += `L${x + step / 2} 0L${x + step} 8`;
+  path += `V${height - 8}`;
+  for (let x = width; x > 0; x -= step) path += `L${x - step / 2} ${height}L${x - step} ${height - 8}`;
+  return picture(width, height, shape(`${path}Z`, '#FFFFFF'));
+}
+
+// --- Larger drawings
+
+const message = (text: string) =>
+  picture(320, 140, hanger(INK, 1.6, 160, 0, 92), word(text, 'kestrine', 160, 84, 34, INK));
+
+const missingPicture = (text: string) =>
+  picture(
+    240,
+    360,
+    rect(240, 360, PAPER),
+    hanger(SOFT_INK, 1.3, 120, 130, 84),
+    word(text, 'kestrine', 120, 206, 8, SOFT_INK, 40),
+  );
+
+const tovrinTile = picture(
+  240,
+  360,
+  rect(240, 360, BLUSH),
+  hanger(ROSE, 5, 120, 126, 92),
+  word('tovrin', 'tovrin', 120, 214, 13, ROSE),
+);
+
+/** Long folds of cloth behind the sign-in form: calm at the top, where logo and fields stand. */
+const kestrineSignIn = picture(
+  390,
+  844,
+  rect(390, 844, '#FBF9F6'),
+  shape('M0 596C92 548 148 640 236 596C310 560 344 508 390 520V844H0Z', PAPER),
+  shape('M0 668C80 640 150 716 248 664C318 626 346 604 390 610V844H0Z', '#F0E9DF'),
+  shape('M0 742C104 704 168 786 262 738C322 708 356 694 390 698V844H0Z', SAND),
+  line('M0 706C92 676 160 754 256 702C320 668 352 652 390 656', CLAY, 1),
+  line('M0 632C86 596 150 678 242 630C314 592 346 558 390 566', '#E6DACA', 1),
+);
+
+const tovrinSignIn = picture(
+  390,
+  844,
+  rect(390, 844, '#FFFFFF'),
+  `<circle cx="336" cy="792" r="206" fill="${BLUSH}"/>`,
+  `<circle cx="58" cy="826" r="118" fill="${ROSE}"/>`,
+  `<circle cx="196" cy="868" r="74" fill="${PINK}"/>`,
+  `<circle cx="352" cy="640" r="18" fill="${PINK}"/>`,
+  `<circle cx="30" cy="668" r="9" fill="${ROSE}"/>`,
+);
+
+type StoreColors = { wall: string; pavement: string; glass: string; ink: string; awning: string; stripe: string; dress: string[] };
+
+const DRESS = 'M-9 0L-5 -2L0 3L5 -2L9 0L11 20L8 24L17 62H-17L-8 24L-11 20Z';
+
+/** A shop front. The middle 200 stay in view however wide the window is. */
+function storeFront(face: Face, colors: StoreColors): Picture {
+  const { wall, pavement, glass, ink, awning, stripe, dress } = colors;
+  const window = (x: number) => rect(118, 112, glass, x, 112) + line(`M${x} 112H${x + 118}V224H${x}Z`, ink, 1.4);
+  const scallops = Array.from({ length: 14 }, (_, index) => {
+    const x = 58 + index * 24;
+    return shape(`M${x} 74H${x + 24}V94A12 9 0 0 1 ${x} 94Z`, index % 2 ? stripe : awning);
+  }).join('');
+  const rail = (x: number) =>
+    line(`M${x + 10} 130H${x + 108}`, ink, 1.2) +
+    dress
+      .map(
+        (color, index) =>
+          `<g transform="translate(${x + 27 + index * 32} 139)">${line('M0 -9V-2', ink, 1)}${shape(DRESS, color)}</g>`,
+      )
+      .join('');
+  return picture(
+    450,
+    260,
+    rect(450, 260, wall),
+    rect(450, 28, pavement, 0, 232),
+    word(face, face, 225, face === 'kestrine' ? 38 : 42, face === 'kestrine' ? 18 : 16, ink),
+    window(66),
+    window(266),
+    rail(66),
+    rail(266),
+    rect(66, 120, glass, 192, 112),
+    line('M192 232V112H258V232M225 112V232M219 168V184M231 168V184', ink, 1.4),
+    scallops,
+    line('M0 232H450', ink, 1.4),
+  );
+}
+
+const appTile = (face: Face, background: string, color: string) =>
+  picture(
+    120,
+    120,
+    rect(120, 120, background, 0, 0, 27),
+    face === 'kestrine' ? word('K', face, 60, 36, 48, color) : word('t', face, 58, 50, 36, color),
+  );
+
+const loyaltyLogo = (face: Face, under: string | undefined) =>
+  face === 'kestrine'
+    ? picture(
+        280,
+        92,
+        word('Kestrine', face, 140, 6, 11, INK),
+        word('Halcyra', face, 140, 30, 32, INK),
+        under ? word(under, face, 140, 78, 8, SOFT_INK, 40) : '',
+      )
+    : picture(220, 92, word(face, face, 110, 14, 11, PINK), word('halcyra', face, 110, 50, 26, INK));
+
+const PICTURES: Record<string, Picture> = {
+  'kestrine/tabs/images/logo-kestrine': picture(132, 24, word('Kestrine', 'kestrine', 66, 5, 14, INK)),
+  'tovrin/tabs/images/TovrinLogo': picture(104, 28, word('tovrin', 'tovrin', 52, 10, 15, INK)),
+
+  'kestrine/close': icon(ICON.cross, INK, 1.4, 40, 24),
+  'tovrin/close': icon(ICON.cross, INK, 2.2, 40, 24),
+  'common/close-white': icon(ICON.cross, '#FFFFFF', 1.6, 40, 24),
+  'tabs/images/icon-email-active': icon(ICON.mail, INK),
+  'tabs/images/icon-email-inactive': icon(ICON.mail, '#B5B5B5'),
+  'tabs/images/icon-password-active': icon(ICON.padlock, INK),
+  'tabs/images/icon-password-inactive': icon(ICON.padlock, '#B5B5B5'),
+  'kestrine/tabs/onboarding/input-verify': icon(ICON.check, INK),
+  'tovrin/tabs/onboarding/input-verify': icon(ICON.check, PINK, 2.2),
+  'common/receipt': icon(ICON.receipt, INK, 1.4, 32),
+  'tovrin/receipt': icon(ICON.receipt, PINK, 1.8, 32),
+  'kestrine/share': icon(ICON.share, INK),
+  'tovrin/share': icon(ICON.share, PINK, 2),
+  'common/store-pin': icon(ICON.pin, '#000000', 1, 140),
+  'kestrine/call': icon(ICON.phone, INK, 1.4, 32),
+  'tovrin/call': icon(ICON.phone, PINK, 2, 32),
+  'core/wishlist/like-icon': icon(ICON.heart, INK),
+
+  'kestrine/receipt-top': teeth('#FFFFFF', true),
+  'kestrine/receipt-bottom': teeth('#000000', false),
+  'tovrin/receipt-top': teeth('#FFFFFF', true),
+  'tovrin/receipt-bottom': teeth(PINK, false),
+  'common/receipt-paper': receiptPaper(),
+
+  'kestrine/sorry-en': message('Sorry'),
+  'kestrine/sorry-fr': message('Désolé'),
+  'kestrine/oops-en': message('Oops'),
+  'kestrine/oops-fr': message('Oups'),
+  'kestrine/tabs/emptyScreenIcons/new-thankyou-en': message('Thank you'),
+  'kestrine/tabs/emptyScreenIcons/new-thankyou-fr': message('Merci'),
+  'tovrin/tabs/emptyState/new-thankyou-en': picture(320, 140, word('thank you', 'tovrin', 160, 56, 32, PINK)),
+  'tovrin/tabs/emptyState/new-thankyou-fr': picture(320, 140, word('merci', 'tovrin', 160, 56, 36, PINK)),
+
+  'kestrine/no-picture-en': missingPicture('Image coming soon'),
+  'kestrine/no-picture-fr': missingPicture('Image à venir'),
+  'tovrin/no-picture': tovrinTile,
+
+  'kestrine/sign-in': kestrineSignIn,
+  'tovrin/sign-in': tovrinSignIn,
+  'kestrine/store-front': storeFront('kestrine', {
+    wall: PAPER,
+    pavement: SAND,
+    glass: '#FFFFFF',
+    ink: INK,
+    awning: INK,
+    stripe: '#FFFFFF',
+    dress: [CLAY, '#A9654F', '#6F7466'],
+  }),
+  'tovrin/store-front': storeFront('tovrin', {
+    wall: BLUSH,
+    pavement: ROSE,
+    glass: '#FFFFFF',
+    ink: INK,
+    awning: PINK,
+    stripe: '#FFFFFF',
+    dress: [PINK, '#7C5CD6', '#FFB43B'],
+  }),
+
+  'kestrine/app-logo': appTile('kestrine', INK, '#FFFFFF'),
+  'tovrin/app-logo': appTile('tovrin', PINK, '#FFFFFF'),
+  'kestrine/phone': phoneDevice(INK, INK, PAPER),
+  'tovrin/phone': phoneDevice(INK, PINK, BLUSH),
+
+  'kestrine/tabs/onboarding/KST_Loyalty_logo_EN': loyaltyLogo('kestrine', 'Loyalty program'),
+  'kestrine/tabs/onboarding/KST_Loyalty_logo_FR': loyaltyLogo('kestrine', 'Programme de fidélité'),
+  'tovrin/tabs/onboarding/tovrin-parvela-logo-2': loyaltyLogo('tovrin', undefined),
+};
+
+/** What the systems ask for in one exact size: app icons and the screens shown while the app loads. */
+const SINGLE_PICTURES: Record<string, Picture> = {
+  'app/icon': picture(1024, 1024, rect(1024, 1024, INK), word('K', 'kestrine', 512, 302, 420, '#FFFFFF')),
+  'app/icon-tovrin': picture(1024, 1024, rect(1024, 1024, PINK), word('t', 'tovrin', 500, 430, 300, '#FFFFFF')),
+  // Android cuts its icons to circles and the like: only the middle two thirds are sure to stay.
+  'app/adaptive-icon': picture(1024, 1024, word('K', 'kestrine', 512, 362, 300, '#FFFFFF')),
+  'app/adaptive-icon-tovrin': picture(1024, 1024, word('t', 'tovrin', 502, 456, 216, '#FFFFFF')),
+  'app/splash-kestrine': picture(1200, 400, word('Kestrine', 'kestrine', 600, 150, 100, INK)),
+  'app/splash-tovrin': picture(1200, 400, word('tovrin', 'tovrin', 600, 160, 130, PINK)),
+};
+
+async function write(name: string, { width, height, content }: Picture, density: number, suffix = '') {
+  const file = join(FOLDER, `${name}${suffix}.png`);
+  mkdirSync(dirname(file), { recursive: true });
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width * density}" height="${height * density}" viewBox="0 0 ${width} ${height}">${content}</svg>`;
+  await sharp(Buffer.from(svg)).png({ palette: true, compressionLevel: 9, effort: 10 }).toFile(file);
+}
+
+/** A hanger that swings on its hook, as long as something loads. */
+async function writeSpinner() {
+  const [size, frames] = [240, 24];
+  const drawn = await Promise.all(
+    Array.from({ length: frames }, (_, index) => {
+      const angle = 13 * Math.sin((index / frames) * 2 * Math.PI);
+      const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${size * 2}" height="${size * 2}" viewBox="0 0 ${size} ${size}">${rect(size, size, '#FFFFFF')}<g transform="rotate(${angle} 120 90)">${hanger(PINK, 4, 120, 84, 84)}</g></svg>`;
+      return sharp(Buffer.from(svg)).png().toBuffer();
+    }),
+  );
+  await sharp(drawn, { join: { animated: true } })
+    .gif({ loop: 0, delay: Array.from({ length: frames }, () => 60), colours: 16 })
+    .toFile(join(FOLDER, 'common/loading.gif'));
+}
+
+async function main() {
+  for (const [name, drawing] of Object.entries(PICTURES)) {
+    await write(name, drawing, 1);
+    await write(name, drawing, 3, '@3x');
+  }
+  for (const [name, drawing] of Object.entries(SINGLE_PICTURES)) await write(name, drawing, 1);
+  await writeSpinner();
+}
+
+void main();
