@@ -14,7 +14,7 @@ const NEW_YORK = { latitude: 40.7506, longitude: -73.9935 };
 /** The browser's position when it may be read without asking again, else one of the build's big cities. */
 export async function getCurrentPosition(): Promise<Position> {
   if (readPermission('location') !== 'granted') throw new Error('Location permission not granted');
-  const cityOfBuild = readBuildSettings().BRAND_SITE?.endsWith('US') ? NEW_YORK : MONTREAL;
+  const cityOfBuild = readBuildSettings().APP_ID?.includes('.us') ? NEW_YORK : MONTREAL;
   const state = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined);
   if (state?.state !== 'granted') return cityOfBuild;
   return new Promise((resolve) => {

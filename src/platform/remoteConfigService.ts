@@ -30,8 +30,8 @@ export function setMinimumFetchInterval(milliseconds: number): void {
 /** Takes over the service's values; false when the ones at hand are still fresh enough. */
 export async function fetchAndActivate(): Promise<boolean> {
   if (lastFetch > 0 && Date.now() - lastFetch < minimumFetchInterval) return false;
-  const { REMOTE_CONFIG_URL = '', PROJECT = '', BRAND_SITE = '' } = readBuildSettings();
-  const country = BRAND_SITE.endsWith('US') ? 'us' : 'ca';
+  const { REMOTE_CONFIG_URL = '', PROJECT = '', APP_ID = '' } = readBuildSettings();
+  const country = APP_ID.includes('.us') ? 'us' : 'ca';
   const answer = await fetch(`${REMOTE_CONFIG_URL}?brand=${encodeURIComponent(PROJECT)}&country=${country}`);
   if (!answer.ok) throw new Error(`Remote configuration answered ${answer.status}`);
   active = (await answer.json()) as Values;

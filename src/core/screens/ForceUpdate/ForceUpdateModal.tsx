@@ -1,0 +1,59 @@
+import { isTovrin } from '@/config/brand';
+import { isCanada } from '@/config/country';
+import { COLORS } from '@/constants/colors';
+import { QAV_DIMENSIONS } from '@/constants/dimensions';
+import { STYLES } from '@/constants/styles';
+import { URLS } from '@/constants/urls';
+import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { Button } from '@/core/components/Button/Button';
+import { BlockingScreen } from '@/core/shared/BlockingScreen';
+import { baseTranslator } from '@/localisation';
+import { openUrl } from '@/platform/links';
+import { os } from '@/platform/os';
+import { LogService } from '@/runtime/LogService';
+
+async function gotoStore(): Promise<void> {
+  const country = isCanada() ? 'ca' : 'us';
+  const brand = isTovrin() ? 'tov' : 'kst';
+  try {
+    await openUrl(URLS.LINK_MAP[os][country][brand]);
+  } catch (error) {
+    LogService.info('ForceUpdate', 'The store page could not be opened', error);
+  }
+}
+
+/** Shown to versions of the app that the shop no longer serves. Nothing closes it. */
+export function ForceUpdateModal() {
+  return (
+    <BlockingScreen
+      testID="force-update-screen"
+      header={baseTranslator.t('forceAppUpdate.header')}
+      text={baseTranslator.t('forceAppUpdate.text')}
+    >
+      <Button
+        type={STYLES.TEXT_BTN}
+        caption={baseTranslator.t('forceAppUpdate.button').toUpperCase()}
+        buttonStyles={styles.button}
+        captionStyles={styles.caption}
+        onPress={gotoStore}
+      />
+    </BlockingScreen>
+  );
+}
+
+const styles = BrandStyleSheet.create({
+  button: {
+    width: QAV_DIMENSIONS.button_width,
+    height: QAV_DIMENSIONS.button_height,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.BLACK,
+    kestrine: { borderRadius: 0 },
+    tovrin: { borderRadius: QAV_DIMENSIONS.button_height / 2 },
+  },
+  caption: {
+    color: COLORS.WHITE,
+    fontSize: QAV_DIMENSIONS.fontsize_btn,
+    ios: { lineHeight: QAV_DIMENSIONS.fontsize_btn * 1.3 },
+  },
+});

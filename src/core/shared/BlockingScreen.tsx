@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { QAV_DIMENSIONS } from '@/constants/dimensions';
+import { ICONS } from '@/constants/icons';
+import { AppImage } from '@/core/components/AppImage/AppImage';
+
+interface Props {
+  header: string;
+  text: string;
+  testID: string;
+  /** What the shopper can do, near the bottom edge. */
+  children?: ReactNode;
+}
+
+/** Fills the window and leaves no way past it. */
+export function BlockingScreen({ header, text, testID, children }: Props) {
+  return (
+    <View style={styles.screen} testID={testID}>
+      <AppImage source={ICONS.FORCE_UPDATE_BRAND} style={styles.brand} contentFit="contain" />
+      <AppImage source={ICONS.FORCE_UPDATE_ICON} style={styles.phone} contentFit="contain" />
+      <Text style={styles.header} role="heading">
+        {header}
+      </Text>
+      <Text style={styles.text}>{text}</Text>
+      <View style={styles.foot}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    width: DEVICE_WIDTH,
+    height: DEVICE_HEIGHT,
+    alignItems: 'center',
+    paddingTop: DEVICE_HEIGHT * 0.12,
+    paddingHorizontal: QAV_DIMENSIONS.screen_padding,
+    backgroundColor: COLORS.WHITE,
+  },
+  brand: { width: DEVICE_WIDTH * 0.5, height: DEVICE_HEIGHT * 0.08 },
+  phone: {
+    width: DEVICE_WIDTH * 0.5,
+    height: DEVICE_HEIGHT * 0.28,
+    marginTop: DEVICE_HEIGHT * 0.06,
+    marginBottom: DEVICE_HEIGHT * 0.05,
+  },
+  header: {
+    fontFamily: 'HelveticaNeue-Medium',
+    fontSize: QAV_DIMENSIONS.fontsize_16,
+    textAlign: 'center',
+    color: COLORS.BLACK,
+  },
+  text: {
+    marginTop: 12,
+    fontFamily: 'HelveticaNeue-Light',
+    fontSize: QAV_DIMENSIONS.fontsize_14,
+    lineHeight: QAV_DIMENSIONS.fontsize_14 * 1.4,
+    textAlign: 'center',
+    color: COLORS.BLACK,
+  },
+  foot: { flex: 1, justifyContent: 'flex-end', paddingBottom: DEVICE_HEIGHT * 0.06 },
+});
