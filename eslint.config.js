@@ -58,6 +58,8 @@ module.exports = defineConfig([
       'react/no-unescaped-entities': 'off',
       'import/no-unresolved': 'off',
       '@typescript-eslint/no-explicit-any': 'error',
+      // A table of values and the type of its values bear one name here; the compiler knows real doubles.
+      '@typescript-eslint/no-redeclare': 'off',
     },
   },
   ...oneWayImports,

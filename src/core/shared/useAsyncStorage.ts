@@ -9,14 +9,16 @@ export function useAsyncStorage(key: string) {
 
   const getKeyValue = useCallback(() => getItem(key), [key]);
 
-  const loadKey = useCallback(async () => {
-    try {
-      const stored = await getItem(key);
-      if (stored === 'true' || stored === 'false') setKeyValue(stored === 'true');
-    } catch (error) {
-      LogService.log(key, 'The stored value could not be read', error);
-    }
-  }, [key]);
+  const loadKey = useCallback(
+    () =>
+      getItem(key).then(
+        (stored) => {
+          if (stored === 'true' || stored === 'false') setKeyValue(stored === 'true');
+        },
+        (error: unknown) => LogService.log(key, 'The stored value could not be read', error),
+      ),
+    [key],
+  );
 
   const setValueToStorage = useCallback(
     async (value: boolean) => {

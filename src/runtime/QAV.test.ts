@@ -1,0 +1,56 @@
+import { ERROR_CODES } from './errorCodes';
+import { QAV, type ErrorRecord } from './QAV';
+
+jest.mock('@/platform/crashReports');
+const connection = { report: (_isConnected: boolean) => {} };
+jest.mock('@/platform/connectivity', () => ({
+  getConnection: () => new Promise(() => {}),
+  onConnectionChange: (listener: (isConnected: boolean) => void) => {
+    connection.report = listener;
+  },
+}));
+
+beforeAll(() => jest.spyOn(console, 'log').mockImplementation());
+
+it('tells listeners after every change whether requests run', () => {
+  const heard: boolean[] = [];
+  const listener = (isActive: boolean) => void heard.push(isActive);
+  QAV.addNetworkActivityListener(listener);
+
+  QAV.beginNetworkRequest('a');
+  QAV.beginNetworkRequest('a', 'again');
+  QAV.beginNetworkRequest('b');
+  QAV.endNetworkRequest('a');
+  QAV.endNetworkRequest('never begun');
+  QAV.endNetworkRequest('b');
+  QAV.removeNetworkActivityListener(listener);
+  QAV.beginNetworkRequest('unheard');
+
+  expect(heard).toEqual([true, true, true, true, true, false]);
+  QAV.endNetworkRequest('unheard');
+});
+
+it('offers errors to the newest listener first, until one claims them', () => {
+  const offered: string[] = [];
+  const older = ({ category }: ErrorRecord) => void offered.push(`older ${category}`);
+  const newer = (error: ErrorRecord) => {
+    offered.push(`newer ${error.category}`);
+    error.handled = error.type === 'claimed';
+  };
+  QAV.addErrorListener(older);
+  QAV.addErrorListener(newer);
+
+  QAV.handleError(ERROR_CODES.NETWORK_ERROR, 'claimed', { a: 1 });
+  QAV.handleError(ERROR_CODES.CMS_ERROR, 'open', { a: 1 });
+  expect(offered.splice(0)).toEqual(['newer SERVICE_ERROR', 'newer CMS_ERROR', 'older CMS_ERROR']);
+
+  QAV.handleError(ERROR_CODES.STORAGE_ERROR, 'claimed', { a: 1 });
+  connection.report(true);
+  QAV.handleError(ERROR_CODES.STORAGE_ERROR, 'claimed', { a: 1 });
+  expect(offered.splice(0)).toEqual(['newer STORAGE_ERROR']);
+
+  expect(() => QAV.handleError(ERROR_CODES.CMS_ERROR, 'open', '')).toThrow('requires data');
+  expect(offered).toEqual([]);
+  QAV.removeErrorListener(older);
+  QAV.removeErrorListener(newer);
+});
