@@ -1,0 +1,21 @@
+import { createContext, useContext, useMemo, useState, type ReactNode } from 'react';
+
+interface ActivityIndicatorValue {
+  activityIndicator: boolean;
+  setActivityIndicator: (isShown: boolean) => void;
+}
+
+const ActivityIndicatorContext = createContext<ActivityIndicatorValue | undefined>(undefined);
+
+export function ActivityIndicatorProvider({ children }: { children?: ReactNode }) {
+  const [activityIndicator, setActivityIndicator] = useState(false);
+  const value = useMemo(() => ({ activityIndicator, setActivityIndicator }), [activityIndicator]);
+  return <ActivityIndicatorContext.Provider value={value}>{children}</ActivityIndicatorContext.Provider>;
+}
+
+/** Switches the overlay that covers the whole app while a screen is busy. */
+export function useActivityIndicator(): ActivityIndicatorValue {
+  const value = useContext(ActivityIndicatorContext);
+  if (!value) throw new Error('useActivityIndicator must be used within a ActivityIndicatorProvider');
+  return value;
+}

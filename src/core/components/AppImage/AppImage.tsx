@@ -1,0 +1,101 @@
+import { Image, type ImageContentFit, type ImageErrorEventData } from 'expo-image';
+import { useState } from 'react';
+import {
+  StyleSheet,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { windowSize } from '@/platform/windowSize';
+
+import { pictureAddress } from './pictureAddress';
+
+export interface AppImageProps {
+  /** A picture of the app, or the address of one. */
+  source: ImageSourcePropType | string | null | undefined;
+  /** Gives the view its size: the picture itself never moves what stands around it. */
+  style?: StyleProp<ImageStyle | ViewStyle>;
+  contentFit?: ImageContentFit;
+  /** Shown until the picture is there, and in its place when it can't be had. */
+  placeholder?: ImageSourcePropType;
+  priority?: 'low' | 'normal' | 'high';
+  /** In a recycling list: tells one row's picture from the next, so that none shows in a wrong row. */
+  recyclingKey?: string;
+  /** Milliseconds of the fade in. */
+  fadeDuration?: number;
+  onLoad?: () => void;
+  onError?: (error: ImageErrorEventData) => void;
+  accessible?: boolean;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+function remoteAddress(source: AppImageProps['source']): string | undefined {
+  if (typeof source === 'string') return source;
+  if (source && typeof source === 'object' && !Array.isArray(source)) {
+    return 'uri' in source && typeof source.uri === 'string' ? source.uri : undefined;
+  }
+  return undefined;
+}
+
+/** Every picture of the app: asks for no more pixels than it shows, then fades in where it stands. */
+export function AppImage({
+  source,
+  style,
+  contentFit = 'cover',
+  placeholder,
+  priority,
+  recyclingKey,
+  fadeDuration = 180,
+  onLoad,
+  onError,
+  accessible,
+  accessibilityLabel,
+  testID,
+}: AppImageProps) {
+  const { width: styledWidth } = StyleSheet.flatten(style) ?? {};
+  const fixedWidth = typeof styledWidth === 'number' ? styledWidth : undefined;
+  const [measuredWidth, setMeasuredWidth] = useState<number>();
+  const width = fixedWidth ?? measuredWidth;
+
+  const address = remoteAddress(source);
+  const isRemote = address != null && /^https?:/.test(address);
+  // The size isn't known before the first layout: asking earlier would load the picture twice.
+  const shownSource = !isRemote
+    ? (source ?? null)
+    : width == null
+      ? null
+      : { uri: pictureAddress(address, width, windowSize.pixelRatio) };
+
+  return (
+    <Image
+      source={shownSource as never}
+      style={style as StyleProp<ImageStyle>}
+      contentFit={contentFit}
+      placeholder={placeholder as never}
+      placeholderContentFit={contentFit}
+      transition={isRemote ? fadeDuration : 0}
+      priority={priority}
+      recyclingKey={recyclingKey}
+      cachePolicy="memory-disk"
+      onLayout={
+        isRemote && fixedWidth == null
+          ? ({ nativeEvent }: LayoutChangeEvent) => {
+              const { width: laidOut } = nativeEvent.layout;
+              // Growing asks for a sharper picture, shrinking keeps the one that is there.
+              setMeasuredWidth((known) => Math.max(known ?? 0, laidOut));
+            }
+          : undefined
+      }
+      onLoad={onLoad}
+      onError={onError}
+      accessible={accessible ?? accessibilityLabel != null}
+      accessibilityLabel={accessibilityLabel}
+      alt={accessibilityLabel}
+      testID={testID}
+    />
+  );
+}

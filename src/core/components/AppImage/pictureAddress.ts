@@ -1,0 +1,16 @@
+/** Sizes are asked for in steps, so that nearly equal views share one picture in the cache. */
+const STEP = 120;
+const LARGEST = 2400;
+
+const isFromPictureService = (address: string): boolean => /^https?:\/\/[^?#]*\/pictures\//.test(address);
+
+/**
+ * The address of a picture at the size in which it will be seen. Only the picture service scales;
+ * any other address stays as it is, and so does one that names its size already.
+ */
+export function pictureAddress(address: string, layoutWidth: number, pixelRatio: number): string {
+  if (!isFromPictureService(address) || /[?&]width=/.test(address) || !(layoutWidth > 0)) return address;
+  const pixels = Math.min(LARGEST, Math.ceil((layoutWidth * pixelRatio) / STEP) * STEP);
+  const [path = '', fragment] = address.split('#');
+  return `${path}${path.includes('?') ? '&' : '?'}width=${pixels}${fragment ? `#${fragment}` : ''}`;
+}

@@ -1,0 +1,93 @@
+import {
+  ActivityIndicator,
+  Keyboard,
+  Pressable,
+  StyleSheet,
+  Text,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
+
+export interface BottomButtonProps {
+  buttonText: string;
+  onPressExtra?: () => void;
+  disabled?: boolean;
+  /** Shows a spinner. Whoever must not be pressed twice also sets `disabled`. */
+  isLoading?: boolean;
+  accessibilityLabel?: string;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+export function BottomButton({
+  buttonText,
+  onPressExtra,
+  disabled = false,
+  isLoading = false,
+  accessibilityLabel,
+  testID,
+  style,
+  textStyle,
+}: BottomButtonProps) {
+  return (
+    <Pressable
+      style={({ pressed }) => [
+        styles.button,
+        style,
+        disabled && styles.disabled,
+        pressed && styles.pressed,
+      ]}
+      onPress={() => {
+        onPressExtra?.();
+        Keyboard.dismiss();
+      }}
+      disabled={disabled}
+      role="button"
+      aria-disabled={disabled}
+      aria-busy={isLoading}
+      accessibilityLabel={accessibilityLabel ?? buttonText}
+      testID={testID}
+    >
+      {isLoading ? (
+        <ActivityIndicator size="small" color={COLORS.WHITE} />
+      ) : (
+        <Text style={[styles.label, textStyle]}>{buttonText.toUpperCase()}</Text>
+      )}
+    </Pressable>
+  );
+}
+
+function bottomMargin(): number {
+  if (DEVICE_WIDTH <= 375) return 15;
+  return isiOS() ? 30 : 20;
+}
+
+const styles = StyleSheet.create({
+  button: {
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: DEVICE_WIDTH * 0.9,
+    height: 55,
+    marginHorizontal: 16,
+    marginBottom: bottomMargin(),
+    borderWidth: 1,
+    borderColor: COLORS.BLACK,
+    backgroundColor: COLORS.BLACK,
+  },
+  disabled: { opacity: 0.1 },
+  pressed: { opacity: 0.5 },
+  label: {
+    color: COLORS.WHITE,
+    fontFamily: fontFamilyGlobal,
+    fontSize: responsiveFontSize(16, DEVICE_HEIGHT),
+    letterSpacing: 0.8,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+
+export interface EmptyBodyTextProps {
+  children?: ReactNode;
+  style?: StyleProp<TextStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** The centred block of an empty state. */
+export function EmptyBody({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) {
+  return <View style={[styles.body, style]}>{children}</View>;
+}
+
+EmptyBody.Header = function EmptyBodyHeader({ children, style, containerStyle }: EmptyBodyTextProps) {
+  return (
+    <View style={containerStyle}>
+      <Text style={[styles.header, style]} role="heading">
+        {children}
+      </Text>
+    </View>
+  );
+};
+
+EmptyBody.Description = function EmptyBodyDescription({ children, style, containerStyle }: EmptyBodyTextProps) {
+  return (
+    <View style={[styles.descriptionContainer, containerStyle]}>
+      <Text style={[styles.description, style]}>{children}</Text>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  body: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginHorizontal: DEVICE_WIDTH * 0.1,
+    marginTop: -DEVICE_HEIGHT * 0.1,
+  },
+  header: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: responsiveFontSize(20, DEVICE_HEIGHT),
+    textAlign: 'center',
+  },
+  descriptionContainer: { marginTop: 24, marginBottom: 40 },
+  description: {
+    color: COLORS.SCORPION_GRAY,
+    fontFamily: fontFamilyGlobal,
+    fontSize: responsiveFontSize(16, DEVICE_HEIGHT),
+    lineHeight: isiOS() ? DEVICE_WIDTH * 0.06 : undefined,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
+
+interface PartProps {
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+export interface LayoutModalBodyProps extends PartProps {
+  showVerticalScrollIndicator?: boolean;
+  showHorizontalScrollIndicator?: boolean;
+}
+
+/** The frame of a modal panel: `Header` (place of the close button), a scrolling `Body`, `Footer`. */
+export function LayoutModal({ children, style }: PartProps) {
+  return <View style={[styles.panel, style]}>{children}</View>;
+}
+
+LayoutModal.Header = function LayoutModalHeader({ children, style }: PartProps) {
+  return <View style={[styles.header, style]}>{children}</View>;
+};
+
+LayoutModal.Body = function LayoutModalBody({
+  children,
+  style,
+  showVerticalScrollIndicator,
+  showHorizontalScrollIndicator,
+}: LayoutModalBodyProps) {
+  return (
+    <ScrollView
+      contentContainerStyle={style}
+      showsVerticalScrollIndicator={showVerticalScrollIndicator}
+      showsHorizontalScrollIndicator={showHorizontalScrollIndicator}
+      keyboardShouldPersistTaps="handled"
+    >
+      {children}
+    </ScrollView>
+  );
+};
+
+LayoutModal.Footer = function LayoutModalFooter({ children, style }: PartProps) {
+  return <View style={style}>{children}</View>;
+};
+
+const styles = StyleSheet.create({
+  panel: {
+    width: DEVICE_WIDTH,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.WHITE,
+    elevation: 5,
+    shadowColor: COLORS.BLACK,
+    shadowOffset: { width: 0, height: 2 },
+    shadowOpacity: 0.25,
+    shadowRadius: 4,
+  },
+  header: {
+    width: '100%',
+    alignItems: 'flex-end',
+    paddingTop: 5,
+    paddingHorizontal: 20,
+    paddingBottom: 20,
+  },
+});

@@ -1,0 +1,59 @@
+import { memo } from 'react';
+import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { openUrl } from '@/platform/links';
+import { LogService } from '@/runtime/LogService';
+
+export interface LinkTextProps {
+  text: string;
+  /** Opened outside the app; wins over `onPress`. */
+  url?: string;
+  onPress?: () => void;
+  numberOfLines?: number;
+  style?: StyleProp<TextStyle>;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** Opens an address with the system. A device without an app for it leaves the shopper where they are. */
+export function openLink(url: string): void {
+  openUrl(url).catch(() => LogService.info('Links', 'No app opens this address', url));
+}
+
+export const LinkText = memo(function LinkText({
+  text,
+  url,
+  onPress,
+  numberOfLines = 0,
+  style,
+  testID,
+  accessibilityLabel,
+}: LinkTextProps) {
+  return (
+    <Text
+      style={[linkTextStyle, style]}
+      onPress={url ? () => openLink(url) : onPress}
+      numberOfLines={numberOfLines}
+      accessible
+      role="link"
+      accessibilityLabel={accessibilityLabel}
+      testID={testID}
+    >
+      {text}
+    </Text>
+  );
+});
+
+const styles = StyleSheet.create({
+  link: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: responsiveFontSize(12, DEVICE_HEIGHT),
+    textDecorationLine: 'underline',
+  },
+});
+
+export const linkTextStyle = styles.link;

@@ -1,0 +1,54 @@
+import { createContext, useContext, useMemo, useState, type ReactNode } from 'react';
+import { Animated } from 'react-native';
+
+import { useNativeDriver } from '@/core/components/nativeDriver';
+import { notificationStyles, TopNotification } from '@/core/components/TopNotification/TopNotification';
+
+const TIME_SHOWN = 3600;
+
+export interface MainNotification {
+  setText: (text: string) => void;
+  showNotification: () => void;
+}
+
+export const MainNotificationContext = createContext<MainNotification>({
+  setText: () => {},
+  showNotification: () => {},
+});
+
+/** The one top notification of the app: set its text, then show it. */
+export const useNotifContext = (): MainNotification => useContext(MainNotificationContext);
+
+export function MainNotificationProvider({ children }: { children?: ReactNode }) {
+  const [text, setText] = useState('');
+  const [progress] = useState(() => new Animated.Value(0));
+
+  const notification = useMemo(
+    () => ({
+      setText,
+      showNotification: () => {
+        Animated.sequence([
+          Animated.spring(progress, { toValue: 1, useNativeDriver }),
+          Animated.delay(TIME_SHOWN),
+          Animated.spring(progress, { toValue: 0, useNativeDriver }),
+        ]).start();
+      },
+    }),
+    [progress],
+  );
+
+  return (
+    <MainNotificationContext.Provider value={notification}>
+      {children}
+      <TopNotification
+        showNotif={progress}
+        disabled
+        notificationText={text}
+        icon={null}
+        blurStyle={notificationStyles.topBarNotification}
+        viewStyle={notificationStyles.notifTextArea}
+        textStyle={notificationStyles.notifyTextNotification}
+      />
+    </MainNotificationContext.Provider>
+  );
+}

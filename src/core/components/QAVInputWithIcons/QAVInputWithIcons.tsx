@@ -1,0 +1,231 @@
+import { memo, type ReactNode } from 'react';
+import {
+  Pressable,
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  type ImageSourcePropType,
+  type KeyboardTypeOptions,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { isTovrin } from '@/config/brand';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, fontFamilyGlobalMedium } from '@/constants/device';
+import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
+import { AppImage } from '@/core/components/AppImage/AppImage';
+import { textWhenLeft, textWhileTyping } from '@/core/components/inputMasks';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+
+export interface InputIcon {
+  source?: ImageSourcePropType;
+  component?: ReactNode;
+  onPress?: () => void;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+export interface QAVInputWithIconsProps {
+  fieldName: string;
+  value?: string;
+  label?: string;
+  placeholder?: string;
+  error?: string | null;
+  touched?: boolean;
+  disabled?: boolean;
+  editable?: boolean;
+  keyboardType?: KeyboardTypeOptions;
+  autoCapitalize?: TextInputProps['autoCapitalize'];
+  autoCorrect?: boolean;
+  spellCheck?: boolean;
+  secureTextEntry?: boolean;
+  maxLength?: number;
+  iconLeft?: InputIcon;
+  iconRight?: InputIcon;
+  onChangeText: (text: string) => void;
+  onBlur: (fieldName: string) => void;
+  setFieldTouched: (fieldName: string, isTouched: boolean, shouldValidate: boolean) => void;
+  accessible?: boolean;
+  accessibilityLabel?: string;
+  testID?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+  inputContainerStyle?: StyleProp<ViewStyle>;
+  labelInputStyle?: StyleProp<TextStyle>;
+  textInputStyle?: StyleProp<TextStyle>;
+  leftIconContainerStyle?: StyleProp<ViewStyle>;
+  rightIconContainerStyle?: StyleProp<ViewStyle>;
+}
+
+function IconArea({ icon, style }: { icon: InputIcon; style: StyleProp<ViewStyle> }) {
+  const content = (
+    <>
+      {icon.source != null && <AppImage source={icon.source} style={styles.picture} contentFit="none" />}
+      {icon.component}
+    </>
+  );
+  if (!icon.onPress) return <View style={style}>{content}</View>;
+  return (
+    <Pressable
+      style={style}
+      onPress={icon.onPress}
+      role="button"
+      accessibilityLabel={icon.accessibilityLabel}
+      testID={icon.testID}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+export const QAVInputWithIcons = memo(function QAVInputWithIcons({
+  fieldName,
+  value,
+  label,
+  placeholder,
+  error,
+  touched,
+  disabled = false,
+  editable = true,
+  keyboardType,
+  autoCapitalize,
+  autoCorrect,
+  spellCheck,
+  secureTextEntry,
+  maxLength,
+  iconLeft,
+  iconRight,
+  onChangeText,
+  onBlur,
+  setFieldTouched,
+  accessible,
+  accessibilityLabel,
+  testID,
+  containerStyle,
+  inputContainerStyle,
+  labelInputStyle,
+  textInputStyle,
+  leftIconContainerStyle,
+  rightIconContainerStyle,
+}: QAVInputWithIconsProps) {
+  const hasShownError = Boolean(error && touched);
+
+  const dropTrailingBlanks = (): void => {
+    const text = textWhenLeft(value ?? '');
+    if (text !== (value ?? '')) onChangeText(text);
+  };
+
+  return (
+    <View style={[styles.container, containerStyle]}>
+      <View
+        style={[
+          styles.row,
+          inputContainerStyle,
+          disabled && styles.disabled,
+          hasShownError && styles.rowWithError,
+        ]}
+      >
+        {iconLeft && <IconArea icon={iconLeft} style={[styles.leftIcon, leftIconContainerStyle]} />}
+        <View style={styles.textArea}>
+          {label ? (
+            <Text style={[styles.label, labelInputStyle]} numberOfLines={1}>
+              {label.toUpperCase()}
+            </Text>
+          ) : null}
+          <TextInput
+            style={[
+              styles.input,
+              { color: isTovrin() ? COLORS.BLACK : COLORS.RAISIN_BLACK },
+              label ? styles.inputBelowLabel : null,
+              textInputStyle,
+            ]}
+            value={value}
+            placeholder={placeholder}
+            placeholderTextColor={COLORS.BOULDER}
+            editable={editable && !disabled}
+            keyboardType={keyboardType}
+            autoCapitalize={autoCapitalize}
+            autoCorrect={autoCorrect}
+            spellCheck={spellCheck}
+            secureTextEntry={secureTextEntry}
+            maxLength={maxLength}
+            returnKeyType="next"
+            blurOnSubmit={false}
+            onChangeText={(text) => onChangeText(textWhileTyping(fieldName, text))}
+            onSubmitEditing={dropTrailingBlanks}
+            onFocus={() => setFieldTouched(fieldName, false, true)}
+            onBlur={() => {
+              dropTrailingBlanks();
+              onBlur(fieldName);
+              setFieldTouched(fieldName, true, true);
+            }}
+            accessible={accessible}
+            accessibilityLabel={accessibilityLabel ?? label ?? placeholder}
+            testID={testID}
+          />
+        </View>
+        {iconRight && <IconArea icon={iconRight} style={[styles.rightIcon, rightIconContainerStyle]} />}
+      </View>
+      {hasShownError && (
+        <View style={styles.errorRow} role="alert">
+          <AlertIcon />
+          <Text style={styles.error}>{error}</Text>
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { width: '100%' },
+  row: {
+    flexDirection: 'row',
+    minHeight: 45,
+    borderWidth: 1,
+    borderColor: COLORS.ALTO_GRAY,
+    backgroundColor: COLORS.WHITE,
+  },
+  rowWithError: { borderColor: COLORS.FORM_ERR },
+  disabled: { backgroundColor: COLORS.ALTO_GRAY },
+  leftIcon: {
+    width: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRightWidth: 1,
+    borderRightColor: COLORS.ALTO_GRAY,
+  },
+  rightIcon: { width: 50, alignItems: 'center', justifyContent: 'center' },
+  picture: { width: 20, height: 20 },
+  textArea: { flex: 1, justifyContent: 'center' },
+  label: {
+    position: 'absolute',
+    top: 5,
+    left: 14,
+    right: 14,
+    color: COLORS.GRAY,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: responsiveFontSize(9, DEVICE_HEIGHT),
+    letterSpacing: 0.4,
+  },
+  input: {
+    flex: 1,
+    paddingHorizontal: 14,
+    paddingVertical: 0,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: responsiveFontSize(13, DEVICE_HEIGHT),
+    outlineWidth: 0,
+  },
+  inputBelowLabel: { top: 6 },
+  errorRow: { flexDirection: 'row', alignItems: 'center', paddingTop: 6 },
+  error: {
+    flex: 1,
+    color: COLORS.RED,
+    fontFamily: 'Azo Sans',
+    fontSize: responsiveFontSize(10, DEVICE_HEIGHT),
+    lineHeight: 14,
+    marginBottom: 6,
+  },
+});

@@ -1,0 +1,33 @@
+import { StyleSheet, View } from 'react-native';
+
+import { SCREEN_NAME, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { COLORS } from '@/constants/colors';
+import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
+import { mergedTranslator } from '@/localisation';
+import { WebPage } from '@/platform/WebPage';
+
+export interface QAVWebViewModalProps {
+  route: { params?: { url?: string } };
+}
+
+const isWebAddress = (url: string | undefined): url is string => /^https?:\/\/[^/]/i.test(url ?? '');
+
+/** Shows a web page without its address, so nothing but a web page may be opened in it. */
+export function QAVWebViewModal({ route }: QAVWebViewModalProps) {
+  useScreenViewAnalytics(SCREEN_NAME.EXTERNAL_URL_SCREEN);
+  const url = route.params?.url;
+
+  return (
+    <View style={styles.screen}>
+      {isWebAddress(url) ? (
+        <WebPage url={url} />
+      ) : (
+        <EmptyBody>
+          <EmptyBody.Description>{mergedTranslator.t('global.error.errorMessage')}</EmptyBody.Description>
+        </EmptyBody>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: COLORS.WHITE } });

@@ -1,0 +1,49 @@
+import { createContext, useCallback, useContext, useMemo, useRef, useState, type ReactNode } from 'react';
+
+import { Toast } from '@/core/components/ViewToast/Toast';
+import type { ToastPosition, ToastType } from '@/store/toasts';
+
+/** One toast that a screen raises for the outcome of what it did itself. */
+export interface ToastRequest {
+  message: string;
+  type?: ToastType;
+  showToast: boolean;
+  /** The handle for removing it. Two toasts may share it. */
+  toastId: string;
+  /** Milliseconds until it goes by itself: 3000 unless given, never with 0. */
+  duration?: number;
+  position?: ToastPosition;
+}
+
+interface ToastOperations {
+  addToast: (request: ToastRequest) => void;
+  removeToast: (toastId: string) => void;
+}
+
+const ToastContext = createContext<ToastOperations>({ addToast: () => {}, removeToast: () => {} });
+
+/** `addToast` and `removeToast` of the app. Outside the provider they do nothing. */
+export const useToast = (): ToastOperations => useContext(ToastContext);
+
+export function ToastProvider({ children }: { children?: ReactNode }) {
+  const [toasts, setToasts] = useState<{ key: number; request: ToastRequest }[]>([]);
+  const lastKey = useRef(0);
+
+  const addToast = useCallback((request: ToastRequest) => {
+    const key = ++lastKey.current;
+    setToasts((shown) => [...shown, { key, request }]);
+  }, []);
+  const removeToast = useCallback((toastId: string) => {
+    setToasts((shown) => shown.filter(({ request }) => request.toastId !== toastId));
+  }, []);
+  const operations = useMemo(() => ({ addToast, removeToast }), [addToast, removeToast]);
+
+  return (
+    <ToastContext.Provider value={operations}>
+      {children}
+      {toasts.map(({ key, request }) => (
+        <Toast key={key} {...request} removeToast={removeToast} />
+      ))}
+    </ToastContext.Provider>
+  );
+}

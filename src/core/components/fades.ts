@@ -1,0 +1,24 @@
+import { Animated } from 'react-native';
+
+import { useNativeDriver } from './nativeDriver';
+
+const FADE_TIME = 200;
+
+/** Told whether the animation came to its end; false when another one took over. */
+export type AnimationCallback = (finished: boolean) => void;
+
+/** One opacity for the whole app: whoever fades it fades it for all. */
+export const newOpacity = new Animated.Value(0);
+
+function fadeTo(toValue: number, value: Animated.Value, callback?: AnimationCallback): void {
+  Animated.timing(value, { toValue, duration: FADE_TIME, useNativeDriver }).start(({ finished }) =>
+    callback?.(finished),
+  );
+}
+
+export const fadeIn = (value: Animated.Value, callback?: AnimationCallback): void => fadeTo(1, value, callback);
+export const fadeOut = (value: Animated.Value, callback?: AnimationCallback): void => fadeTo(0, value, callback);
+
+export function delay(milliseconds: number, callback?: AnimationCallback): void {
+  Animated.delay(milliseconds).start(({ finished }) => callback?.(finished));
+}

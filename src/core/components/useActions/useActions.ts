@@ -1,0 +1,56 @@
+import { useMemo, type DependencyList } from 'react';
+
+import { useAppDispatch, type AppDispatch } from '@/store';
+
+type Dispatchable = Parameters<AppDispatch>[0];
+type ActionCreator = (...args: never[]) => Dispatchable;
+
+/** What dispatching gives back: a thunk's own result, or the plain action. */
+type Dispatched<Action> = Action extends (...args: never[]) => infer Result ? Result : Action;
+type Bound<Creator> = Creator extends (...args: infer Args) => infer Action
+  ? (...args: Args) => Dispatched<Action>
+  : never;
+
+export type BoundActions<Source> = Source extends ActionCreator
+  ? Bound<Source>
+  : { [Name in keyof Source as Source[Name] extends ActionCreator ? Name : never]: Bound<Source[Name]> };
+
+function bind(source: unknown, dispatch: AppDispatch): unknown {
+  if (typeof source === 'function') {
+    return (...args: unknown[]) => dispatch(source(...args));
+  }
+  return Object.fromEntries(
+    Object.entries(source as Record<string, unknown>)
+      .filter(([, creator]) => typeof creator === 'function')
+      .map(([name, creator]) => [name, bind(creator, dispatch)]),
+  );
+}
+
+/**
+ * Binds action creators to the store: one creator, a map of them, or a list of either. Without
+ * `dependencies` the binding of the first drawing is kept, so bound functions can go to memoised children.
+ */
+export function useActions<const Sources extends readonly unknown[]>(
+  sources: Sources,
+  dependencies?: DependencyList,
+): { [Index in keyof Sources]: BoundActions<Sources[Index]> };
+export function useActions<Source extends object>(
+  source: Source,
+  dependencies?: DependencyList,
+): BoundActions<Source>;
+export function useActions(source: unknown, dependencies: DependencyList = []): unknown {
+  const dispatch = useAppDispatch();
+  return useMemo(
+    () =>
+      Array.isArray(source) ? source.map((each) => bind(each, dispatch)) : bind(source, dispatch),
+    // The caller says when to bind again: a map written in the call is new at every drawing.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+    [dispatch, ...dependencies],
+  );
+}
+
+/** A function that dispatches this one action or thunk. */
+export function useAction(action: Dispatchable): () => unknown {
+  const dispatch = useAppDispatch();
+  return () => dispatch(action as never);
+}
