@@ -1,0 +1,50 @@
+import { useEffect } from 'react';
+import { StatusBar, StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider as StoreProvider } from 'react-redux';
+
+import { isAndroid } from '@/constants/device';
+import { ActivityIndicatorProvider } from '@/core/components/ActivityIndicatorProvider/ActivityIndicatorProvider';
+import { DialogHost } from '@/core/components/DialogHost/DialogHost';
+import { GlobalActivityIndicator } from '@/core/components/GlobalActivityIndicator/GlobalActivityIndicator';
+import { ToastProvider } from '@/core/components/ToastProvider/ToastProvider';
+import { NetworkProvider } from '@/core/shared/NetworkProvider';
+import { AppNavigator } from '@/navigation/AppNavigator';
+import { linkingConfiguration } from '@/navigation/linking';
+import { store } from '@/store';
+import { updateNetworkConnectionStatus } from '@/store/network';
+
+import { BottomAnimationWrapper, Providers } from './Providers';
+import { startApp } from './startApp';
+
+const onConnectionChange = (isConnected: boolean) => store.dispatch(updateNetworkConnectionStatus(isConnected));
+
+export function App() {
+  useEffect(() => startApp(), []);
+
+  return (
+    <SafeAreaProvider>
+      <Providers>
+        <StatusBar barStyle={isAndroid() ? 'dark-content' : 'default'} backgroundColor="#ffffff" />
+        <StoreProvider store={store}>
+          <GestureHandlerRootView style={styles.root}>
+            <BottomAnimationWrapper>
+              <NetworkProvider onChange={onConnectionChange}>
+                <ToastProvider>
+                  <ActivityIndicatorProvider>
+                    <GlobalActivityIndicator />
+                    <AppNavigator linking={linkingConfiguration} />
+                    <DialogHost />
+                  </ActivityIndicatorProvider>
+                </ToastProvider>
+              </NetworkProvider>
+            </BottomAnimationWrapper>
+          </GestureHandlerRootView>
+        </StoreProvider>
+      </Providers>
+    </SafeAreaProvider>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

@@ -1,0 +1,40 @@
+import { useEffect } from 'react';
+
+import { BETA_USER_KEY, deploymentKey } from '@/config/deploymentKeys';
+import { getItem } from '@/platform/keyValueStore';
+import { checkForUpdate, InstallMode, sync } from '@/platform/otaUpdates';
+import { LogService } from '@/runtime/LogService';
+
+import { App } from './App';
+
+async function isUpdateAvailable(): Promise<boolean> {
+  try {
+    const update = await checkForUpdate();
+    return update !== null && !update.failedInstall;
+  } catch (error) {
+    LogService.info('Updates', 'Could not check for an over-the-air update', error);
+    return false;
+  }
+}
+
+async function installUpdateIfAvailable(): Promise<void> {
+  if (!(await isUpdateAvailable())) return;
+  await sync({ installMode: InstallMode.OnNextResume, mandatoryInstallMode: InstallMode.Immediate });
+}
+
+/** Keeps the deployment that the shopper chose: early access or the usual one. */
+async function syncChosenDeployment(): Promise<void> {
+  const isBetaUser = (await getItem(BETA_USER_KEY)) === 'true';
+  await sync({ deploymentKey: deploymentKey(isBetaUser) });
+}
+
+/** The root view: the app, shown at once, while updates of its script are looked for beside it. */
+export function AppWrappedInCodePush() {
+  useEffect(() => {
+    const onFailure = (error: unknown) => LogService.info('Updates', 'The update could not be installed', error);
+    installUpdateIfAvailable().catch(onFailure);
+    syncChosenDeployment().catch(onFailure);
+  }, []);
+
+  return <App />;
+}

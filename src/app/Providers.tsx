@@ -1,0 +1,23 @@
+import { type ReactNode, useState } from 'react';
+import { Animated } from 'react-native';
+
+import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
+import { fadeIn, fadeOut } from '@/core/components/fades';
+import { StorageProvider } from '@/core/shared/StorageProvider';
+
+export function Providers({ children }: { children: ReactNode }) {
+  return <StorageProvider>{children}</StorageProvider>;
+}
+
+/** One fade for the search header and the tab bar, so that both go and come together. */
+export function BottomAnimationWrapper({ children }: { children: ReactNode }) {
+  const [animation] = useState(() => {
+    const fade = new Animated.Value(0);
+    return {
+      fade,
+      fadeIn: (done?: (finished: boolean) => void) => fadeIn(fade, done),
+      fadeOut: (done?: (finished: boolean) => void) => fadeOut(fade, done),
+    };
+  });
+  return <BottomAnimationContext.Provider value={animation}>{children}</BottomAnimationContext.Provider>;
+}

@@ -1,0 +1,54 @@
+import { localStorage } from '@/config/localStorage';
+import { USER_TYPES } from '@/constants/app';
+import { LogService } from '@/runtime/LogService';
+import { QAV } from '@/runtime/QAV';
+import { store } from '@/store';
+import { validateLocationAccess } from '@/store/PDP';
+import { refreshSessionId } from '@/store/session';
+import { STATUS } from '@/store/status';
+import { validateStoreFinderLocation } from '@/store/upcoming/stores';
+import { resetOpenedSku } from '@/store/upcoming/visualSearch';
+
+import { checkForMaintenanceOrUpdate } from './startUp';
+
+const PUSH_RECORD = 'pushNotification';
+const PUSH_LIFE_SECONDS = 1800;
+
+interface PushRecord {
+  timestamp: number | null;
+  notificationId?: unknown;
+  validity: boolean;
+}
+
+/** The last push message counts for half an hour. */
+async function expirePushRecord(): Promise<void> {
+  try {
+    const record = await localStorage.getItem<PushRecord>(PUSH_RECORD);
+    if (!record?.validity) return;
+    const age = Math.floor(Date.now() / 1000) - (record.timestamp ?? 0);
+    if (age <= PUSH_LIFE_SECONDS) return;
+    await localStorage.setItem(PUSH_RECORD, {
+      timestamp: null,
+      notificationId: record.notificationId,
+      validity: false,
+    });
+  } catch (error) {
+    LogService.info('Push', 'The stored push record could not be read', error);
+  }
+}
+
+export function onAppState(state: string): void {
+  if (state !== 'active') return;
+
+  // Coming back from the browser in the middle of a sign-in is no new visit.
+  if (store.getState().auth.requestStatus !== STATUS.FETCHING) {
+    void checkForMaintenanceOrUpdate();
+    store.dispatch(refreshSessionId());
+    store.dispatch(resetOpenedSku());
+    void expirePushRecord();
+  }
+  if (QAV.USER_TYPE === USER_TYPES.REGISTERED || QAV.USER_TYPE === USER_TYPES.GUEST) {
+    void store.dispatch(validateStoreFinderLocation());
+    void store.dispatch(validateLocationAccess());
+  }
+}

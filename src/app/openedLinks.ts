@@ -1,0 +1,23 @@
+import { getBrand } from '@/config/brand';
+import { openLink } from '@/navigation/deepLinks';
+import { store } from '@/store';
+import { returnUrls, updateKlarnaRedirectResult, updatePayPalRedirectResult } from '@/store/upcoming/checkout';
+
+/** The value of the first parameter; payment pages put their result there. */
+function redirectResult(url: string): string | undefined {
+  const query = url.slice(url.indexOf('?') + 1);
+  return url.includes('?') ? query.split('=')[1]?.split('&')[0] : undefined;
+}
+
+/** Links that other apps and pages open in this one, while it runs. */
+export function onOpenedLink({ url }: { url: string }): void {
+  const { KLARNA, PAYPAL } = returnUrls(getBrand());
+  if (url.includes(KLARNA)) {
+    store.dispatch(updateKlarnaRedirectResult(redirectResult(url)));
+  } else if (url.includes(PAYPAL)) {
+    store.dispatch(updatePayPalRedirectResult(redirectResult(url)));
+  } else if (!['category', 'screen', 'product'].some((path) => url.includes(`${getBrand()}://${path}`))) {
+    // Those three are taken by the linking configuration of the navigation container.
+    void openLink(url);
+  }
+}

@@ -1,0 +1,56 @@
+import { NavigationService } from '@/navigation/NavigationService';
+import { processPushNotification, type PushPayload } from '@/navigation/pushMessages';
+import { os } from '@/platform/os';
+import { getLaunchNotification, onNotificationOpened, type PushData } from '@/platform/push';
+import { LogService } from '@/runtime/LogService';
+import { store } from '@/store';
+
+const route = (payload: PushPayload) => void store.dispatch(processPushNotification(payload));
+
+type Fields = Record<string, unknown>;
+
+/** A message of the vendor's push service: a record on iOS, JSON text on Android. */
+export function onVendorMessage(message: unknown): void {
+  try {
+    if (os === 'ios') {
+      const { u, cid, campaign_name } = message as Fields;
+      route(vendorPayload(u, cid, campaign_name));
+    } else {
+      const { url, campaignId, data } = JSON.parse(message as string) as Fields & { data?: Fields };
+      route(vendorPayload(url, campaignId, data?.campaign_name));
+    }
+  } catch (error) {
+    LogService.info('Push', 'A push message could not be read', error);
+  }
+}
+
+function vendorPayload(link: unknown, campaignId: unknown, campaignName: unknown): PushPayload {
+  return {
+    utm_medium: 'apppush',
+    utm_source: 'xtremepush',
+    _od: link as string | undefined,
+    utm_campaignID: campaignId,
+    utm_campaign_name: campaignName,
+  };
+}
+
+async function routeLaunchNotification(): Promise<void> {
+  try {
+    await NavigationService.NavigationReady.current?.promise;
+    const data = await getLaunchNotification();
+    if (data) route(data);
+  } catch (error) {
+    LogService.info('Push', 'The launching notification could not be read', error);
+  }
+}
+
+/** Follows the notification that launched the app and those tapped from now on. */
+export function listenForPushTaps(): () => void {
+  void routeLaunchNotification();
+  return onNotificationOpened((data: PushData, confirm) => {
+    // iOS also reports notifications that arrive while the app is open: only a tap leads anywhere.
+    if (os === 'ios' && Number(data.userInteraction) !== 1) return;
+    route(data);
+    confirm?.();
+  });
+}

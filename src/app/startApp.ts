@@ -1,0 +1,46 @@
+import { StorageKeys } from '@/config/storageKeys';
+import { onAppStateChange } from '@/platform/appState';
+import { userAgent } from '@/platform/device';
+import { setItem } from '@/platform/keyValueStore';
+import { onOpenedUrl } from '@/platform/links';
+import { enablePush } from '@/platform/marketingPush';
+import { notifyAppReady } from '@/platform/otaUpdates';
+import { onVendorPushClick } from '@/platform/push';
+import { LogService } from '@/runtime/LogService';
+import { store } from '@/store';
+import { appStarted } from '@/store/appConfig';
+
+import { onAppState } from './foreground';
+import { onOpenedLink } from './openedLinks';
+import { listenForPushTaps, onVendorMessage } from './pushTaps';
+import { initializeApp } from './startUp';
+
+async function rememberUserAgent(): Promise<void> {
+  try {
+    await setItem(StorageKeys.UserAgent, await userAgent());
+  } catch (error) {
+    LogService.info('UserAgent', 'The user agent could not be stored', error);
+  }
+}
+
+/** Everything that happens once the root view is there. Gives the function that ends it. */
+export function startApp(): () => void {
+  const stops = [onVendorPushClick(({ xp_message }) => onVendorMessage(xp_message))];
+  let isStopped = false;
+
+  notifyAppReady();
+  enablePush();
+  stops.push(onOpenedUrl(onOpenedLink), onAppStateChange(onAppState));
+  store.dispatch(appStarted());
+
+  void initializeApp().then(() => {
+    if (isStopped) return;
+    stops.push(listenForPushTaps());
+    void rememberUserAgent();
+  });
+
+  return () => {
+    isStopped = true;
+    stops.forEach((stop) => stop());
+  };
+}
