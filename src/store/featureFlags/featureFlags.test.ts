@@ -1,0 +1,76 @@
+import { isFeatureActive } from '@/config/featureFlags';
+import { connectRemoteConfig, initializeAppConfig, initializeAppFeatureFlags } from '@/config/remoteConfig';
+import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
+import { store } from '@/store';
+
+import { fetchFeatureFlags } from '.';
+
+const NOW = Date.parse('2026-03-01T12:00:00.000Z');
+const FOUR_HOURS = 14_400_000;
+
+const gateway = { flags: {} as Record<string, string>, isDown: false, requests: 0 };
+
+beforeEach(async () => {
+  Object.assign(gateway, { flags: { FF_CHATBOT: 'true' }, isDown: false, requests: 0 });
+  connectRemoteConfig({
+    fetchFlagList: async () => {
+      gateway.requests += 1;
+      if (gateway.isDown) throw new Error('gateway down');
+      return gateway.flags;
+    },
+    reportMissingValue: () => undefined,
+  });
+  await removeItem('featureFlags');
+  jest.spyOn(Date, 'now').mockReturnValue(NOW);
+  jest.spyOn(console, 'log').mockImplementation();
+});
+afterEach(() => jest.restoreAllMocks());
+
+const cached = (age: number) =>
+  JSON.stringify({ flags: { FF_CHATBOT: 'false' }, lastUpdated: new Date(NOW - age).toISOString() });
+
+it.each([
+  ['exactly four hours old', cached(FOUR_HOURS), 0],
+  ['older', cached(FOUR_HOURS + 1), 1],
+  ['without a list', JSON.stringify({ flags: null, lastUpdated: new Date(NOW).toISOString() }), 1],
+  ['without a readable time', JSON.stringify({ flags: {}, lastUpdated: 'soon' }), 1],
+  ['cut off', '{"flags":{"FF_', 1],
+])('asks the gateway only when the cached list is of no use: %s', async (_state, record, requests) => {
+  await setItem('featureFlags', record);
+  await initializeAppFeatureFlags();
+  await initializeAppFeatureFlags();
+  expect(gateway.requests).toBe(requests);
+  if (requests) expect(JSON.parse((await getItem('featureFlags')) ?? '')).toMatchObject({ flags: gateway.flags });
+});
+
+it('holds the listed flags, each with the value that is in force', async () => {
+  gateway.flags = { FF_SHOP_STORIES: 'true', FF_CHATBOT: 'true', FF_HEART_COUNT: 'false', FF_LOYALTY_V2: 'false' };
+  const remote = { FF_SHOP_STORIES: 'false', FF_NOT_LISTED: 'true' };
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify(remote)));
+
+  await initializeAppConfig();
+  await initializeAppFeatureFlags();
+  await store.dispatch(fetchFeatureFlags());
+  expect(store.getState().featureFlags).toEqual({
+    FF_SHOP_STORIES: false,
+    FF_CHATBOT: true,
+    FF_HEART_COUNT: false,
+    FF_LOYALTY_V2: true,
+    FF_GOOGLE_LOGIN: true,
+    FF_GOOGLE_LOGIN_ANDROID: true,
+  });
+
+  // A load that fails changes nothing.
+  const before = store.getState().featureFlags;
+  await removeItem('featureFlags');
+  gateway.isDown = true;
+  await store.dispatch(fetchFeatureFlags());
+  expect(store.getState().featureFlags).toBe(before);
+  await expect(initializeAppFeatureFlags()).rejects.toThrow('gateway down');
+});
+
+it('lets a platform entry switch a feature on, never off', () => {
+  expect(isFeatureActive({ FF_X_IOS: true }, 'FF_X')).toBe(true);
+  expect(isFeatureActive({ FF_X_IOS: false, FF_X: true }, 'FF_X')).toBe(true);
+  expect(isFeatureActive({ FF_X_ANDROID: true }, 'FF_X')).toBe(false);
+});
