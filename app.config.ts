@@ -13,7 +13,7 @@ const config: ExpoConfig = {
   version: settings.CURRENT_APP_VERSION,
   orientation: 'portrait',
   userInterfaceStyle: 'light',
-  icon: './src/assets/app/icon.png',
+  icon: `./src/assets/app/icon-${brand}.png`,
   ios: {
     bundleIdentifier: applicationId,
     supportsTablet: false,
@@ -22,9 +22,24 @@ const config: ExpoConfig = {
       NSLocationWhenInUseUsageDescription: 'Find the stores near you.',
     },
   },
-  android: { package: applicationId },
+  android: {
+    package: applicationId,
+    adaptiveIcon: {
+      foregroundImage: `./src/assets/app/adaptive-icon-${brand}.png`,
+      backgroundColor: brand === 'tovrin' ? '#ED008E' : '#25252B',
+    },
+  },
   web: { bundler: 'metro', output: 'single' },
-  plugins: ['expo-secure-store', 'expo-localization', 'expo-font', 'expo-web-browser'],
+  plugins: [
+    'expo-secure-store',
+    'expo-localization',
+    'expo-font',
+    'expo-web-browser',
+    [
+      'expo-splash-screen',
+      { image: `./src/assets/app/splash-${brand}.png`, imageWidth: 300, backgroundColor: '#FFFFFF' },
+    ],
+  ],
   extra: { settings },
 };
 

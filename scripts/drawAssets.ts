@@ -81,7 +81,7 @@ const phoneDevice = (ink: string, accent: string, ground: string) =>
     rect(92, 168, '#FFFFFF', 14, 6, 16),
     rect(80, 132, ground, 20, 24, 4),
     line('M30 6H90C99 6 106 13 106 22V158C106 167 99 174 90 174H30C21 174 14 167 14 158V22C14 13 21 6 30 6ZM52 15H68', ink, 2.4),
-    line('M60 112V72M43 88L60 70L77 88M42 124H78', accent, 3.4),
+    line('M60 66V106M43 90L60 107L77 90M42 122H78', accent, 3.4),
   );
 
 /** Edge of torn paper; the teeth point up for a top edge, down for a bottom one. */
@@ -105,8 +105,8 @@ function receiptPaper() {
 
 // --- Larger drawings
 
-const message = (text: string) =>
-  picture(320, 140, hanger(INK, 1.6, 160, 0, 92), word(text, 'kestrine', 160, 84, 34, INK));
+const message = (text: string, height = 34) =>
+  picture(320, 140, hanger(INK, 1.6, 160, 0, 92), word(text, 'kestrine', 160, 84, height, INK));
 
 const missingPicture = (text: string) =>
   picture(
@@ -114,7 +114,7 @@ const missingPicture = (text: string) =>
     360,
     rect(240, 360, PAPER),
     hanger(SOFT_INK, 1.3, 120, 130, 84),
-    word(text, 'kestrine', 120, 206, 8, SOFT_INK, 40),
+    word(text, 'kestrine', 120, 208, 10.5, SOFT_INK, 40),
   );
 
 const tovrinTile = picture(
@@ -199,10 +199,10 @@ const loyaltyLogo = (face: Face, under: string | undefined) =>
         280,
         92,
         word('Kestrine', face, 140, 6, 11, INK),
-        word('Halcyra', face, 140, 30, 32, INK),
+        word('Halcyra', face, 140, 32, 29, INK),
         under ? word(under, face, 140, 78, 8, SOFT_INK, 40) : '',
       )
-    : picture(220, 92, word(face, face, 110, 14, 11, PINK), word('halcyra', face, 110, 50, 26, INK));
+    : picture(220, 92, word(face, face, 110, 14, 11, PINK), word('halcyra', face, 110, 52, 22, INK));
 
 const PICTURES: Record<string, Picture> = {
   'kestrine/tabs/images/logo-kestrine': picture(132, 24, word('Kestrine', 'kestrine', 66, 5, 14, INK)),
@@ -236,9 +236,9 @@ const PICTURES: Record<string, Picture> = {
   'kestrine/sorry-fr': message('Désolé'),
   'kestrine/oops-en': message('Oops'),
   'kestrine/oops-fr': message('Oups'),
-  'kestrine/tabs/emptyScreenIcons/new-thankyou-en': message('Thank you'),
+  'kestrine/tabs/emptyScreenIcons/new-thankyou-en': message('Thank you', 28),
   'kestrine/tabs/emptyScreenIcons/new-thankyou-fr': message('Merci'),
-  'tovrin/tabs/emptyState/new-thankyou-en': picture(320, 140, word('thank you', 'tovrin', 160, 56, 32, PINK)),
+  'tovrin/tabs/emptyState/new-thankyou-en': picture(320, 140, word('thank you', 'tovrin', 160, 60, 25, PINK)),
   'tovrin/tabs/emptyState/new-thankyou-fr': picture(320, 140, word('merci', 'tovrin', 160, 56, 36, PINK)),
 
   'kestrine/no-picture-en': missingPicture('Image coming soon'),
@@ -278,10 +278,10 @@ const PICTURES: Record<string, Picture> = {
 
 /** What the systems ask for in one exact size: app icons and the screens shown while the app loads. */
 const SINGLE_PICTURES: Record<string, Picture> = {
-  'app/icon': picture(1024, 1024, rect(1024, 1024, INK), word('K', 'kestrine', 512, 302, 420, '#FFFFFF')),
+  'app/icon-kestrine': picture(1024, 1024, rect(1024, 1024, INK), word('K', 'kestrine', 512, 302, 420, '#FFFFFF')),
   'app/icon-tovrin': picture(1024, 1024, rect(1024, 1024, PINK), word('t', 'tovrin', 500, 430, 300, '#FFFFFF')),
   // Android cuts its icons to circles and the like: only the middle two thirds are sure to stay.
-  'app/adaptive-icon': picture(1024, 1024, word('K', 'kestrine', 512, 362, 300, '#FFFFFF')),
+  'app/adaptive-icon-kestrine': picture(1024, 1024, word('K', 'kestrine', 512, 362, 300, '#FFFFFF')),
   'app/adaptive-icon-tovrin': picture(1024, 1024, word('t', 'tovrin', 502, 456, 216, '#FFFFFF')),
   'app/splash-kestrine': picture(1200, 400, word('Kestrine', 'kestrine', 600, 150, 100, INK)),
   'app/splash-tovrin': picture(1200, 400, word('tovrin', 'tovrin', 600, 160, 130, PINK)),
