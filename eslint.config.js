@@ -65,6 +65,10 @@ module.exports = defineConfig([
   ...oneWayImports,
   {
     files: ['**/*.test.{ts,tsx}', 'scripts/**', 'e2e/**', 'sandbox/**'],
-    rules: { '@typescript-eslint/no-explicit-any': 'off' },
+    rules: {
+      '@typescript-eslint/no-explicit-any': 'off',
+      // Tests load modules afresh for another build.
+      '@typescript-eslint/no-require-imports': 'off',
+    },
   },
 ]);

@@ -1,0 +1,191 @@
+import { inBuild } from '../../scripts/inBuild';
+import { generateBarcodeImage } from './barcode';
+import * as general from './general';
+import * as screens from './screens';
+
+describe('prices', () => {
+  it.each([
+    // value, English, French of the general utilities, French of the screens
+    [12.5, '$12.50', '12,50 $', '12,50$'],
+    ['7', '$7.00', '7,00 $', '7,00$'],
+    ['12.', '$12.00', '12,00 $', '12,00$'],
+    [12.999, '$12.99', '12,99 $', '12,99$'],
+    [-5.5, '$-5.50', '-5,50 $', '-5,50$'],
+    [undefined, undefined, undefined, '0,00$'],
+    ['12,50', undefined, undefined, undefined],
+    [1e21, undefined, undefined, undefined],
+    ['free', undefined, undefined, undefined],
+  ])('writes %p', (value, english, french, frenchOnScreens) => {
+    expect(general.formatPrice(value)).toBe(english);
+    inBuild({ language: 'fr-CA' }, () => {
+      const inFrench = require('./general') as typeof general;
+      const onScreens = require('./screens') as typeof screens;
+      expect(inFrench.formatPrice(value)).toBe(french);
+      expect(onScreens.formatPrice(value)).toBe(frenchOnScreens);
+    });
+  });
+
+  it('reads amounts and picks prices', () => {
+    expect(['Gratuit', 'FREE', '$1,012.50', '', '.'].map(screens.parsePrice)).toEqual([0, 0, 1012.5, 0, 0]);
+    expect(screens.getItemPrice({ promotionPrice: 0, salePrice: 5 })).toBe(0);
+    expect(screens.minPrice({ listPrice: 20, finalPrice: 12 })).toBe(12);
+    expect(screens.formatPriceWithZeroSubstitute(0, 'Free')).toBe('Free');
+    expect(screens.formatPriceWithZeroSubstitute(undefined, 'Free')).toBe('$0.00');
+    expect(general.formatPriceWithZeroSubstitute('0', 'Free')).toBe('$0.00');
+  });
+});
+
+describe('stores', () => {
+  const store = (name: string, lat: number | string, lng: number | string) =>
+    Object.freeze({ name, geolocation: { lat, lng } });
+  const countries = [
+    {
+      name: 'Canada',
+      states: [
+        {
+          name: 'Quebec',
+          cities: [
+            { name: 'Laval', stores: [store('far', '46.8139', '-71.208'), store('near', '45.57', '-73.69')] },
+            { name: 'Nowhere', stores: [store('unset', '', ''), store('equator', 0, -73), store('pole', 86, -73)] },
+          ],
+        },
+      ],
+    },
+  ];
+
+  it('lists those within the radius, the nearest first', () => {
+    const names = (radius: number) =>
+      general.getStoresNearToCurrentLocation(45.5, -73.57, countries, radius).map((found) => found.name);
+    const [near, far] = general.getStoresNearToCurrentLocation(45.5, -73.57, countries, 500);
+    expect([near?.name, far?.name]).toEqual(['near', 'far']);
+    expect(names(far!.distance)).toEqual(['near']);
+    expect(general.getDistanceFromCoordinates(0, 0, 0, 1)).toBe(111);
+  });
+
+  it('shows them all on the map', () => {
+    const at = (latitude: number, longitude: number) => ({ latlng: { latitude, longitude } });
+    const region = (latitude: number, longitude: number, latitudeDelta: number, longitudeDelta: number) => ({
+      latitude,
+      longitude,
+      latitudeDelta,
+      longitudeDelta,
+    });
+    expect(general.createInitialRegion([])).toEqual({});
+    expect(general.createInitialRegion([at(45, -73)])).toEqual(region(45, -73, 0.05, 0.05));
+    expect(general.createInitialRegion([at(44, -70), at(46, -74)])).toEqual(region(45, -72, 3, 6));
+    expect(general.createInitialRegion([at(44, -70), at(46, -74)], '45.5', 0)).toEqual(region(45.5, -72, 3, 6));
+  });
+
+  it('finds places by name', () => {
+    expect(general.getCityObject('Laval', countries)).toBe(countries[0]!.states[0]!.cities[0]);
+    expect(general.getCityObject('Paris', countries)).toEqual({});
+    expect(general.getCityObject('Laval', [])).toBeUndefined();
+    expect(general.getStateStores(general.getStateObject('Quebec', countries))).toHaveLength(5);
+  });
+
+  it('lists opening hours only when all seven days are known', () => {
+    const day = { open: '10:00', close: '18:00' };
+    const week = { sun: null, sat: day, fri: day, thu: day, wed: day, tue: day, mon: { ...day, open: '09:00' } };
+    const rows = general.setStoreHours(week);
+    expect(rows?.map((row) => row?.open)).toEqual(['09:00', ...Array<string>(5).fill('10:00'), undefined]);
+    expect(general.setStoreHours({ mon: day })).toBeUndefined();
+  });
+});
+
+it.each([
+  [{ brand: 'kestrine', country: 'ca', language: 'fr-CA' }, '/web/kestrine/fr-ca/kst-', 'FR_CA'],
+  [{ brand: 'tovrin', country: 'ca', language: 'en-CA' }, '/web/tovrin/ca/tov-', 'EN_CA'],
+  [{ brand: 'tovrin', country: 'us', language: 'fr-CA' }, '/web/tovrin/us/tov-', 'EN_US'],
+] as const)('builds web addresses for %o', (build, page, locale) => {
+  inBuild(build, () => {
+    const { getCategoryContentURL, getExternalLink } = require('./general') as typeof general;
+    const { getWebURL } = require('./screens') as typeof screens;
+    expect(getExternalLink('PRIVACY_POLICY')).toBe(`http://localhost:8090${page}privacy-policy.html`);
+    expect(getWebURL('FAQ.html')).toBe(`http://localhost:8090${page}FAQ.html`);
+    expect(getCategoryContentURL()).toMatch(new RegExp(`/cms/pages/categorypage/.../${locale}$`));
+  });
+});
+
+it('checks cards and phone numbers', () => {
+  const good = `4${'1'.repeat(15)}`;
+  expect([good, '4111-1111 1111 1111', '4111111111111112', 'x'].map(general.mod10Check)).toEqual([
+    true,
+    true,
+    false,
+    false,
+  ]);
+  expect(['(514) 555-0142', '5145550142', '', '5550142', '15145550142'].map(general.validatePhoneNumber)).toEqual([
+    true,
+    true,
+    true,
+    false,
+    false,
+  ]);
+});
+
+it('fills up the numbers of legacy orders', () => {
+  const value = (order_no: string, c_ATGLegacyOrder?: boolean) =>
+    general.createBarcodeValue({ order_no, c_ATGLegacyOrder });
+  expect(value('0123456789', true)).toBe('0123400056789');
+  expect(value('0123456789')).toBe('0123456789');
+  expect(value('012345678901234', true)).toBe('012345678901234');
+});
+
+it.each([
+  [999, 'as before'],
+  [1000, '1K'],
+  [1050, '1K+'],
+  [1100, '1.1K'],
+  [1250, '1.2K+'],
+  [9999, '9.9K+'],
+  [10000, '10K'],
+  [10001, '10K+'],
+])('shortens %d hearts', (count, text) => {
+  expect(screens.getWishlistCountDisplayValue(count, 'as before')).toBe(text);
+});
+
+it.each([
+  ['US', '123456789', '12345-6789'],
+  ['US', '123-4567890123', '123-456789'],
+  ['US', '12345', '12345'],
+  ['CA', 'h2x 1y4', 'H2X 1Y4'],
+  ['CA', 'h2x', 'H2X'],
+  ['FR', '75001', undefined],
+])('writes a %s postal code while it is typed: %s', (country, typed, text) => {
+  expect(screens.handleZipCode(typed, country)).toBe(text);
+});
+
+it('tries an operation again until it succeeds or the tries are used up', async () => {
+  let calls = 0;
+  const succeedOn = (call: number) => async () => {
+    calls += 1;
+    if (calls < call) throw new Error(`failure ${calls}`);
+    return calls;
+  };
+  await expect(screens.executeWithRetry(succeedOn(3))).resolves.toBe(3);
+  calls = 0;
+  await expect(screens.executeWithRetry(succeedOn(9))).rejects.toThrow('failure 3');
+  expect(calls).toBe(3);
+});
+
+it('redraws a memoised view only for what it shows', () => {
+  const makeHandler = (value: number) => () => value;
+  const props = { id: 1, item: { size: 'M' }, onPress: makeHandler(1) };
+  const compare = (next: object) => screens.compareHelper(props, { ...props, ...next }, [], ['item'], ['onPress']);
+  expect(compare({ item: { size: 'M' }, onPress: makeHandler(2) })).toBe(true);
+  expect(compare({ item: { size: 'L' } })).toBe(false);
+  expect(compare({ id: 2 })).toBe(false);
+  expect(compare({ isSoldOut: true })).toBe(false);
+  expect(compare({ onPress: () => 'other code' })).toBe(false);
+});
+
+it('draws a Code 128 barcode', () => {
+  const image = Buffer.from(generateBarcodeImage('PJJ123C').split(',')[1]!, 'base64');
+  const width = image.readInt32LE(18);
+  const pixels = Array.from({ length: width }, (_, x) => (image[54 + x * 3] ? '0' : '1')).join('');
+  const moduleWidth = /1+/.exec(pixels)![0].length / 2; // The start sign begins with two black modules.
+  const modules = Array.from({ length: width / moduleWidth }, (_, index) => pixels[index * moduleWidth]).join('');
+  const stop = '1100011101011';
+  expect(modules).toMatch(new RegExp(`^0{10}110100[01]{5}[01]+${stop}0{10}$`));
+  expect(image.readUInt32LE(2)).toBe(image.length);
+});
