@@ -1,0 +1,74 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { getItem, setItem } from '@/platform/keyValueStore';
+import { getUpdateMetadata, sync, SyncStatus } from '@/platform/otaUpdates';
+import { store } from '@/store';
+import { featureFlagReceive } from '@/store/featureFlags';
+
+import { BetaAccess } from './BetaAccess';
+
+jest.mock('@/platform/otaUpdates', () => ({
+  ...jest.requireActual('@/platform/otaTypes'),
+  getUpdateMetadata: jest.fn(async () => null),
+  sync: jest.fn(async () => 'upToDate'),
+}));
+jest.mock('@react-navigation/native', () => {
+  const { useEffect } = jest.requireActual('react');
+  return {
+    NavigationContainer: ({ children }: { children: unknown }) => children,
+    useFocusEffect: (effect: () => void) => useEffect(effect, [effect]),
+  };
+});
+
+async function show() {
+  render(
+    <Provider store={store}>
+      <NavigationContainer>
+        <BetaAccess />
+      </NavigationContainer>
+    </Provider>,
+  );
+  await act(async () => undefined);
+}
+
+const setFlag = (isOn: boolean) => act(() => void store.dispatch(featureFlagReceive({ FF_CODEPUSH: isOn })));
+const tap = (times: number) => {
+  for (let count = 0; count < times; count++) fireEvent.press(screen.getByTestId('app-version'));
+};
+
+test('the eleventh tap on the version opens early access, with the flag on only', async () => {
+  setFlag(false);
+  await show();
+  expect(screen.getByText('V 1.0.0')).toBeTruthy();
+  tap(11);
+  setFlag(true);
+  tap(10);
+  expect(screen.queryByText('Opt-in')).toBeNull();
+  tap(1);
+  expect(screen.getByText('Opt-in')).toBeTruthy();
+});
+
+test('an early adopter sees the running update and can leave again', async () => {
+  await setItem('IS_BETA_USER', 'true');
+  jest.mocked(getUpdateMetadata).mockResolvedValue({ appVersion: '4.5.0', label: '12' });
+  await show();
+  expect(screen.getByText(' BETA: 4.5.0/12')).toBeTruthy();
+
+  await act(async () => fireEvent(screen.getByTestId('beta-switch'), 'valueChange', false));
+  expect(await getItem('IS_BETA_USER')).toBe('false');
+  expect(jest.mocked(sync).mock.lastCall?.[0]).toMatchObject({ deploymentKey: 'production-ios' });
+  expect(screen.getByText(' 4.5.0/12')).toBeTruthy();
+});
+
+test.each([
+  ['ends in an error', async () => SyncStatus.UnknownError],
+  ['is rejected', async () => Promise.reject(new Error('offline'))],
+])('the spinner goes when a switch %s', async (_case, answer) => {
+  await setItem('IS_BETA_USER', 'true');
+  jest.mocked(sync).mockImplementationOnce(answer);
+  await show();
+  await act(async () => fireEvent(screen.getByTestId('beta-switch'), 'valueChange', false));
+  expect(screen.queryByTestId('beta-syncing')).toBeNull();
+});
