@@ -65,7 +65,8 @@ async function startOnline(): Promise<void> {
     await dispatch(getUserRoles());
   } else {
     QAV.USER_TYPE = USER_TYPES.GUEST;
-    await AuthorizationService.signInAsGuest();
+    // The session check has opened a guest session already, unless that failed.
+    if (!authToken) await AuthorizationService.signInAsGuest();
   }
   LogService.info('AUTHENTICATION', 'Stored authentication read', QAV.USER_TYPE);
   await checkForMaintenanceOrUpdate();
