@@ -1,7 +1,10 @@
 import { combineReducers } from '@reduxjs/toolkit';
 
+import { authenticationReducer } from './auth/AuthenticationSlice';
 import { errorReducer } from './errors';
 import { featureFlagsReducer } from './featureFlags';
+import { networkConnectionReducer } from './network';
+import { sessionReducer, sessionSlice } from './session';
 import { toastReducer } from './toasts';
 import { cartReducer } from './upcoming/cart';
 import { userProfileReducer } from './upcoming/userProfile';
@@ -32,14 +35,14 @@ export const rootReducer = combineReducers({
   errors: errorReducer,
   // badges
   // shopHome
-  // session
-  // auth
+  session: sessionReducer,
+  auth: authenticationReducer,
   // orderSummaryNew
   // orderSummary
   // location
   // storeLocator
   // loyalty
-  // network
+  network: networkConnectionReducer,
   featureFlags: featureFlagsReducer,
   // productBadges
   // syte
@@ -51,7 +54,7 @@ export const rootReducer = combineReducers({
   // siteSpect
   // reviews
   // subCategories
-  // UserSession
+  UserSession: sessionSlice.reducer,
   recommendations: recommendationsReducer,
   // findInStore
   // ShopSimilar
