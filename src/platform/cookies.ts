@@ -1,0 +1,13 @@
+import { type TurboModule, TurboModuleRegistry } from 'react-native';
+
+interface Networking extends TurboModule {
+  clearCookies?(done: (hadAny: boolean) => void): void;
+}
+
+/** Empties the cookie store that all requests of the app share. */
+export const clearCookies = (): Promise<void> =>
+  new Promise((resolve) => {
+    const networking = TurboModuleRegistry.get<Networking>('Networking');
+    if (networking?.clearCookies) networking.clearCookies(() => resolve());
+    else resolve();
+  });

@@ -1,0 +1,570 @@
+import { createAsyncThunk, createSlice, type PayloadAction, type Reducer } from '@reduxjs/toolkit';
+
+import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
+import { StorageKeys } from '@/config/storageKeys';
+import { USER_TYPES } from '@/constants/app';
+import { mergedTranslator } from '@/localisation';
+import { clearCookies } from '@/platform/cookies';
+import { getItem } from '@/platform/keyValueStore';
+import { describeFailure, type FailureDescription } from '@/runtime/failures';
+import { LogService } from '@/runtime/LogService';
+import { QAV } from '@/runtime/QAV';
+import {
+  AuthorizationService,
+  deleteDeviceTokensFromStorage,
+  type IdentityUserInfo,
+  type RegistrationOutcome,
+  StatusCode,
+} from '@/services/AuthorizationService';
+import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
+import { fetchUserRoles } from '@/services/content/content';
+import { refusalField } from '@/services/http/client';
+import type { Registration } from '@/services/identityRecords';
+import { adminToken } from '@/services/loginSettings';
+import { getAppInfo, SocialLoginService, type SocialProvider } from '@/services/socialSignIn';
+
+import type { AppDispatch } from '..';
+import { setToggle } from '../draftMode';
+import { clearError } from '../errors';
+import { clearSession, wipeSession } from '../session';
+import { STATUS, type Status } from '../status';
+import { addToastI18n } from '../toasts';
+import { clearOrderHistory, clearProfileInfo, clearTemporaryCreditCard } from '../upcoming/account';
+import { clearCartState } from '../upcoming/cart';
+import { clearCheckoutAddressForm } from '../upcoming/checkout';
+import { clearCouponList, clearNewCoupons, resetLoyaltyState } from '../upcoming/loyalty';
+import { loginProfileSetup, resetAddressForm, resetUserProfile } from '../upcoming/userProfile';
+import { clearWishlist } from '../upcoming/wishlist';
+import { serviceCloudCustomerUpdate } from './customerUpdate';
+
+export const LoginStatus = {
+  NONE: 'NONE',
+  FAILED: 'FAILED',
+  LOGGED: 'LOGGED',
+  LOGGED_OUT: 'LOGGED_OUT',
+} as const;
+export type LoginStatus = keyof typeof LoginStatus;
+
+/** Ways of signing in. UNKNOWN: signed in from an earlier run. */
+export const LoginThroughout = {
+  EMAIL: 'EMAIL',
+  FACEBOOK: 'FACEBOOK',
+  GOOGLE: 'GOOGLEPLUS',
+  APPLE: 'APPLE',
+  NONE: 'NONE',
+  UNKNOWN: 'UNKNOWN',
+} as const;
+export type LoginThroughout = (typeof LoginThroughout)[keyof typeof LoginThroughout];
+
+export interface AuthenticationState {
+  /** Start-up is done with tokens: content may be loaded. */
+  appLaunchTokenLoaded: boolean;
+  loggedIn: boolean;
+  requestStatus: Status;
+  loginStatus: LoginStatus;
+  loginThroughout: LoginThroughout;
+  /** Shown below the sign-in form. */
+  error: string | null;
+  linkAccountError: string | null;
+  showForgotPassword: boolean;
+  showLoginModal: boolean;
+  isAccountDuplicated: boolean;
+  email: string;
+  loginProviders: string[];
+  isLoading: boolean;
+  showConfirmEmailPopup: boolean;
+  /** The account still has to confirm its e-mail address. */
+  emailFlow: boolean;
+  termsAccepted?: boolean;
+  enrollmentChannel?: string;
+  signoutError: string | null;
+  /** A new account goes on with its personal details. */
+  registrationFlow: boolean;
+  isEmailSent: boolean;
+  roles: string[] | null;
+}
+
+const initialState: AuthenticationState = {
+  appLaunchTokenLoaded: false,
+  loggedIn: false,
+  requestStatus: STATUS.DEFAULT,
+  loginStatus: LoginStatus.NONE,
+  loginThroughout: LoginThroughout.NONE,
+  error: null,
+  linkAccountError: null,
+  showForgotPassword: false,
+  showLoginModal: true,
+  isAccountDuplicated: false,
+  email: '',
+  loginProviders: [],
+  isLoading: false,
+  showConfirmEmailPopup: false,
+  emailFlow: false,
+  termsAccepted: true,
+  enrollmentChannel: '',
+  signoutError: null,
+  registrationFlow: false,
+  isEmailSent: false,
+  roles: null,
+};
+
+interface Credentials {
+  email: string;
+  password: string;
+}
+
+/** How far the account of somebody who signs in has come. */
+type AccountState = Pick<RegistrationOutcome, 'termsAccepted' | 'enrollmentChannel'> & { isVerified?: boolean };
+
+const CATEGORY = 'Authentication';
+const REFUSED_CREDENTIALS = 'invalid_grant';
+
+const getUserName = ({ email }: Pick<Credentials, 'email'>) => email + getSetting(RemoteConfigKeys.USERNAME_SUFFIX);
+
+const getErrorTitle = (operation: string, text: string) => `${operation}: ${text}`;
+
+function logFailure(operation: string, error: unknown): void {
+  LogService.error(CATEGORY, getErrorTitle(operation, JSON.stringify(describeFailure(error))), error);
+}
+
+// A rejected operation hands on the description only: the error itself holds tokens and forms.
+type Rejecting<Value = FailureDescription> = { dispatch: AppDispatch; rejectValue: Value };
+
+/** The last steps of every sign-in, once both sessions are open. */
+async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
+  await loginProfileSetup(dispatch, identity);
+  await serviceCloudCustomerUpdate(identity);
+  await dispatch(getUserRoles());
+  return {
+    termsAccepted: identity.loyalty?.TermsAndConditionsAccepted__c,
+    enrollmentChannel: identity.loyalty?.EnrollmentChannel,
+    isVerified: identity.IsVerified__c,
+  };
+}
+
+export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting<{ error?: string }>>(
+  'Authentication/emailSignIn',
+  async (credentials, { dispatch, rejectWithValue }) => {
+    try {
+      const user = await AuthorizationService.checkUserRecord(credentials.email);
+      const isKnown = Number(user?.response_code) === StatusCode.STATUS_CODE_USER_EXIST;
+      if (isKnown && user.isVerified === false) {
+        return {
+          termsAccepted: user.termsAndConditionAccepted,
+          enrollmentChannel: user.enrollmentChannel,
+          isVerified: false,
+        };
+      }
+      const tokens = await AuthorizationService.sfLogin(getUserName(credentials), credentials.password);
+      // Otherwise the next steps would go on with what an earlier sign-in has left behind.
+      if (!tokens?.access_token || !tokens.id) throw new Error('The identity provider gave no token.');
+
+      const identity = await AuthorizationService.getUserInfo();
+      await AuthorizationService.signIn(credentials.email, getAppInfo().EMAIL, identity.UID);
+      return await setUpCustomer(dispatch, identity);
+    } catch (error) {
+      const code = refusalField(error, 'error');
+      logFailure('emailSignIn', error);
+      if (!code?.includes(REFUSED_CREDENTIALS)) {
+        dispatch(addToastI18n('AuthenticationSlice', 'emailSignIn', code ?? error));
+      }
+      return rejectWithValue({ error: code });
+    }
+  },
+);
+
+interface SocialSignIn {
+  provider: SocialProvider;
+  appInfo: string;
+}
+
+export const socialSignIn = createAsyncThunk<AccountState, SocialSignIn, Rejecting<{ message?: string }>>(
+  'Authentication/socialSignIn',
+  async ({ provider, appInfo }, { dispatch, rejectWithValue }) => {
+    try {
+      await SocialLoginService.ssoLogin(provider);
+      const identity = await AuthorizationService.getUserInfo();
+      await AuthorizationService.signIn(identity.profile.email, appInfo, identity.UID);
+      return await setUpCustomer(dispatch, identity);
+    } catch (error) {
+      LogService.error(CATEGORY, 'Error occured at social sign in', error);
+      return rejectWithValue({ message: refusalField(error, 'error_description') });
+    }
+  },
+);
+
+export const customSignUp = createAsyncThunk<RegistrationOutcome, Registration, Rejecting>(
+  'Authentication/customRegister',
+  async (registration, { rejectWithValue }) => {
+    try {
+      return await AuthorizationService.customRegister(registration);
+    } catch (error) {
+      logFailure('emailSignUp', error);
+      return rejectWithValue(describeFailure(error));
+    }
+  },
+);
+
+const NO_SUCH_USER = '203';
+
+export const forgotPasswordInit = createAsyncThunk<
+  { status: number; data: { responseCode?: string; responseMessage?: string } },
+  Pick<Credentials, 'email'>,
+  Rejecting<FailureDescription | string | undefined>
+>('Authentication/restPassword', async (account, { dispatch, rejectWithValue }) => {
+  try {
+    const { status, data } = await AuthorizationService.forgotPassword(getUserName(account));
+    if (data?.responseCode === NO_SUCH_USER) {
+      dispatch(addToastI18n('Authentication', 'userNotFound', data.responseMessage || data));
+      return rejectWithValue(data.responseMessage);
+    }
+    return { status, data };
+  } catch (error) {
+    LogService.error(CATEGORY, 'Error occured at forgot password', error);
+    return rejectWithValue(describeFailure(error));
+  }
+});
+
+/** Forgets the customer on this device. */
+async function forceClear(dispatch: AppDispatch): Promise<void> {
+  await Promise.all([
+    clearCookies(),
+    wipeSession(),
+    deleteDeviceTokensFromStorage(),
+    dispatch(clearCouponList()),
+    dispatch(clearNewCoupons()),
+    dispatch(clearTemporaryCreditCard()),
+    dispatch(clearProfileInfo()),
+    dispatch(resetAddressForm()),
+    dispatch(resetUserProfile()),
+    dispatch(clearOrderHistory()),
+    dispatch(clearWishlist()),
+    dispatch(clearCartState()),
+    dispatch(resetLoyaltyState()),
+    dispatch(clearError()),
+    dispatch(setToggle(false)),
+    dispatch(clearCheckoutAddressForm()),
+  ]);
+}
+
+async function endSession(dispatch: AppDispatch): Promise<void> {
+  try {
+    if (await getItem(StorageKeys.ExchangeAccessToken)) {
+      await AuthorizationService.signOutSf();
+      await AuthorizationService.signOut();
+    }
+    await forceClear(dispatch);
+    QAV.USER_TYPE = USER_TYPES.GUEST;
+    await AuthorizationService.signInAsGuest();
+  } catch (error) {
+    logFailure('signOut', error);
+    forceClear(dispatch).catch((failure: unknown) => logFailure('signOut', failure));
+    throw error;
+  }
+}
+
+let runningSignOut: Promise<void> | undefined;
+
+/**
+ * Ends whatever session there is and opens one for a guest. Only one runs at a time: its own
+ * requests can meet an expired session, and the refused refresh that follows asks for a sign-out.
+ */
+export const signOut = createAsyncThunk<void, void, Rejecting>(
+  'Authentication/signOut',
+  async (_nothing, { dispatch, rejectWithValue }) => {
+    runningSignOut ??= endSession(dispatch).finally(() => {
+      runningSignOut = undefined;
+    });
+    try {
+      await runningSignOut;
+    } catch (error) {
+      return rejectWithValue(describeFailure(error));
+    }
+  },
+);
+
+/** At start: whoever isn't signed in begins as a new guest. */
+export const checkSession = createAsyncThunk<void, void, Rejecting>(
+  'Authentication/checkSession',
+  async (_nothing, { dispatch, rejectWithValue }) => {
+    try {
+      if (await getItem(StorageKeys.ExchangeAccessToken)) return;
+      await dispatch(clearSession());
+      await dispatch(signOut());
+    } catch (error) {
+      logFailure('checkSession', error);
+      return rejectWithValue(describeFailure(error));
+    }
+  },
+);
+
+export const updateUserPhone = createAsyncThunk<
+  true,
+  { profilePayload: string; consentPayload: boolean },
+  Rejecting<FailureDescription | string>
+>('Authentication/updateUserPhone', async ({ profilePayload, consentPayload }, { rejectWithValue }) => {
+  try {
+    const token = adminToken();
+    await Promise.all([
+      AuthorizationService.updateProfileInfo({ MobilePhone: profilePayload }, token),
+      AuthorizationService.updateSMSConsent(consentPayload, token),
+    ]);
+    return true;
+  } catch (error) {
+    const failure = describeFailure(error);
+    const reason = failure.code ? failure : mergedTranslator.t('global.error.errorMessage');
+    LogService.error(CATEGORY, 'Error occured at update user phone', reason);
+    return rejectWithValue(reason);
+  }
+});
+
+/** Fields of the identity provider's contact record, such as FirstName or Birthdate (YYYY-MM-DD). */
+export type ContactFields = Partial<
+  Record<'FirstName' | 'LastName' | 'Birthdate' | 'MailingPostalCode' | 'MobilePhone', string>
+>;
+
+export const updateUserContactProfile = createAsyncThunk<true, ContactFields, Rejecting>(
+  'Authentication/updateUserContactProfile',
+  async (fields, { rejectWithValue }) => {
+    try {
+      await AuthorizationService.updateProfileInfo(fields, adminToken());
+      return true;
+    } catch (error) {
+      LogService.error(CATEGORY, 'Error occured at update profile', error);
+      return rejectWithValue(describeFailure(error));
+    }
+  },
+);
+
+/** Roles at the content backend: editors may look at drafts. */
+export const getUserRoles = createAsyncThunk<{ roles: string[] | null }>('Authentication/getUserRoles', async () => {
+  if (!useBFFContentCategory() && !useBFFContentHome()) return { roles: null };
+  try {
+    return { roles: (await fetchUserRoles()) ?? null };
+  } catch (error) {
+    logFailure('getUserRoles', error);
+    return { roles: null };
+  }
+});
+
+export const updatePushPreference = createAsyncThunk<void, void, Rejecting>(
+  'Authentication/pushPreference',
+  async (_nothing, { rejectWithValue }) => {
+    try {
+      await serviceCloudCustomerUpdate(await AuthorizationService.getUserInfo());
+    } catch (error) {
+      LogService.error(CATEGORY, 'UpdatePushPreference', error);
+      return rejectWithValue(describeFailure(error));
+    }
+  },
+);
+
+function methodOf(provider: SocialProvider): LoginThroughout {
+  if (provider.endsWith('_Facebook')) return LoginThroughout.FACEBOOK;
+  return provider.endsWith('_Apple') ? LoginThroughout.APPLE : LoginThroughout.GOOGLE;
+}
+
+function begin(state: AuthenticationState): void {
+  state.requestStatus = STATUS.FETCHING;
+  state.isLoading = true;
+  state.error = null;
+}
+
+function fail(state: AuthenticationState): void {
+  state.requestStatus = STATUS.ERROR;
+  state.isLoading = false;
+}
+
+/** What every sign-in and registration that went well leaves behind. */
+function finishSignIn(state: AuthenticationState, account?: AccountState): void {
+  state.requestStatus = STATUS.SUCCESS;
+  state.termsAccepted = account?.termsAccepted;
+  state.enrollmentChannel = account?.enrollmentChannel;
+  state.error = null;
+  state.showForgotPassword = false;
+  state.showLoginModal = false;
+  state.isLoading = false;
+  state.registrationFlow = false;
+}
+
+const authenticationSlice = createSlice({
+  name: 'Authentication',
+  initialState,
+  reducers: {
+    setAppLaunchTokenLoaded(state, { payload }: PayloadAction<boolean>) {
+      state.appLaunchTokenLoaded = payload;
+    },
+    clearAuthState(state) {
+      state.loginStatus = LoginStatus.NONE;
+      state.error = null;
+      state.loginThroughout = LoginThroughout.NONE;
+      state.requestStatus = STATUS.DEFAULT;
+      state.loggedIn = false;
+      state.showForgotPassword = false;
+    },
+    clearAuthError(state) {
+      state.error = null;
+      state.requestStatus = STATUS.DEFAULT;
+    },
+    verifiedUserFromStorage(state) {
+      state.loggedIn = true;
+      state.loginStatus = LoginStatus.LOGGED;
+      state.error = null;
+      state.loginThroughout = LoginThroughout.UNKNOWN;
+      state.requestStatus = STATUS.DEFAULT;
+    },
+    changeLoggedStatusToDefault(state) {
+      state.loginStatus = LoginStatus.NONE;
+      state.loggedIn = false;
+      state.loginThroughout = LoginThroughout.NONE;
+      state.requestStatus = STATUS.DEFAULT;
+    },
+    updateShowLoginModal(state, { payload }: PayloadAction<boolean>) {
+      state.showLoginModal = payload;
+    },
+    updateEmailUsedToLogin(state, { payload }: PayloadAction<string>) {
+      state.email = payload;
+    },
+    clearSocialLoginError(state) {
+      state.isAccountDuplicated = false;
+    },
+    loadingState(state, { payload }: PayloadAction<boolean>) {
+      state.isLoading = payload;
+    },
+    showCheckEmailPopup(state, { payload }: PayloadAction<boolean>) {
+      state.showConfirmEmailPopup = payload;
+      if (!payload) {
+        state.emailFlow = false;
+        state.registrationFlow = false;
+      }
+    },
+    overrideIsLoggedIn(state, { payload }: PayloadAction<boolean>) {
+      state.loggedIn = payload;
+    },
+  },
+  extraReducers: (builder) => {
+    builder
+      .addCase(emailSignIn.pending, begin)
+      .addCase(emailSignIn.fulfilled, (state, { payload }) => {
+        finishSignIn(state, payload);
+        if (payload?.isVerified) {
+          state.loggedIn = true;
+          state.loginStatus = LoginStatus.LOGGED;
+          state.loginThroughout = LoginThroughout.EMAIL;
+        } else {
+          state.emailFlow = true;
+        }
+      })
+      .addCase(emailSignIn.rejected, (state, { payload }) => {
+        fail(state);
+        if (payload?.error === REFUSED_CREDENTIALS) {
+          state.showForgotPassword = true;
+          state.error = mergedTranslator.t('global.error.login');
+        }
+      })
+
+      .addCase(socialSignIn.pending, begin)
+      .addCase(socialSignIn.fulfilled, (state, { payload, meta }) => {
+        finishSignIn(state, payload);
+        if (!payload.isVerified) state.emailFlow = true;
+        state.loggedIn = true;
+        state.loginStatus = LoginStatus.LOGGED;
+        state.loginThroughout = methodOf(meta.arg.provider);
+      })
+      .addCase(socialSignIn.rejected, (state, { payload }) => {
+        fail(state);
+        state.error = payload?.message ?? null;
+      })
+
+      .addCase(customSignUp.pending, begin)
+      .addCase(customSignUp.fulfilled, (state, { payload }) => {
+        finishSignIn(state, payload);
+        if (payload.newRegistration) state.registrationFlow = true;
+        else state.emailFlow = true;
+      })
+      .addCase(customSignUp.rejected, (state, { payload }) => {
+        fail(state);
+        state.error = payload?.message ?? null;
+      })
+
+      .addCase(forgotPasswordInit.pending, (state) => {
+        state.isLoading = true;
+      })
+      .addCase(forgotPasswordInit.fulfilled, (state) => {
+        state.isLoading = false;
+        state.isEmailSent = true;
+      })
+      .addCase(forgotPasswordInit.rejected, (state) => {
+        state.isLoading = false;
+        state.isEmailSent = false;
+      })
+
+      .addCase(signOut.pending, (state) => {
+        state.requestStatus = STATUS.FETCHING;
+        state.signoutError = null;
+        state.isLoading = true;
+      })
+      .addCase(signOut.fulfilled, (state) => {
+        state.loggedIn = false;
+        state.loginStatus = LoginStatus.LOGGED_OUT;
+        state.signoutError = null;
+        state.requestStatus = STATUS.SUCCESS;
+        state.showForgotPassword = false;
+        state.showLoginModal = false;
+        state.linkAccountError = null;
+        state.email = '';
+        state.isAccountDuplicated = false;
+        state.isLoading = false;
+        state.roles = null;
+      })
+      .addCase(signOut.rejected, (state, { payload }) => {
+        fail(state);
+        state.signoutError = payload?.message ?? null;
+        state.loggedIn = false;
+        state.loginStatus = LoginStatus.FAILED;
+      })
+
+      .addCase(checkSession.pending, (state) => {
+        state.requestStatus = STATUS.FETCHING;
+      })
+      .addCase(checkSession.fulfilled, (state) => {
+        state.requestStatus = STATUS.SUCCESS;
+      })
+      .addCase(checkSession.rejected, (state, { payload }) => {
+        state.requestStatus = STATUS.ERROR;
+        state.error = payload?.message ?? null;
+      })
+
+      .addCase(getUserRoles.fulfilled, (state, { payload }) => {
+        state.roles = payload.roles;
+      });
+
+    for (const update of [updateUserPhone, updateUserContactProfile]) {
+      builder
+        .addCase(update.pending, begin)
+        .addCase(update.fulfilled, (state) => {
+          state.requestStatus = STATUS.SUCCESS;
+          state.error = null;
+          state.isLoading = false;
+        })
+        .addCase(update.rejected, fail);
+    }
+  },
+});
+
+export const {
+  setAppLaunchTokenLoaded,
+  clearAuthState,
+  clearAuthError,
+  verifiedUserFromStorage,
+  changeLoggedStatusToDefault,
+  updateShowLoginModal,
+  updateEmailUsedToLogin,
+  clearSocialLoginError,
+  loadingState,
+  showCheckEmailPopup,
+  overrideIsLoggedIn,
+} = authenticationSlice.actions;
+
+// The explicit type keeps the store's type from depending on itself.
+export const authenticationReducer: Reducer<AuthenticationState> = authenticationSlice.reducer;

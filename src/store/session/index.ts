@@ -1,0 +1,3 @@
+export * from './sessionReducer';
+export { sessionSlice } from './sessionSlice';
+export * from './sessionThunks';

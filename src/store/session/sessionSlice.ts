@@ -1,0 +1,26 @@
+import { createSlice } from '@reduxjs/toolkit';
+
+import { NAV } from '@/constants/navigation';
+import { SessionService } from '@/services/SessionService';
+
+import { STATUS, type Status } from '../status';
+
+/** Mounted for parts to come. The session id that events carry is the one of the "session" slot. */
+export const sessionSlice = createSlice({
+  name: 'sessionSlice',
+  initialState: {
+    sessionId: SessionService.generateSessionId(),
+    startTime: 0,
+    screen: NAV.KEYS.SHOP as string,
+    status: STATUS.DEFAULT as Status,
+    error: '',
+  },
+  reducers: {
+    setSessionStartTime(state) {
+      state.startTime = Date.now();
+    },
+    refreshSessionId(state) {
+      state.sessionId = SessionService.generateSessionId();
+    },
+  },
+});

@@ -1,0 +1,57 @@
+import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
+import { StorageKeys } from '@/config/storageKeys';
+import { USER_TYPES } from '@/constants/app';
+import { NAV } from '@/constants/navigation';
+import { NavigationService } from '@/navigation/NavigationService';
+import { getAllKeys, getItem, multiRemove } from '@/platform/keyValueStore';
+import { QAV } from '@/runtime/QAV';
+import { SessionService } from '@/services/SessionService';
+
+import type { AppThunk } from '..';
+import { finishClearSession, startClearSession } from './sessionReducer';
+
+const openModal = (screen: string) => NavigationService.navigate(NAV.STACKS.MODALS_STACK, { screen });
+
+/** Opens the maintenance screen while the shop is closed, and leaves it afterwards. */
+export const checkForMaintenance = (): AppThunk<Promise<boolean>> => async (_dispatch, getState) => {
+  const isClosed = Boolean(getState().featureFlags.FF_MAINTENANCE);
+  if (isClosed) openModal(NAV.MODALS.MAINTENANCE_MODAL);
+  else if (NavigationService.getCurrentRoute()?.name === NAV.MODALS.MAINTENANCE_MODAL) NavigationService.goBack();
+  return isClosed;
+};
+
+/** Opens the update screen when this version of the app may not go on. */
+export const checkForUpdate = (): AppThunk<Promise<void>> => async () => {
+  const { data } = await SessionService.checkForUpdate();
+  if (data?.shouldForceUpdate) openModal(NAV.MODALS.FORCE_UPDATE_MODAL);
+};
+
+/** Removes what belongs to the shopper; notices that were shown once stay known. */
+async function wipeStorage(): Promise<void> {
+  // A sign-out at the shop has removed the id already. An empty text would match every key.
+  const userId = await getItem(StorageKeys.UID);
+  const isKept = (key: string) => key.includes('NODELETE') || (!!userId && key.includes(userId));
+  await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
+}
+
+/** Wipes the stored session and forgets the shopper. Wait for it before storing a new session. */
+export async function wipeSession(): Promise<void> {
+  const wiped = wipeStorage();
+  QAV.email = '';
+  QAV.UID = '';
+  // The next customer on this device must not get into this one's bag.
+  QAV.BASKET_ID = '';
+  QAV.USER_TYPE = USER_TYPES.GUEST;
+  await wiped;
+}
+
+export const clearSession =
+  (callback?: () => void): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(startClearSession());
+    const wiped = wipeSession();
+    analyticsSetCustomDimensions({ signedIn: 'false', signedInHit: 'false' });
+    await wiped;
+    dispatch(finishClearSession());
+    callback?.();
+  };
