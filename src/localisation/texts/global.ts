@@ -1,3 +1,4 @@
 import { rows } from '../rows';
 
-export const global = rows({});
+// Not called "global": the browser's bundle could not be built.
+export const globalTexts = rows({});

@@ -13,7 +13,7 @@ import { forceAppUpdate } from './forceAppUpdate';
 import { forms } from './forms';
 import { generalErrors } from './generalErrors';
 import { giftCard } from './giftCard';
-import { global } from './global';
+import { globalTexts } from './global';
 import { inStorePopup } from './inStorePopup';
 import { landing } from './landing';
 import { maintenanceScreen } from './maintenanceScreen';
@@ -45,7 +45,7 @@ export const texts = {
     return toasts;
   },
   get global() {
-    return global;
+    return globalTexts;
   },
   get tabs() {
     return tabs;
