@@ -2,8 +2,10 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 import fastify from 'fastify';
 
-import type { SandboxService, SandboxSettings } from './service';
+import { Refusal, type SandboxService, type SandboxSettings } from './service';
 import type { World } from './world';
+import { createFlags } from './world/content';
+import { createCustomers } from './world/customers';
 
 export type { SandboxSettings } from './service';
 
@@ -55,13 +57,17 @@ export function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
     down: [],
     unreachable: [],
     forceUpdate: false,
+    update: null,
   };
 }
 
 /** Starts all outside services that the app talks to on one port, with a fresh world. */
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
-  const { createWorld } = await import('./world').catch(() => ({ createWorld: () => ({}) as World }));
-  const world = createWorld();
+  const world = await import('./world').then(
+    ({ createWorld }) => createWorld(),
+    () =>
+      ({ customers: createCustomers(), flags: createFlags(), records: [] }) as unknown as World,
+  );
   const settings = defaultSettings(options);
   const say = options.quiet ? () => {} : (line: string) => console.log(`[sandbox] ${line}`);
 
@@ -120,6 +126,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     return reply.code(404).send({ message: `The sandbox has no route ${nameOf(request)}.` });
   });
   app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
+    if (error instanceof Refusal) return reply.code(error.statusCode).send(error.body);
     const status = error.statusCode ?? 500;
     if (status >= 500) say(`${status} on ${nameOf(request)}: ${error.stack ?? error.message}`);
     return reply.code(status).send({ message: error.message });
@@ -131,7 +138,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
       say(`"${file}" isn't there yet.`);
       continue;
     }
-    await app.register((instance) => service(instance, { world, settings }), { prefix });
+    await app.register((instance) => service(instance, { world, settings, say }), { prefix });
   }
 
   await app.listen({ port: options.port ?? 0, host: '0.0.0.0' });
@@ -142,10 +149,11 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
 
 async function loadService(file: string): Promise<SandboxService | undefined> {
   try {
-    const module = (await import(`./services/${file}`)) as { default?: SandboxService };
-    return module.default;
+    // `require`, since jest can't import a file whose name is only known while running.
+    // eslint-disable-next-line @typescript-eslint/no-require-imports
+    return (require(`./services/${file}`) as { default?: SandboxService }).default;
   } catch (error) {
-    if (String(error).includes(`services/${file}'`)) return undefined;
+    if (String(error).includes('Cannot find module')) return undefined;
     throw error;
   }
 }

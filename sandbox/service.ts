@@ -18,9 +18,26 @@ export type SandboxSettings = {
   unreachable: string[];
   /** The update check asks for a new version of the app. */
   forceUpdate: boolean;
+  /** A new script for running apps. */
+  update: { label: string; isMandatory?: boolean } | null;
 };
 
-export type ServiceOptions = { world: World; settings: SandboxSettings };
+export type ServiceOptions = {
+  world: World;
+  settings: SandboxSettings;
+  /** A line in the sandbox's log. */
+  say: (line: string) => void;
+};
+
+/** Throw it to answer with this status and body. */
+export class Refusal extends Error {
+  constructor(
+    readonly statusCode: number,
+    readonly body: unknown,
+  ) {
+    super(`Refused with ${statusCode}`);
+  }
+}
 
 /** One outside service: registers its routes; the server puts them below the service's prefix. */
 export type SandboxService = (app: FastifyInstance, options: ServiceOptions) => Promise<void>;

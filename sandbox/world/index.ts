@@ -2,6 +2,7 @@ import { createCatalogue } from './catalogue';
 import { createCategories } from './categories';
 import { createContent, createFlags } from './content';
 import { createCustomers } from './customers';
+import type { AppRecord } from './records';
 import { createStores } from './stores';
 import type { Catalogue, Categories, Store } from './types';
 
@@ -14,6 +15,8 @@ export type World = {
   customers: ReturnType<typeof createCustomers>;
   content: ReturnType<typeof createContent>;
   flags: ReturnType<typeof createFlags>;
+  /** What the app has reported, and the mails that people would have got. */
+  records: AppRecord[];
 };
 
 /** The same shop at every call: a catalogue, its stores, its customers and its pages. */
@@ -27,5 +30,6 @@ export function createWorld(): World {
     customers: createCustomers(),
     content: createContent({ catalogue, categories }),
     flags: createFlags(),
+    records: [],
   };
 }

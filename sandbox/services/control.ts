@@ -1,0 +1,53 @@
+import { Refusal, type SandboxService, type SandboxSettings } from '../service';
+import { createWorld } from '../world';
+
+type Kind = (value: unknown) => boolean;
+const isNumber: Kind = (value) => typeof value === 'number' && value >= 0;
+const isFlag: Kind = (value) => typeof value === 'boolean';
+const isList: Kind = (value) => Array.isArray(value) && value.every((one) => typeof one === 'string');
+const isRecord: Kind = (value) =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+const isTexts: Kind = (value) =>
+  isRecord(value) &&
+  Object.values(value as object).every((one) => ['string', 'boolean'].includes(typeof one));
+const toTexts = (record: object) =>
+  Object.fromEntries(Object.entries(record).map(([name, value]) => [name, String(value)]));
+
+const KINDS: Record<keyof SandboxSettings, Kind> = {
+  tokenLifeSeconds: isNumber,
+  delayMs: isNumber,
+  flags: isTexts,
+  remote: isTexts,
+  down: isList,
+  unreachable: isList,
+  forceUpdate: isFlag,
+  update: (value) => value === null || isRecord(value),
+};
+
+/** For tests: a fresh world, and the settings that may change while the sandbox runs. */
+const control: SandboxService = async (app, { world, settings }) => {
+  const atStart = structuredClone(settings);
+
+  app.get('/settings', async () => settings);
+
+  // Replaces the settings it names and keeps the others.
+  app.post<{ Body: Record<string, unknown> | undefined }>('/settings', async ({ body = {} }) => {
+    for (const [name, value] of Object.entries(body)) {
+      const kind = Object.hasOwn(KINDS, name) && KINDS[name as keyof SandboxSettings];
+      if (!kind) throw new Refusal(400, { message: `No setting "${name}".` });
+      if (!kind(value)) throw new Refusal(400, { message: `"${name}" has the wrong form.` });
+    }
+    Object.assign(settings, body);
+    settings.flags = toTexts(settings.flags);
+    settings.remote = toTexts(settings.remote);
+    return settings;
+  });
+
+  app.post('/reset', async (_request, reply) => {
+    Object.assign(world, createWorld());
+    Object.assign(settings, structuredClone(atStart));
+    return reply.code(204).send();
+  });
+};
+
+export default control;
