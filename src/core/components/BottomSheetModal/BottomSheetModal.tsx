@@ -1,9 +1,10 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { Animated, Modal, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Animated, Modal, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { isKestrine } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
+import { Backdrop } from '@/core/components/Backdrop/Backdrop';
 import { CloseButton } from '@/core/components/CloseButton/CloseButton';
 import { useNativeDriver } from '@/core/components/nativeDriver';
 
@@ -47,13 +48,7 @@ export function BottomSheetModal({
     >
       <View style={styles.screen}>
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: dimming(offset) }]} />
-        <Pressable
-          style={StyleSheet.absoluteFill}
-          onPress={close}
-          accessible={false}
-          tabIndex={-1}
-          testID="bottom-sheet-backdrop"
-        />
+        <Backdrop onPress={close} testID="bottom-sheet-backdrop" />
         <Animated.View
           style={[styles.sheet, customContainerStyle, { transform: [{ translateY: offset }] }]}
           aria-modal

@@ -1,8 +1,18 @@
-import { Modal, Pressable, StyleSheet, Text, View, type ModalProps, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  Modal,
+  StyleSheet,
+  Text,
+  View,
+  type ModalProps,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobalBold, fontFamilyGlobalRegular } from '@/constants/device';
+import { Backdrop } from '@/core/components/Backdrop/Backdrop';
 import { CloseButton } from '@/core/components/CloseButton/CloseButton';
 import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
 import { mergedTranslator, type TextKey } from '@/localisation';
@@ -54,13 +64,7 @@ export function QAVModal({
       {...modal}
     >
       <View style={styles.screen}>
-        <Pressable
-          style={StyleSheet.absoluteFill}
-          onPress={onRequestClose}
-          accessible={false}
-          tabIndex={-1}
-          testID="qav-modal-backdrop"
-        />
+        <Backdrop onPress={onRequestClose} testID="qav-modal-backdrop" />
         <View style={[styles.panel, { paddingBottom: insets.bottom + 20 }]} aria-modal>
           <View style={styles.closeRow}>
             <CloseButton onPress={onRequestClose} width={30} height={30} strokeWidth={1} />

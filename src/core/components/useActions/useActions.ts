@@ -44,7 +44,7 @@ export function useActions(source: unknown, dependencies: DependencyList = []): 
     () =>
       Array.isArray(source) ? source.map((each) => bind(each, dispatch)) : bind(source, dispatch),
     // The caller says when to bind again: a map written in the call is new at every drawing.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
+    // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/use-memo
     [dispatch, ...dependencies],
   );
 }

@@ -1,0 +1,20 @@
+import { isTovrin } from '@/config/brand';
+import { ICONS } from '@/constants/icons';
+import { EmptyScreenKestrine } from '@/core/components/EmptyScreenKestrine/EmptyScreenKestrine';
+import { EmptyScreenTovrin } from '@/core/components/EmptyScreenTovrin/EmptyScreenTovrin';
+import { mergedTranslator } from '@/localisation';
+import { openAppSettings } from '@/platform/links';
+
+/** Scanning a card needs the camera: leads to the settings where the shopper can allow it. */
+export function AccessDeniedScreen() {
+  const content = {
+    messageText: mergedTranslator.t('creditCardScanner.accessText'),
+    buttonText: mergedTranslator.t('tagScanner.enable'),
+    onPress: () => void openAppSettings().catch(() => {}),
+  };
+  return isTovrin() ? (
+    <EmptyScreenTovrin {...content} showOops />
+  ) : (
+    <EmptyScreenKestrine {...content} icon={ICONS.KST_OOPS} />
+  );
+}

@@ -1,0 +1,11 @@
+import { Modal } from 'react-native';
+
+import type { DialogLayerProps } from './dialogLayerProps';
+
+export function DialogLayer({ children, onRequestClose }: DialogLayerProps) {
+  return (
+    <Modal visible transparent animationType="fade" statusBarTranslucent onRequestClose={onRequestClose}>
+      {children}
+    </Modal>
+  );
+}

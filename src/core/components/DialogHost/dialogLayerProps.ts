@@ -1,0 +1,7 @@
+import type { ReactNode } from 'react';
+
+export interface DialogLayerProps {
+  children?: ReactNode;
+  /** The back key or, in a browser, the escape key. */
+  onRequestClose: () => void;
+}

@@ -1,0 +1,31 @@
+export type DropDownDirection = 'AUTO' | 'TOP' | 'DOWN';
+
+export interface Frame {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+const GAP = 4;
+const EDGE = 16;
+
+/** Where a list unfolds at its field: as asked, or by itself where it has room. */
+export function placeList(
+  field: Frame,
+  wantedHeight: number,
+  windowHeight: number,
+  direction: DropDownDirection,
+): { top: number; left: number; width: number; maxHeight: number } {
+  const roomBelow = windowHeight - EDGE - (field.y + field.height + GAP);
+  const roomAbove = field.y - GAP - EDGE;
+  const opensDown =
+    direction === 'DOWN' || (direction === 'AUTO' && (roomBelow >= wantedHeight || roomBelow >= roomAbove));
+  const maxHeight = Math.max(Math.min(wantedHeight, opensDown ? roomBelow : roomAbove), 0);
+  return {
+    left: field.x,
+    width: field.width,
+    maxHeight,
+    top: opensDown ? field.y + field.height + GAP : field.y - GAP - maxHeight,
+  };
+}

@@ -1,0 +1,28 @@
+import { useState, type ReactNode } from 'react';
+import { View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Shimmer } from './Shimmer';
+
+export interface SkeletonLoaderProps {
+  /** The placeholder shapes: opaque views in any colour. */
+  children?: ReactNode;
+  backgroundColor: string;
+  /** Colour of the band that sweeps over the shapes. */
+  highlightColor: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function SkeletonLoader({ children, backgroundColor, highlightColor, style }: SkeletonLoaderProps) {
+  const [size, setSize] = useState<{ width: number; height: number }>();
+
+  if (!size) {
+    const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent): void =>
+      setSize({ width: layout.width, height: layout.height });
+    return <View onLayout={measure}>{children}</View>;
+  }
+  return (
+    <Shimmer {...size} backgroundColor={backgroundColor} highlightColor={highlightColor} style={style}>
+      {children}
+    </Shimmer>
+  );
+}
