@@ -28,9 +28,21 @@ const oneWayImports = LAYERS.map((layer, index) => ({
           ...(index < LAYERS.length - 1
             ? [
                 {
-                  regex: `^@/(?!navigation/NavigationService$)(${LAYERS.slice(index + 1).join('|')})(/|$)`,
+                  regex: `^@/(?!navigation/NavigationService$)(${LAYERS.slice(index + 1)
+                    // The navigators put the screens together; see the rule for "core" below.
+                    .filter((upper) => !(layer === 'navigation' && upper === 'core'))
+                    .join('|')})(/|$)`,
                   allowTypeImports: true,
                   message: `"${layer}" lies below: hand in at start-up what it needs from there.`,
+                },
+              ]
+            : []),
+          ...(layer === 'core'
+            ? [
+                {
+                  regex: '^@/navigation/(AppNavigator|routes|linking|stacks/\\w+Screens|stacks/AppStack\\w+|tabs/MainTab\\w+)$',
+                  allowTypeImports: true,
+                  message: 'The navigators import the screens: go to a route by its name.',
                 },
               ]
             : []),

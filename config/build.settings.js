@@ -28,6 +28,11 @@ function defaults(brand, country) {
     MOBILE_STORE_TOVRIN: '{sandbox}/web/tovrin/{locale}',
     BRAND_PUBLIC_API: `{sandbox}/web/${brand}/api/{locale}`,
     CMS_URL: '{sandbox}/cms',
+    // Short links of campaigns: one host a brand and country.
+    SHORT_LINK_KESTRINE_CA: '{sandbox}/web/links/kestrine-ca',
+    SHORT_LINK_KESTRINE_US: '{sandbox}/web/links/kestrine-us',
+    SHORT_LINK_TOVRIN_CA: '{sandbox}/web/links/tovrin-ca',
+    SHORT_LINK_TOVRIN_US: '{sandbox}/web/links/tovrin-us',
     OMNI_INVENTORY_BASE_URL: '{sandbox}/gateway/inventory',
     IMAGE_STORE_URL: '{sandbox}/pictures',
     MAPS_URL: '{sandbox}/web',

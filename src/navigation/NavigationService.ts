@@ -68,6 +68,26 @@ export const NavigationService = {
       | undefined;
   },
 
+  /** Waits until the route is in front: a screen of a nested navigator comes with its next drawing. */
+  whenShown(name: string): Promise<void> {
+    return new Promise((resolve) => {
+      const container = readyContainer();
+      if (!container || container.getCurrentRoute()?.name === name) {
+        resolve();
+        return;
+      }
+      const finish = () => {
+        stop();
+        clearTimeout(timer);
+        resolve();
+      };
+      const stop = container.addListener('state', () => {
+        if (container.getCurrentRoute()?.name === name) finish();
+      });
+      const timer = setTimeout(finish, 1000);
+    });
+  },
+
   push(name: string, params?: RouteParams): void {
     navigationRef.current?.dispatch(StackActions.push(name, params));
   },

@@ -1,5 +1,35 @@
 import * as WebBrowser from 'expo-web-browser';
 
-export async function openInAppBrowser(url: string): Promise<void> {
-  await WebBrowser.openBrowserAsync(url);
+import { os } from './os';
+
+/** Colours of the browser's bars; Android has its own for them. */
+export interface BrowserLook {
+  bar: string;
+  androidBar: string;
+  controls: string;
+}
+
+export async function isInAppBrowserAvailable(): Promise<boolean> {
+  if (os === 'ios') return true;
+  const { browserPackages } = await WebBrowser.getCustomTabsSupportingBrowsersAsync();
+  return browserPackages.length > 0;
+}
+
+export async function openInAppBrowser(url: string, look?: BrowserLook): Promise<void> {
+  const bar = os === 'ios' ? look?.bar : look?.androidBar;
+  await WebBrowser.openBrowserAsync(url, {
+    toolbarColor: bar,
+    secondaryToolbarColor: bar,
+    controlsColor: look?.controls,
+    showTitle: true,
+    enableBarCollapsing: false,
+    enableDefaultShareMenuItem: false,
+    readerMode: false,
+    presentationStyle: WebBrowser.WebBrowserPresentationStyle.FULL_SCREEN,
+  });
+}
+
+/** Only iOS lets an app close its browser; elsewhere the shopper does. */
+export async function closeInAppBrowser(): Promise<void> {
+  if (os === 'ios') await WebBrowser.dismissBrowser();
 }

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -24,54 +24,51 @@ interface CartButtonProps {
 
 const PRESS_PERIOD = 5000;
 
-export function CartButton(props: CartButtonProps) {
-  const { testID, style } = props;
+export function CartButton({
+  navigation,
+  route,
+  testID,
+  onPressExtra,
+  style,
+  isComingFromSearch,
+}: CartButtonProps) {
   const dispatch = useAppDispatch();
   const count = useAppSelector((state) => state.cartNew.cartBadge);
   const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
+  const [inPeriods] = useState(() => throttle(PRESS_PERIOD));
+  // A press that still waits was meant for this screen and for the customer of that moment.
+  useEffect(() => inPeriods.cancel, [inPeriods, isSignedIn]);
 
-  const latest = useRef(props);
-  useEffect(() => {
-    latest.current = props;
-  });
-
-  const openBag = useMemo(
-    () =>
-      throttle(() => {
-        const { navigation, route, onPressExtra, isComingFromSearch } = latest.current;
-        if (route.name !== NAV.KEYS.WISHLIST) onPressExtra?.();
-        dispatch(cleanRecommendations());
-        if (isSignedIn) {
-          navigation.navigate(NAV.STACKS.CART_STACK, {
-            screen: NAV.KEYS.CART,
-            params: { isOpenFromNewPdp: true },
-          });
-          return;
-        }
-        const { id, promotion, topCategoryId } = paramsOf(route);
-        navigation.navigate(NAV.STACKS.LOGIN_STACK, {
-          screen: NAV.KEYS.AUTH,
-          params: {
-            key: NAV.TABS.LANDING_SIGN_IN,
-            routeName: route.name,
-            productId: id,
-            promotion,
-            topCategoryId,
-            isComingFromSearch,
-          },
-        });
-      }, PRESS_PERIOD),
-    [dispatch, isSignedIn],
-  );
-  // A press still waiting belongs to the screen and the customer of the moment.
-  useEffect(() => openBag.cancel, [openBag]);
+  const openBag = () => {
+    if (route.name !== NAV.KEYS.WISHLIST) onPressExtra?.();
+    dispatch(cleanRecommendations());
+    if (isSignedIn) {
+      navigation.navigate(NAV.STACKS.CART_STACK, {
+        screen: NAV.KEYS.CART,
+        params: { isOpenFromNewPdp: true },
+      });
+      return;
+    }
+    const { id, promotion, topCategoryId } = paramsOf(route);
+    navigation.navigate(NAV.STACKS.LOGIN_STACK, {
+      screen: NAV.KEYS.AUTH,
+      params: {
+        key: NAV.TABS.LANDING_SIGN_IN,
+        routeName: route.name,
+        productId: id,
+        promotion,
+        topCategoryId,
+        isComingFromSearch,
+      },
+    });
+  };
 
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityHint="Navigate to bag screen"
       accessibilityLabel="Header bag button"
-      onPress={openBag}
+      onPress={() => inPeriods(openBag)}
       style={({ pressed }) => [styles.circle, pressed && styles.pressed, style]}
       testID={testID}>
       <Bag />

@@ -1,33 +1,31 @@
-export interface Throttled {
-  (): void;
-  /** Forgets the call that waits for the end of the period. */
+export interface Throttle {
+  (run: () => void): void;
+  /** Ends the period and forgets the call that waits for its end. */
   cancel: () => void;
 }
 
-/** Runs the first call at once and all further calls of the period as one at its end. */
-export function throttle(run: () => void, period: number): Throttled {
+/** Runs the first call at once, and of the further calls of the period only the last, at its end. */
+export function throttle(period: number): Throttle {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let isWaiting = false;
+  let waiting: (() => void) | undefined;
 
-  const endPeriod = () => {
-    timer = undefined;
-    if (!isWaiting) return;
-    isWaiting = false;
-    timer = setTimeout(endPeriod, period);
+  const start = (run: () => void) => {
+    timer = setTimeout(() => {
+      timer = undefined;
+      const next = waiting;
+      waiting = undefined;
+      if (next) start(next);
+    }, period);
     run();
   };
-  const throttled = () => {
-    if (timer !== undefined) {
-      isWaiting = true;
-      return;
-    }
-    timer = setTimeout(endPeriod, period);
-    run();
+  const throttled = (run: () => void) => {
+    if (timer === undefined) start(run);
+    else waiting = run;
   };
   throttled.cancel = () => {
     clearTimeout(timer);
     timer = undefined;
-    isWaiting = false;
+    waiting = undefined;
   };
   return throttled;
 }

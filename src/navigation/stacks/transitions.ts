@@ -1,4 +1,8 @@
-import type { StackNavigationOptions } from '@react-navigation/stack';
+import {
+  CardStyleInterpolators,
+  type StackCardStyleInterpolator,
+  type StackNavigationOptions,
+} from '@react-navigation/stack';
 
 /** Spread into a stack screen's options: the card slides up from the bottom edge. */
 export const verticalAnimation = {
@@ -14,4 +18,20 @@ export const verticalAnimation = {
       ],
     },
   }),
+} satisfies StackNavigationOptions;
+
+/** Slides up like the library's own vertical transition, which leaves the card below undimmed. */
+export const slideUpOverDimmed: StackCardStyleInterpolator = (props) => ({
+  ...CardStyleInterpolators.forVerticalIOS(props),
+  overlayStyle: {
+    opacity: props.current.progress.interpolate({ inputRange: [0, 1], outputRange: [0, 0.4] }),
+  },
+});
+
+// Browsers get no transitions from the library unless they are asked for.
+export const animated = { animation: 'default' } satisfies StackNavigationOptions;
+
+export const horizontalSlide = {
+  ...animated,
+  cardStyleInterpolator: CardStyleInterpolators.forHorizontalIOS,
 } satisfies StackNavigationOptions;

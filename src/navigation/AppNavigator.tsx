@@ -1,0 +1,69 @@
+import {
+  DefaultTheme,
+  NavigationContainer,
+  type NavigationContainerProps,
+  type NavigationContainerRef,
+  type ParamListBase,
+} from '@react-navigation/native';
+import { useEffect } from 'react';
+
+import { COLORS } from '@/constants/colors';
+import { MainNotificationProvider } from '@/core/components/MainNotificationProvider/MainNotificationProvider';
+import { QAVActivityIndicatorScreen } from '@/core/components/QAVActivityIndicatorScreen/QAVActivityIndicatorScreen';
+import { Toasts } from '@/core/components/Toasts/Toasts';
+import { ConfirmEmailModal } from '@/core/screens/Authentication/ConfirmEmailModal';
+import { getLaunchUrl, onOpenedUrl } from '@/platform/links';
+import { useAppDispatch } from '@/store';
+
+import { openLink } from './deepLinks';
+import { isOwnLink, openOwnLink } from './linking';
+import { NavigationService } from './NavigationService';
+import { OfflineNotificationBar } from './OfflineNotificationBar';
+import { AppStackController } from './stacks/AppStackController';
+
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: COLORS.WHITE } };
+
+function attach(container: NavigationContainerRef<ParamListBase> | null) {
+  NavigationService.navigationRef.current = container;
+}
+
+function reportReady() {
+  NavigationService.isReadyRef.current = true;
+  NavigationService.NavigationReady.current?.resolve(true);
+}
+
+/** The link that launched the app, and later ones of the app's own scheme. */
+function useOpenedLinks() {
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    const follow = (url: string | null) =>
+      url && isOwnLink(url) ? dispatch(openOwnLink(url)) : openLink(url);
+    getLaunchUrl().then(follow, () => undefined);
+    return onOpenedUrl(({ url }) => {
+      if (isOwnLink(url)) void dispatch(openOwnLink(url));
+    });
+  }, [dispatch]);
+}
+
+/** The container of all screens, and what lies over every one of them; the later, the higher. */
+export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) {
+  useOpenedLinks();
+  return (
+    <NavigationContainer
+      // The app goes to screens by name, wherever they are: from the sign-in to a tab, say.
+      navigationInChildEnabled
+      documentTitle={{ enabled: false }}
+      theme={theme}
+      {...props}
+      ref={attach}
+      onReady={reportReady}>
+      <MainNotificationProvider>
+        <AppStackController />
+      </MainNotificationProvider>
+      <OfflineNotificationBar />
+      <Toasts />
+      <ConfirmEmailModal />
+      <QAVActivityIndicatorScreen />
+    </NavigationContainer>
+  );
+}

@@ -1,0 +1,66 @@
+import { getBuildSetting } from '@/config/buildSettings';
+
+function settingsAsUrls(names: readonly string[]): URL[] {
+  return names.flatMap((name) => {
+    const address = getBuildSetting(name)?.replace(/\{locale\}.*/, '');
+    return address && URL.canParse(address) ? [new URL(address)] : [];
+  });
+}
+
+const BRAND_SITES = settingsAsUrls([
+  'MOBILE_STORE_KESTRINE',
+  'MOBILE_STORE_TOVRIN',
+  'PUBLIC_SITE_KESTRINE',
+  'PUBLIC_SITE_TOVRIN',
+]);
+const IDENTITY_PROVIDER = settingsAsUrls(['SFIDP_BASE_URL']);
+const SHORT_LINKS = settingsAsUrls([
+  'SHORT_LINK_KESTRINE_CA',
+  'SHORT_LINK_KESTRINE_US',
+  'SHORT_LINK_TOVRIN_CA',
+  'SHORT_LINK_TOVRIN_US',
+]);
+
+const withoutWww = (host: string) => host.replace(/^www\./, '');
+const withoutEnd = (path: string) => path.replace(/\/$/, '');
+
+function parse(address: string): URL | undefined {
+  const full = /^https?:\/\//i.test(address) ? address : `https://${address}`;
+  return URL.canParse(full) ? new URL(full) : undefined;
+}
+
+/**
+ * Whether the app may show this page in a web view of its own, which has no address bar: there a
+ * shopper can't tell a false password page from the real one.
+ */
+export function isOwnWebPage(address: string): boolean {
+  if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) return false;
+  const { hostname } = new URL(address);
+  return [...BRAND_SITES, ...IDENTITY_PROVIDER].some((site) => {
+    const domain = withoutWww(site.hostname);
+    return hostname === domain || hostname.endsWith(`.${domain}`);
+  });
+}
+
+/** The start page of either brand's web site, in any of its countries and languages. */
+export function isBrandHome(address: string): boolean {
+  const url = parse(address);
+  return BRAND_SITES.some(
+    (site) =>
+      url &&
+      withoutWww(url.host) === withoutWww(site.host) &&
+      url.pathname.startsWith(withoutEnd(site.pathname)) &&
+      /^(\/(ca|fr-ca|us))?(\/home)?\/?$/.test(url.pathname.slice(withoutEnd(site.pathname).length)),
+  );
+}
+
+/** A campaign's short link that led no further. */
+export function isShortLink(address: string): boolean {
+  const url = parse(address);
+  return SHORT_LINKS.some(
+    (link) =>
+      url &&
+      withoutWww(url.host) === withoutWww(link.host) &&
+      url.pathname.startsWith(withoutEnd(link.pathname)),
+  );
+}

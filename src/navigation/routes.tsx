@@ -1,0 +1,108 @@
+import type { ComponentType } from 'react';
+
+import { KEYS, MODALS, STACKS, TABS } from '@/constants/navigation';
+import { AccessDeniedScreen } from '@/core/components/AccessDeniedScreen/AccessDeniedScreen';
+import { QAVWebViewModal } from '@/core/components/QAVWebViewModal/QAVWebViewModal';
+import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
+import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
+
+import { UpcomingScreen, UpcomingScreenWithBar } from './UpcomingScreen';
+
+/** Whatever parameters a screen asks for: the callers of its route give them. */
+type Screen = ComponentType<never>;
+
+/**
+ * Route name → screen. The same name may stand in several stacks: the stacks (`stacks/`, `tabs/`) say
+ * where, under which header and with which first parameters. A screen's code is loaded when it is
+ * first opened, which is why the table holds functions.
+ */
+const screens = {
+  [MODALS.FORCE_UPDATE_MODAL]: () => ForceUpdateModal,
+  [MODALS.MAINTENANCE_MODAL]: () => MaintenanceModal,
+  [MODALS.ACCESS_DENIED_MODAL]: () => AccessDeniedScreen,
+  [MODALS.QAV_WEBVIEW_MODAL]: () => QAVWebViewModal,
+} satisfies Record<string, () => Screen>;
+
+/**
+ * Routes whose screen is still to be built. They show an empty body; when a screen arrives, its route
+ * moves up into the table.
+ *
+ * Also still to come, each with its feature: in `AppNavigator` the edit modal of the wishlist (inside
+ * the notification provider), the feedback prompt (while its flag is on) and the prompt that makes a
+ * wishlist public; in `NavigationBar` the button that replaces the picture of a visual search; in the
+ * profile's header the chat button.
+ */
+const upcoming = {
+  underHeader: [
+    // Bag and stores
+    STACKS.STORE_LOCATOR_STACK,
+    MODALS.STORE_INFORMATION,
+    // Gift cards and payment
+    KEYS.GIFTCARD,
+    KEYS.PAYMENT_INFO,
+    KEYS.ADD_PAYMENT_FORM,
+    KEYS.ADD_BILLING_ADDRESS,
+    // Account and help
+    KEYS.PROFILE,
+    KEYS.ACCOUNT_SETTINGS,
+    KEYS.DELETE_ACCOUNT,
+    KEYS.PROFILE_ADDRESS_BOOK,
+    KEYS.ADDRESS_FORM,
+    KEYS.PERSONAL_INFO,
+    KEYS.ORDER_HISTORY,
+    KEYS.CUSTOMER_ID,
+    KEYS.HELP_SCREEN,
+    KEYS.CONTACT_US,
+    KEYS.CONTACT_US_CONFIRMATION,
+    MODALS.RECEIPT,
+    MODALS.CHATBOT_MODAL,
+    MODALS.SERVICE_CLOUD_CHAT,
+    MODALS.PHONE_CALL_MODAL,
+    // Wishlist
+    KEYS.WISHLIST,
+    // Scanner and visual search
+    MODALS.TAG_SCANNER_MODAL,
+    MODALS.SYTE_GALLERY_MODAL,
+    MODALS.SYTE_FILTER_SCREEN_NEW,
+    MODALS.SYTE_NOT_FOUND,
+    KEYS.SYTE_RESULTS_SCREEN,
+    KEYS.SYTE_FILTER_SCREEN,
+  ],
+  /** These will draw their own top bar. */
+  withOwnBar: [
+    STACKS.CART_STACK,
+    TABS.LOYALTY_STACK,
+    KEYS.SIZE_CHART,
+    MODALS.SHOP_SIMILAR,
+    MODALS.SUBMIT_REVIEW,
+    MODALS.SUBMIT_REVIEW_SUCCESS,
+    KEYS.HOME,
+    KEYS.SHOP_CATEGORIES,
+    KEYS.SHOP_SUBCATEGORIES,
+    KEYS.CATEGORY,
+    KEYS.SEARCH,
+    KEYS.PRODUCT_PDP,
+    MODALS.CATEGORY_FILTER_MODAL,
+    MODALS.CATEGORY_SORT_MODAL,
+    MODALS.DRAFT_CONTENT_TOGGLE_MODAL,
+    STACKS.DRAFT_CONTENT_STACK,
+    KEYS.AUTH,
+    KEYS.FORGOT_PASSWORD,
+    MODALS.ONBOARDING_PERSONAL_INFO,
+    MODALS.ADD_PHONE,
+    MODALS.SMS_EMAIL_OPTIN,
+  ],
+} as const;
+
+type RouteName =
+  | keyof typeof screens
+  | (typeof upcoming)['underHeader' | 'withOwnBar'][number];
+
+/** For `getComponent` of a navigator's screen. A name that no list knows doesn't compile. */
+export function screenOf(name: RouteName): () => ComponentType<object> {
+  if (name in screens) {
+    return screens[name as keyof typeof screens] as () => ComponentType<object>;
+  }
+  const isUnderHeader = (upcoming.underHeader as readonly string[]).includes(name);
+  return () => (isUnderHeader ? UpcomingScreen : UpcomingScreenWithBar) as ComponentType<object>;
+}

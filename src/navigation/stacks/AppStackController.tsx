@@ -1,0 +1,52 @@
+import { useEffect } from 'react';
+import { useStore } from 'react-redux';
+
+import { COLORS } from '@/constants/colors';
+import { NAV } from '@/constants/navigation';
+import { onAppStateChange } from '@/platform/appState';
+import { type RootState, useAppDispatch } from '@/store';
+import { fetchUserBaskets } from '@/store/upcoming/cart';
+
+import { AppStackNavigation } from './AppStackNavigation';
+import { createAppStack } from './createAppStack';
+import { LoginStackScreens } from './LoginStackScreens';
+import { animated, slideUpOverDimmed } from './transitions';
+
+const Root = createAppStack();
+
+/** The bag may have changed on another device while the app was away. */
+function useBasketOfTheMoment() {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  useEffect(
+    () =>
+      onAppStateChange((state) => {
+        const { customerID } = store.getState().userProfile;
+        if (state === 'active' && customerID) void dispatch(fetchUserBaskets(customerID));
+      }),
+    [dispatch, store],
+  );
+}
+
+/** The app, and the sign-in sheet that slides up over whatever it shows. */
+export function AppStackController() {
+  useBasketOfTheMoment();
+  return (
+    <Root.Navigator
+      initialRouteName={NAV.STACKS.APP_STACK}
+      screenOptions={{
+        ...animated,
+        headerShown: false,
+        cardStyle: { backgroundColor: COLORS.TRANSPARENT },
+        cardOverlayEnabled: true,
+        cardStyleInterpolator: slideUpOverDimmed,
+      }}>
+      <Root.Screen name={NAV.STACKS.APP_STACK} component={AppStackNavigation} />
+      <Root.Screen
+        name={NAV.STACKS.LOGIN_STACK}
+        component={LoginStackScreens}
+        options={{ detachPreviousScreen: false }}
+      />
+    </Root.Navigator>
+  );
+}

@@ -1,0 +1,55 @@
+import { CardStyleInterpolators } from '@react-navigation/stack';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { NAV } from '@/constants/navigation';
+
+import { screenOf } from '../routes';
+import { createAppStack } from './createAppStack';
+import { noHeader } from './headers';
+import { animated } from './transitions';
+
+const { KEYS, MODALS, TABS } = NAV;
+const Login = createAppStack();
+
+const sheet = {
+  marginTop: 40,
+  borderTopLeftRadius: 22,
+  borderTopRightRadius: 22,
+  shadowColor: COLORS.BLACK,
+  shadowOffset: { width: 0, height: 2 },
+  shadowOpacity: 0.75,
+  shadowRadius: 4,
+};
+
+export function LoginStackScreens() {
+  const { top } = useSafeAreaInsets();
+  const fullHeight = { cardStyle: { marginTop: top } };
+  return (
+    <Login.Navigator
+      initialRouteName={KEYS.AUTH}
+      screenOptions={{
+        ...animated,
+        ...noHeader,
+        cardStyleInterpolator: CardStyleInterpolators.forVerticalIOS,
+        cardStyle: sheet,
+      }}>
+      <Login.Screen
+        name={KEYS.AUTH}
+        getComponent={screenOf(KEYS.AUTH)}
+        initialParams={{ key: TABS.LANDING_SIGN_IN }}
+      />
+      <Login.Screen
+        name={MODALS.ONBOARDING_PERSONAL_INFO}
+        getComponent={screenOf(MODALS.ONBOARDING_PERSONAL_INFO)}
+        options={fullHeight}
+      />
+      <Login.Screen
+        name={MODALS.ADD_PHONE}
+        getComponent={screenOf(MODALS.ADD_PHONE)}
+        options={fullHeight}
+      />
+      <Login.Screen name={KEYS.FORGOT_PASSWORD} getComponent={screenOf(KEYS.FORGOT_PASSWORD)} />
+    </Login.Navigator>
+  );
+}

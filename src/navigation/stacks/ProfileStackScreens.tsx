@@ -1,0 +1,157 @@
+import type { NavigationProp, ParamListBase } from '@react-navigation/native';
+import type { StackHeaderProps, StackNavigationOptions } from '@react-navigation/stack';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalRegular } from '@/constants/device';
+import { NAV } from '@/constants/navigation';
+import { TEST_IDS } from '@/constants/testIds';
+import { CaptionButton } from '@/core/components/CaptionButton/CaptionButton';
+import { HeaderProfile } from '@/core/components/HeaderProfile/HeaderProfile';
+import { baseTranslator } from '@/localisation';
+import { useAppDispatch } from '@/store';
+import {
+  resetAddressForm,
+  resetValidationAttempts,
+  setIsEditingAddressForm,
+} from '@/store/upcoming/userProfile';
+
+import { BackButton } from '../header/BackButton';
+import { CartButton } from '../header/CartButton';
+import { screenOf } from '../routes';
+import { createAppStack } from './createAppStack';
+import { horizontalSlide } from './transitions';
+
+const { KEYS, ANIMATIONS } = NAV;
+const Profile = createAppStack();
+
+const horizontal = { animation: ANIMATIONS.HORIZONTAL };
+
+const profileHeader = (
+  left: ((screen: StackHeaderProps) => ReactNode) | undefined,
+  right: (screen: StackHeaderProps) => ReactNode,
+): StackNavigationOptions => ({
+  header: (screen) => <HeaderProfile leftIcon={left?.(screen)} rightIcon={right(screen)} />,
+});
+
+const back = ({ navigation }: StackHeaderProps) => <BackButton navigation={navigation} />;
+
+const bag = (testID?: string) =>
+  function Bag({ navigation, route }: StackHeaderProps) {
+    return <CartButton navigation={navigation} route={route} testID={testID} style={styles.shadow} />;
+  };
+
+type CancelPress = (
+  navigation: Pick<NavigationProp<ParamListBase>, 'goBack' | 'navigate'>,
+  dispatch: ReturnType<typeof useAppDispatch>,
+) => void;
+
+function CancelButton({ navigation, onCancel }: Pick<StackHeaderProps, 'navigation'> & { onCancel: CancelPress }) {
+  const dispatch = useAppDispatch();
+  return (
+    <CaptionButton
+      caption={baseTranslator.t('forms.cancelButton.caption')}
+      captionStyles={styles.cancel}
+      onPress={() => onCancel(navigation, dispatch)}
+    />
+  );
+}
+
+const cancel = (onCancel: CancelPress) =>
+  function Cancel({ navigation }: StackHeaderProps) {
+    return <CancelButton navigation={navigation} onCancel={onCancel} />;
+  };
+
+const cancelAddress: CancelPress = (navigation, dispatch) => {
+  dispatch(setIsEditingAddressForm(false));
+  dispatch(resetAddressForm());
+  dispatch(resetValidationAttempts());
+  navigation.goBack();
+};
+
+/** Screens under the standard header: back button and bag. */
+const PLAIN_SCREENS = [
+  KEYS.ACCOUNT_SETTINGS,
+  KEYS.DELETE_ACCOUNT,
+  KEYS.PAYMENT_INFO,
+  KEYS.PROFILE_ADDRESS_BOOK,
+  KEYS.ORDER_HISTORY,
+  KEYS.CUSTOMER_ID,
+  KEYS.HELP_SCREEN,
+  KEYS.CONTACT_US,
+  KEYS.CONTACT_US_CONFIRMATION,
+] as const;
+
+export const ProfileStackScreens = () => (
+  <Profile.Navigator
+    initialRouteName={KEYS.PROFILE}
+    screenOptions={{
+      ...horizontalSlide,
+      ...profileHeader(back, bag()),
+      headerShown: true,
+      headerMode: 'screen',
+      presentation: 'card',
+      cardStyle: { flex: 1, backgroundColor: COLORS.WHITE },
+    }}>
+    <Profile.Screen
+      name={KEYS.PROFILE}
+      getComponent={screenOf(KEYS.PROFILE)}
+      initialParams={{ ...horizontal, isProfileScreen: true }}
+      // The chat button joins on the left with the help screens.
+      options={profileHeader(undefined, bag(TEST_IDS.PROFILE_SCREEN.HEADER_BUTTON_CART))}
+    />
+    {PLAIN_SCREENS.map((name) => (
+      <Profile.Screen key={name} name={name} getComponent={screenOf(name)} initialParams={horizontal} />
+    ))}
+    <Profile.Screen
+      name={KEYS.WISHLIST}
+      getComponent={screenOf(KEYS.WISHLIST)}
+      initialParams={{ ...horizontal, isCartItemEditable: true }}
+    />
+    <Profile.Screen
+      name={KEYS.ADDRESS_FORM}
+      getComponent={screenOf(KEYS.ADDRESS_FORM)}
+      initialParams={horizontal}
+      options={profileHeader(undefined, cancel(cancelAddress))}
+    />
+    <Profile.Screen
+      name={KEYS.PERSONAL_INFO}
+      getComponent={screenOf(KEYS.PERSONAL_INFO)}
+      initialParams={horizontal}
+      options={profileHeader(
+        undefined,
+        cancel((navigation) => navigation.goBack()),
+      )}
+    />
+    <Profile.Screen
+      name={KEYS.ADD_PAYMENT_FORM}
+      getComponent={screenOf(KEYS.ADD_PAYMENT_FORM)}
+      initialParams={horizontal}
+      options={profileHeader(
+        undefined,
+        cancel((navigation) => navigation.navigate(KEYS.PROFILE)),
+      )}
+    />
+    <Profile.Screen
+      name={KEYS.ADD_BILLING_ADDRESS}
+      getComponent={screenOf(KEYS.ADD_BILLING_ADDRESS)}
+      initialParams={horizontal}
+      options={profileHeader(
+        back,
+        cancel((navigation) => navigation.navigate(KEYS.PAYMENT_INFO)),
+      )}
+    />
+  </Profile.Navigator>
+);
+
+const styles = StyleSheet.create({
+  shadow: {
+    shadowColor: COLORS.BLACK,
+    shadowOffset: { width: 0, height: 1 },
+    shadowOpacity: 0.2,
+    shadowRadius: 3,
+    elevation: 3,
+  },
+  cancel: { fontFamily: fontFamilyGlobalRegular, fontSize: 16, lineHeight: 40, color: COLORS.BLACK },
+});

@@ -1,0 +1,30 @@
+import { COLORS } from '@/constants/colors';
+import { NAV } from '@/constants/navigation';
+
+import { screenOf } from '../routes';
+import { createAppStack } from './createAppStack';
+import { navigationBarHeader, noHeader, plainBar } from './headers';
+import { animated } from './transitions';
+
+const { KEYS, MODALS, NAVIGATION_BAR } = NAV;
+const Search = createAppStack();
+
+export const SearchStackScreens = () => (
+  <Search.Navigator
+    initialRouteName={KEYS.SEARCH}
+    screenOptions={{
+      ...animated,
+      ...navigationBarHeader,
+      cardStyle: { flex: 1, backgroundColor: COLORS.WHITE },
+    }}>
+    <Search.Screen name={KEYS.SEARCH} getComponent={screenOf(KEYS.SEARCH)} options={noHeader} />
+    <Search.Screen
+      name={MODALS.SYTE_GALLERY_MODAL}
+      getComponent={screenOf(MODALS.SYTE_GALLERY_MODAL)}
+      initialParams={{
+        navigationBarIcons: { right: [NAVIGATION_BAR.CLOSE] },
+        navigationBarStyles: plainBar(),
+      }}
+    />
+  </Search.Navigator>
+);

@@ -1,0 +1,161 @@
+import {
+  getFocusedRouteNameFromRoute,
+  type NavigationProp,
+  type ParamListBase,
+  type RouteProp,
+} from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
+
+import { COLORS } from '@/constants/colors';
+import { NAV } from '@/constants/navigation';
+import { baseTranslator } from '@/localisation';
+import { animationConfig } from '@/utilities/general';
+
+import { screenOf } from '../routes';
+import { hiddenTabBar } from '../tabs/tabBarStyles';
+import { createAppStack } from './createAppStack';
+import { navigationBarHeader, noHeader, plainBar } from './headers';
+import { SearchStackScreens } from './SearchStackScreens';
+import { horizontalSlide, verticalAnimation } from './transitions';
+
+const { KEYS, MODALS, STACKS, NAVIGATION_BAR, ANIMATIONS } = NAV;
+
+type TabNavigation = Pick<NavigationProp<ParamListBase>, 'setOptions'>;
+interface TabScreenProps {
+  navigation: TabNavigation;
+  route: RouteProp<ParamListBase>;
+}
+
+const FULL_WINDOW_SCREENS: readonly string[] = [
+  STACKS.SEARCH_STACK,
+  KEYS.SEARCH,
+  KEYS.SYTE_RESULTS_SCREEN,
+  MODALS.SYTE_GALLERY_MODAL,
+  KEYS.PRODUCT_PDP,
+];
+
+/** Screens that want the tab bar back set its style themselves. */
+function useFullWindow({ navigation, route }: TabScreenProps) {
+  const focused = getFocusedRouteNameFromRoute(route);
+  useLayoutEffect(() => {
+    if (focused && FULL_WINDOW_SCREENS.includes(focused)) {
+      navigation.setOptions({ tabBarStyle: hiddenTabBar });
+    }
+  }, [focused, navigation]);
+}
+
+const springy = { transitionSpec: { open: animationConfig, close: animationConfig } };
+
+/** What the home and the shop tab have in common. The screens learn from their parameters where they are. */
+function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: 'home' | 'shop') {
+  const isShopStack = tab === 'shop';
+  const replaceAndClose = {
+    navigationBarIcons: {
+      left: [NAVIGATION_BAR.REPLACE_IMAGE_BUTTON],
+      right: [NAVIGATION_BAR.CLOSE],
+    },
+    navigationBarStyles: plainBar(),
+  };
+  return (
+    <>
+      <Stack.Screen
+        name={KEYS.SHOP_SUBCATEGORIES}
+        getComponent={screenOf(KEYS.SHOP_SUBCATEGORIES)}
+        initialParams={{ animation: ANIMATIONS.HORIZONTAL, closeModal: false, isShopStack }}
+        options={springy}
+      />
+      <Stack.Screen
+        name={KEYS.CATEGORY}
+        getComponent={screenOf(KEYS.CATEGORY)}
+        initialParams={{ isShopStack, tab }}
+      />
+      <Stack.Screen name={STACKS.SEARCH_STACK} component={SearchStackScreens} />
+      <Stack.Screen
+        name={KEYS.PRODUCT_PDP}
+        getComponent={screenOf(KEYS.PRODUCT_PDP)}
+        initialParams={{ isWishlistTab: false }}
+      />
+      <Stack.Screen name={KEYS.SIZE_CHART} getComponent={screenOf(KEYS.SIZE_CHART)} />
+      <Stack.Screen
+        name={MODALS.CATEGORY_FILTER_MODAL}
+        getComponent={screenOf(MODALS.CATEGORY_FILTER_MODAL)}
+        options={verticalAnimation}
+      />
+      <Stack.Screen
+        name={MODALS.CATEGORY_SORT_MODAL}
+        getComponent={screenOf(MODALS.CATEGORY_SORT_MODAL)}
+        options={verticalAnimation}
+      />
+      <Stack.Group screenOptions={navigationBarHeader}>
+        <Stack.Screen
+          name={KEYS.SYTE_RESULTS_SCREEN}
+          getComponent={screenOf(KEYS.SYTE_RESULTS_SCREEN)}
+          initialParams={replaceAndClose}
+        />
+        <Stack.Screen
+          name={KEYS.SYTE_FILTER_SCREEN}
+          getComponent={screenOf(KEYS.SYTE_FILTER_SCREEN)}
+          initialParams={{ ...replaceAndClose, navigationBarIcons: { right: [NAVIGATION_BAR.CLOSE] } }}
+        />
+        <Stack.Screen
+          name={KEYS.GIFTCARD}
+          getComponent={screenOf(KEYS.GIFTCARD)}
+          initialParams={{
+            navigationBarCenter: baseTranslator.t('giftCard.card'),
+            navigationBarIcons: {
+              left: [NAVIGATION_BAR.BACK_BUTTON],
+              right: [NAVIGATION_BAR.SHOPPING_BAG],
+            },
+          }}
+        />
+      </Stack.Group>
+    </>
+  );
+}
+
+const screenOptions = {
+  ...horizontalSlide,
+  ...noHeader,
+  headerMode: 'screen',
+  presentation: 'card',
+  cardStyle: { flex: 1, backgroundColor: COLORS.WHITE },
+} as const;
+
+// "ShopScreen" stands for the start of the app: a shopper who signed out, scanned a tag or followed
+// a dead link is sent there.
+const Home = createAppStack({ [KEYS.SHOP]: KEYS.HOME });
+const Shop = createAppStack();
+
+export function HomeStackScreens(props: TabScreenProps) {
+  useFullWindow(props);
+  return (
+    <Home.Navigator initialRouteName={KEYS.HOME} screenOptions={screenOptions}>
+      <Home.Screen
+        name={KEYS.HOME}
+        getComponent={screenOf(KEYS.HOME)}
+        initialParams={{ animation: ANIMATIONS.HORIZONTAL, closeModal: false, isShopStack: false }}
+      />
+      {shoppingScreens(Home, 'home')}
+      <Home.Screen
+        name={MODALS.DRAFT_CONTENT_TOGGLE_MODAL}
+        getComponent={screenOf(MODALS.DRAFT_CONTENT_TOGGLE_MODAL)}
+        options={verticalAnimation}
+      />
+    </Home.Navigator>
+  );
+}
+
+export function ShopStackScreens(props: TabScreenProps) {
+  useFullWindow(props);
+  return (
+    <Shop.Navigator initialRouteName={KEYS.SHOP_CATEGORIES} screenOptions={screenOptions}>
+      <Shop.Screen
+        name={KEYS.SHOP_CATEGORIES}
+        getComponent={screenOf(KEYS.SHOP_CATEGORIES)}
+        initialParams={{ animation: ANIMATIONS.HORIZONTAL, closeModal: false, isShopStack: true }}
+        options={springy}
+      />
+      {shoppingScreens(Shop, 'shop')}
+    </Shop.Navigator>
+  );
+}

@@ -1,0 +1,145 @@
+import { type BottomTabBarButtonProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import type { ParamListBase } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { Pressable, type PressableProps } from 'react-native';
+import { useStore } from 'react-redux';
+
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
+import { NAV } from '@/constants/navigation';
+import { TEST_IDS } from '@/constants/testIds';
+import { baseTranslator } from '@/localisation';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { resetPLP } from '@/store/PLP';
+
+import { screenOf } from '../routes';
+import { ProfileStackScreens } from '../stacks/ProfileStackScreens';
+import { HomeStackScreens, ShopStackScreens } from '../stacks/ShoppingStackScreens';
+import { CustomTabBarBackground } from './CustomTabBarBackground';
+import { ClipIcon, HomeIcon, ShopIcon } from './drawings';
+import { IconLabel } from './IconLabel';
+import { ProfileIcon, RewardsIcon } from './ProfileIcon';
+import { openWithTab } from './openWithTab';
+import { hasRoomyTabs, hiddenTabBar, tabBarStyles } from './tabBarStyles';
+import { UserRoles } from './userRoles';
+
+const { STACKS, TABS } = NAV;
+const { BOTTOM_NAVIGATION } = TEST_IDS;
+const Tab = createBottomTabNavigator<ParamListBase>();
+
+const OUTER_MARGIN = hasRoomyTabs ? DEVICE_WIDTH * 0.07 : 0;
+
+interface TabItem {
+  label: string;
+  testID?: string;
+  icon: (focused: boolean) => ReactNode;
+  style?: { marginLeft?: number; marginRight?: number };
+}
+
+const tabItem = ({ label, testID, icon, style }: TabItem) => ({
+  tabBarItemStyle: [tabBarStyles.insideTabBar, style],
+  tabBarButton: ({ onPress, onLongPress, ...button }: BottomTabBarButtonProps) => {
+    const focused = button['aria-selected'] === true;
+    return (
+      <Pressable
+        role="tab"
+        aria-selected={focused}
+        aria-label={label}
+        testID={testID}
+        onPress={onPress as PressableProps['onPress']}
+        onLongPress={onLongPress}>
+        <IconLabel icon={icon(focused)} focused={focused} label={label} />
+      </Pressable>
+    );
+  },
+});
+
+/** Drops the product lists that either tab left behind; what was searched for in the shop tab stays. */
+function useShopPress() {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  return () => {
+    const { subCategories, PLP } = store.getState();
+    const hasCategories = subCategories.home.categoryId && subCategories.shop.categoryId;
+    if (hasCategories || PLP.home.searchTerm) dispatch(resetPLP({ keepShopSearchTerm: true }));
+  };
+}
+
+export function MainTabNavigation() {
+  const hasRewards = useAppSelector((state) =>
+    isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2),
+  );
+  const isEditor = useAppSelector((state) => !!state.auth.roles?.includes(UserRoles.EDITOR));
+  const onPressShop = useShopPress();
+
+  return (
+    <Tab.Navigator
+      initialRouteName={STACKS.HOME_STACK}
+      backBehavior="history"
+      UNSTABLE_router={openWithTab}
+      screenOptions={{
+        headerShown: false,
+        tabBarStyle: tabBarStyles.tabBar,
+        tabBarBackground: CustomTabBarBackground,
+      }}>
+      <Tab.Screen
+        name={STACKS.HOME_STACK}
+        component={HomeStackScreens}
+        options={tabItem({
+          label: baseTranslator.t('tabs.home'),
+          testID: BOTTOM_NAVIGATION.HOME,
+          icon: (focused) => (
+            <HomeIcon width={21} height={21} fill={focused ? COLORS.WHITE : COLORS.BLACK} />
+          ),
+          style: { marginLeft: OUTER_MARGIN },
+        })}
+      />
+      <Tab.Screen
+        name={STACKS.SHOP_STACK}
+        component={ShopStackScreens}
+        listeners={{ tabPress: onPressShop }}
+        options={tabItem({
+          label: baseTranslator.t('tabs.shop'),
+          testID: BOTTOM_NAVIGATION.SHOP,
+          icon: (focused) => <ShopIcon focused={focused} />,
+        })}
+      />
+      {hasRewards && (
+        <Tab.Screen
+          name={TABS.LOYALTY_STACK}
+          getComponent={screenOf(TABS.LOYALTY_STACK)}
+          options={tabItem({
+            label: baseTranslator.t('tabs.loyaltyRewards'),
+            testID: BOTTOM_NAVIGATION.LOYALTY,
+            icon: (focused) => <RewardsIcon focused={focused} />,
+          })}
+        />
+      )}
+      <Tab.Screen
+        name={STACKS.PROFILE_STACK}
+        component={ProfileStackScreens}
+        options={tabItem({
+          label: baseTranslator.t('profile.tabName'),
+          testID: BOTTOM_NAVIGATION.PROFILE,
+          icon: (focused) => <ProfileIcon focused={focused} />,
+          style: { marginRight: isEditor ? 0 : OUTER_MARGIN },
+        })}
+      />
+      {isEditor && (
+        <Tab.Screen
+          name={STACKS.DRAFT_CONTENT_STACK}
+          getComponent={screenOf(STACKS.DRAFT_CONTENT_STACK)}
+          options={{
+            ...tabItem({
+              label: baseTranslator.t('tabs.toggleDraft'),
+              icon: () => <ClipIcon />,
+              style: { marginRight: OUTER_MARGIN },
+            }),
+            tabBarStyle: hiddenTabBar,
+          }}
+        />
+      )}
+    </Tab.Navigator>
+  );
+}
