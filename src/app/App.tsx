@@ -9,6 +9,7 @@ import { ActivityIndicatorProvider } from '@/core/components/ActivityIndicatorPr
 import { DialogHost } from '@/core/components/DialogHost/DialogHost';
 import { GlobalActivityIndicator } from '@/core/components/GlobalActivityIndicator/GlobalActivityIndicator';
 import { ToastProvider } from '@/core/components/ToastProvider/ToastProvider';
+import { useFontsReady } from '@/core/components/useFontsReady';
 import { NetworkProvider } from '@/core/shared/NetworkProvider';
 import { AppNavigator } from '@/navigation/AppNavigator';
 import { linkingConfiguration } from '@/navigation/linking';
@@ -21,6 +22,7 @@ import { startApp } from './startApp';
 const onConnectionChange = (isConnected: boolean) => store.dispatch(updateNetworkConnectionStatus(isConnected));
 
 export function App() {
+  const hasFonts = useFontsReady();
   useEffect(() => startApp(), []);
 
   return (
@@ -34,7 +36,7 @@ export function App() {
                 <ToastProvider>
                   <ActivityIndicatorProvider>
                     <GlobalActivityIndicator />
-                    <AppNavigator linking={linkingConfiguration} />
+                    {hasFonts && <AppNavigator linking={linkingConfiguration} />}
                     <DialogHost />
                   </ActivityIndicatorProvider>
                 </ToastProvider>

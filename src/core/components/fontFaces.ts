@@ -1,0 +1,48 @@
+import azoRegular from '@/assets/fonts/Figtree-Regular.ttf';
+import azoBold from '@/assets/fonts/Figtree-SemiBold.ttf';
+import bold from '@/assets/fonts/InterTight-Bold.ttf';
+import medium from '@/assets/fonts/InterTight-Medium.ttf';
+import regular from '@/assets/fonts/InterTight-Regular.ttf';
+import * as names from '@/constants/device';
+
+/**
+ * The styles name commercial families. Until their files are licensed for the app, open fonts of like
+ * proportions stand under those names: replace the files here and nothing else changes.
+ */
+export const FONT_FACES: Readonly<Record<string, number>> = {
+  [names.fontFamilyGlobal]: regular,
+  [names.fontFamilyGlobalRegular]: regular,
+  [names.fontFamilyGlobalMedium]: medium,
+  [names.fontFamilyGlobalBold]: bold,
+
+  [names.fontFamilyHelvetica55]: regular,
+  [names.fontFamilyHelvetica65]: medium,
+  [names.fontFamilyHelvetica75]: bold,
+  [names.fontFamilyHelvetica77]: bold,
+  [names.fontFamilyHelveticaIt]: regular,
+  helveticaneue: regular,
+  helveticaneue_Bold: bold,
+  HelveticaNeue: regular,
+  'HelveticaNeue-Light': regular,
+  'HelveticaNeue-Medium': medium,
+  'HelveticaNeue-Bold': bold,
+  'SFProText-Regular': regular,
+  'SFProText-Medium': medium,
+
+  'Azo Sans': azoRegular,
+  'Azo Sans Medium': azoBold,
+  [names.fontFamilyAzoSansLight300]: azoRegular,
+  [names.fontFamilyAzoSansRegular400]: azoRegular,
+  [names.fontFamilyAzoSansMedium600]: azoBold,
+  [names.fontFamilyAzoSansBold700]: azoBold,
+  [names.fontFamilyAzoSansIt400]: azoRegular,
+};
+
+/** Families named without a face: where the platform tells weights apart, these are their others. */
+export const HEAVIER_FACES: readonly { family: string; weight: string; file: number }[] = [
+  ...[names.fontFamilyGlobal, 'HelveticaNeue', 'helveticaneue'].flatMap((family) => [
+    { family, weight: '500', file: medium },
+    { family, weight: '600 900', file: bold },
+  ]),
+  { family: 'Azo Sans', weight: '500 900', file: azoBold },
+];
