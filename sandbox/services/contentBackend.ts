@@ -2,12 +2,14 @@ import { buildSchema, graphql, GraphQLError } from 'graphql';
 
 import { addressOf, type SandboxService } from '../service';
 import type { World } from '../world';
-import { categoryList, findScreen, render, type ScreenRequest } from '../world/content';
+import { render } from '../world/content';
+import type { Customer } from '../world/customers';
+import { pageProduct } from '../world/pageProduct';
 import type { Brand } from '../world/types';
-import { productBlock } from './productBlock';
 import { bearerOf } from './shopperLogin';
 
 const EDITOR = 'Content-Editors-Mobile';
+const LOCALES = ['en-CA', 'fr-CA', 'en-US'];
 
 const schema = buildSchema(/* GraphQL */ `
   enum Storefront { Kestrine Tovrin }
@@ -148,31 +150,55 @@ type ScreenArguments = {
   changeset?: string | null;
 };
 
-/** Answers one request; `roles` are those of the signed-in customer. */
+/** Root fields for one request. */
 function createRoot(
   world: World,
-  request: { address: string; roles: readonly string[]; flags: Record<string, string> },
+  flags: Record<string, string>,
+  asking: { address: string; customer?: Customer },
 ) {
+  const roles = asking.customer?.roles ?? [];
   const requireEditor = () => {
-    if (!request.roles.includes(EDITOR)) throw new GraphQLError('Forbidden');
+    if (!roles.includes(EDITOR)) throw new GraphQLError('Forbidden');
   };
+
+  function findBlocks(path: string, brand: Brand, changesetId?: string | null) {
+    const { home, categories, changesets } = world.content;
+    const draft = changesets.find(({ id }) => id === changesetId);
+    if (changesetId && !draft) throw new GraphQLError(`No changeset "${changesetId}".`);
+    if (path === '/home') return draft?.home[brand] ?? home[brand];
+    if (path === '/categories') return [draft?.categories[brand] ?? categories[brand]];
+    throw new GraphQLError(`No screen "${path}".`);
+  }
 
   return {
     screen({ storefront, path, locale, changeset }: ScreenArguments) {
-      if (!['en-CA', 'fr-CA', 'en-US'].includes(locale)) {
-        throw new GraphQLError(`Unknown locale "${locale}".`);
-      }
+      if (!LOCALES.includes(locale)) throw new GraphQLError(`Unknown locale "${locale}".`);
       if (changeset) requireEditor();
-      const brand = storefront.toLowerCase() as Brand;
-      const wanted: ScreenRequest = { brand, locale, changesetId: changeset ?? undefined };
-      const blocks = path === '/home' ? findScreen(world.content, wanted) : categoryList(world.content, wanted);
-      if (!blocks || !['/home', '/categories'].includes(path)) {
-        throw new GraphQLError(`No screen "${path}" in this changeset.`);
-      }
+      const reader = { locale, address: asking.address, isMember: asking.customer !== undefined };
+
+      // Products are worked out for the fields that ask for them only.
+      const addProduct = (link: { productId: string }) => ({
+        ...link,
+        product() {
+          const product = world.catalogue.productById.get(link.productId);
+          if (!product) return null;
+          const { additionalProperties, ...fields } = pageProduct(product, reader);
+          return {
+            ...fields,
+            additionalProperties: ({ names }: { names?: string[] | null }) =>
+              additionalProperties.filter(({ key }) => !names || names.includes(key)),
+          };
+        },
+      });
+      const brand = storefront === 'Tovrin' ? 'tovrin' : 'kestrine';
       return {
-        id: `${brand}${path}`,
+        id: brand + path,
         languageCode: locale,
-        blocks: render(blocks, { locale, address: request.address }),
+        blocks: render(findBlocks(path, brand, changeset), reader).map((block) =>
+          block.__typename === 'ProductCarouselModel'
+            ? { ...block, items: block.items.map(addProduct) }
+            : block,
+        ),
       };
     },
     changesets() {
@@ -181,8 +207,39 @@ function createRoot(
     },
     flags: ({ flagKeys }: { flagKeys: string[] }) =>
       flagKeys
-        .filter((key) => key in request.flags)
-        .map((key) => ({ key, name: key, enabled: request.flags[key] === 'true', variables: [] })),
-    currentUser: () => ({ roles: request.roles }),
+        .filter((key) => Object.hasOwn(flags, key))
+        .map((key) => ({ key, name: key, enabled: flags[key] === 'true', variables: [] })),
+    currentUser: () => ({ roles }),
   };
 }
+
+type GraphQLRequest = {
+  query?: string;
+  variables?: Record<string, unknown>;
+  operationName?: string;
+};
+
+const contentBackend: SandboxService = async (app, { world, settings }) => {
+  app.post<{ Body: GraphQLRequest | undefined }>('/graphql', async (request, reply) => {
+    const session = world.customers.shopperSessions.get(bearerOf(request) ?? '');
+    if (!session || session.expiresAt <= Date.now()) {
+      return { errors: [{ message: 'Unauthorized' }] };
+    }
+    const { query = '', variables, operationName } = request.body ?? {};
+    const result = await graphql({
+      schema,
+      source: query,
+      rootValue: createRoot(
+        world,
+        { ...world.flags, ...settings.flags },
+        { address: addressOf(request), customer: session.customer },
+      ),
+      variableValues: variables,
+      operationName,
+    });
+    // Without any data the document itself was wrong.
+    return reply.code('data' in result ? 200 : 400).send(result);
+  });
+};
+
+export default contentBackend;
