@@ -286,6 +286,16 @@ export function drawInside(drawing: Drawing, garment: GarmentDrawing, colour: st
   }
 }
 
+/** The part of a jacket's collar that lies behind the neck. */
+export const drawCollarBehind = (drawing: Drawing, garment: GarmentDrawing, colour: string) =>
+  drawing.cloth(
+    [[-18, 113, 'corner'], [0, 119], [18, 113, 'corner'], [25, 130], [0, 139], [-25, 130]],
+    blend(colour, '#120c12', 0.2),
+    garment,
+    [],
+    { depth: 0.4 },
+  );
+
 /** Tops, dresses, swimsuits and closed jackets: everything that hangs from the shoulders. */
 export function drawBodice(drawing: Drawing, garment: GarmentDrawing, colour: string, { isBack = false, isHollow = false, tuckedAt = 0 } = {}) {
   const neck = garment.neck ?? 'crew';
@@ -303,7 +313,7 @@ export function drawBodice(drawing: Drawing, garment: GarmentDrawing, colour: st
   for (let y = 224; y < hem - 8; y += y < 400 ? 24 : 48) sides.push([side(y), y]);
   const top: Point[] = isStrappy(neck)
     ? [[half, isBack ? 200 : 182, 'corner'], [half + 9, 196]]
-    : [[half, shoulderY(half), 'corner'], [tip, shoulderY(tip) + (hasSleeves ? 0.5 : 0), 'corner'], [hasSleeves ? 55 : neck === 'halter' ? 38 : 47, 178]];
+    : [[half, shoulderY(half), 'corner'], [tip, shoulderY(tip) + (hasSleeves ? 0.5 : 0), 'corner'], [hasSleeves ? 58 : neck === 'halter' ? 38 : 47, 178]];
   const right: Point[] = [...top, armpit, ...sides];
   const left = [...right].reverse().map(([x, y, corner]): Point => [-x, y, corner]);
   const bottom = hemLine(side(hem), hem, isDress ? fullness : 0);
@@ -405,8 +415,8 @@ export function drawBodice(drawing: Drawing, garment: GarmentDrawing, colour: st
     buttons(drawing, places, colour);
   }
   if (details.has('zip') && !isBack) {
-    seam(drawing, [[0, 146], [0, hem + 7]], '#c9c6c2', { width: 2.4, opacity: 0.95 });
-    seam(drawing, [[0, 146], [0, hem + 7]], '#6b686a', { width: 1, opacity: 0.9, dash: '1 1' });
+    seam(drawing, [[0, 122], [0, 226]], '#c9c6c2', { width: 2.4, opacity: 0.95 });
+    seam(drawing, [[0, 122], [0, 226]], '#6b686a', { width: 1, opacity: 0.9, dash: '1 1' });
   }
   if (details.has('patchPockets') && !isBack) {
     for (const out of garment.cut === 'top' && hem < 420 ? [1] : [1, -1]) {
@@ -508,20 +518,22 @@ function jeansSeams(drawing: Drawing, colour: string, isBack: boolean) {
   buttons(drawing, [[0, 302]], '#b0793a', 2.8);
 }
 
+/** At thigh, knee and hem. */
+const LEG_ROOM = {
+  skinny: [1.5, 1.5, 2],
+  straight: [4, 9, 13],
+  wide: [6, 21, 33],
+  flared: [2, 5, 27],
+  barrel: [9, 24, 10],
+} as const;
+
 export function drawPants(drawing: Drawing, garment: GarmentDrawing, colour: string, { isBack = false } = {}) {
   const leg = garment.leg ?? 'straight';
   const hem = garment.hem ?? 800;
   const isShort = hem < 600;
   const isDenim = garment.surface === 'denim';
   const details = new Set(garment.details);
-  // Room around the leg at thigh, knee and hem.
-  const [thigh, knee, end] = {
-    skinny: [1.5, 1.5, 2],
-    straight: [4, 9, 13],
-    wide: [6, 21, 33],
-    flared: [2, 5, 27],
-    barrel: [9, 24, 10],
-  }[leg];
+  const [thigh, knee, end] = LEG_ROOM[leg];
   const waist = bodyHalf(300) + 2;
   const edge = (joints: readonly Joint[], out: 1 | -1, y: number, isInner: boolean): number => {
     const index = Math.max(joints.findIndex((joint) => joint[1] >= y), 1);
@@ -643,8 +655,8 @@ export function drawJacket(drawing: Drawing, garment: GarmentDrawing, colour: st
   if (details.has('quilted')) {
     for (let y = 190; y < hem; y += 34) {
       const w = side(y + 6);
-      drawing.shade(drawing.line([[-w, y], [0, y + 6], [w, y], [w, y + 5], [0, y + 12], [-w, y + 5]]), line, 0.5, 1.8);
-      seam(drawing, [[-w, y], [0, y + 6], [w, y]], line, { opacity: 0.8 });
+      drawing.shade(drawing.line([[-w, y], [0, y + 6], [w, y], [w, y + 5], [0, y + 12], [-w, y + 5]]), '#0d070c', 0.42, 1.8);
+      seam(drawing, [[-w, y], [0, y + 6], [w, y]], blend(colour, '#0d070c', 0.5), { opacity: 0.8 });
     }
   }
   if (details.has('zip') || details.has('quilted')) {
@@ -652,7 +664,6 @@ export function drawJacket(drawing: Drawing, garment: GarmentDrawing, colour: st
     seam(drawing, [[0, 140], [0, hem + 6]], '#57535a', { width: 1, opacity: 0.9, dash: '1 1' });
     drawing.cloth([[-18, 110, 'corner'], [0, 122], [18, 110, 'corner'], [23, 130], [28, 142], [0, 152], [-28, 142], [-23, 130]], colour, garment, [{ points: [[0, 122], [0, 152]], width: 3 }], { depth: 0.7 });
   } else {
-    drawing.cloth([[-18, 113, 'corner'], [0, 121], [18, 113, 'corner'], [25, 128], [0, 137], [-25, 128]], blend(colour, '#120c12', 0.2), garment, [], { depth: 0.4 });
     for (const out of [-1, 1] as const) {
       const front = -out * overlap;
       const wide = details.has('doubleBreasted') ? 44 : 38;

@@ -1,6 +1,6 @@
 import { Drawing, type View } from './drawing';
 import { ARMS, drawArm, drawBody, drawHairBehind, drawHead, drawLegs, mirrorJoints, MODELS, stance, type Arm } from './figure';
-import { drawBodice, drawInside, drawJacket, drawPants, drawSkirt, drawSleeve, drawSwim, type GarmentDrawing } from './garments';
+import { drawBodice, drawCollarBehind, drawInside, drawJacket, drawPants, drawSkirt, drawSleeve, drawSwim, type GarmentDrawing } from './garments';
 import { blend, brightness, dice, type Joint } from './geometry';
 import { drawStillLife } from './stillLife';
 
@@ -31,13 +31,13 @@ function viewOf(garment: GarmentDrawing, shot: Shot): View {
   const hem = garment.hem ?? 390;
   switch (garment.cut) {
     case 'pants':
-      return shot === 'look' ? frame(48, 850) : hem < 600 && garment.hem ? frame(190, hem - 90, 2) : frame(214, 680, 2);
+      return shot === 'look' ? frame(48, 850) : hem < 600 && garment.hem ? frame(190, hem - 90, 2) : frame(232, 652, 2);
     case 'skirt':
       return shot === 'look' ? frame(48, Math.max(hem + 150, 700)) : frame(190, Math.max(hem - 110, 480), 2);
     case 'dress':
-      return frame(shot === 'front' ? 96 : 52, Math.max(hem + (shot === 'front' ? -20 : 48), 500));
+      return frame(shot === 'front' ? 96 : 58, Math.max(hem + (shot === 'front' ? -20 : -30), 490));
     case 'jacket':
-      return shot === 'look' ? frame(48, 850) : frame(shot === 'front' ? 84 : 52, Math.max(hem + (shot === 'front' ? -20 : 66), 440));
+      return shot === 'look' ? frame(48, 850) : frame(shot === 'front' ? 84 : 54, Math.max(hem + (shot === 'front' ? -20 : 8), 430));
     case 'swimsuit':
     case 'bikini':
       return frame(shot === 'front' ? 106 : 52, shot === 'front' ? 360 : 500);
@@ -137,6 +137,7 @@ export function drawPerson(drawing: Drawing, subject: Subject, shot: Shot, perso
 
   if (!isBack) drawHairBehind(drawing, model);
   if (upper && !isBack) drawInside(drawing, upper.drawing, upper.colour, false);
+  if (garment.cut === 'jacket' && !isBack) drawCollarBehind(drawing, garment, colour);
   const shoe = brand === 'kestrine' ? (brightness(colour) > 0.5 ? '#b58f6a' : '#2b2325') : roll() < 0.5 ? '#f3f1ec' : '#2a282d';
   [leftPose, rightPose].forEach((pose, index) => drawArm(drawing, model, arms[index]!, pose === 'relaxed'));
   drawBody(drawing, model, isBack);
@@ -147,7 +148,7 @@ export function drawPerson(drawing: Drawing, subject: Subject, shot: Shot, perso
     else if (garment.cut === 'skirt') drawSkirt(drawing, garment, colour, { isBack });
     else if (bottom) drawPants(drawing, bottom.drawing, bottom.colour, { isBack });
   };
-  const isTucked = Boolean(upper && (upper !== undefined && (garment.cut !== 'top' || garment.fit === 'slim')) && garment.cut !== 'dress');
+  const isTucked = garment.cut !== 'dress' && (garment.cut !== 'top' || garment.fit === 'slim');
   const upperPart = () => {
     if (!upper) return;
     for (const arm of arms) drawSleeve(drawing, upper.drawing, upper.colour, arm);
@@ -185,6 +186,7 @@ export function drawHollow(drawing: Drawing, garment: GarmentDrawing, colour: st
       if (!garment.details?.some((detail) => detail === 'zip' || detail === 'quilted' || detail === 'doubleBreasted' || detail === 'tie')) {
         drawBodice(drawing, { cut: 'top', neck: 'crew', surface: 'matte', fit: 'slim', hem: garment.hem }, blend(colour, '#120c12', 0.42));
       }
+      drawCollarBehind(drawing, garment, colour);
       for (const arm of arms) drawSleeve(drawing, { ...garment, sleeve: garment.sleeve ?? 'long' }, colour, arm, 2);
       return drawJacket(drawing, garment, colour);
     default:

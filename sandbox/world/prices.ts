@@ -38,7 +38,8 @@ export function pricesOf(product: ColourProduct, country: Country, isMember: boo
       price: regular,
       listPrice: regular,
       ...range,
-      lines: range.priceMax ? { list: line(regular), sales: line(regular) } : { list: line(regular) },
+      // A range is told by its lowest price: the app draws it from the "sales" line.
+      lines: range.priceMax ? { sales: line(regular) } : { list: line(regular) },
     };
   }
   const lower = reduced(regular, offer.percent);

@@ -52,6 +52,8 @@ export type ColourProduct = {
   variants: Variant[];
   prices: Record<Country, number>;
   offer?: Offer;
+  /** Lists such as new arrivals, beside the categories of the style. */
+  listIds: string[];
   /** The shop names no regular price. */
   hasNoListPrice?: boolean;
   isNew: boolean;
