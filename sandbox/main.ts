@@ -1,8 +1,7 @@
 import { startSandbox } from './server';
 
-function numberSetting(name: string, usual: number): number {
-  const text = process.env[name];
-  if (!text) return usual;
+function readNumber(name: string, text: string | undefined): number | undefined {
+  if (!text) return undefined;
   const value = Number(text);
   if (!Number.isFinite(value) || value < 0) {
     console.error(`${name} must be a number from 0 up, not "${text}".`);
@@ -12,14 +11,12 @@ function numberSetting(name: string, usual: number): number {
 }
 
 async function main() {
-  const port = numberSetting('PORT', 8090);
+  const port = readNumber('PORT', process.env.PORT) ?? 8090;
   try {
     const sandbox = await startSandbox({
       port,
-      tokenLifeSeconds: process.env.TOKEN_LIFE_SECONDS
-        ? numberSetting('TOKEN_LIFE_SECONDS', 0)
-        : undefined,
-      delayMs: numberSetting('DELAY_MS', 0),
+      tokenLifeSeconds: readNumber('TOKEN_LIFE_SECONDS', process.env.TOKEN_LIFE_SECONDS),
+      delayMs: readNumber('DELAY_MS', process.env.DELAY_MS),
     });
     console.log(`[sandbox] ready: ${sandbox.url}`);
     for (const signal of ['SIGINT', 'SIGTERM'] as const) {

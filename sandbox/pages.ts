@@ -32,6 +32,7 @@ export function sendPage(
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${escapeHtml(page.title)}</title>
+<link rel="icon" href="data:,">
 <style>
 * { box-sizing: border-box }
 body { margin: 0; color: #212121; background: #faf9f7; font: 16px/1.55 system-ui, "Helvetica Neue", Arial, sans-serif }

@@ -3,9 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import fastify from 'fastify';
 
 import { Refusal, type SandboxService, type SandboxSettings } from './service';
-import type { World } from './world';
-import { createFlags } from './world/content';
-import { createCustomers } from './world/customers';
+import { createWorld, type World } from './world';
 
 export type { SandboxSettings } from './service';
 
@@ -63,11 +61,7 @@ export function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
 
 /** Starts all outside services that the app talks to on one port, with a fresh world. */
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
-  const world = await import('./world').then(
-    ({ createWorld }) => createWorld(),
-    () =>
-      ({ customers: createCustomers(), flags: createFlags(), records: [] }) as unknown as World,
-  );
+  const world = createWorld();
   const settings = defaultSettings(options);
   const say = options.quiet ? () => {} : (line: string) => console.log(`[sandbox] ${line}`);
 
@@ -150,7 +144,6 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
 async function loadService(file: string): Promise<SandboxService | undefined> {
   try {
     // `require`, since jest can't import a file whose name is only known while running.
-    // eslint-disable-next-line @typescript-eslint/no-require-imports
     return (require(`./services/${file}`) as { default?: SandboxService }).default;
   } catch (error) {
     if (String(error).includes('Cannot find module')) return undefined;

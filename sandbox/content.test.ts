@@ -1,0 +1,70 @@
+import { print, type DocumentNode } from 'graphql';
+
+import * as documents from '../src/services/content/documents';
+
+import { startSandbox, type Sandbox } from './server';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await startSandbox({ quiet: true });
+});
+afterAll(() => sandbox.close());
+
+/** Asks as a guest, or as the customer with that e-mail address. */
+async function ask(document: DocumentNode | string, variables: object = {}, email?: string) {
+  const customer = sandbox.world.customers.list.find((one) => one.email === email);
+  const session = { accessToken: 'token', expiresAt: Date.now() + 60_000, customerId: 'any', usid: 'any', customer };
+  sandbox.world.customers.shopperSessions.set('token', session);
+  const response = await fetch(`${sandbox.url}/content/graphql`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Authorization: 'Bearer token' },
+    body: JSON.stringify({ query: typeof document === 'string' ? document : print(document), variables }),
+  });
+  return { status: response.status, ...((await response.json()) as { data?: any; errors?: { message: string }[] }) };
+}
+
+const home = { storefront: 'Kestrine', path: '/home', locale: 'fr-CA', userAttributes: [] };
+
+test('answers every document of the app', async () => {
+  const answers = await Promise.all([
+    ask(documents.HOME_SCREEN, home),
+    ask(documents.HOME_SCREEN, { ...home, storefront: 'Tovrin', locale: 'en-US' }),
+    ask(documents.CATEGORIES_SCREEN, { ...home, path: '/categories' }),
+    ask(documents.DRAFT_SCREEN, { ...home, changeset: '3107' }, 'editor@example.com'),
+    ask(documents.CHANGESETS, {}, 'editor@example.com'),
+    ask(documents.FLAGS, { flagKeys: ['FF_SHOP_STORIES'] }),
+    ask(documents.CURRENT_USER, {}, 'editor@example.com'),
+  ]);
+  expect(answers.flatMap(({ errors = [] }) => errors)).toEqual([]);
+});
+
+test('products of a page carry pictures and prices that the app can show at once', async () => {
+  const { data } = await ask(documents.HOME_SCREEN, home);
+  const row = data.screen.blocks.find((block: any) => 'items' in block && block.items[0].product);
+  const { imageGroups, additionalProperties } = row.items[0].product;
+  expect(JSON.parse(additionalProperties[0].value.value)).toMatchObject({ list: { visible: true } });
+  const picture: string = imageGroups[0].images[0].link;
+  expect(picture.startsWith(sandbox.url)).toBe(true);
+});
+
+test('refuses what the real one refuses', async () => {
+  const messages = async (...question: Parameters<typeof ask>) =>
+    (await ask(...question)).errors?.map(({ message }) => message);
+  expect(await messages(documents.CHANGESETS, {}, 'tier1@example.com')).toEqual(['Forbidden']);
+  expect(await messages(documents.DRAFT_SCREEN, { ...home, changeset: '3107' })).toEqual(['Forbidden']);
+  expect(await messages(documents.DRAFT_SCREEN, { ...home, changeset: '1' }, 'editor@example.com')).toHaveLength(1);
+  expect((await ask('{ currentUser { email } }')).status).toBe(400);
+
+  sandbox.world.customers.shopperSessions.clear();
+  const response = await fetch(`${sandbox.url}/content/graphql`, { method: 'POST' });
+  expect(await response.json()).toEqual({ errors: [{ message: 'Unauthorized' }] });
+});
+
+test('the older pages show the same home and can be read without a session', async () => {
+  const read = async (path: string) => (await fetch(sandbox.url + path)).json() as Promise<any>;
+  const { panels } = await read('/cms/pages/homepage_v2/TVR/FR_CA');
+  const full = panels.find((panel: any) => panel.panel_type === 'FULL_PANEL');
+  expect(full).toMatchObject({ panel_size: 'MEDIUM', action_type: 'category' });
+  const { categoryId } = await read(`/web/tovrin/ca/${full.action_target}/?getCategoryId=true`);
+  expect(categoryId).toBe(full.action_target);
+});
