@@ -1,0 +1,139 @@
+import { useEffect, useRef } from 'react';
+import {
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ViewProps,
+} from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+
+export const ROW_HEIGHT = 42;
+export const VISIBLE_ROWS = 5;
+
+/** A mouse wheel tells no end of its scroll: after this pause it counts as over. */
+const PAUSE = 140;
+
+export interface WheelProps {
+  choices: readonly { value: number; label: string }[];
+  value: number;
+  onChange: (value: number) => void;
+  accessibilityLabel: string;
+  testID?: string;
+}
+
+/** One column of a picker: flick it, turn the mouse wheel, press a row, or use the arrow keys. */
+export function Wheel({ choices, value, onChange, accessibilityLabel, testID }: WheelProps) {
+  const listRef = useRef<ScrollView>(null);
+  const offset = useRef(-1);
+  const isDragged = useRef(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const foundIndex = choices.findIndex((choice) => choice.value === value);
+  const index = Math.max(foundIndex, 0);
+
+  const scrollToIndex = (target: number, animated: boolean): void => {
+    listRef.current?.scrollTo({ y: target * ROW_HEIGHT, animated });
+  };
+  const choose = (target: number): void => {
+    const choice = choices[Math.min(Math.max(target, 0), choices.length - 1)];
+    if (choice && choice.value !== value) onChange(choice.value);
+  };
+  const settle = (): void => {
+    if (isDragged.current) return;
+    const target = Math.round(offset.current / ROW_HEIGHT);
+    if (Math.abs(offset.current - target * ROW_HEIGHT) > 1) scrollToIndex(target, true);
+    choose(target);
+  };
+
+  // The list follows the value, also where another wheel has changed what this one offers.
+  useEffect(() => {
+    const isThere = Math.abs(offset.current - index * ROW_HEIGHT) <= 1;
+    if (!isThere) listRef.current?.scrollTo({ y: index * ROW_HEIGHT, animated: offset.current >= 0 });
+  }, [index, choices.length]);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const waitForRest = (): void => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(settle, PAUSE);
+  };
+  const keys = {
+    onKeyDown: (event: { key?: string; nativeEvent: { key?: string }; preventDefault: () => void }) => {
+      const step = { ArrowDown: 1, ArrowUp: -1, PageDown: 5, PageUp: -5 }[event.nativeEvent.key ?? ''];
+      if (!step) return;
+      event.preventDefault();
+      choose(index + step);
+    },
+  } as ViewProps;
+
+  return (
+    <View
+      style={styles.wheel}
+      accessible
+      tabIndex={0}
+      accessibilityRole="adjustable"
+      accessibilityLabel={accessibilityLabel}
+      aria-valuetext={choices[index]?.label}
+      aria-valuemin={0}
+      aria-valuemax={choices.length - 1}
+      aria-valuenow={index}
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={({ nativeEvent }) =>
+        choose(index + (nativeEvent.actionName === 'increment' ? 1 : -1))
+      }
+      testID={testID}
+      {...keys}
+    >
+      <ScrollView
+        ref={listRef}
+        tabIndex={-1}
+        contentContainerStyle={styles.rows}
+        showsVerticalScrollIndicator={false}
+        snapToInterval={ROW_HEIGHT}
+        decelerationRate="fast"
+        scrollEventThrottle={16}
+        nestedScrollEnabled
+        onLayout={() => scrollToIndex(index, false)}
+        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+          offset.current = nativeEvent.contentOffset.y;
+          waitForRest();
+        }}
+        onScrollBeginDrag={() => {
+          isDragged.current = true;
+        }}
+        onScrollEndDrag={() => {
+          isDragged.current = false;
+          waitForRest();
+        }}
+      >
+        {choices.map((choice, place) => (
+          <Pressable
+            key={choice.value}
+            style={styles.row}
+            onPress={() => choose(place)}
+            tabIndex={-1}
+            accessible={false}
+            testID={testID && `${testID}-${choice.value}`}
+          >
+            <Text style={[styles.text, place === index && styles.chosenText]} numberOfLines={1}>
+              {choice.label}
+            </Text>
+          </Pressable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wheel: { flex: 1, height: ROW_HEIGHT * VISIBLE_ROWS },
+  rows: { paddingVertical: (ROW_HEIGHT * (VISIBLE_ROWS - 1)) / 2 },
+  row: { height: ROW_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  text: { color: COLORS.BOULDER, fontFamily: fontFamilyGlobalRegular, fontSize: 17 },
+  chosenText: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 19 },
+});
