@@ -1,5 +1,5 @@
 import { pageShowsApp } from './src/platform/page';
 
-// Loaded only where the app really runs: in a browser this page can also be the frame around it.
+// In a browser the page can have another job than showing the app.
 // eslint-disable-next-line @typescript-eslint/no-require-imports
 if (pageShowsApp()) require('./src/app/entry');

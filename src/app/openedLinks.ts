@@ -1,5 +1,6 @@
 import { getBrand } from '@/config/brand';
 import { openLink } from '@/navigation/deepLinks';
+import { isOwnLink } from '@/navigation/linking';
 import { store } from '@/store';
 import { returnUrls, updateKlarnaRedirectResult, updatePayPalRedirectResult } from '@/store/upcoming/checkout';
 
@@ -16,8 +17,8 @@ export function onOpenedLink({ url }: { url: string }): void {
     store.dispatch(updateKlarnaRedirectResult(redirectResult(url)));
   } else if (url.includes(PAYPAL)) {
     store.dispatch(updatePayPalRedirectResult(redirectResult(url)));
-  } else if (!['category', 'screen', 'product'].some((path) => url.includes(`${getBrand()}://${path}`))) {
-    // Those three are taken by the linking configuration of the navigation container.
+  } else if (!isOwnLink(url)) {
+    // The navigation container follows the app's own links.
     void openLink(url);
   }
 }

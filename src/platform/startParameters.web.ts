@@ -10,5 +10,10 @@ export function startParameter(name: string): string | null {
   return value;
 }
 
-/** The link that opens the app, given as `?link=`. Unlike the others it counts for one address only. */
+// These two say how one start goes, so they are not kept.
+
+/** The link that opens the app: `?link=` and the address, encoded. */
 export const launchLink: string | null = given.get('link');
+
+/** `?offline` starts the app as if the device had no network; `shopTest.online()` ends it. */
+export const startsOffline: boolean = given.has('offline');

@@ -1,3 +1,5 @@
+import { startsOffline } from './startParameters';
+
 /** Everything that reaches a phone app from outside, for a tester or a browser test to set off. */
 export interface ShopTest {
   /** A link to the app was opened elsewhere on the device. */
@@ -35,7 +37,7 @@ export const connectionChanges = new Signal<boolean>();
 export const appStates = new Signal<string>();
 
 export const device: { online: boolean; appState: string; launchNotification: Record<string, unknown> | null } = {
-  online: window.navigator.onLine,
+  online: window.navigator.onLine && !startsOffline,
   appState: 'active',
   launchNotification: null,
 };
