@@ -242,7 +242,7 @@ export class Drawing {
       } else if (surface === 'denim') {
         fill = this.pattern(
           2.2,
-          `<rect width="0.8" height="2.2" fill="#ffffff" opacity="0.13"/>`,
+          `<rect width="0.8" height="2.2" fill="#ffffff" opacity="0.07"/>`,
           -38,
         );
       } else if (surface === 'linen') {

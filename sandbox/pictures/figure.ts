@@ -392,7 +392,28 @@ export function drawHead(drawing: Drawing, model: Model, isBack: boolean) {
       { points: [[out * 38, 40], [out * 41, 84], [out * 48, 124]], width: 2, strength: 0.7 },
     ], { edge: false, depth: 0.7 });
   }
-  if (hairdo === 'bun' || hairdo === 'short') {
-    drawing.add(`<circle cx="${drawing.line([[34, 82]], false).slice(1).split(' ')[0]}" cy="80" r="2.2" fill="#d8b46a"/>`);
+  const isClose = hairdo === 'bun' || hairdo === 'short';
+  // The crown, parted a little beside the middle; faces are calm, with lowered eyes.
+  drawing.cloth(
+    hairdo === 'bob'
+      ? [[-35, 44], [-36, 16], [-22, -3], [0, -8], [22, -3], [36, 16], [35, 44], [28, 36], [12, 33], [-8, 33], [-26, 37]]
+      : [[-35, 42], [-36, 16], [-22, -3], [0, -8], [22, -3], [36, 16], [35, 42], [29, 30], [20, 19], [-5, 6, 'corner'], [-19, 16], [-29, 31]],
+    hair,
+    { surface: 'satin' },
+    [
+      { points: [[-30, 26], [-22, 6], [-4, 0]], width: 2.6, isLight: true },
+      { points: [[30, 26], [22, 6], [2, 0]], width: 2.2, strength: 0.8 },
+    ],
+    { edge: false, depth: 0.7 },
+  );
+  if (hairdo === 'bun') drawing.cloth(mirrored([[0, -30], [13, -22], [14, -10], [0, -4]]), hair, { surface: 'satin' }, [], { edge: false, depth: 0.6 });
+  const lash = blend(hair, '#1a1012', 0.55);
+  for (const out of [-1, 1]) {
+    drawing.add(
+      `<g fill="none" stroke="${lash}" stroke-linecap="round"><path stroke-width="1.5" d="${drawing.line([[out * 8, 50], [out * 13.5, 53], [out * 20, 49.6]], false)}"/><path stroke-width="1.7" opacity="0.6" d="${drawing.line([[out * 7.5, 41.6], [out * 14, 38.6], [out * 21, 41]], false)}"/></g>`,
+    );
+  }
+  if (isClose) {
+    drawing.add(`<circle cx="${drawing.line([[30, 72]], false).slice(1).split(' ')[0]}" cy="73" r="1.9" fill="#d8b46a"/>`);
   }
 }

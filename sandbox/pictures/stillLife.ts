@@ -3,16 +3,27 @@ import { blend, brightness, mirrored, type Point } from './geometry';
 import { studio, type Shot, type Subject } from './productPicture';
 
 /** Bags and gift cards, photographed on a plinth. */
-export function drawStillLife({ drawing: garment, colour, brand }: Subject, shot: Shot, wall: string): Drawing {
+export function drawStillLife(
+  { drawing: garment, colour, brand }: Subject,
+  shot: Shot,
+  /** Absent when the thing goes into a scene that has its own room. */
+  wall?: string,
+  into?: Drawing,
+): Drawing {
   const zoom = shot === 'detail' ? 170 : 330;
-  const drawing = new Drawing({ x: -zoom / 3 + (shot === 'detail' ? 22 : 0), y: shot === 'detail' ? 40 : -60, width: (zoom * 2) / 3, height: zoom });
-  studio(drawing, wall, { hasFloor: false });
+  const drawing =
+    into ??
+    new Drawing({ x: -zoom / 3 + (shot === 'detail' ? 22 : 0), y: shot === 'detail' ? 40 : -60, width: (zoom * 2) / 3, height: zoom });
+  if (wall) studio(drawing, wall, { hasFloor: false });
   if (garment.cut === 'giftcard') {
     drawGiftCard(drawing, colour, brand);
     return drawing;
   }
-  const plinth = blend(wall, '#ffffff', 0.35);
-  drawing.add(`<rect x="-260" y="172" width="520" height="260" fill="${plinth}"/><rect x="-260" y="172" width="520" height="1.2" fill="#ffffff" opacity="0.7"/>`);
+  if (wall) {
+    drawing.add(
+      `<rect x="-260" y="172" width="520" height="260" fill="${blend(wall, '#ffffff', 0.35)}"/><rect x="-260" y="172" width="520" height="1.2" fill="#ffffff" opacity="0.7"/>`,
+    );
+  }
   drawing.shade('M-92 172C-60 166 90 166 112 174C130 184 40 190 0 189C-50 189-110 182-92 172Z', '#3d3230', 0.42, 6);
   const metal = '#cfa968';
   const handle = (points: Point[], width: number) => {

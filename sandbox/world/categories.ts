@@ -1,4 +1,4 @@
-import type { Brand, Categories, Category, Text } from './types';
+import type { Brand, Categories, Category, ColourProduct, Text } from './types';
 
 type Row = readonly [id: string, en: string, fr: string, inside?: readonly Row[], isHidden?: 'hidden'];
 
@@ -151,4 +151,10 @@ export function createCategories(): Categories {
       return path;
     },
   };
+}
+
+/** Every category whose list holds the product: its own, those above them, and special lists. */
+export function categoriesOf(product: ColourProduct, categories: Categories): Set<string> {
+  const ids = [...product.style.categoryIds, ...product.listIds];
+  return new Set(ids.flatMap((id) => categories.pathTo(id).map((category) => category.id)));
 }

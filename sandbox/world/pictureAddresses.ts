@@ -2,7 +2,11 @@
  * Paths of the drawn pictures, without the sandbox's own address (`addressOf(request)`).
  * Any of them takes `?sw=400&sh=600` (width, height; one alone keeps the picture's shape).
  */
-export type ProductView = 'worn' | 'front' | 'back' | 'detail' | 'swatch';
+/**
+ * `worn` is the picture of lists; `look` shows the whole outfit, `front` the garment alone, `small`
+ * is a `worn` picture for bags and search rows.
+ */
+export type ProductView = 'worn' | 'look' | 'front' | 'back' | 'detail' | 'small' | 'swatch';
 
 export const productPicture = (productId: string, view: ProductView = 'worn') =>
   `/pictures/products/${productId}/${view}.jpg`;

@@ -1,0 +1,239 @@
+import { productPicture, type ProductView } from '../world/pictureAddresses';
+import { pricesOf } from '../world/prices';
+import type { ColourProduct, Text, Variant } from '../world';
+import { lengthName, sizeName, type Shopper } from './productSearch';
+
+export type Reader = Shopper & {
+  /** Where the pictures are. */
+  address: string;
+};
+
+export const brandName = (brand: ColourProduct['style']['brand']) => (brand === 'kestrine' ? 'Kestrine' : 'Tovrin');
+
+const hasStock = (product: ColourProduct) => product.variants.some(({ stock }) => stock > 0);
+
+/** The shop counts up to three units as the last ones. */
+const inventoryStatus = (stock: number) => (stock === 0 ? 2 : stock <= 3 ? 1 : 0);
+
+const variantInventories = (product: ColourProduct) =>
+  JSON.stringify(
+    product.variants.map(({ sku, stock, isRestock }) => ({
+      id: sku,
+      stockLevel: stock,
+      inventoryAvailabilityStatus: inventoryStatus(stock),
+      isRestock: stock === 0 && isRestock,
+    })),
+  );
+
+const heartDisplay = (count: number) =>
+  count >= 1000 ? `${Math.floor(count / 100) / 10}K` : String(count);
+
+/** The shop sends the date inside its own double quotes. */
+const quotedDate = (date: string) => JSON.stringify(date);
+
+function promotionOf(product: ColourProduct, reader: Shopper) {
+  const { offer } = product;
+  const { promotionalPrice } = pricesOf(product, reader.country, reader.isMember);
+  if (!offer || offer.kind === 'sale') return undefined;
+  const callouts: Record<'promotion' | 'member', Text> = {
+    promotion: { en: `${offer.percent}% off this week`, fr: `${offer.percent} % de rabais cette semaine` },
+    member: { en: `Members save ${offer.percent}%`, fr: `Les membres économisent ${offer.percent} %` },
+  };
+  return {
+    id: `${product.style.brand === 'kestrine' ? 'KST' : 'TVR'}-${offer.kind}-${offer.percent}`,
+    price: promotionalPrice,
+    callout: callouts[offer.kind][reader.language],
+  };
+}
+
+const badgeAttributes = (product: ColourProduct) =>
+  Object.fromEntries(product.badges.map((name) => [`c_${name}`, true]));
+
+/** What list entries and products have in common. */
+function sharedAttributes(product: ColourProduct, reader: Reader) {
+  const { style } = product;
+  const prices = pricesOf(product, reader.country, reader.isMember);
+  return {
+    price: prices.price,
+    price_max: prices.priceMax,
+    c_listprice: prices.listPrice,
+    c_promotionalPrice: prices.promotionalPrice,
+    c_prices: JSON.stringify(prices.lines),
+    c_isAlmostGone: product.isAlmostGone,
+    c_isBestseller: product.isBestseller,
+    c_isFinalSale: product.isFinalSale,
+    c_heart_count: product.heartCount,
+    c_heart_count_display: heartDisplay(product.heartCount),
+    c_departmentName: style.department,
+    c_className: style.className,
+    c_subClassName: style.subClassName,
+    c_refinementColor: product.colour.family,
+    c_sizeChartID: style.sizeChartId,
+    c_arrivalDate: quotedDate(product.arrival),
+    primary_category_id: style.categoryIds[0],
+    ...badgeAttributes(product),
+  };
+}
+
+export function hitDocument(product: ColourProduct, reader: Reader, expand: ReadonlySet<string>) {
+  const name = product.style.name[reader.language];
+  return {
+    _type: 'product_search_hit',
+    product_id: product.id,
+    product_name: name,
+    brand: brandName(product.style.brand),
+    currency: reader.country === 'US' ? 'USD' : 'CAD',
+    ...(expand.has('images')
+      ? { image: { alt: name, title: name, link: reader.address + productPicture(product.id) } }
+      : {}),
+    ...sharedAttributes(product, reader),
+    c_masterProductID: product.style.id,
+    c_promotionCalloutMsg: promotionOf(product, reader)?.callout,
+  };
+}
+
+const LARGE: readonly ProductView[] = ['worn', 'look', 'front', 'back', 'detail'];
+
+function imageGroups(product: ColourProduct, reader: Reader) {
+  const { style } = product;
+  const title = `${style.name[reader.language]}, ${product.colour.name[reader.language]}`;
+  const group = (viewType: string, colourCode: string, productId: string, views: readonly ProductView[]) => ({
+    _type: 'image_group',
+    view_type: viewType,
+    variation_attributes: [{ id: 'color', values: [{ value: colourCode }] }],
+    images: views.map((view) => {
+      const link = reader.address + productPicture(productId, view);
+      return { alt: title, title, link, dis_base_link: link };
+    }),
+  });
+  const own = product.colour.code;
+  if (style.kind === 'giftcard') {
+    return ['giftCard', 'large', 'small'].map((viewType) => group(viewType, own, product.id, ['front']));
+  }
+  const views = style.kind === 'bag' ? LARGE.filter((view) => view !== 'look' && view !== 'front') : LARGE;
+  return [
+    group('large', own, product.id, views),
+    group('medium', own, product.id, views),
+    group('small', own, product.id, ['small']),
+    ...style.colours.map((colour) => group('swatch', colour.colour.code, colour.id, ['swatch'])),
+  ];
+}
+
+function variationAttributes(product: ColourProduct, { language }: Reader) {
+  const { style } = product;
+  const values = (pick: (variant: Variant) => string | undefined, name: (value: string) => string) =>
+    [...new Set(style.colours.flatMap((colour) => colour.variants.map(pick)))]
+      .filter((value) => value !== undefined)
+      .map((value) => ({ value, name: name(value), orderable: true }));
+  const colours = style.colours.map((one) => ({
+    value: one.colour.code,
+    name: one.colour.name[language],
+    orderable: hasStock(one),
+  }));
+  return [
+    { id: 'color', name: language === 'fr' ? 'Couleur' : 'Colour', values: colours },
+    { id: 'size', name: language === 'fr' ? 'Taille' : 'Size', values: values((one) => one.size, (size) => sizeName(size, language)) },
+    ...(style.hasLengths
+      ? [{ id: 'length', name: language === 'fr' ? 'Longueur' : 'Length', values: values((one) => one.length, (length) => lengthName(length, language)) }]
+      : []),
+  ];
+}
+
+const variationValues = (product: ColourProduct, variant?: Variant) => ({
+  color: product.colour.code,
+  size: variant?.size,
+  length: variant?.length,
+  cardType: variant?.cardType,
+});
+
+/**
+ * The document of one colour, or of one size of it when a sku was asked for. `id` is the id that was
+ * asked for.
+ */
+export function productDocument(
+  id: string,
+  { product, variant }: { product: ColourProduct; variant?: Variant },
+  reader: Reader,
+  expand: ReadonlySet<string>,
+) {
+  const { style, offer } = product;
+  const { language, country } = reader;
+  const promotion = promotionOf(product, reader);
+  const isActive = promotion?.price !== undefined;
+  const percentOff = offer?.kind === 'sale' && product.isFinalSale;
+  return {
+    _type: 'product',
+    id,
+    name: style.name[language],
+    brand: brandName(style.brand),
+    currency: country === 'US' ? 'USD' : 'CAD',
+    long_description: style.description[language],
+    master: { master_id: style.id, orderable: style.colours.some(hasStock) },
+    variation_values: variationValues(product, variant),
+    ...sharedAttributes(product, reader),
+    ...(variant ? { price: variantPrice(product, variant, reader), price_max: undefined } : {}),
+    ...(expand.has('variations')
+      ? {
+          variation_attributes: variationAttributes(product, reader),
+          variants: product.variants.map((one) => ({
+            product_id: one.sku,
+            price: variantPrice(product, one, reader),
+            orderable: one.stock > 0,
+            variation_values: variationValues(product, one),
+          })),
+        }
+      : {}),
+    ...(expand.has('images') ? { image_groups: imageGroups(product, reader) } : {}),
+    ...(expand.has('promotions') && promotion && isActive
+      ? {
+          product_promotions: [
+            { promotion_id: promotion.id, promotional_price: promotion.price, callout_msg: promotion.callout },
+          ],
+        }
+      : {}),
+    ...(expand.has('availability')
+      ? {
+          inventory: {
+            id: 'inventory',
+            stock_level: variant?.stock ?? product.variants.reduce((sum, one) => sum + one.stock, 0),
+            orderable: variant ? variant.stock > 0 : hasStock(product),
+          },
+        }
+      : {}),
+    c_activePromotionId: isActive ? promotion.id : undefined,
+    c_color: product.colour.code,
+    c_size: variant?.size,
+    c_length: variant?.length,
+    c_cardType: variant?.cardType,
+    c_isGiftCard: style.kind === 'giftcard',
+    c_isEGiftCard: variant?.cardType === 'EGC',
+    c_colorInv: style.colours.map((one) => ({
+      colorId: one.colour.code,
+      productId: one.id,
+      colorName: one.colour.name[language],
+      isRestock: one.variants.some(({ stock, isRestock }) => stock === 0 && isRestock),
+      isSelectable: hasStock(one),
+    })),
+    c_variant_inventories: variantInventories(product),
+    c_isNew: product.isNew,
+    c_isSale: offer?.kind === 'sale',
+    c_isOnlineExclusive: product.isOnlineExclusive,
+    c_showPercentOff: percentOff || undefined,
+    c_percentOff: percentOff ? (language === 'fr' ? `${offer.percent} % de rabais` : `${offer.percent}% off`) : undefined,
+  };
+}
+
+/** Sizes that cost more keep their distance to the lowest price. */
+function variantPrice(product: ColourProduct, variant: Variant, { country, isMember }: Shopper): number {
+  const extra = variant.prices[country] - product.prices[country];
+  return Math.round((pricesOf(product, country, isMember).price + extra) * 100) / 100;
+}
+
+export const availabilityDocument = (id: string, product: ColourProduct) => ({
+  _type: 'product',
+  id,
+  c_variant_inventories: variantInventories(product),
+  c_heart_count: product.heartCount,
+  c_heart_count_display: heartDisplay(product.heartCount),
+  c_arrivalDate: quotedDate(product.arrival),
+});
