@@ -1,5 +1,4 @@
 import {
-  DefaultTheme,
   NavigationContainer,
   type NavigationContainerProps,
   type NavigationContainerRef,
@@ -7,7 +6,6 @@ import {
 } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { COLORS } from '@/constants/colors';
 import { MainNotificationProvider } from '@/core/components/MainNotificationProvider/MainNotificationProvider';
 import { QAVActivityIndicatorScreen } from '@/core/components/QAVActivityIndicatorScreen/QAVActivityIndicatorScreen';
 import { Toasts } from '@/core/components/Toasts/Toasts';
@@ -20,8 +18,7 @@ import { isOwnLink, openOwnLink } from './linking';
 import { NavigationService } from './NavigationService';
 import { OfflineNotificationBar } from './OfflineNotificationBar';
 import { AppStackController } from './stacks/AppStackController';
-
-const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: COLORS.WHITE } };
+import { whiteTheme } from './stacks/transitions';
 
 function attach(container: NavigationContainerRef<ParamListBase> | null) {
   NavigationService.navigationRef.current = container;
@@ -53,7 +50,7 @@ export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) 
       // The app goes to screens by name, wherever they are: from the sign-in to a tab, say.
       navigationInChildEnabled
       documentTitle={{ enabled: false }}
-      theme={theme}
+      theme={whiteTheme}
       {...props}
       ref={attach}
       onReady={reportReady}>

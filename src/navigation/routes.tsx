@@ -34,9 +34,8 @@ const screens = {
  */
 const upcoming = {
   underHeader: [
-    // Bag and stores
+    // Stores
     STACKS.STORE_LOCATOR_STACK,
-    MODALS.STORE_INFORMATION,
     // Gift cards and payment
     KEYS.GIFTCARD,
     KEYS.PAYMENT_INFO,
@@ -71,6 +70,7 @@ const upcoming = {
   /** These will draw their own top bar. */
   withOwnBar: [
     STACKS.CART_STACK,
+    MODALS.STORE_INFORMATION,
     TABS.LOYALTY_STACK,
     KEYS.SIZE_CHART,
     MODALS.SHOP_SIMILAR,

@@ -1,3 +1,4 @@
+import { ThemeProvider } from '@react-navigation/native';
 import { CardStyleInterpolators } from '@react-navigation/stack';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -7,12 +8,14 @@ import { NAV } from '@/constants/navigation';
 import { screenOf } from '../routes';
 import { createAppStack } from './createAppStack';
 import { noHeader } from './headers';
-import { animated } from './transitions';
+import { animated, clearTheme } from './transitions';
 
 const { KEYS, MODALS, TABS } = NAV;
 const Login = createAppStack();
 
 const sheet = {
+  overflow: 'hidden',
+  backgroundColor: COLORS.WHITE,
   marginTop: 40,
   borderTopLeftRadius: 22,
   borderTopRightRadius: 22,
@@ -20,36 +23,38 @@ const sheet = {
   shadowOffset: { width: 0, height: 2 },
   shadowOpacity: 0.75,
   shadowRadius: 4,
-};
+} as const;
 
 export function LoginStackScreens() {
   const { top } = useSafeAreaInsets();
-  const fullHeight = { cardStyle: { marginTop: top } };
+  const fullHeight = { cardStyle: { marginTop: top, backgroundColor: COLORS.WHITE } };
   return (
-    <Login.Navigator
-      initialRouteName={KEYS.AUTH}
-      screenOptions={{
-        ...animated,
-        ...noHeader,
-        cardStyleInterpolator: CardStyleInterpolators.forVerticalIOS,
-        cardStyle: sheet,
-      }}>
-      <Login.Screen
-        name={KEYS.AUTH}
-        getComponent={screenOf(KEYS.AUTH)}
-        initialParams={{ key: TABS.LANDING_SIGN_IN }}
-      />
-      <Login.Screen
-        name={MODALS.ONBOARDING_PERSONAL_INFO}
-        getComponent={screenOf(MODALS.ONBOARDING_PERSONAL_INFO)}
-        options={fullHeight}
-      />
-      <Login.Screen
-        name={MODALS.ADD_PHONE}
-        getComponent={screenOf(MODALS.ADD_PHONE)}
-        options={fullHeight}
-      />
-      <Login.Screen name={KEYS.FORGOT_PASSWORD} getComponent={screenOf(KEYS.FORGOT_PASSWORD)} />
-    </Login.Navigator>
+    <ThemeProvider value={clearTheme}>
+      <Login.Navigator
+        initialRouteName={KEYS.AUTH}
+        screenOptions={{
+          ...animated,
+          ...noHeader,
+          cardStyleInterpolator: CardStyleInterpolators.forVerticalIOS,
+          cardStyle: sheet,
+        }}>
+        <Login.Screen
+          name={KEYS.AUTH}
+          getComponent={screenOf(KEYS.AUTH)}
+          initialParams={{ key: TABS.LANDING_SIGN_IN }}
+        />
+        <Login.Screen
+          name={MODALS.ONBOARDING_PERSONAL_INFO}
+          getComponent={screenOf(MODALS.ONBOARDING_PERSONAL_INFO)}
+          options={fullHeight}
+        />
+        <Login.Screen
+          name={MODALS.ADD_PHONE}
+          getComponent={screenOf(MODALS.ADD_PHONE)}
+          options={fullHeight}
+        />
+        <Login.Screen name={KEYS.FORGOT_PASSWORD} getComponent={screenOf(KEYS.FORGOT_PASSWORD)} />
+      </Login.Navigator>
+    </ThemeProvider>
   );
 }

@@ -1,3 +1,4 @@
+import { ThemeProvider } from '@react-navigation/native';
 import { TransitionPresets } from '@react-navigation/stack';
 import { StatusBar } from 'react-native';
 
@@ -10,7 +11,7 @@ import { baseTranslator } from '@/localisation';
 import { screenOf } from '../routes';
 import { createAppStack } from './createAppStack';
 import { navigationBarHeader, noHeader, plainBar } from './headers';
-import { horizontalSlide } from './transitions';
+import { clearTheme, horizontalSlide } from './transitions';
 
 const { MODALS, NAVIGATION_BAR } = NAV;
 const Modal = createAppStack();
@@ -30,110 +31,113 @@ export const ModalStackScreens = () => {
     navigationBarStyles: plainBar(),
   };
   return (
-    <Modal.Navigator
-      screenOptions={{
-        ...horizontalSlide,
-        ...navigationBarHeader,
-        presentation: 'modal',
-        gestureEnabled: false,
-      }}>
-      <Modal.Screen
-        name={MODALS.STORE_INFORMATION}
-        getComponent={screenOf(MODALS.STORE_INFORMATION)}
-        options={{
-          header: () => null,
-          gestureEnabled: true,
-          cardStyle: { backgroundColor: COLORS.WHITE, marginTop: isiOS() ? 40 : 0 },
-        }}
-      />
-      <Modal.Group screenOptions={noHeader}>
+    <ThemeProvider value={clearTheme}>
+      <Modal.Navigator
+        screenOptions={{
+          ...horizontalSlide,
+          ...navigationBarHeader,
+          presentation: 'modal',
+          gestureEnabled: false,
+          cardStyle: { backgroundColor: COLORS.WHITE },
+        }}>
         <Modal.Screen
-          name={MODALS.FORCE_UPDATE_MODAL}
-          getComponent={screenOf(MODALS.FORCE_UPDATE_MODAL)}
+          name={MODALS.STORE_INFORMATION}
+          getComponent={screenOf(MODALS.STORE_INFORMATION)}
+          options={{
+            header: () => null,
+            gestureEnabled: true,
+            cardStyle: { backgroundColor: COLORS.WHITE, marginTop: isiOS() ? 40 : 0 },
+          }}
         />
-        <Modal.Screen name={MODALS.MAINTENANCE_MODAL} getComponent={screenOf(MODALS.MAINTENANCE_MODAL)} />
-      </Modal.Group>
-      <Modal.Screen
-        name={MODALS.RECEIPT}
-        getComponent={screenOf(MODALS.RECEIPT)}
-        initialParams={
-          isTovrin()
-            ? { ...closeWhite, navigationBarStyles: plainBar(COLORS.MINE_SHAFT_GRAY) }
-            : { ...close, navigationBarStyles: plainBar(COLORS.MERCURY_GRAY) }
-        }
-      />
-      <Modal.Screen
-        name={MODALS.ACCESS_DENIED_MODAL}
-        getComponent={screenOf(MODALS.ACCESS_DENIED_MODAL)}
-        initialParams={{
-          navigationBarCenter: baseTranslator.t('forms.newCreditCardScreen.navigationHeaderTitle'),
-          navigationBarIcons: { left: [NAVIGATION_BAR.BACK_BUTTON] },
-        }}
-      />
-      <Modal.Screen
-        name={MODALS.TAG_SCANNER_MODAL}
-        getComponent={screenOf(MODALS.TAG_SCANNER_MODAL)}
-        initialParams={{ ...close, navigationBarCenter: baseTranslator.t('tagScanner.title') }}
-      />
-      <Modal.Screen
-        name={MODALS.CHATBOT_MODAL}
-        getComponent={screenOf(MODALS.CHATBOT_MODAL)}
-        initialParams={chat}
-      />
-      <Modal.Screen
-        name={MODALS.SERVICE_CLOUD_CHAT}
-        getComponent={screenOf(MODALS.SERVICE_CLOUD_CHAT)}
-        initialParams={chat}
-      />
-      <Modal.Screen
-        name={MODALS.QAV_WEBVIEW_MODAL}
-        getComponent={screenOf(MODALS.QAV_WEBVIEW_MODAL)}
-        initialParams={{ ...closeWhite, navigationBarStyles: plainBar(COLORS.MINE_SHAFT_GRAY) }}
-      />
-      <Modal.Screen name={MODALS.SMS_EMAIL_OPTIN} getComponent={screenOf(MODALS.SMS_EMAIL_OPTIN)} />
-      <Modal.Screen
-        name={MODALS.SYTE_FILTER_SCREEN_NEW}
-        getComponent={screenOf(MODALS.SYTE_FILTER_SCREEN_NEW)}
-        initialParams={{ ...close, navigationBarStyles: plainBar() }}
-      />
-      <Modal.Screen
-        name={MODALS.SYTE_NOT_FOUND}
-        getComponent={screenOf(MODALS.SYTE_NOT_FOUND)}
-        initialParams={{ navigationBarStyles: plainBar() }}
-      />
-      <Modal.Screen
-        name={MODALS.PHONE_CALL_MODAL}
-        getComponent={screenOf(MODALS.PHONE_CALL_MODAL)}
-        initialParams={{ navigationBarStyles: plainBar(COLORS.TRANSPARENT) }}
-        options={{
-          ...(isAndroid() ? TransitionPresets.FadeFromBottomAndroid : TransitionPresets.DefaultTransition),
-          cardStyle: { backgroundColor: COLORS.HALF_TRANSPARENT },
-          cardOverlayEnabled: true,
-          detachPreviousScreen: false,
-        }}
-      />
-      <Modal.Screen
-        name={MODALS.SHOP_SIMILAR}
-        getComponent={screenOf(MODALS.SHOP_SIMILAR)}
-        options={{
-          ...noHeader,
-          gestureEnabled: true,
-          cardStyle: { backgroundColor: COLORS.TRANSPARENT },
-          detachPreviousScreen: false,
-        }}
-      />
-      <Modal.Group screenOptions={statusBarOnly}>
+        <Modal.Group screenOptions={noHeader}>
+          <Modal.Screen
+            name={MODALS.FORCE_UPDATE_MODAL}
+            getComponent={screenOf(MODALS.FORCE_UPDATE_MODAL)}
+          />
+          <Modal.Screen name={MODALS.MAINTENANCE_MODAL} getComponent={screenOf(MODALS.MAINTENANCE_MODAL)} />
+        </Modal.Group>
         <Modal.Screen
-          name={MODALS.SUBMIT_REVIEW}
-          getComponent={screenOf(MODALS.SUBMIT_REVIEW)}
-          initialParams={close}
+          name={MODALS.RECEIPT}
+          getComponent={screenOf(MODALS.RECEIPT)}
+          initialParams={
+            isTovrin()
+              ? { ...closeWhite, navigationBarStyles: plainBar(COLORS.MINE_SHAFT_GRAY) }
+              : { ...close, navigationBarStyles: plainBar(COLORS.MERCURY_GRAY) }
+          }
         />
         <Modal.Screen
-          name={MODALS.SUBMIT_REVIEW_SUCCESS}
-          getComponent={screenOf(MODALS.SUBMIT_REVIEW_SUCCESS)}
-          initialParams={close}
+          name={MODALS.ACCESS_DENIED_MODAL}
+          getComponent={screenOf(MODALS.ACCESS_DENIED_MODAL)}
+          initialParams={{
+            navigationBarCenter: baseTranslator.t('forms.newCreditCardScreen.navigationHeaderTitle'),
+            navigationBarIcons: { left: [NAVIGATION_BAR.BACK_BUTTON] },
+          }}
         />
-      </Modal.Group>
-    </Modal.Navigator>
+        <Modal.Screen
+          name={MODALS.TAG_SCANNER_MODAL}
+          getComponent={screenOf(MODALS.TAG_SCANNER_MODAL)}
+          initialParams={{ ...close, navigationBarCenter: baseTranslator.t('tagScanner.title') }}
+        />
+        <Modal.Screen
+          name={MODALS.CHATBOT_MODAL}
+          getComponent={screenOf(MODALS.CHATBOT_MODAL)}
+          initialParams={chat}
+        />
+        <Modal.Screen
+          name={MODALS.SERVICE_CLOUD_CHAT}
+          getComponent={screenOf(MODALS.SERVICE_CLOUD_CHAT)}
+          initialParams={chat}
+        />
+        <Modal.Screen
+          name={MODALS.QAV_WEBVIEW_MODAL}
+          getComponent={screenOf(MODALS.QAV_WEBVIEW_MODAL)}
+          initialParams={{ ...closeWhite, navigationBarStyles: plainBar(COLORS.MINE_SHAFT_GRAY) }}
+        />
+        <Modal.Screen name={MODALS.SMS_EMAIL_OPTIN} getComponent={screenOf(MODALS.SMS_EMAIL_OPTIN)} />
+        <Modal.Screen
+          name={MODALS.SYTE_FILTER_SCREEN_NEW}
+          getComponent={screenOf(MODALS.SYTE_FILTER_SCREEN_NEW)}
+          initialParams={{ ...close, navigationBarStyles: plainBar() }}
+        />
+        <Modal.Screen
+          name={MODALS.SYTE_NOT_FOUND}
+          getComponent={screenOf(MODALS.SYTE_NOT_FOUND)}
+          initialParams={{ navigationBarStyles: plainBar() }}
+        />
+        <Modal.Screen
+          name={MODALS.PHONE_CALL_MODAL}
+          getComponent={screenOf(MODALS.PHONE_CALL_MODAL)}
+          initialParams={{ navigationBarStyles: plainBar(COLORS.TRANSPARENT) }}
+          options={{
+            ...(isAndroid() ? TransitionPresets.FadeFromBottomAndroid : TransitionPresets.DefaultTransition),
+            cardStyle: { backgroundColor: COLORS.HALF_TRANSPARENT },
+            cardOverlayEnabled: true,
+            detachPreviousScreen: false,
+          }}
+        />
+        <Modal.Screen
+          name={MODALS.SHOP_SIMILAR}
+          getComponent={screenOf(MODALS.SHOP_SIMILAR)}
+          options={{
+            ...noHeader,
+            gestureEnabled: true,
+            cardStyle: { backgroundColor: COLORS.TRANSPARENT },
+            detachPreviousScreen: false,
+          }}
+        />
+        <Modal.Group screenOptions={statusBarOnly}>
+          <Modal.Screen
+            name={MODALS.SUBMIT_REVIEW}
+            getComponent={screenOf(MODALS.SUBMIT_REVIEW)}
+            initialParams={close}
+          />
+          <Modal.Screen
+            name={MODALS.SUBMIT_REVIEW_SUCCESS}
+            getComponent={screenOf(MODALS.SUBMIT_REVIEW_SUCCESS)}
+            initialParams={close}
+          />
+        </Modal.Group>
+      </Modal.Navigator>
+    </ThemeProvider>
   );
 };

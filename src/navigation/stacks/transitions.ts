@@ -1,8 +1,11 @@
+import { DefaultTheme } from '@react-navigation/native';
 import {
   CardStyleInterpolators,
   type StackCardStyleInterpolator,
   type StackNavigationOptions,
 } from '@react-navigation/stack';
+
+import { COLORS } from '@/constants/colors';
 
 /** Spread into a stack screen's options: the card slides up from the bottom edge. */
 export const verticalAnimation = {
@@ -35,3 +38,13 @@ export const horizontalSlide = {
   ...animated,
   cardStyleInterpolator: CardStyleInterpolators.forHorizontalIOS,
 } satisfies StackNavigationOptions;
+
+const withBackground = (background: string) => ({
+  ...DefaultTheme,
+  colors: { ...DefaultTheme.colors, background },
+});
+
+/** The library paints the theme's background behind all cards of a stack. */
+export const whiteTheme = withBackground(COLORS.WHITE);
+/** For stacks whose cards leave a part of the app below in sight; their cards bring a colour. */
+export const clearTheme = withBackground(COLORS.TRANSPARENT);

@@ -1,7 +1,8 @@
 import { type BottomTabBarButtonProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ParamListBase } from '@react-navigation/native';
 import type { ReactNode } from 'react';
-import { Pressable, type PressableProps } from 'react-native';
+import { Pressable, type PressableProps, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'react-redux';
 
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
@@ -21,13 +22,15 @@ import { ClipIcon, HomeIcon, ShopIcon } from './drawings';
 import { IconLabel } from './IconLabel';
 import { ProfileIcon, RewardsIcon } from './ProfileIcon';
 import { openWithTab } from './openWithTab';
-import { hasRoomyTabs, hiddenTabBar, tabBarStyles } from './tabBarStyles';
+import { hasRoomyTabs, hiddenTabBar, isTallWindow, tabBarStyles } from './tabBarStyles';
 import { UserRoles } from './userRoles';
 
 const { STACKS, TABS } = NAV;
 const { BOTTOM_NAVIGATION } = TEST_IDS;
 const Tab = createBottomTabNavigator<ParamListBase>();
 
+// The bar's measures are made for windows with a gesture line at their lower edge.
+const LEAST_INSET = isTallWindow ? 34 : 0;
 const OUTER_MARGIN = hasRoomyTabs ? DEVICE_WIDTH * 0.07 : 0;
 
 interface TabItem {
@@ -48,7 +51,8 @@ const tabItem = ({ label, testID, icon, style }: TabItem) => ({
         aria-label={label}
         testID={testID}
         onPress={onPress as PressableProps['onPress']}
-        onLongPress={onLongPress}>
+        onLongPress={onLongPress}
+        style={styles.button}>
         <IconLabel icon={icon(focused)} focused={focused} label={label} />
       </Pressable>
     );
@@ -72,12 +76,14 @@ export function MainTabNavigation() {
   );
   const isEditor = useAppSelector((state) => !!state.auth.roles?.includes(UserRoles.EDITOR));
   const onPressShop = useShopPress();
+  const { bottom } = useSafeAreaInsets();
 
   return (
     <Tab.Navigator
       initialRouteName={STACKS.HOME_STACK}
       backBehavior="history"
       UNSTABLE_router={openWithTab}
+      safeAreaInsets={{ bottom: Math.max(bottom, LEAST_INSET) }}
       screenOptions={{
         headerShown: false,
         tabBarStyle: tabBarStyles.tabBar,
@@ -143,3 +149,8 @@ export function MainTabNavigation() {
     </Tab.Navigator>
   );
 }
+
+const styles = StyleSheet.create({
+  // Centres icon and label on the small place that the bar keeps for an icon.
+  button: { marginTop: isTallWindow ? -16.5 : -14 },
+});
