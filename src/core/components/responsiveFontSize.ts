@@ -1,6 +1,6 @@
 import { DEVICE_HEIGHT } from '@/constants/device';
 
-const REFERENCE_HEIGHT = 720;
+const REFERENCE_HEIGHT = 780;
 
 /**
  * A font size that grows with the screen: `size` is meant for a screen `referenceHeight` high. Give

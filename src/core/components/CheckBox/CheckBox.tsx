@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { pressOnSpace } from '@/core/components/browserKeys';
 import { CheckIcon } from '@/core/components/icons/icons';
 
 export interface CheckBoxProps {
@@ -25,6 +26,10 @@ export function CheckBox({
   testID,
   style,
 }: CheckBoxProps) {
+  const toggle = (): void => {
+    if (!disabled) onValueChange?.(!value);
+  };
+
   return (
     <Pressable
       style={({ pressed }) => [
@@ -34,7 +39,7 @@ export function CheckBox({
         (pressed || disabled) && styles.dimmed,
         style,
       ]}
-      onPress={() => onValueChange?.(!value)}
+      onPress={toggle}
       disabled={disabled}
       hitSlop={12}
       role="checkbox"
@@ -42,6 +47,7 @@ export function CheckBox({
       aria-disabled={disabled}
       accessibilityLabel={accessibilityLabel}
       testID={testID}
+      {...pressOnSpace(toggle)}
     >
       {value && <CheckIcon width={size * 0.7} height={size * 0.7} color={COLORS.WHITE} />}
     </Pressable>

@@ -15,6 +15,7 @@ import {
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
 import { Backdrop } from '@/core/components/Backdrop/Backdrop';
+import { pressOnSpace } from '@/core/components/browserKeys';
 import { CheckIcon, ChevronDownIcon } from '@/core/components/icons/icons';
 
 import { placeList, type DropDownDirection, type Frame } from './placeList';
@@ -145,18 +146,20 @@ export function DropDown<Value extends string | number>({
           >
             {items.map((item, index) => {
               const isChosen = index === chosenIndex;
+              const choose = (): void => {
+                setIsOpen(false);
+                onSelect(item.value);
+              };
               return (
                 <Pressable
                   key={item.value}
                   style={({ pressed }) => [styles.item, (pressed || isChosen) && styles.highlighted]}
-                  onPress={() => {
-                    setIsOpen(false);
-                    onSelect(item.value);
-                  }}
+                  onPress={choose}
                   role="option"
                   aria-selected={isChosen}
                   accessibilityLabel={item.label}
                   testID={testID && `${testID}-${item.value}`}
+                  {...pressOnSpace(choose)}
                 >
                   <Text style={[styles.text, styles.itemLabel, itemLabelStyle]} numberOfLines={2}>
                     {item.label}

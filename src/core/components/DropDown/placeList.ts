@@ -9,6 +9,8 @@ export interface Frame {
 
 const GAP = 4;
 const EDGE = 16;
+/** With this much room below, a longer list scrolls there rather than open upwards. */
+const ENOUGH_ROOM = 200;
 
 /** Where a list unfolds at its field: as asked, or by itself where it has room. */
 export function placeList(
@@ -20,7 +22,7 @@ export function placeList(
   const roomBelow = windowHeight - EDGE - (field.y + field.height + GAP);
   const roomAbove = field.y - GAP - EDGE;
   const opensDown =
-    direction === 'DOWN' || (direction === 'AUTO' && (roomBelow >= wantedHeight || roomBelow >= roomAbove));
+    direction === 'DOWN' || (direction === 'AUTO' && (roomBelow >= Math.min(wantedHeight, ENOUGH_ROOM) || roomBelow >= roomAbove));
   const maxHeight = Math.max(Math.min(wantedHeight, opensDown ? roomBelow : roomAbove), 0);
   return {
     left: field.x,

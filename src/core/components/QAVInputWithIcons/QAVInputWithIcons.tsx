@@ -18,6 +18,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobalMedium } from '@/constants/device';
 import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
 import { AppImage } from '@/core/components/AppImage/AppImage';
+import { noFocusRing } from '@/core/components/browserKeys';
 import { textWhenLeft, textWhileTyping } from '@/core/components/inputMasks';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
@@ -123,6 +124,7 @@ export const QAVInputWithIcons = memo(function QAVInputWithIcons({
       <View
         style={[
           styles.row,
+          label ? styles.rowWithLabel : null,
           inputContainerStyle,
           disabled && styles.disabled,
           hasShownError && styles.rowWithError,
@@ -188,6 +190,7 @@ const styles = StyleSheet.create({
     borderColor: COLORS.ALTO_GRAY,
     backgroundColor: COLORS.WHITE,
   },
+  rowWithLabel: { minHeight: 50 },
   rowWithError: { borderColor: COLORS.FORM_ERR },
   disabled: { backgroundColor: COLORS.ALTO_GRAY },
   leftIcon: {
@@ -216,7 +219,7 @@ const styles = StyleSheet.create({
     paddingVertical: 0,
     fontFamily: fontFamilyGlobalMedium,
     fontSize: responsiveFontSize(13, DEVICE_HEIGHT),
-    outlineWidth: 0,
+    ...noFocusRing,
   },
   inputBelowLabel: { top: 6 },
   errorRow: { flexDirection: 'row', alignItems: 'center', paddingTop: 6 },

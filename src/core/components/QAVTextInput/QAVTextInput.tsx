@@ -13,6 +13,7 @@ import {
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
 import { formConstants } from '@/constants/forms';
+import { noFocusRing } from '@/core/components/browserKeys';
 import { maskName, maskPhone, textWhenLeft } from '@/core/components/inputMasks';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { baseTranslator } from '@/localisation';
@@ -173,7 +174,7 @@ const styles = StyleSheet.create({
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobalMedium,
     fontSize: responsiveFontSize(13),
-    outlineWidth: 0,
+    ...noFocusRing,
   },
   disabledText: { color: COLORS.GRAY },
   error: {

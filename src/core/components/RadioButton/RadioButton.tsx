@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
+import { pressOnSpace } from '@/core/components/browserKeys';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalRegular } from '@/constants/device';
@@ -46,6 +47,7 @@ export function RadioButton({
       aria-checked={isSelected}
       accessibilityLabel={accessibilityLabel ?? text}
       testID={testID}
+      {...pressOnSpace(onPress)}
     >
       <View style={buttonContainerStyle}>
         {isSquare ? (

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { pressOnSpace } from '@/core/components/browserKeys';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
@@ -21,6 +22,7 @@ export function RingRadioButton({ isSelected, onPress, accessibilityLabel, testI
       aria-checked={isSelected}
       accessibilityLabel={accessibilityLabel}
       testID={testID}
+      {...pressOnSpace(onPress)}
     >
       <View style={[styles.dot, isSelected && styles.selectedDot]} />
     </Pressable>

@@ -3,7 +3,7 @@ import { Animated, StyleSheet, Text, TouchableOpacity, View } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
+import { fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
 import { useNativeDriver } from '@/core/components/nativeDriver';
 import type { ToastRecord } from '@/store/toasts';
 
@@ -73,5 +73,11 @@ const styles = StyleSheet.create({
     lineHeight: 15,
     textAlign: 'center',
   },
-  close: { position: 'absolute', right: 16, color: COLORS.WHITE, fontSize: 22, fontWeight: '300' },
+  close: {
+    position: 'absolute',
+    right: 16,
+    color: COLORS.WHITE,
+    fontFamily: fontFamilyGlobalRegular,
+    fontSize: 22,
+  },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal } from '@/constants/device';
 import { QAV_DIMENSIONS } from '@/constants/dimensions';
+import { noFocusRing } from '@/core/components/browserKeys';
 
 export type TextField2Props = Pick<
   TextInputProps,
@@ -48,6 +49,6 @@ const styles = StyleSheet.create({
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobal,
     fontSize: QAV_DIMENSIONS.fontsize_14,
-    outlineWidth: 0,
+    ...noFocusRing,
   },
 });

@@ -47,11 +47,11 @@ export function TopNotification({
         <BlurView
           intensity={16 * 3}
           tint={blurType}
-          style={[StyleSheet.absoluteFill, styles.behindText, blurViewStyle]}
+          style={[StyleSheet.absoluteFill, blurViewStyle]}
         />
       )}
       <Pressable
-        style={[styles.touchArea, !isiOS() && styles.translucent]}
+        style={styles.touchArea}
         onPress={onPress}
         disabled={disabled}
         role={disabled ? undefined : 'button'}
@@ -66,14 +66,10 @@ export function TopNotification({
   );
 }
 
-const TRANSLUCENT = 'rgba(62, 62, 62, 0.7)';
-
 const styles = StyleSheet.create({
   above: { zIndex: 80 },
-  touchArea: { flex: 1, width: DEVICE_WIDTH },
-  translucent: { backgroundColor: TRANSLUCENT },
-  // Keeps the text readable where blur is weak or missing.
-  behindText: { backgroundColor: TRANSLUCENT },
+  // Over the blur too: the white text must stay readable where blur is weak or missing.
+  touchArea: { flex: 1, width: DEVICE_WIDTH, backgroundColor: 'rgba(62, 62, 62, 0.7)' },
 });
 
 export const notificationStyles = StyleSheet.create({
