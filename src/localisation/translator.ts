@@ -12,7 +12,9 @@ export interface TranslateOptions {
   /** Shown when the key has no text. */
   defaultValue?: string;
   /** Other keys to try, in order, when the key has no text. */
-  defaults?: { scope: string }[];
+  defaults?: readonly { scope: string }[];
+  /** What fills the placeholder of that name. */
+  [name: string]: TextValues[string] | readonly { scope: string }[];
 }
 
 const COLUMNS: Record<AppLocale, Column> = { 'en-CA': 'en', 'en-US': 'enUS', fr: 'fr' };
@@ -29,12 +31,12 @@ export class Translator {
   ) {}
 
   /** The text of a key, its placeholders filled. */
-  t(key: TextKey, values?: TextValues & TranslateOptions): string {
+  t(key: TextKey, values?: TranslateOptions): string {
     return this.lookup(key, values);
   }
 
   /** Like `t`, for keys that are put together while the app runs, from a server's code for instance. */
-  lookup(key: string, values: TextValues & TranslateOptions = {}): string {
+  lookup(key: string, values: TranslateOptions = {}): string {
     const { defaults = [], defaultValue, ...placeholders } = values;
     for (const path of [key, ...defaults.map(({ scope }) => scope)]) {
       const entry = this.entry(path);
