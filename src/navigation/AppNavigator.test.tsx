@@ -1,0 +1,176 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { store } from '@/store';
+import { getUserRoles, verifiedUserFromStorage } from '@/store/auth/AuthenticationSlice';
+import { featureFlagReceive } from '@/store/featureFlags';
+import { fetchUserBaskets } from '@/store/upcoming/cart';
+import { setCustomerId } from '@/store/upcoming/userProfile';
+
+import { AppNavigator } from './AppNavigator';
+import { BackButton } from './header/BackButton';
+import { NavigationService } from './NavigationService';
+
+const mockAppStates: ((state: string) => void)[] = [];
+
+// The screens are tested by themselves: here each one is its name and a way back.
+jest.mock('./routes', () => ({ screenOf: () => () => mockScreen }));
+function mockScreen({ navigation }: { navigation: { goBack: () => void; isFocused: () => boolean } }) {
+  return <BackButton navigation={navigation} />;
+}
+jest.mock('@/platform/appState', () => ({
+  currentAppState: () => 'active',
+  onAppStateChange: (listener: (state: string) => void) => {
+    mockAppStates.push(listener);
+    return () => undefined;
+  },
+}));
+jest.mock('@/store/upcoming/cart', () => ({
+  ...jest.requireActual('@/store/upcoming/cart'),
+  fetchUserBaskets: jest.fn(() => async () => undefined),
+}));
+
+type Params = Record<string, unknown>;
+const inAct = async (run: () => void) => void (await act(async () => run()));
+const navigate = (name: string, params?: Params) => inAct(() => NavigationService.navigate(name, params));
+const push = (name: string, params?: Params) => inAct(() => NavigationService.push(name, params));
+const goBack = () => inAct(() => NavigationService.goBack());
+const current = () => NavigationService.getCurrentRoute();
+const currentName = () => current()?.name;
+
+/** Names from the root to the focused screen, with the screens below it in each stack. */
+function path(): string[] {
+  const names: string[] = [];
+  let state = NavigationService.navigationRef.current?.getRootState() as
+    | { index: number; routes: { name: string; state?: unknown }[] }
+    | undefined;
+  while (state) {
+    names.push(state.routes.slice(0, state.index + 1).map(({ name }) => name).join(' > '));
+    state = state.routes[state.index]?.state as typeof state;
+  }
+  return names;
+}
+
+// Transitions would go on after the tests.
+jest.useFakeTimers();
+
+beforeEach(async () => {
+  NavigationService.isReadyRef.current = false;
+  NavigationService.deferredNavigationReady();
+  await render(
+    <Provider store={store}>
+      <AppNavigator />
+    </Provider>,
+  );
+});
+
+it('drops what comes before the container is ready', async () => {
+  await NavigationService.NavigationReady.current?.promise;
+  NavigationService.isReadyRef.current = false;
+  await navigate('ProfileStack');
+  expect(current()).toBeUndefined();
+  NavigationService.isReadyRef.current = true;
+  expect(currentName()).toBe('HomeScreen');
+});
+
+describe('by name, across navigators', () => {
+  it('leads from the sign-in back to the tabs that were open', async () => {
+    await navigate('ProfileStack');
+    await push('ProductPage', { id: '1' });
+    await navigate('LoginStack', { screen: 'AuthScreen' });
+    expect(current()).toMatchObject({ name: 'AuthScreen', params: { key: 'landingSignIn' } });
+
+    await navigate('MainTabNavigator');
+    expect(path()[0]).toBe('StackNavigation');
+    expect(path()[1]).toBe('MainTabNavigator');
+    expect(currentName()).toBe('ProfileScreen');
+  });
+
+  it.each([
+    // from, to, opened with
+    ['ProfileStack', 'CategoryScreen', { isShopStack: false, tab: 'home' }],
+    ['ShopStack', 'CategoryScreen', { isShopStack: true, tab: 'shop' }],
+    ['ProfileStack', 'ShopScreen', { isShopStack: false }],
+    // Tabs that were never opened
+    ['HomeStack', 'WishlistScreen', { isCartItemEditable: true }],
+    ['HomeStack', 'ShopCategoriesScreen', { isShopStack: true }],
+    // Also a screen of the profile tab, but closer here
+    ['HomeStack', 'OrderHistoryScreen', { navigationBarIcons: { right: ['NavigationBarCloseButton'] } }],
+  ])('finds from %s the nearest %s', async (from, to, params) => {
+    await navigate(from);
+    await navigate(to);
+    expect(current()).toMatchObject({ name: to === 'ShopScreen' ? 'HomeScreen' : to, params });
+  });
+
+  it('opens a screen of a new tab over the first one of that tab', async () => {
+    await navigate('WishlistScreen');
+    expect(path().at(-1)).toBe('ProfileScreen > WishlistScreen');
+  });
+
+  it.each([
+    ['HomeStack', 'HomeScreen > ProductPage > ProductPage'],
+    ['ShopStack', 'ShopCategoriesScreen > ProductPage > ProductPage'],
+    ['ProfileStack', 'MainTabNavigator > ProductPage > ProductPage'],
+  ])('puts products opened in %s on top of each other', async (tab, stack) => {
+    await navigate(tab);
+    await push('ProductPage', { id: '1' });
+    await push('ProductPage', { id: '2' });
+    expect(path().at(-1)).toBe(stack);
+    await goBack();
+    expect(current()?.params).toMatchObject({ id: '1' });
+  });
+});
+
+it('lays modal screens over each other and closes them one by one', async () => {
+  await navigate('ModalsStack', { screen: 'ChatbotScreen' });
+  await navigate('ModalsStack', { screen: 'PhoneCallScreen' });
+  expect(path().at(-1)).toBe('ChatbotScreen > PhoneCallScreen');
+  await goBack();
+  expect(currentName()).toBe('ChatbotScreen');
+  await fireEvent.press(screen.getByLabelText('navigationbar_modal_close'));
+  expect(currentName()).toBe('HomeScreen');
+});
+
+it('goes back through the tabs in the order they were opened', async () => {
+  await navigate('ProfileStack');
+  await navigate('ShopStack');
+  await goBack();
+  expect(currentName()).toBe('ProfileScreen');
+});
+
+it('leads a guest who wants the bag to the sign-in, and a customer to the bag', async () => {
+  await navigate('ProfileStack');
+  await fireEvent.press(screen.getByLabelText('Header bag button'));
+  expect(current()).toMatchObject({ name: 'AuthScreen', params: { routeName: 'ProfileScreen' } });
+  await goBack();
+
+  await inAct(() => store.dispatch(verifiedUserFromStorage()));
+  await fireEvent.press(screen.getByLabelText('Header bag button'));
+  expect(current()).toMatchObject({ name: 'CartStack', params: { screen: 'CartScreen' } });
+});
+
+it('shows the rewards tab with the flags and the draft tab to editors', async () => {
+  const tabs = () => screen.getAllByRole('tab').map((tab) => tab.props['aria-label'] ?? tab.props.accessibilityLabel);
+  const before = tabs();
+  expect(before).toHaveLength(3);
+  await inAct(() => store.dispatch(featureFlagReceive({ FF_LOYALTY_V2: true })));
+  await inAct(() =>
+    store.dispatch({ type: getUserRoles.fulfilled.type, payload: { roles: ['Content-Editors-Mobile'] } }),
+  );
+  const after = tabs();
+  expect(after).toHaveLength(5);
+  expect([after[0], after[1], after[3]]).toEqual(before);
+});
+
+it('refreshes the bag of the customer of the moment when the app comes back', async () => {
+  const comeBack = () => mockAppStates.at(-1)?.('active');
+  store.dispatch(setCustomerId(undefined));
+  comeBack();
+  expect(fetchUserBaskets).not.toHaveBeenCalled();
+  store.dispatch(setCustomerId('customer-1'));
+  mockAppStates.at(-1)?.('background');
+  comeBack();
+  expect(jest.mocked(fetchUserBaskets).mock.calls).toEqual([['customer-1']]);
+});
+
+

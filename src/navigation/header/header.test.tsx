@@ -1,0 +1,110 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { configureStore } from '@reduxjs/toolkit';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { BackHandler } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { store } from '@/store';
+import { removeGiftCard } from '@/store/upcoming/checkout';
+
+import { BackButton } from './BackButton';
+import { CartButton } from './CartButton';
+import { NavigationBar } from './NavigationBar';
+
+jest.mock('@/store/upcoming/checkout', () => ({
+  ...jest.requireActual('@/store/upcoming/checkout'),
+  removeGiftCard: jest.fn(() => async () => undefined),
+}));
+
+const basket = {
+  payment_instruments: [
+    { payment_method_id: 'SMARTCLIXX', payment_instrument_id: 'card-1' },
+    { payment_method_id: 'CREDIT_CARD', payment_instrument_id: 'visa' },
+    { payment_method_id: 'SMARTCLIXX', payment_instrument_id: 'card-2' },
+  ],
+};
+
+const show = (element: ReactElement, routeName = 'PaymentScreen') => {
+  const state = store.getState();
+  const withBasket = configureStore({
+    reducer: () => ({ ...state, cartNew: { ...state.cartNew, basket } }),
+  });
+  return render(
+    <Provider store={withBasket}>
+      <NavigationRouteContext.Provider value={{ key: 'key', name: routeName }}>
+        {element}
+      </NavigationRouteContext.Provider>
+    </Provider>,
+  );
+};
+
+const navigation = { goBack: jest.fn(), navigate: jest.fn(), isFocused: jest.fn(() => true) };
+const removed = () => jest.mocked(removeGiftCard).mock.calls.flat();
+
+const keyListeners = new Set<() => unknown>();
+const pressBackKey = () => keyListeners.forEach((listener) => listener());
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, listener) => {
+    const press = () => listener({} as Parameters<typeof listener>[0]);
+    keyListeners.add(press);
+    return { remove: () => keyListeners.delete(press) };
+  });
+});
+
+describe('leaving the payment step', () => {
+  it('takes back the gift cards, by the button and by the key', async () => {
+    await show(<BackButton navigation={navigation} />);
+    await fireEvent.press(screen.getByRole('button'));
+    expect(removed()).toEqual(['card-1', 'card-2']);
+    expect(navigation.goBack).toHaveBeenCalledTimes(1);
+    pressBackKey();
+    expect(removed()).toHaveLength(4);
+  });
+
+  it('keeps them when the key closes a screen over the payment step, or on other screens', async () => {
+    navigation.isFocused.mockReturnValueOnce(false);
+    await show(<BackButton navigation={navigation} />);
+    pressBackKey();
+    await screen.unmount();
+    await show(<BackButton navigation={navigation} />, 'ProductPage');
+    await fireEvent.press(screen.getByRole('button'));
+    pressBackKey();
+    expect(removed()).toEqual([]);
+  });
+});
+
+it('opens the bag at once, and for further presses once more when five seconds are over', async () => {
+  jest.useFakeTimers();
+  const beforeOpening = jest.fn();
+  const route = { key: 'key', name: 'ProductPage', params: { id: '7' } };
+  await show(<CartButton navigation={navigation} route={route} onPressExtra={beforeOpening} />);
+  const bag = screen.getByLabelText('Header bag button');
+  for (let press = 0; press < 3; press++) await fireEvent.press(bag);
+  expect(navigation.navigate).toHaveBeenCalledTimes(1);
+  expect(navigation.navigate).toHaveBeenCalledWith('LoginStack', {
+    screen: 'AuthScreen',
+    params: expect.objectContaining({ key: 'landingSignIn', routeName: 'ProductPage', productId: '7' }),
+  });
+  await act(async () => jest.advanceTimersByTime(20_000));
+  expect(navigation.navigate).toHaveBeenCalledTimes(2);
+  expect(beforeOpening).toHaveBeenCalledTimes(2);
+  jest.useRealTimers();
+});
+
+it('draws what the route asks for', async () => {
+  const params = {
+    navigationBarIcons: { left: 'Back to shop', right: ['CartButton', 'NavigationBarWishlistButton', 'filter'] },
+    navigationBarCenter: 'Gift Card',
+  };
+  const screenProps = { navigation, route: { key: 'key', name: 'Giftcard', params } };
+  await show(<NavigationBar {...(screenProps as unknown as Parameters<typeof NavigationBar>[0])} />);
+  expect(screen.getByText('GIFT CARD')).toBeTruthy();
+  expect(screen.getByLabelText('Header bag button')).toBeTruthy();
+  await fireEvent.press(screen.getByLabelText('navigationBar_wishlist'));
+  expect(navigation.navigate).toHaveBeenCalledWith('WishlistScreen');
+  await fireEvent.press(screen.getByText('Back to shop'));
+  expect(navigation.goBack).toHaveBeenCalled();
+});
