@@ -10,9 +10,37 @@ export type Fabric = {
 export type Print = 'stripes' | 'pinstripes' | 'dots' | 'flowers' | 'check' | 'leopard';
 
 /** A crease in the cloth: dark ones are valleys, light ones catch the light. */
-export type Fold = { points: readonly Point[]; width: number; isLight?: boolean; strength?: number };
+export type Fold = {
+  points: readonly Point[];
+  width: number;
+  isLight?: boolean;
+  strength?: number;
+};
 
 export type View = { x: number; y: number; width: number; height: number };
+
+const LAYERS = 5;
+
+/**
+ * A line with soft edges. Strokes laid over each other look the same as a blur at this size and
+ * draw eight times as fast.
+ */
+export function softLine(
+  path: string,
+  width: number,
+  colour: string,
+  opacity: number,
+  blur: number,
+): string {
+  // A thin line loses its darkness when it blurs.
+  const peak = opacity * Math.min(width / (width + blur * 0.9), 1);
+  const layer = 1 - (1 - peak) ** (1 / LAYERS);
+  let lines = '';
+  for (let step = LAYERS; step > 0; step--) {
+    lines += `<path d="${path}" stroke-width="${(((width + blur * 3) * step) / LAYERS).toFixed(1)}"/>`;
+  }
+  return `<g fill="none" stroke="${colour}" stroke-opacity="${layer.toFixed(3)}" stroke-linecap="round" stroke-linejoin="round">${lines}</g>`;
+}
 
 /** Collects the parts of one picture, back to front, and writes them as SVG. */
 export class Drawing {
@@ -45,29 +73,25 @@ export class Drawing {
     );
   }
 
-  /** A soft shade of a shape, such as the shadow on the floor. */
+  /** A soft shade of a shape, such as what a hem throws on the cloth below. */
   shade(path: string, colour: string, opacity: number, blur: number) {
-    this.add(`<path d="${path}" fill="${colour}" opacity="${opacity}" filter="url(#${this.blur(blur, path)})"/>`);
+    const layer = 1 - (1 - opacity) ** (1 / LAYERS);
+    for (let step = LAYERS; step > 0; step--) {
+      const width = Math.round(((blur * 3.4 * (step - 1)) / LAYERS) * 10) / 10;
+      this.add(
+        `<path d="${path}" fill="${colour}" fill-opacity="${layer.toFixed(3)}"${width ? ` stroke="${colour}" stroke-width="${width}" stroke-opacity="${layer.toFixed(3)}" stroke-linejoin="round"` : ''}/>`,
+      );
+    }
   }
 
-  /**
-   * Blurring is what takes time: the filter covers no more than the shape (its path given) and what
-   * of it is in view.
-   */
-  blur(size: number, path: string): string {
-    const numbers = path.match(/-?[\d.]+/g)!.map(Number);
-    const xs = numbers.filter((_, index) => index % 2 === 0);
-    const ys = numbers.filter((_, index) => index % 2 === 1);
-    const { view } = this;
-    const room = size * 3;
-    const left = Math.max(Math.min(...xs) - room, view.x - room);
-    const top = Math.max(Math.min(...ys) - room, view.y - room);
-    const width = Math.min(Math.max(...xs) + room, view.x + view.width + room) - left;
-    const height = Math.min(Math.max(...ys) + room, view.y + view.height + room) - top;
-    if (width <= 0 || height <= 0) return 'none';
-    return this.define(
+  /** A wide, very soft shadow under or behind a thing. */
+  cast(x: number, y: number, halfWidth: number, halfHeight: number, opacity: number) {
+    const id = this.define(
       (name) =>
-        `<filter id="${name}" filterUnits="userSpaceOnUse" x="${Math.floor(left)}" y="${Math.floor(top)}" width="${Math.ceil(width)}" height="${Math.ceil(height)}"><feGaussianBlur stdDeviation="${size}"/></filter>`,
+        `<radialGradient id="${name}"><stop offset="0" stop-color="#33282a" stop-opacity="${opacity}"/><stop offset="0.55" stop-color="#33282a" stop-opacity="${(opacity * 0.45).toFixed(2)}"/><stop offset="1" stop-color="#33282a" stop-opacity="0"/></radialGradient>`,
+    );
+    this.add(
+      `<ellipse cx="${x}" cy="${y}" rx="${halfWidth}" ry="${halfHeight}" fill="url(#${id})"/>`,
     );
   }
 
@@ -94,31 +118,34 @@ export class Drawing {
     const bright = blend(colour, '#fff8f0', light < 0.2 ? 0.42 : 0.62);
     const gloss = fabric.surface === 'satin' ? 1.9 : fabric.surface === 'leather' ? 2.4 : 1;
     const clip = this.define((id) => `<clipPath id="${id}"><path d="${path}"/></clipPath>`);
+    const isSmall = depth <= 0.5;
     const foldLines = (isLight: boolean) =>
       folds
         .filter((fold) => Boolean(fold.isLight) === isLight)
-        .map(
-          (fold) =>
-            `<path d="${this.line(fold.points, false)}" stroke-width="${fold.width}" opacity="${fold.strength ?? 1}"/>`,
-        )
+        .map((fold) => {
+          const strength = isLight
+            ? Math.min((light < 0.25 ? 0.13 : 0.22) * gloss, 0.6)
+            : light > 0.75
+              ? 0.36
+              : 0.46;
+          return softLine(
+            this.line(fold.points, false),
+            fold.width,
+            isLight ? bright : dark,
+            strength * (fold.strength ?? 1),
+            isSmall ? 1 : 3.2,
+          );
+        })
         .join('');
-    const isSmall = depth <= 0.5;
-    const lights = foldLines(true);
-    const darks = foldLines(false);
-    const volume = this.volume(light > 0.75);
-    const soft = isSmall ? '' : `filter="url(#${this.blur(3.2, path)})"`;
     this.add(
       `<path d="${path}" fill="${colour}"/><g clip-path="url(#${clip})">` +
         this.print(path, colour, fabric) +
-        `<path d="${path}" fill="url(#${volume})"/>` +
+        `<path d="${path}" fill="url(#${this.volume(light > 0.75)})"/>` +
         (isSmall
-          ? `<path d="${path}" fill="none" stroke="${dark}" stroke-width="2" opacity="0.22"/>`
-          : `<g fill="none" stroke="${dark}" stroke-linecap="round" ${soft}>` +
-            `<path d="${path}" stroke-width="${8 * depth}" opacity="${light > 0.75 ? 0.3 : 0.36}"/>` +
-            `<g opacity="${light > 0.75 ? 0.36 : 0.46}">${darks}</g></g>`) +
-        (lights
-          ? `<g fill="none" stroke="${bright}" stroke-linecap="round" ${soft} opacity="${Math.min((light < 0.25 ? 0.13 : 0.22) * gloss, 0.6)}">${lights}</g>`
-          : '') +
+          ? `<path d="${path}" fill="none" stroke="${dark}" stroke-width="2" stroke-opacity="0.22"/>`
+          : softLine(path, 8 * depth, dark, light > 0.75 ? 0.3 : 0.36, 3.2)) +
+        foldLines(false) +
+        foldLines(true) +
         this.weave(path, colour, fabric) +
         `</g>` +
         (edge
@@ -152,7 +179,8 @@ export class Drawing {
   private patterns = new Map<string, string>();
   private print(path: string, colour: string, fabric: Fabric): string {
     if (!fabric.print) return '';
-    const ink = fabric.printColour ?? blend(colour, brightness(colour) > 0.5 ? '#1d1a24' : '#ffffff', 0.8);
+    const ink =
+      fabric.printColour ?? blend(colour, brightness(colour) > 0.5 ? '#1d1a24' : '#ffffff', 0.8);
     const key = `${fabric.print}${ink}${colour}`;
     let fill = this.patterns.get(key);
     if (!fill) {
@@ -181,13 +209,7 @@ export class Drawing {
       case 'leopard':
         return this.pattern(
           24,
-          [
-            [5, 6, 20],
-            [17, 4, 120],
-            [12, 15, 60],
-            [3, 18, 200],
-            [21, 18, 300],
-          ]
+          [[5, 6, 20], [17, 4, 120], [12, 15, 60], [3, 18, 200], [21, 18, 300]]
             .map(
               ([x, y, turn]) =>
                 `<g transform="translate(${x} ${y}) rotate(${turn})"><ellipse rx="2.2" ry="1.7" fill="${blend(colour, ink, 0.35)}"/><path d="M-3 .6C-3-2.6 0-3.2 2.4-2.2M2.9 0C2.6 2.4.4 2.9-1.2 2.5" fill="none" stroke="${ink}" stroke-width="1.5" stroke-linecap="round"/></g>`,
@@ -200,7 +222,10 @@ export class Drawing {
         const flower = (x: number, y: number, size: number, turn: number) =>
           `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${size})"><path d="M0 5C3 7 5 10 3 13C0 11-1 8 0 5" fill="${leaf}"/>` +
           [0, 72, 144, 216, 288]
-            .map((petal) => `<ellipse cy="-3.1" rx="1.9" ry="2.9" fill="${ink}" transform="rotate(${petal})"/>`)
+            .map(
+              (petal) =>
+                `<ellipse cy="-3.1" rx="1.9" ry="2.9" fill="${ink}" transform="rotate(${petal})"/>`,
+            )
             .join('') +
           `<circle r="1.3" fill="${heart}"/></g>`;
         return this.pattern(

@@ -7,9 +7,7 @@ const round = (value: number) => Math.round(value * 10) / 10;
 export function curve(points: readonly Point[], isClosed = true): string {
   const count = points.length;
   const at = (index: number): Point =>
-    isClosed
-      ? points[(index + count) % count]!
-      : points[Math.min(Math.max(index, 0), count - 1)]!;
+    isClosed ? points[(index + count) % count]! : points[Math.min(Math.max(index, 0), count - 1)]!;
   const segments = isClosed ? count : count - 1;
   let path = `M${round(at(0)[0])} ${round(at(0)[1])}`;
   for (let index = 0; index < segments; index++) {
@@ -40,10 +38,21 @@ export function along(joints: readonly Joint[], t: number): Joint {
   const position = Math.min(Math.max(t, 0), 1) * (joints.length - 1);
   const index = Math.min(Math.floor(position), joints.length - 2);
   const f = position - index;
-  const p = [joints[Math.max(index - 1, 0)]!, joints[index]!, joints[index + 1]!, joints[Math.min(index + 2, joints.length - 1)]!];
+  const p = [
+    joints[Math.max(index - 1, 0)]!,
+    joints[index]!,
+    joints[index + 1]!,
+    joints[Math.min(index + 2, joints.length - 1)]!,
+  ];
   const mix = (axis: 0 | 1 | 2) => {
     const [a, b, c, d] = [p[0]![axis], p[1]![axis], p[2]![axis], p[3]![axis]];
-    return 0.5 * (2 * b + (c - a) * f + (2 * a - 5 * b + 4 * c - d) * f * f + (3 * b - a - 3 * c + d) * f * f * f);
+    return (
+      0.5 *
+      (2 * b +
+        (c - a) * f +
+        (2 * a - 5 * b + 4 * c - d) * f * f +
+        (3 * b - a - 3 * c + d) * f * f * f)
+    );
   };
   return [mix(0), mix(1), mix(2)];
 }
@@ -89,7 +98,8 @@ export function dice(seed: string): () => number {
 
 /** Mixes two colours (#rrggbb): 0 gives the first, 1 the second. */
 export function blend(from: string, to: string, share: number): string {
-  const channel = (hex: string, index: number) => parseInt(hex.slice(1 + index * 2, 3 + index * 2), 16);
+  const channel = (hex: string, index: number) =>
+    parseInt(hex.slice(1 + index * 2, 3 + index * 2), 16);
   return `#${[0, 1, 2]
     .map((index) =>
       Math.round(channel(from, index) * (1 - share) + channel(to, index) * share)
@@ -101,6 +111,8 @@ export function blend(from: string, to: string, share: number): string {
 
 /** 0 black to 1 white, as the eye sees it. */
 export function brightness(hex: string): number {
-  const [red, green, blue] = [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16) / 255);
+  const [red, green, blue] = [1, 3, 5].map(
+    (start) => parseInt(hex.slice(start, start + 2), 16) / 255,
+  );
   return 0.3 * red! + 0.59 * green! + 0.11 * blue!;
 }

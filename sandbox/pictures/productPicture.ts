@@ -1,6 +1,21 @@
 import { Drawing, type View } from './drawing';
-import { ARMS, drawArm, drawBody, drawHairBehind, drawHead, drawLegs, mirrorJoints, MODELS, stance, type Arm } from './figure';
-import { drawBodice, drawCollarBehind, drawInside, drawJacket, drawPants, drawSkirt, drawSleeve, drawSwim, type GarmentDrawing } from './garments';
+import {
+  ARMS,
+  drawArm,
+  drawBody,
+  drawHairBehind,
+  drawHead,
+  drawLegs,
+  mirrorJoints,
+  MODELS,
+  stance,
+  type Arm,
+} from './figure';
+import { drawPants, drawSkirt } from './bottoms';
+import type { GarmentDrawing } from './garments';
+import { drawJacket } from './jackets';
+import { drawSwim } from './swimwear';
+import { drawBodice, drawCollarBehind, drawInside, drawSleeve } from './tops';
 import { blend, brightness, dice, type Joint } from './geometry';
 import { drawStillLife } from './stillLife';
 
@@ -23,7 +38,12 @@ export const isStillLife = ({ cut }: GarmentDrawing) =>
   cut === 'tote' || cut === 'crossbody' || cut === 'clutch' || cut === 'giftcard';
 
 function viewOf(garment: GarmentDrawing, shot: Shot): View {
-  const frame = (top: number, height: number, x = 0): View => ({ x: x - height / 3, y: top, width: (height * 2) / 3, height });
+  const frame = (top: number, height: number, x = 0): View => ({
+    x: x - height / 3,
+    y: top,
+    width: (height * 2) / 3,
+    height,
+  });
   if (shot === 'detail') {
     if (garment.cut === 'pants' || garment.cut === 'skirt') return frame(268, 205, 8);
     return frame(104, 210, 6);
@@ -31,18 +51,31 @@ function viewOf(garment: GarmentDrawing, shot: Shot): View {
   const hem = garment.hem ?? 390;
   switch (garment.cut) {
     case 'pants':
-      return shot === 'look' ? frame(48, 850) : hem < 600 && garment.hem ? frame(190, hem - 90, 2) : frame(232, 652, 2);
+      return shot === 'look'
+        ? frame(48, 850)
+        : hem < 600 && garment.hem
+          ? frame(190, hem - 90, 2)
+          : frame(232, 652, 2);
     case 'skirt':
-      return shot === 'look' ? frame(48, Math.max(hem + 150, 700)) : frame(190, Math.max(hem - 110, 480), 2);
+      return shot === 'look'
+        ? frame(48, Math.max(hem + 150, 700))
+        : frame(190, Math.max(hem - 110, 480), 2);
     case 'dress':
       return frame(shot === 'front' ? 96 : 58, Math.max(hem + (shot === 'front' ? -20 : -30), 490));
     case 'jacket':
-      return shot === 'look' ? frame(48, 850) : frame(shot === 'front' ? 84 : 54, Math.max(hem + (shot === 'front' ? -20 : 8), 430));
+      return shot === 'look'
+        ? frame(48, 850)
+        : frame(shot === 'front' ? 84 : 54, Math.max(hem + (shot === 'front' ? -20 : 8), 430));
     case 'swimsuit':
     case 'bikini':
       return frame(shot === 'front' ? 106 : 52, shot === 'front' ? 360 : 500);
     default:
-      return shot === 'look' ? frame(48, 850) : frame(shot === 'front' ? 92 : 52, Math.max(hem + (shot === 'front' ? -30 : 32), shot === 'front' ? 350 : 425));
+      return shot === 'look'
+        ? frame(48, 850)
+        : frame(
+            shot === 'front' ? 92 : 52,
+            Math.max(hem + (shot === 'front' ? -30 : 32), shot === 'front' ? 350 : 425),
+          );
   }
 }
 
@@ -52,41 +85,66 @@ export function studio(drawing: Drawing, wall: string, { hasFloor = true } = {})
     (id) =>
       `<radialGradient id="${id}" cx="0.42" cy="0.36" r="0.85"><stop offset="0" stop-color="${blend(wall, '#ffffff', 0.55)}"/><stop offset="0.62" stop-color="${wall}"/><stop offset="1" stop-color="${blend(wall, '#6b5f58', 0.16)}"/></radialGradient>`,
   );
-  drawing.add(`<rect x="${x - width}" y="${y - height}" width="${width * 3}" height="${height * 3}" fill="url(#${glow})"/>`);
-  if (!hasFloor) return;
-  const dark = blend(wall, '#3d3230', 0.6);
-  const soft = drawing.define(
-    (id) => `<radialGradient id="${id}"><stop offset="0" stop-color="${dark}" stop-opacity="0.55"/><stop offset="0.5" stop-color="${dark}" stop-opacity="0.26"/><stop offset="1" stop-color="${dark}" stop-opacity="0"/></radialGradient>`,
-  );
-  // What the figure shades: the floor under it and, faintly, the wall behind it.
   drawing.add(
-    `<ellipse cx="6" cy="858" rx="150" ry="21" fill="url(#${soft})"/><ellipse cx="42" cy="380" rx="150" ry="420" fill="url(#${soft})" opacity="0.34"/>`,
+    `<rect x="${x - width}" y="${y - height}" width="${width * 3}" height="${height * 3}" fill="url(#${glow})"/>`,
   );
+  if (!hasFloor) return;
+  // What the figure shades: the floor under it and, faintly, the wall behind it.
+  drawing.cast(6, 858, 150, 21, 0.42);
+  drawing.cast(42, 380, 150, 420, 0.13);
 }
 
 type Companion = { drawing: GarmentDrawing; colour: string };
 
 /** What is worn with it: quiet, so that the garment itself stands out. */
-function companions({ drawing: garment, colour, brand, seed }: Subject): { top?: Companion; bottom?: Companion } {
+function companions({ drawing: garment, colour, brand, seed }: Subject): {
+  top?: Companion;
+  bottom?: Companion;
+} {
   const roll = dice(`${seed} with`);
   const isDark = brightness(colour) < 0.42;
-  const quiet = brand === 'kestrine' ? ['#efe9df', '#d8ccba', '#2d2b30', '#f6f3ee'] : ['#f4f2ef', '#25252b', '#d9d4cd', '#ffffff'];
+  const quiet =
+    brand === 'kestrine'
+      ? ['#efe9df', '#d8ccba', '#2d2b30', '#f6f3ee']
+      : ['#f4f2ef', '#25252b', '#d9d4cd', '#ffffff'];
   const light = quiet[roll() < 0.5 ? 0 : 3]!;
   if (garment.cut === 'top' || garment.cut === 'jacket' || garment.cut === 'scarf') {
-    const isDenim = garment.surface !== 'denim' && (brand === 'tovrin' ? roll() < 0.7 : roll() < 0.3);
+    const isDenim =
+      garment.surface !== 'denim' && (brand === 'tovrin' ? roll() < 0.7 : roll() < 0.3);
     const bottom: Companion = isDenim
-      ? { drawing: { cut: 'pants', leg: roll() < 0.5 ? 'straight' : 'wide', surface: 'denim' }, colour: isDark ? '#9db4c9' : '#3f5877' }
-      : { drawing: { cut: 'pants', leg: 'wide', surface: 'matte' }, colour: isDark ? '#d9cdbb' : '#35323a' };
+      ? {
+          drawing: { cut: 'pants', leg: roll() < 0.5 ? 'straight' : 'wide', surface: 'denim' },
+          colour: isDark ? '#9db4c9' : '#3f5877',
+        }
+      : {
+          drawing: { cut: 'pants', leg: 'wide', surface: 'matte' },
+          colour: isDark ? '#d9cdbb' : '#35323a',
+        };
     if (garment.cut === 'top') return { bottom };
     return {
       bottom,
-      top: { drawing: { cut: 'top', neck: garment.cut === 'scarf' ? 'crew' : roll() < 0.5 ? 'scoop' : 'crew', sleeve: garment.cut === 'scarf' ? 'long' : 'none', fit: 'slim', surface: 'matte' }, colour: isDark ? light : brightness(colour) > 0.75 ? '#c9b8a4' : '#f5f1ea' },
+      top: {
+        drawing: {
+          cut: 'top',
+          neck: garment.cut === 'scarf' ? 'crew' : roll() < 0.5 ? 'scoop' : 'crew',
+          sleeve: garment.cut === 'scarf' ? 'long' : 'none',
+          fit: 'slim',
+          surface: 'matte',
+        },
+        colour: isDark ? light : brightness(colour) > 0.75 ? '#c9b8a4' : '#f5f1ea',
+      },
     };
   }
   if (garment.cut === 'pants' || garment.cut === 'skirt') {
     return {
       top: {
-        drawing: { cut: 'top', neck: roll() < 0.4 ? 'scoop' : roll() < 0.5 ? 'v' : 'crew', sleeve: roll() < 0.5 ? 'short' : 'long', fit: 'slim', surface: brand === 'kestrine' ? 'knit' : 'rib' },
+        drawing: {
+          cut: 'top',
+          neck: roll() < 0.4 ? 'scoop' : roll() < 0.5 ? 'v' : 'crew',
+          sleeve: roll() < 0.5 ? 'short' : 'long',
+          fit: 'slim',
+          surface: brand === 'kestrine' ? 'knit' : 'rib',
+        },
         colour: isDark ? light : brightness(colour) > 0.72 ? '#33313a' : '#f6f2ea',
       },
     };
@@ -103,7 +161,9 @@ export function drawProduct(subject: Subject, shot: Shot): Drawing {
   if (shot === 'front' && garment.cut !== 'scarf') {
     const drawing = new Drawing(viewOf(garment, shot));
     studio(drawing, blend(wall, '#ffffff', 0.55), { hasFloor: false });
-    drawHollow(drawing, garment, colour, wall);
+    const { y, height } = drawing.view;
+    drawing.cast(12, y + height * 0.53, height * 0.27, height * 0.5, 0.2);
+    drawHollow(drawing, garment, colour);
     return drawing;
   }
   const drawing = new Drawing(viewOf(garment, shot), stance(turnOf(seed, shot)));
@@ -113,7 +173,8 @@ export function drawProduct(subject: Subject, shot: Shot): Drawing {
 }
 
 /** Which hip carries the weight. */
-export const turnOf = (seed: string, shot: Shot) => ((dice(`${seed} turn`)() < 0.5) !== (shot === 'look') ? 1 : -1);
+export const turnOf = (seed: string, shot: Shot) =>
+  dice(`${seed} turn`)() < 0.5 !== (shot === 'look') ? 1 : -1;
 
 export function drawPerson(drawing: Drawing, subject: Subject, shot: Shot, person?: number) {
   const { drawing: garment, colour, brand, seed } = subject;
@@ -123,23 +184,32 @@ export function drawPerson(drawing: Drawing, subject: Subject, shot: Shot, perso
   const isBack = shot === 'back';
 
   const poses: (readonly [Arm, Arm])[] = [
-    ['relaxed', 'hip'],
-    ['relaxed', 'behind'],
-    ['hip', 'relaxed'],
-    ['pocket', 'relaxed'],
+    ['relaxed', 'hip'], ['relaxed', 'behind'], ['hip', 'relaxed'], ['pocket', 'relaxed'],
     ['behind', 'behind'],
   ];
-  const [leftPose, rightPose] = isBack ? (['relaxed', 'relaxed'] as const) : poses[Math.floor(roll() * poses.length + (shot === 'look' ? 2 : 0)) % poses.length]!;
+  const [leftPose, rightPose] = isBack
+    ? (['relaxed', 'relaxed'] as const)
+    : poses[Math.floor(roll() * poses.length + (shot === 'look' ? 2 : 0)) % poses.length]!;
   const arms: (readonly Joint[])[] = [mirrorJoints(ARMS[leftPose]), ARMS[rightPose]];
   const { top, bottom } = companions(subject);
-  const upper: Companion | undefined = garment.cut === 'top' || garment.cut === 'dress' ? { drawing: garment, colour } : top;
+  const upper: Companion | undefined =
+    garment.cut === 'top' || garment.cut === 'dress' ? { drawing: garment, colour } : top;
   const isBare = garment.cut === 'swimsuit' || garment.cut === 'bikini';
 
   if (!isBack) drawHairBehind(drawing, model);
   if (upper && !isBack) drawInside(drawing, upper.drawing, upper.colour, false);
   if (garment.cut === 'jacket' && !isBack) drawCollarBehind(drawing, garment, colour);
-  const shoe = brand === 'kestrine' ? (brightness(colour) > 0.5 ? '#b58f6a' : '#2b2325') : roll() < 0.5 ? '#f3f1ec' : '#2a282d';
-  [leftPose, rightPose].forEach((pose, index) => drawArm(drawing, model, arms[index]!, pose === 'relaxed'));
+  const shoe =
+    brand === 'kestrine'
+      ? brightness(colour) > 0.5
+        ? '#b58f6a'
+        : '#2b2325'
+      : roll() < 0.5
+        ? '#f3f1ec'
+        : '#2a282d';
+  [leftPose, rightPose].forEach((pose, index) =>
+    drawArm(drawing, model, arms[index]!, pose === 'relaxed'),
+  );
   drawBody(drawing, model, isBack);
   drawLegs(drawing, model, shoe, isBare ? 'bare' : brand === 'kestrine' ? 'heel' : 'flat');
 
@@ -163,15 +233,15 @@ export function drawPerson(drawing: Drawing, subject: Subject, shot: Shot, perso
     upperPart();
   }
   if (garment.cut === 'jacket') {
-    for (const arm of arms) drawSleeve(drawing, { ...garment, sleeve: garment.sleeve ?? 'long' }, colour, arm, 2);
+    for (const arm of arms)
+      drawSleeve(drawing, { ...garment, sleeve: garment.sleeve ?? 'long' }, colour, arm, 2);
     drawJacket(drawing, garment, colour, { isBack });
   }
   drawHead(drawing, model, isBack);
   if (garment.cut === 'scarf') drawWornScarf(drawing, garment, colour);
 }
 
-export function drawHollow(drawing: Drawing, garment: GarmentDrawing, colour: string, wall?: string) {
-  if (wall) drawWallShade(drawing, wall);
+export function drawHollow(drawing: Drawing, garment: GarmentDrawing, colour: string) {
   const arms = [mirrorJoints(ARMS.relaxed), ARMS.relaxed];
   switch (garment.cut) {
     case 'pants':
@@ -183,11 +253,24 @@ export function drawHollow(drawing: Drawing, garment: GarmentDrawing, colour: st
       return drawSwim(drawing, garment, colour);
     case 'jacket':
       drawInside(drawing, { ...garment, neck: 'v' }, colour, true);
-      if (!garment.details?.some((detail) => detail === 'zip' || detail === 'quilted' || detail === 'doubleBreasted' || detail === 'tie')) {
-        drawBodice(drawing, { cut: 'top', neck: 'crew', surface: 'matte', fit: 'slim', hem: garment.hem }, blend(colour, '#120c12', 0.42));
+      if (
+        !garment.details?.some(
+          (detail) =>
+            detail === 'zip' ||
+            detail === 'quilted' ||
+            detail === 'doubleBreasted' ||
+            detail === 'tie',
+        )
+      ) {
+        drawBodice(
+          drawing,
+          { cut: 'top', neck: 'crew', surface: 'matte', fit: 'slim', hem: garment.hem },
+          blend(colour, '#120c12', 0.42),
+        );
       }
       drawCollarBehind(drawing, garment, colour);
-      for (const arm of arms) drawSleeve(drawing, { ...garment, sleeve: garment.sleeve ?? 'long' }, colour, arm, 2);
+      for (const arm of arms)
+        drawSleeve(drawing, { ...garment, sleeve: garment.sleeve ?? 'long' }, colour, arm, 2);
       return drawJacket(drawing, garment, colour);
     default:
       drawInside(drawing, garment, colour, true);
@@ -196,16 +279,35 @@ export function drawHollow(drawing: Drawing, garment: GarmentDrawing, colour: st
   }
 }
 
-function drawWallShade(drawing: Drawing, wall: string) {
-  const { y, height } = drawing.view;
-  const soft = drawing.define(
-    (id) => `<radialGradient id="${id}"><stop offset="0.3" stop-color="${blend(wall, '#3d3230', 0.5)}" stop-opacity="0.34"/><stop offset="1" stop-color="${wall}" stop-opacity="0"/></radialGradient>`,
-  );
-  drawing.add(`<ellipse cx="12" cy="${y + height * 0.53}" rx="${height * 0.27}" ry="${height * 0.5}" fill="url(#${soft})"/>`);
-}
-
 function drawWornScarf(drawing: Drawing, garment: GarmentDrawing, colour: string) {
-  drawing.cloth([[14, 140], [34, 150], [40, 200], [44, 300], [42, 352, 'corner'], [14, 356, 'corner'], [12, 280], [8, 190]], colour, garment, [{ points: [[26, 160], [28, 250], [28, 350]], width: 6 }, { points: [[18, 180], [20, 260], [20, 350]], width: 5, isLight: true }]);
-  drawing.cloth([[-30, 112], [0, 124], [30, 112], [42, 132], [36, 156], [0, 172], [-36, 156], [-42, 132]], colour, garment, [{ points: [[-36, 128], [0, 146], [36, 126]], width: 5 }, { points: [[-34, 144], [0, 160], [34, 142]], width: 4 }, { points: [[-30, 122], [0, 136], [30, 120]], width: 5, isLight: true }], { depth: 1.2 });
-  for (let x = 15; x < 42; x += 3) drawing.add(`<path d="${drawing.line([[x, 352], [x + 0.6, 368]], false)}" stroke="${blend(colour, '#120c12', 0.15)}" stroke-width="1.2"/>`);
+  drawing.cloth(
+    [
+      [14, 140], [34, 150], [40, 200], [44, 300], [42, 352, 'corner'], [14, 356, 'corner'],
+      [12, 280], [8, 190],
+    ],
+    colour,
+    garment,
+    [
+      { points: [[26, 160], [28, 250], [28, 350]], width: 6 },
+      { points: [[18, 180], [20, 260], [20, 350]], width: 5, isLight: true },
+    ],
+  );
+  drawing.cloth(
+    [[-30, 112], [0, 124], [30, 112], [42, 132], [36, 156], [0, 172], [-36, 156], [-42, 132]],
+    colour,
+    garment,
+    [
+      { points: [[-36, 128], [0, 146], [36, 126]], width: 5 },
+      { points: [[-34, 144], [0, 160], [34, 142]], width: 4 },
+      { points: [[-30, 122], [0, 136], [30, 120]], width: 5, isLight: true },
+    ],
+    { depth: 1.2 },
+  );
+  for (let x = 15; x < 42; x += 3)
+    drawing.add(
+      `<path d="${drawing.line(
+        [[x, 352], [x + 0.6, 368]],
+        false,
+      )}" stroke="${blend(colour, '#120c12', 0.15)}" stroke-width="1.2"/>`,
+    );
 }

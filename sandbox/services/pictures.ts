@@ -57,7 +57,13 @@ const subjectOf = (product: ColourProduct): Subject => ({
 
 /** The cloth itself, close enough to see its print. */
 function swatch(product: ColourProduct, size: Size): string {
-  const drawing = drawProduct({ ...subjectOf(product), drawing: { ...product.style.drawing, cut: 'top', details: [], neck: 'crew', fit: 'loose' } }, 'front');
+  const drawing = drawProduct(
+    {
+      ...subjectOf(product),
+      drawing: { ...product.style.drawing, cut: 'top', details: [], neck: 'crew', fit: 'loose' },
+    },
+    'front',
+  );
   Object.assign(drawing.view, { x: -24, y: 262, width: 48, height: 48 });
   return drawing.svg(size.width, size.height);
 }
@@ -77,11 +83,20 @@ const pictures: SandboxService = async (app, { world }) => {
     const image = sharp(Buffer.from(svg));
     if (format === 'png') return image.png({ compressionLevel: 6 }).toBuffer();
     if (format === 'webp') return image.webp({ quality: 84 }).toBuffer();
-    return image.flatten({ background: '#ffffff' }).jpeg({ quality: 86, chromaSubsampling: '4:4:4' }).toBuffer();
+    return image
+      .flatten({ background: '#ffffff' })
+      .jpeg({ quality: 86, chromaSubsampling: '4:4:4' })
+      .toBuffer();
   }
 
   /** Draws once, however many ask at the same time. */
-  async function send(reply: FastifyReply, name: string, size: Size, format: Format, draw: () => string) {
+  async function send(
+    reply: FastifyReply,
+    name: string,
+    size: Size,
+    format: Format,
+    draw: () => string,
+  ) {
     const key = `${name} ${size.width}x${size.height}.${format}`;
     let picture = kept.get(key);
     if (!picture) {
@@ -119,7 +134,9 @@ const pictures: SandboxService = async (app, { world }) => {
     const view = name as ProductView;
     const size = sizeOf(request.query, USUAL[view]);
     return send(reply, `${product.id} ${view}`, size, format, () =>
-      view === 'swatch' ? swatch(product, size) : drawProduct(subjectOf(product), SHOTS[view]).svg(size.width, size.height),
+      view === 'swatch'
+        ? swatch(product, size)
+        : drawProduct(subjectOf(product), SHOTS[view]).svg(size.width, size.height),
     );
   });
 
@@ -128,17 +145,23 @@ const pictures: SandboxService = async (app, { world }) => {
     const product = categoryCover(world, id);
     if (!product || !format) return reply.callNotFound();
     const size = sizeOf(request.query, { width: 400, height: 600 });
-    return send(reply, `category ${id}`, size, format, () => drawProduct(subjectOf(product), 'worn').svg(size.width, size.height));
+    return send(reply, `category ${id}`, size, format, () =>
+      drawProduct(subjectOf(product), 'worn').svg(size.width, size.height),
+    );
   });
 
   app.get<Route>('/scenes/:id/:file', (request, reply) => {
     const [name, format] = split(request.params.file);
     const brand = request.params.id;
     const scene = SCENES.find((one) => one === name);
-    if (!scene || !format || (brand !== 'kestrine' && brand !== 'tovrin')) return reply.callNotFound();
+    if (!scene || !format || (brand !== 'kestrine' && brand !== 'tovrin'))
+      return reply.callNotFound();
     const size = sizeOf(request.query, { width: 780, height: 1170 });
     return send(reply, `${brand} ${scene}`, size, format, () =>
-      drawScene(brand as Brand, scene as Scene, size.width / size.height).svg(size.width, size.height),
+      drawScene(brand as Brand, scene as Scene, size.width / size.height).svg(
+        size.width,
+        size.height,
+      ),
     );
   });
 };

@@ -1,6 +1,6 @@
 import { productPicture, type ProductView } from '../world/pictureAddresses';
 import { pricesOf } from '../world/prices';
-import type { ColourProduct, Text, Variant } from '../world';
+import type { ColourProduct, GarmentKind, Text, Variant } from '../world';
 import { lengthName, sizeName, type Shopper } from './productSearch';
 
 export type Reader = Shopper & {
@@ -8,7 +8,8 @@ export type Reader = Shopper & {
   address: string;
 };
 
-export const brandName = (brand: ColourProduct['style']['brand']) => (brand === 'kestrine' ? 'Kestrine' : 'Tovrin');
+export const brandName = (brand: ColourProduct['style']['brand']) =>
+  brand === 'kestrine' ? 'Kestrine' : 'Tovrin';
 
 const hasStock = (product: ColourProduct) => product.variants.some(({ stock }) => stock > 0);
 
@@ -36,8 +37,14 @@ function promotionOf(product: ColourProduct, reader: Shopper) {
   const { promotionalPrice } = pricesOf(product, reader.country, reader.isMember);
   if (!offer || offer.kind === 'sale') return undefined;
   const callouts: Record<'promotion' | 'member', Text> = {
-    promotion: { en: `${offer.percent}% off this week`, fr: `${offer.percent} % de rabais cette semaine` },
-    member: { en: `Members save ${offer.percent}%`, fr: `Les membres économisent ${offer.percent} %` },
+    promotion: {
+      en: `${offer.percent}% off this week`,
+      fr: `${offer.percent} % de rabais cette semaine`,
+    },
+    member: {
+      en: `Members save ${offer.percent}%`,
+      fr: `Les membres économisent ${offer.percent} %`,
+    },
   };
   return {
     id: `${product.style.brand === 'kestrine' ? 'KST' : 'TVR'}-${offer.kind}-${offer.percent}`,
@@ -93,11 +100,21 @@ export function hitDocument(product: ColourProduct, reader: Reader, expand: Read
 }
 
 const LARGE: readonly ProductView[] = ['worn', 'look', 'front', 'back', 'detail'];
+const VIEWS: Partial<Record<GarmentKind, readonly ProductView[]>> = {
+  bag: ['worn', 'back', 'detail'],
+  scarf: ['worn', 'look', 'detail'],
+  giftcard: ['worn'],
+};
 
 function imageGroups(product: ColourProduct, reader: Reader) {
   const { style } = product;
   const title = `${style.name[reader.language]}, ${product.colour.name[reader.language]}`;
-  const group = (viewType: string, colourCode: string, productId: string, views: readonly ProductView[]) => ({
+  const group = (
+    viewType: string,
+    colourCode: string,
+    productId: string,
+    views: readonly ProductView[],
+  ) => ({
     _type: 'image_group',
     view_type: viewType,
     variation_attributes: [{ id: 'color', values: [{ value: colourCode }] }],
@@ -107,10 +124,12 @@ function imageGroups(product: ColourProduct, reader: Reader) {
     }),
   });
   const own = product.colour.code;
+  const views = VIEWS[style.kind] ?? LARGE;
   if (style.kind === 'giftcard') {
-    return ['giftCard', 'large', 'small'].map((viewType) => group(viewType, own, product.id, ['front']));
+    return ['giftCard', 'large', 'small'].map((viewType) =>
+      group(viewType, own, product.id, views),
+    );
   }
-  const views = style.kind === 'bag' ? LARGE.filter((view) => view !== 'look' && view !== 'front') : LARGE;
   return [
     group('large', own, product.id, views),
     group('medium', own, product.id, views),
@@ -121,7 +140,10 @@ function imageGroups(product: ColourProduct, reader: Reader) {
 
 function variationAttributes(product: ColourProduct, { language }: Reader) {
   const { style } = product;
-  const values = (pick: (variant: Variant) => string | undefined, name: (value: string) => string) =>
+  const values = (
+    pick: (variant: Variant) => string | undefined,
+    name: (value: string) => string,
+  ) =>
     [...new Set(style.colours.flatMap((colour) => colour.variants.map(pick)))]
       .filter((value) => value !== undefined)
       .map((value) => ({ value, name: name(value), orderable: true }));
@@ -132,9 +154,25 @@ function variationAttributes(product: ColourProduct, { language }: Reader) {
   }));
   return [
     { id: 'color', name: language === 'fr' ? 'Couleur' : 'Colour', values: colours },
-    { id: 'size', name: language === 'fr' ? 'Taille' : 'Size', values: values((one) => one.size, (size) => sizeName(size, language)) },
+    {
+      id: 'size',
+      name: language === 'fr' ? 'Taille' : 'Size',
+      values: values(
+        (one) => one.size,
+        (size) => sizeName(size, language),
+      ),
+    },
     ...(style.hasLengths
-      ? [{ id: 'length', name: language === 'fr' ? 'Longueur' : 'Length', values: values((one) => one.length, (length) => lengthName(length, language)) }]
+      ? [
+          {
+            id: 'length',
+            name: language === 'fr' ? 'Longueur' : 'Length',
+            values: values(
+              (one) => one.length,
+              (length) => lengthName(length, language),
+            ),
+          },
+        ]
       : []),
   ];
 }
@@ -187,7 +225,11 @@ export function productDocument(
     ...(expand.has('promotions') && promotion && isActive
       ? {
           product_promotions: [
-            { promotion_id: promotion.id, promotional_price: promotion.price, callout_msg: promotion.callout },
+            {
+              promotion_id: promotion.id,
+              promotional_price: promotion.price,
+              callout_msg: promotion.callout,
+            },
           ],
         }
       : {}),
@@ -195,7 +237,8 @@ export function productDocument(
       ? {
           inventory: {
             id: 'inventory',
-            stock_level: variant?.stock ?? product.variants.reduce((sum, one) => sum + one.stock, 0),
+            stock_level:
+              variant?.stock ?? product.variants.reduce((sum, one) => sum + one.stock, 0),
             orderable: variant ? variant.stock > 0 : hasStock(product),
           },
         }
@@ -219,12 +262,20 @@ export function productDocument(
     c_isSale: offer?.kind === 'sale',
     c_isOnlineExclusive: product.isOnlineExclusive,
     c_showPercentOff: percentOff || undefined,
-    c_percentOff: percentOff ? (language === 'fr' ? `${offer.percent} % de rabais` : `${offer.percent}% off`) : undefined,
+    c_percentOff: percentOff
+      ? language === 'fr'
+        ? `${offer.percent} % de rabais`
+        : `${offer.percent}% off`
+      : undefined,
   };
 }
 
 /** Sizes that cost more keep their distance to the lowest price. */
-function variantPrice(product: ColourProduct, variant: Variant, { country, isMember }: Shopper): number {
+function variantPrice(
+  product: ColourProduct,
+  variant: Variant,
+  { country, isMember }: Shopper,
+): number {
   const extra = variant.prices[country] - product.prices[country];
   return Math.round((pricesOf(product, country, isMember).price + extra) * 100) / 100;
 }

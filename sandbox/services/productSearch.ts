@@ -30,7 +30,8 @@ const KIND_WORDS: Record<GarmentKind, string> = {
   blouse: 'top tops haut hauts blouse blouses shirt shirts chemise chemises chemisier chemisiers',
   tshirt: 'top tops haut hauts tshirt tshirts tee tees t-shirt',
   knit: 'top tops haut hauts sweater sweaters knit knits knitwear tricot tricots chandail chandails pull pulls',
-  sweatshirt: 'top tops haut hauts sweatshirt sweatshirts hoodie hoodies kangourou kangourous ouate',
+  sweatshirt:
+    'top tops haut hauts sweatshirt sweatshirts hoodie hoodies kangourou kangourous ouate',
   pants: 'pants trousers pantalon pantalons bottoms bas',
   jeans: 'jeans jean denim pants pantalon pantalons bottoms bas',
   shorts: 'shorts short bottoms bas',
@@ -42,7 +43,11 @@ const KIND_WORDS: Record<GarmentKind, string> = {
   scarf: 'scarf scarves foulard foulards echarpe echarpes accessories accessoires',
   giftcard: '',
 };
-const SMALL_WORDS = new Set('a an and at au aux avec by de des du en et for in la le les of on or ou pour the un une with'.split(' '));
+const SMALL_WORDS = new Set(
+  'a an and at au aux avec by de des du en et for in la le les of on or ou pour the un une with'.split(
+    ' ',
+  ),
+);
 
 export function wordsOf(text: string): string[] {
   return text
@@ -67,7 +72,12 @@ function entryOf(product: ColourProduct, world: World): IndexEntry {
     name: wordsOf(both(style.name)),
     kind: wordsOf(KIND_WORDS[style.kind]),
     other: wordsOf(
-      [both(colour.name), FAMILIES[colour.family].en, FAMILIES[colour.family].fr, both(MATERIALS[style.material].name)].join(' '),
+      [
+        both(colour.name),
+        FAMILIES[colour.family].en,
+        FAMILIES[colour.family].fr,
+        both(MATERIALS[style.material].name),
+      ].join(' '),
     ),
     categoryIds,
   };
@@ -114,7 +124,11 @@ const FRENCH_SIZES: Record<string, string> = {
   'M/L': 'M/G',
   'O/S': 'Taille unique',
 };
-const FRENCH_LENGTHS: Record<string, string> = { Short: 'Court', Regular: 'Régulier', Long: 'Long' };
+const FRENCH_LENGTHS: Record<string, string> = {
+  Short: 'Court',
+  Regular: 'Régulier',
+  Long: 'Long',
+};
 
 export const sizeName = (size: string, language: Language) =>
   language === 'fr' ? (FRENCH_SIZES[size] ?? size) : size === 'O/S' ? 'One Size' : size;
@@ -126,13 +140,15 @@ const PRICE_STEPS = [0, 25, 50, 100, 150, 200, 10000] as const;
 function priceLabel(from: number, to: number, language: Language): string {
   const money = (amount: number) => (language === 'fr' ? `${amount} $` : `$${amount}`);
   if (from === 0) return language === 'fr' ? `Moins de ${money(to)}` : `Under ${money(to)}`;
-  if (to === PRICE_STEPS[PRICE_STEPS.length - 1]) return language === 'fr' ? `${money(from)} et plus` : `${money(from)} and up`;
+  if (to === PRICE_STEPS[PRICE_STEPS.length - 1])
+    return language === 'fr' ? `${money(from)} et plus` : `${money(from)} and up`;
   return language === 'fr' ? `${money(from)} à ${money(to)}` : `${money(from)} to ${money(to)}`;
 }
 
 const SIZE_ORDER = ['XXS', 'XS', 'XS/S', 'S', 'M', 'M/L', 'L', 'XL', 'O/S', '00'];
 const byOrder = (order: readonly string[]) => (a: string, b: string) => {
-  const place = (value: string) => (order.includes(value) ? order.indexOf(value) : order.length + Number(value));
+  const place = (value: string) =>
+    order.includes(value) ? order.indexOf(value) : order.length + Number(value);
   return place(a) - place(b);
 };
 
@@ -161,7 +177,9 @@ const ATTRIBUTES: readonly Attribute[] = [
     id: 'c_clothingSize',
     label: { en: 'Size', fr: 'Taille' },
     // Sizes that are gone don't count: nobody wants to find what can't be bought.
-    valuesOf: (product) => [...new Set(product.variants.filter(({ stock }) => stock > 0).map(({ size }) => size))],
+    valuesOf: (product) => [
+      ...new Set(product.variants.filter(({ stock }) => stock > 0).map(({ size }) => size)),
+    ],
     name: sizeName,
     compare: byOrder(SIZE_ORDER),
   },
@@ -188,15 +206,20 @@ const ATTRIBUTES: readonly Attribute[] = [
   },
 ];
 
-const SORTS: Record<string, (shopper: Shopper) => (a: ColourProduct, b: ColourProduct) => number> = {
-  sort_newly_added: () => (a, b) => b.arrival.localeCompare(a.arrival),
-  'price-low-to-high': (shopper) => (a, b) => priceFor(a, shopper) - priceFor(b, shopper),
-  'price-high-to-low': (shopper) => (a, b) => priceFor(b, shopper) - priceFor(a, shopper),
-  sort_best_sellers: () => (a, b) => a.salesRank - b.salesRank,
-  'most-liked': () => (a, b) => b.heartCount - a.heartCount,
-};
+const SORTS: Record<string, (shopper: Shopper) => (a: ColourProduct, b: ColourProduct) => number> =
+  {
+    sort_newly_added: () => (a, b) => b.arrival.localeCompare(a.arrival),
+    'price-low-to-high': (shopper) => (a, b) => priceFor(a, shopper) - priceFor(b, shopper),
+    'price-high-to-low': (shopper) => (a, b) => priceFor(b, shopper) - priceFor(a, shopper),
+    sort_best_sellers: () => (a, b) => a.salesRank - b.salesRank,
+    'most-liked': () => (a, b) => b.heartCount - a.heartCount,
+  };
 
-export function searchProducts(world: World, request: SearchRequest, shopper: Shopper): SearchResult {
+export function searchProducts(
+  world: World,
+  request: SearchRequest,
+  shopper: Shopper,
+): SearchResult {
   const words = wordsOf(request.text ?? '');
   const isAskedInWords = Boolean(request.text?.trim());
   const scores = new Map<ColourProduct, number>();
@@ -206,7 +229,8 @@ export function searchProducts(world: World, request: SearchRequest, shopper: Sh
     const entry = entryOf(product, world);
     if (request.categoryId && !entry.categoryIds.has(request.categoryId)) return false;
     if (!isAskedInWords) return true;
-    const isNumber = request.text!.trim() === product.id || request.text!.trim() === product.style.id;
+    const isNumber =
+      request.text!.trim() === product.id || request.text!.trim() === product.style.id;
     const score = isNumber ? 100 : words.length ? relevance(words, entry) : 0;
     scores.set(product, score);
     return score > 0;
@@ -219,7 +243,8 @@ export function searchProducts(world: World, request: SearchRequest, shopper: Sh
   const fits = (product: ColourProduct, except?: Attribute) =>
     chosen.every(
       ({ attribute, values }) =>
-        attribute === except || attribute.valuesOf(product, shopper).some((value) => values.includes(value)),
+        attribute === except ||
+        attribute.valuesOf(product, shopper).some((value) => values.includes(value)),
     );
   const hits = found.filter((product) => fits(product));
 
@@ -233,14 +258,25 @@ export function searchProducts(world: World, request: SearchRequest, shopper: Sh
     for (const value of request.refinements.get(attribute.id) ?? []) counts.set(value, 0);
     for (const product of found) {
       if (!fits(product, attribute)) continue;
-      for (const value of attribute.valuesOf(product, shopper)) counts.set(value, (counts.get(value) ?? 0) + 1);
+      for (const value of attribute.valuesOf(product, shopper))
+        counts.set(value, (counts.get(value) ?? 0) + 1);
     }
     const label =
-      attribute.id === 'c_refinementColor' && shopper.country === 'US' ? 'Color' : attribute.label[shopper.language];
+      attribute.id === 'c_refinementColor' && shopper.country === 'US'
+        ? 'Color'
+        : attribute.label[shopper.language];
     const values = [...counts]
       .sort(([a], [b]) => attribute.compare(a, b))
-      .map(([value, hit_count]) => ({ label: attribute.name(value, shopper.language), value, hit_count }));
+      .map(([value, hit_count]) => ({
+        label: attribute.name(value, shopper.language),
+        value,
+        hit_count,
+      }));
     return { attribute_id: attribute.id, label, ...(values.length ? { values } : {}) };
   });
-  return { total: hits.length, products: hits.slice(request.start, request.start + request.count), refinements };
+  return {
+    total: hits.length,
+    products: hits.slice(request.start, request.start + request.count),
+    refinements,
+  };
 }

@@ -8,7 +8,8 @@ import { requireShopper, shopFault } from './shopperLogin';
 
 type Query = Record<string, string | string[] | undefined>;
 
-const one = (value: string | string[] | undefined) => (Array.isArray(value) ? value[value.length - 1] : value);
+const one = (value: string | string[] | undefined) =>
+  Array.isArray(value) ? value[value.length - 1] : value;
 
 /** Checks the session and reads for whom the answer is. */
 function readerOf(request: FastifyRequest, world: World): Reader {
@@ -34,7 +35,8 @@ function findProduct(world: World, id: string) {
 
 function requireProduct(world: World, id: string) {
   const found = findProduct(world, id);
-  if (!found) throw shopFault(404, 'ProductNotFoundException', `No product with the id "${id}" exists.`);
+  if (!found)
+    throw shopFault(404, 'ProductNotFoundException', `No product with the id "${id}" exists.`);
   return found;
 }
 
@@ -42,7 +44,9 @@ function requireProduct(world: World, id: string) {
 function refinementsOf(query: Query): Map<string, string[]> {
   const refinements = new Map<string, string[]>();
   for (const [name, value] of Object.entries(query)) {
-    const [attribute, values] = /^refine(_\d+)?$/.test(name) ? (/^([^=]+)=(.*)$/s.exec(one(value) ?? '')?.slice(1) ?? []) : [];
+    const [attribute, values] = /^refine(_\d+)?$/.test(name)
+      ? (/^([^=]+)=(.*)$/s.exec(one(value) ?? '')?.slice(1) ?? [])
+      : [];
     if (attribute && values) refinements.set(attribute, values.split('|'));
   }
   return refinements;
@@ -71,7 +75,8 @@ const GOES_WITH: Partial<Record<GarmentKind, readonly GarmentKind[]>> = {
 /** Two of each fitting kind, of the same brand and in stock, the closest sellers first. */
 function recommend(world: World, product: ColourProduct): ColourProduct[] {
   const seen = new Set([product.style.id]);
-  const distance = (other: ColourProduct) => Math.abs((other.salesRank % 1000) - (product.salesRank % 1000));
+  const distance = (other: ColourProduct) =>
+    Math.abs((other.salesRank % 1000) - (product.salesRank % 1000));
   const candidates = world.catalogue.products
     .filter((other) => other.isSearchable && other.style.brand === product.style.brand)
     .filter((other) => other.variants.some(({ stock }) => stock > 0))
@@ -97,7 +102,11 @@ const shopApi: SandboxService = async (app, { world }) => {
     const number = (name: string, usual: number) => {
       const value = Number(one(query[name]) ?? usual);
       if (!Number.isInteger(value) || value < 0) {
-        throw shopFault(400, 'InvalidParameterException', `"${name}" must be a whole number from 0 up.`);
+        throw shopFault(
+          400,
+          'InvalidParameterException',
+          `"${name}" must be a whole number from 0 up.`,
+        );
       }
       return value;
     };
@@ -138,7 +147,10 @@ const shopApi: SandboxService = async (app, { world }) => {
     const list = /^\((.*)\)$/s.exec(id)?.[1];
     if (list === undefined) return reply.send(write(id, requireProduct(world, id)));
     // A list leaves out what doesn't exist and keeps the order asked for.
-    const ids = list.split(',').map((part) => part.trim()).filter(Boolean);
+    const ids = list
+      .split(',')
+      .map((part) => part.trim())
+      .filter(Boolean);
     const data = ids.flatMap((part) => {
       const found = findProduct(world, part);
       return found ? [write(part, found)] : [];
@@ -177,14 +189,17 @@ const shopApi: SandboxService = async (app, { world }) => {
     const { language } = readerOf(request, world);
     const { id } = request.params;
     const category = world.categories.byId.get(id);
-    if (!category) throw shopFault(404, 'CategoryNotFoundException', `No category with the id "${id}" exists.`);
+    if (!category)
+      throw shopFault(404, 'CategoryNotFoundException', `No category with the id "${id}" exists.`);
     const children = category.childIds.map((childId) => world.categories.byId.get(childId)!);
     return reply.send({
       _type: 'category',
       id,
       name: category.name[language],
       parent_category_id: category.parentId,
-      parent_category_tree: world.categories.pathTo(id).map((one) => ({ id: one.id, name: one.name[language] })),
+      parent_category_tree: world.categories
+        .pathTo(id)
+        .map((one) => ({ id: one.id, name: one.name[language] })),
       categories: children.map((child) => ({
         _type: 'category',
         id: child.id,

@@ -99,7 +99,11 @@ const BADGES: readonly BadgeDefinition[] = [
   { name: 'onlineExclusive', rank: 2, text: { en: 'Online exclusive', fr: 'Exclusivité Web' } },
   { name: 'newArrival', rank: 3, text: { en: 'New', fr: 'Nouveau' } },
   { name: 'madeInCanada', rank: 4, text: { en: 'Made in Canada', fr: 'Fait au Canada' } },
-  { name: 'responsibleFabric', rank: 5, text: { en: 'Responsible fabric', fr: 'Tissu responsable' } },
+  {
+    name: 'responsibleFabric',
+    rank: 5,
+    text: { en: 'Responsible fabric', fr: 'Tissu responsable' },
+  },
 ];
 
 const DAY = 24 * 3600 * 1000;
@@ -107,7 +111,12 @@ const SEASON_START = Date.UTC(2026, 2, 2, 5);
 
 type Place = { brand: Brand; styleIndex: number; colourIndex: number };
 
-function makeVariants(row: StyleRow, productId: string, prices: Record<Country, number>, cases: Set<string>): Variant[] {
+function makeVariants(
+  row: StyleRow,
+  productId: string,
+  prices: Record<Country, number>,
+  cases: Set<string>,
+): Variant[] {
   const roll = dice(productId);
   const sizes = SIZE_RUNS[row.sizes ?? 'letters'];
   const lengths = row.lengths ? LENGTHS : [undefined];
@@ -116,9 +125,11 @@ function makeVariants(row: StyleRow, productId: string, prices: Record<Country, 
       const luck = roll();
       const willReturn = roll() < 0.5;
       const extra = row.dearerSizes?.[sizeIndex] ?? 0;
-      let stock = luck < 0.09 ? 0 : luck < 0.2 ? 1 + Math.floor(roll() * 3) : 6 + Math.floor(roll() * 40);
+      let stock =
+        luck < 0.09 ? 0 : luck < 0.2 ? 1 + Math.floor(roll() * 3) : 6 + Math.floor(roll() * 40);
       if (cases.has('soldOut') || cases.has('restock')) stock = 0;
-      else if (cases.has('lastOnes')) stock = sizeIndex % 3 === 1 ? 1 + (sizeIndex % 2) : sizes.length === 1 ? 2 : 0;
+      else if (cases.has('lastOnes'))
+        stock = sizeIndex % 3 === 1 ? 1 + (sizeIndex % 2) : sizes.length === 1 ? 2 : 0;
       else if (sizes.length === 1) stock = Math.max(stock, 4);
       return {
         sku: `${productId}${lengthIndex}${String(sizeIndex).padStart(2, '0')}`,
@@ -140,7 +151,13 @@ function makeOffer(cases: Set<string>): Offer | undefined {
   return undefined;
 }
 
-function makeProduct(row: StyleRow, style: Style, colour: Colour, key: string, place: Place): ColourProduct {
+function makeProduct(
+  row: StyleRow,
+  style: Style,
+  colour: Colour,
+  key: string,
+  place: Place,
+): ColourProduct {
   const cases = new Set((row.cases?.[key] ?? row.cases?.all ?? '').split(' '));
   const id = `${style.id}${colour.code}`;
   const roll = dice(`${id} figures`);
@@ -200,7 +217,9 @@ function makeStyle(row: StyleRow, brand: Brand, styleIndex: number): Style {
     sizeChartId: row.noSizeChart ? '' : (SIZE_CHART[row.kind] ?? ''),
     department,
     className,
-    subClassName: isUnisex ? 'Unisex' : `${row.material[0]!.toUpperCase()}${row.material.slice(1)} ${className}`,
+    subClassName: isUnisex
+      ? 'Unisex'
+      : `${row.material[0]!.toUpperCase()}${row.material.slice(1)} ${className}`,
     hasLengths: Boolean(row.lengths),
     colours: [],
     reviews: makeReviews(count, roll),
@@ -297,7 +316,9 @@ export function createCatalogue(): Catalogue {
     productById: new Map(products.map((product) => [product.id, product])),
     styleById: new Map(styles.map((style) => [style.id, style])),
     variantBySku: new Map(
-      products.flatMap((product) => product.variants.map((variant) => [variant.sku, { variant, product }])),
+      products.flatMap((product) =>
+        product.variants.map((variant) => [variant.sku, { variant, product }]),
+      ),
     ),
     badges: [...BADGES],
   };
@@ -307,5 +328,7 @@ export function createCatalogue(): Catalogue {
 function shopOrder(styles: readonly Style[]): ColourProduct[] {
   const steps = Math.max(...styles.map((style) => style.colours.length));
   const mixed = [...styles].sort((a, b) => dice(a.id)() - dice(b.id)());
-  return [...Array(steps).keys()].flatMap((step) => mixed.flatMap((style) => style.colours[step] ?? []));
+  return [...Array(steps).keys()].flatMap((step) =>
+    mixed.flatMap((style) => style.colours[step] ?? []),
+  );
 }

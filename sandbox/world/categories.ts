@@ -1,6 +1,12 @@
 import type { Brand, Categories, Category, ColourProduct, Text } from './types';
 
-type Row = readonly [id: string, en: string, fr: string, inside?: readonly Row[], isHidden?: 'hidden'];
+type Row = readonly [
+  id: string,
+  en: string,
+  fr: string,
+  inside?: readonly Row[],
+  isHidden?: 'hidden',
+];
 
 const KESTRINE: readonly Row[] = [
   ['kst_new', 'New Arrivals', 'Nouveautés'],
@@ -37,8 +43,7 @@ const KESTRINE: readonly Row[] = [
           ['kst_jackets_coats', 'Coats', 'Manteaux'],
         ],
       ],
-      ['kst_pants', 'Pants', 'Pantalons'],
-      ['kst_jeans', 'Jeans', 'Jeans'],
+      ['kst_pants', 'Pants', 'Pantalons'], ['kst_jeans', 'Jeans', 'Jeans'],
       ['kst_skirts', 'Skirts', 'Jupes'],
     ],
   ],
@@ -47,13 +52,9 @@ const KESTRINE: readonly Row[] = [
     'kst_accessories',
     'Accessories',
     'Accessoires',
-    [
-      ['kst_accessories_bags', 'Bags', 'Sacs'],
-      ['kst_accessories_scarves', 'Scarves', 'Foulards'],
-    ],
+    [['kst_accessories_bags', 'Bags', 'Sacs'], ['kst_accessories_scarves', 'Scarves', 'Foulards']],
   ],
-  ['kst_unisex', 'Unisex', 'Unisexe'],
-  ['kst_sale', 'Sale', 'Solde'],
+  ['kst_unisex', 'Unisex', 'Unisexe'], ['kst_sale', 'Sale', 'Solde'],
   ['kst_linen', 'The Linen Edit', 'L’édition lin', [], 'hidden'],
   ['kst_early_access', 'Early Access', 'Accès anticipé', [], 'hidden'],
   ['kst_member_price', 'Member Prices', 'Prix membres', [], 'hidden'],
@@ -76,10 +77,8 @@ const TOVRIN: readonly Row[] = [
         ],
       ],
       ['tvr_tops_sweats', 'Sweats & Knits', 'Cotons ouatés et tricots'],
-      ['tvr_dresses', 'Dresses', 'Robes'],
-      ['tvr_jeans', 'Jeans', 'Jeans'],
-      ['tvr_pants', 'Pants & Shorts', 'Pantalons et shorts'],
-      ['tvr_skirts', 'Skirts', 'Jupes'],
+      ['tvr_dresses', 'Dresses', 'Robes'], ['tvr_jeans', 'Jeans', 'Jeans'],
+      ['tvr_pants', 'Pants & Shorts', 'Pantalons et shorts'], ['tvr_skirts', 'Skirts', 'Jupes'],
       ['tvr_jackets', 'Jackets', 'Vestes'],
     ],
   ],
@@ -88,13 +87,9 @@ const TOVRIN: readonly Row[] = [
     'tvr_accessories',
     'Accessories',
     'Accessoires',
-    [
-      ['tvr_accessories_bags', 'Bags', 'Sacs'],
-      ['tvr_accessories_scarves', 'Scarves', 'Foulards'],
-    ],
+    [['tvr_accessories_bags', 'Bags', 'Sacs'], ['tvr_accessories_scarves', 'Scarves', 'Foulards']],
   ],
-  ['tvr_unisex', 'Unisex', 'Unisexe'],
-  ['tvr_sale', 'Sale', 'Solde'],
+  ['tvr_unisex', 'Unisex', 'Unisexe'], ['tvr_sale', 'Sale', 'Solde'],
   ['tvr_festival', 'Festival Shop', 'Boutique festival', [], 'hidden'],
   ['tvr_early_access', 'Early Access', 'Accès anticipé', [], 'hidden'],
   ['tvr_member_price', 'Member Prices', 'Prix membres', [], 'hidden'],
@@ -135,9 +130,16 @@ const TOP: Record<Brand, string[]> = {
 
 export function createCategories(): Categories {
   const byId = new Map<string, Category>();
-  const add = (id: string, name: Text, inside: readonly Row[], parentId?: string, isInMenu = true) => {
+  const add = (
+    id: string,
+    name: Text,
+    inside: readonly Row[],
+    parentId?: string,
+    isInMenu = true,
+  ) => {
     byId.set(id, { id, name, parentId, isInMenu, childIds: inside.map(([childId]) => childId) });
-    for (const [childId, en, fr, rows = [], hidden] of inside) add(childId, { en, fr }, rows, id, !hidden);
+    for (const [childId, en, fr, rows = [], hidden] of inside)
+      add(childId, { en, fr }, rows, id, !hidden);
   };
   add('root', { en: 'Catalogue', fr: 'Catalogue' }, [...KESTRINE, ...TOVRIN]);
   return {

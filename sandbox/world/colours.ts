@@ -1,12 +1,15 @@
 import type { Colour, ColourFamily } from './types';
 
-const ROWS: readonly (readonly [key: string, en: string, fr: string, hex: string, family: ColourFamily])[] = [
-  ['black', 'Black', 'Noir', '#232127', 'Black'],
-  ['ivory', 'Ivory', 'Ivoire', '#f2ecdf', 'White'],
-  ['white', 'White', 'Blanc', '#f7f6f3', 'White'],
-  ['cream', 'Cream', 'Crème', '#ece2cd', 'White'],
-  ['sand', 'Sand', 'Sable', '#d8c6a8', 'Beige'],
-  ['camel', 'Camel', 'Camel', '#bd9263', 'Beige'],
+const ROWS: readonly (readonly [
+  key: string,
+  en: string,
+  fr: string,
+  hex: string,
+  family: ColourFamily,
+])[] = [
+  ['black', 'Black', 'Noir', '#232127', 'Black'], ['ivory', 'Ivory', 'Ivoire', '#f2ecdf', 'White'],
+  ['white', 'White', 'Blanc', '#f7f6f3', 'White'], ['cream', 'Cream', 'Crème', '#ece2cd', 'White'],
+  ['sand', 'Sand', 'Sable', '#d8c6a8', 'Beige'], ['camel', 'Camel', 'Camel', '#bd9263', 'Beige'],
   ['oat', 'Oat Melange', 'Avoine chiné', '#cfc3b0', 'Beige'],
   ['chocolate', 'Chocolate', 'Chocolat', '#543a2f', 'Brown'],
   ['cognac', 'Cognac', 'Cognac', '#94552f', 'Brown'],
@@ -16,8 +19,7 @@ const ROWS: readonly (readonly [key: string, en: string, fr: string, hex: string
   ['slate', 'Slate Blue', 'Bleu ardoise', '#61758d', 'Blue'],
   ['mist', 'Morning Mist', 'Brume matinale', '#bccbd4', 'Blue'],
   ['teal', 'Deep Teal', 'Bleu canard', '#245a60', 'Green'],
-  ['forest', 'Forest', 'Forêt', '#2f4a3c', 'Green'],
-  ['sage', 'Sage', 'Sauge', '#9cab93', 'Green'],
+  ['forest', 'Forest', 'Forêt', '#2f4a3c', 'Green'], ['sage', 'Sage', 'Sauge', '#9cab93', 'Green'],
   ['olive', 'Olive', 'Olive', '#6b6b45', 'Green'],
   ['burgundy', 'Burgundy', 'Bordeaux', '#6e2836', 'Red'],
   ['brick', 'Brick', 'Brique', '#a34f3a', 'Red'],
@@ -33,8 +35,7 @@ const ROWS: readonly (readonly [key: string, en: string, fr: string, hex: string
   ['butter', 'Butter', 'Jaune beurre', '#f5e4a4', 'Yellow'],
   ['tangerine', 'Tangerine', 'Mandarine', '#ee8a4b', 'Orange'],
   ['cherry', 'Cherry', 'Cerise', '#b8283a', 'Red'],
-  ['cobalt', 'Cobalt', 'Cobalt', '#2f51a8', 'Blue'],
-  ['sky', 'Sky', 'Ciel', '#a9cbe6', 'Blue'],
+  ['cobalt', 'Cobalt', 'Cobalt', '#2f51a8', 'Blue'], ['sky', 'Sky', 'Ciel', '#a9cbe6', 'Blue'],
   ['mint', 'Mint', 'Menthe', '#b9dcc7', 'Green'],
   ['matcha', 'Matcha', 'Matcha', '#a8b36f', 'Green'],
   ['cocoa', 'Cocoa', 'Cacao', '#7b5a49', 'Brown'],

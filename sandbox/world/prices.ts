@@ -44,7 +44,11 @@ export function pricesOf(product: ColourProduct, country: Country, isMember: boo
   }
   const lower = reduced(regular, offer.percent);
   if (offer.kind === 'sale') {
-    return { price: lower, listPrice: regular, lines: { list: line(regular, false), sales: line(lower) } };
+    return {
+      price: lower,
+      listPrice: regular,
+      lines: { list: line(regular, false), sales: line(lower) },
+    };
   }
   if (offer.kind === 'promotion') {
     return {
@@ -61,7 +65,11 @@ export function pricesOf(product: ColourProduct, country: Country, isMember: boo
         promotionalPrice: lower,
         lines: { list: line(regular, false), promo: line(lower), loyalty: line(lower) },
       }
-    : { price: regular, listPrice: regular, lines: { list: line(regular), loyalty: line(lower, false) } };
+    : {
+        price: regular,
+        listPrice: regular,
+        lines: { list: line(regular), loyalty: line(lower, false) },
+      };
 }
 
 /** What one unit of a size costs this shopper in the end: the amount a bag counts with. */

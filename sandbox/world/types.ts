@@ -91,10 +91,31 @@ export type GarmentKind =
   | 'giftcard';
 
 export type Material =
-  'cotton' | 'linen' | 'wool' | 'cashmere' | 'silk' | 'viscose' | 'denim' | 'leather' | 'jersey' | 'recycled';
+  | 'cotton'
+  | 'linen'
+  | 'wool'
+  | 'cashmere'
+  | 'silk'
+  | 'viscose'
+  | 'denim'
+  | 'leather'
+  | 'jersey'
+  | 'recycled';
 
 export type ColourFamily =
-  'Black' | 'White' | 'Beige' | 'Brown' | 'Grey' | 'Blue' | 'Green' | 'Red' | 'Pink' | 'Purple' | 'Yellow' | 'Orange' | 'Multi';
+  | 'Black'
+  | 'White'
+  | 'Beige'
+  | 'Brown'
+  | 'Grey'
+  | 'Blue'
+  | 'Green'
+  | 'Red'
+  | 'Pink'
+  | 'Purple'
+  | 'Yellow'
+  | 'Orange'
+  | 'Multi';
 
 export type Colour = { code: string; name: Text; hex: string; family: ColourFamily };
 
@@ -128,8 +149,10 @@ export type Catalogue = {
   badges: BadgeDefinition[];
 };
 
-const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'] as const;
-export type Hours = Record<(typeof DAYS)[number], { open: string; close: string }>;
+export type Hours = Record<
+  'mon' | 'tue' | 'wed' | 'thu' | 'fri' | 'sat' | 'sun',
+  { open: string; close: string }
+>;
 
 export type Store = {
   id: string;

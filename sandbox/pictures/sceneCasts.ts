@@ -1,0 +1,462 @@
+import type { Scene } from '../world/pictureAddresses';
+import type { GarmentDrawing } from './garments';
+
+export type Cast = {
+  wall: string;
+  floor: string;
+  /** The shape behind the people. */
+  accent: string;
+  backdrop: 'arch' | 'sun' | 'window' | 'sea' | 'rail' | 'panels';
+  /** First in the middle, the others beside it. */
+  people: readonly (readonly [GarmentDrawing, colour: string, person: number])[];
+};
+
+const dress = (more: Partial<GarmentDrawing>): GarmentDrawing => ({
+  cut: 'dress',
+  fit: 'slim',
+  neck: 'v',
+  sleeve: 'short',
+  hem: 660,
+  flare: 36,
+  surface: 'matte',
+  ...more,
+});
+const top = (more: Partial<GarmentDrawing>): GarmentDrawing => ({
+  cut: 'top',
+  fit: 'regular',
+  neck: 'crew',
+  sleeve: 'long',
+  hem: 390,
+  surface: 'matte',
+  ...more,
+});
+const jacket = (more: Partial<GarmentDrawing>): GarmentDrawing => ({
+  cut: 'jacket',
+  fit: 'regular',
+  hem: 425,
+  surface: 'matte',
+  ...more,
+});
+const bag = (cut: 'tote' | 'crossbody'): GarmentDrawing => ({ cut, surface: 'leather' });
+
+export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
+  kestrine: {
+    'new-season': {
+      wall: '#d9cdbd',
+      floor: '#c9bba8',
+      accent: '#b98f6b',
+      backdrop: 'arch',
+      people: [
+        [jacket({ fit: 'loose', hem: 665, flare: 22, details: ['tie'] }), '#c39a6b', 0],
+        [
+          dress({ print: 'flowers', details: ['wrap', 'tie'], printColour: '#f1dccb' }),
+          '#6e2836',
+          3,
+        ],
+        [top({ neck: 'turtle', surface: 'cable', fit: 'loose', details: ['cuffs'] }), '#ece2cd', 4],
+      ],
+    },
+    dresses: {
+      wall: '#e3d5cd',
+      floor: '#d4c3b9',
+      accent: '#c99a8d',
+      backdrop: 'panels',
+      people: [
+        [
+          dress({
+            neck: 'mock',
+            sleeve: 'long',
+            surface: 'satin',
+            hem: 700,
+            details: ['pleats', 'cuffs'],
+          }),
+          '#245a60',
+          5,
+        ],
+        [
+          dress({
+            print: 'dots',
+            sleeve: 'elbow',
+            hem: 610,
+            details: ['belt'],
+            printColour: '#f6efe4',
+          }),
+          '#29344f',
+          7,
+        ],
+        [
+          dress({ neck: 'straps', sleeve: 'none', hem: 690, flare: 20, surface: 'satin' }),
+          '#d9b3a6',
+          1,
+        ],
+      ],
+    },
+    linen: {
+      wall: '#e9e0cf',
+      floor: '#dccfb8',
+      accent: '#f7efdd',
+      backdrop: 'window',
+      people: [
+        [
+          dress({
+            neck: 'shirt',
+            sleeve: 'elbow',
+            hem: 640,
+            flare: 24,
+            fit: 'regular',
+            surface: 'linen',
+            details: ['buttons', 'belt'],
+          }),
+          '#c27650',
+          2,
+        ],
+        [
+          top({
+            neck: 'shirt',
+            fit: 'loose',
+            hem: 405,
+            surface: 'linen',
+            details: ['buttons', 'patchPockets', 'cuffs'],
+          }),
+          '#f7f6f3',
+          1,
+        ],
+        [jacket({ fit: 'loose', surface: 'linen' }), '#9cab93', 5],
+      ],
+    },
+    denim: {
+      wall: '#cdd5dc',
+      floor: '#b9c3cc',
+      accent: '#7d95ad',
+      backdrop: 'arch',
+      people: [
+        [{ cut: 'pants', leg: 'wide', surface: 'denim' }, '#34465f', 3],
+        [{ cut: 'pants', leg: 'straight', surface: 'denim' }, '#6788aa', 0],
+        [{ cut: 'pants', leg: 'straight', surface: 'denim' }, '#ebe3d3', 4],
+      ],
+    },
+    knitwear: {
+      wall: '#d6d2c8',
+      floor: '#c6c1b4',
+      accent: '#a5ad98',
+      backdrop: 'sun',
+      people: [
+        [top({ neck: 'turtle', surface: 'cable', fit: 'loose', details: ['cuffs'] }), '#9cab93', 5],
+        [top({ surface: 'knit', details: ['cuffs'] }), '#bd9263', 1],
+        [top({ neck: 'v', surface: 'knit', details: ['buttons', 'cuffs'] }), '#6e2836', 6],
+      ],
+    },
+    tailoring: {
+      wall: '#d3cfcb',
+      floor: '#bfbab5',
+      accent: '#8d8580',
+      backdrop: 'panels',
+      people: [
+        [jacket({ details: ['doubleBreasted'] }), '#4a4a50', 2],
+        [jacket({}), '#f2ecdf', 4], [jacket({}), '#bd9263', 7],
+      ],
+    },
+    outerwear: {
+      wall: '#c9ced0',
+      floor: '#b4babd',
+      accent: '#96a0a3',
+      backdrop: 'window',
+      people: [
+        [
+          jacket({ fit: 'loose', hem: 640, flare: 24, details: ['doubleBreasted', 'belt'] }),
+          '#d8c6a8',
+          4,
+        ],
+        [jacket({ fit: 'loose', hem: 665, flare: 22, details: ['tie'] }), '#2d3a35', 0],
+        [jacket({ fit: 'loose', hem: 400, surface: 'satin', details: ['quilted'] }), '#8d5a3c', 6],
+      ],
+    },
+    swim: {
+      wall: '#cfe0e0',
+      floor: '#ead9bb',
+      accent: '#f4c98d',
+      backdrop: 'sea',
+      people: [
+        [{ cut: 'swimsuit', surface: 'satin', details: ['belt'] }, '#29344f', 3],
+        [{ cut: 'bikini', surface: 'satin', print: 'dots', printColour: '#f7efe2' }, '#a34f3a', 1],
+        [{ cut: 'swimsuit', surface: 'satin' }, '#245a60', 5],
+      ],
+    },
+    accessories: {
+      wall: '#ddd0c1',
+      floor: '#cdbda9',
+      accent: '#b78d6c',
+      backdrop: 'arch',
+      people: [
+        [bag('tote'), '#94552f', 0], [bag('crossbody'), '#2f4a3c', 0],
+        [bag('crossbody'), '#6e2836', 0],
+      ],
+    },
+    sale: {
+      wall: '#e4d6d0',
+      floor: '#d2c0b8',
+      accent: '#8f2f3c',
+      backdrop: 'rail',
+      people: [
+        [jacket({}), '#bd9263', 0],
+        [dress({ details: ['wrap', 'tie'] }), '#6e2836', 0],
+        [top({ neck: 'shirt', details: ['buttons'], surface: 'linen' }), '#f2ecdf', 0],
+        [top({ surface: 'knit' }), '#2f4a3c', 0],
+        [dress({ neck: 'straps', sleeve: 'none', surface: 'satin', flare: 18 }), '#c99a98', 0],
+      ],
+    },
+    members: {
+      wall: '#cbbfae',
+      floor: '#b9ab97',
+      accent: '#efe4cf',
+      backdrop: 'sun',
+      people: [
+        [
+          dress({ neck: 'straps', sleeve: 'none', hem: 690, flare: 20, surface: 'satin' }),
+          '#2f4a3c',
+          7,
+        ],
+        [jacket({}), '#232127', 2],
+        [dress({ neck: 'square', sleeve: 'cap', hem: 590, flare: 4 }), '#6e2836', 4],
+      ],
+    },
+    'gift-cards': {
+      wall: '#d8d2c4',
+      floor: '#c7c0af',
+      accent: '#9aa791',
+      backdrop: 'arch',
+      people: [[{ cut: 'giftcard', surface: 'matte' }, '#2f4a3c', 0]],
+    },
+  },
+  tovrin: {
+    'new-season': {
+      wall: '#f3c9d3',
+      floor: '#eab4c2',
+      accent: '#f7e6a6',
+      backdrop: 'sun',
+      people: [
+        [top({ fit: 'oversized', hem: 396, details: ['hood', 'cuffs', 'pockets'] }), '#c9b8dd', 1],
+        [
+          dress({
+            neck: 'straps',
+            sleeve: 'none',
+            hem: 530,
+            flare: 44,
+            print: 'flowers',
+            printColour: '#e2758c',
+            details: ['ruffle'],
+          }),
+          '#f7f6f3',
+          2,
+        ],
+        [top({ sleeve: 'short', fit: 'loose', hem: 384, details: ['graphic'] }), '#f5e4a4', 4],
+      ],
+    },
+    dresses: {
+      wall: '#dccdee',
+      floor: '#cbb9e2',
+      accent: '#f6dfe6',
+      backdrop: 'arch',
+      people: [
+        [
+          dress({ neck: 'square', sleeve: 'puff', hem: 510, flare: 52, details: ['tiers'] }),
+          '#f0a3be',
+          5,
+        ],
+        [
+          dress({ neck: 'square', sleeve: 'none', hem: 650, flare: 6, surface: 'satin' }),
+          '#b8283a',
+          4,
+        ],
+        [
+          dress({
+            neck: 'straps',
+            sleeve: 'none',
+            hem: 530,
+            flare: 44,
+            print: 'flowers',
+            printColour: '#4d78b8',
+            details: ['ruffle'],
+          }),
+          '#f5e4a4',
+          0,
+        ],
+      ],
+    },
+    linen: {
+      wall: '#f6ead0',
+      floor: '#ecdcb8',
+      accent: '#fdf8ea',
+      backdrop: 'window',
+      people: [
+        [
+          top({
+            neck: 'shirt',
+            fit: 'loose',
+            hem: 352,
+            surface: 'linen',
+            details: ['buttons', 'cuffs'],
+          }),
+          '#f7f6f3',
+          7,
+        ],
+        [
+          dress({
+            neck: 'shirt',
+            fit: 'regular',
+            hem: 540,
+            flare: 18,
+            surface: 'linen',
+            details: ['buttons'],
+          }),
+          '#a8b36f',
+          2,
+        ],
+        [
+          top({
+            neck: 'square',
+            sleeve: 'puff',
+            fit: 'slim',
+            hem: 350,
+            print: 'check',
+            printColour: '#ffffff',
+          }),
+          '#b9dcc7',
+          1,
+        ],
+      ],
+    },
+    denim: {
+      wall: '#bcd3ec',
+      floor: '#a6c1de',
+      accent: '#f6b7c6',
+      backdrop: 'sun',
+      people: [
+        [{ cut: 'pants', leg: 'wide', surface: 'denim' }, '#6788aa', 4],
+        [{ cut: 'pants', leg: 'flared', hem: 815, surface: 'denim' }, '#34465f', 2],
+        [{ cut: 'pants', leg: 'straight', surface: 'denim', details: ['rips'] }, '#a3bdd3', 7],
+      ],
+    },
+    knitwear: {
+      wall: '#f5d9bd',
+      floor: '#ebc7a4',
+      accent: '#ee8a4b',
+      backdrop: 'panels',
+      people: [
+        [
+          top({ neck: 'v', surface: 'knit', hem: 350, details: ['buttons', 'cuffs'] }),
+          '#f0a3be',
+          1,
+        ],
+        [
+          top({ fit: 'oversized', neck: 'mock', hem: 374, details: ['zip', 'cuffs'] }),
+          '#2f51a8',
+          5,
+        ],
+        [top({ neck: 'turtle', fit: 'slim', surface: 'rib' }), '#232127', 2],
+      ],
+    },
+    tailoring: {
+      wall: '#d5d3df',
+      floor: '#c3c0d0',
+      accent: '#a99fc8',
+      backdrop: 'panels',
+      people: [
+        [jacket({ fit: 'oversized', hem: 432 }), '#c9b8dd', 4],
+        [jacket({ fit: 'oversized', hem: 432 }), '#232127', 5],
+        [jacket({ fit: 'oversized', hem: 432 }), '#b3b1b0', 0],
+      ],
+    },
+    outerwear: {
+      wall: '#c4dcd2',
+      floor: '#aecabf',
+      accent: '#f5e4a4',
+      backdrop: 'sun',
+      people: [
+        [
+          jacket({ fit: 'oversized', hem: 372, surface: 'satin', details: ['quilted'] }),
+          '#f0a3be',
+          1,
+        ],
+        [
+          jacket({ fit: 'oversized', hem: 372, surface: 'satin', details: ['quilted'] }),
+          '#2f51a8',
+          2,
+        ],
+        [jacket({ hem: 368, surface: 'leather', details: ['zip'] }), '#232127', 5],
+      ],
+    },
+    swim: {
+      wall: '#bfe6ec',
+      floor: '#f5e0b2',
+      accent: '#f7945e',
+      backdrop: 'sea',
+      people: [
+        [{ cut: 'bikini', surface: 'matte', print: 'check', printColour: '#ffffff' }, '#b8283a', 7],
+        [{ cut: 'swimsuit', surface: 'satin' }, '#ee8a4b', 4],
+        [
+          { cut: 'bikini', surface: 'satin', print: 'leopard', printColour: '#33231b' },
+          '#d9b27c',
+          2,
+        ],
+      ],
+    },
+    accessories: {
+      wall: '#f7dbe3',
+      floor: '#eec8d3',
+      accent: '#b9dcc7',
+      backdrop: 'sun',
+      people: [
+        [bag('crossbody'), '#b8283a', 0], [bag('tote'), '#a8b36f', 0],
+        [bag('crossbody'), '#c9b8dd', 0],
+      ],
+    },
+    sale: {
+      wall: '#f7b6a6',
+      floor: '#efa08e',
+      accent: '#b8283a',
+      backdrop: 'rail',
+      people: [
+        [
+          jacket({ fit: 'oversized', hem: 372, surface: 'satin', details: ['quilted'] }),
+          '#2f51a8',
+          0,
+        ],
+        [
+          top({ sleeve: 'short', print: 'stripes', printColour: '#d9694f', hem: 370 }),
+          '#f5e4a4',
+          0,
+        ],
+        [dress({ neck: 'square', sleeve: 'puff', hem: 510, flare: 50 }), '#c9b8dd', 0],
+        [top({ fit: 'oversized', details: ['hood', 'cuffs'] }), '#f0a3be', 0],
+        [top({ neck: 'v', surface: 'knit', details: ['buttons'] }), '#a8b36f', 0],
+      ],
+    },
+    members: {
+      wall: '#cfc3ea',
+      floor: '#bcaedd',
+      accent: '#f5e4a4',
+      backdrop: 'sun',
+      people: [
+        [
+          dress({ neck: 'square', sleeve: 'none', hem: 650, flare: 6, surface: 'satin' }),
+          '#cf3f7f',
+          1,
+        ],
+        [
+          top({ neck: 'sweetheart', sleeve: 'none', fit: 'slim', hem: 346, surface: 'satin' }),
+          '#232127',
+          7,
+        ],
+        [jacket({ fit: 'oversized', hem: 432 }), '#f5e4a4', 5],
+      ],
+    },
+    'gift-cards': {
+      wall: '#fbe2ea',
+      floor: '#f4cfdb',
+      accent: '#c9b8dd',
+      backdrop: 'sun',
+      people: [[{ cut: 'giftcard', surface: 'matte' }, '#f0a3be', 0]],
+    },
+  },
+};
