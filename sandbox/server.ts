@@ -3,6 +3,22 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import fastify from 'fastify';
 
 import { Refusal, type SandboxService, type SandboxSettings } from './service';
+import abEngine from './services/abEngine';
+import catalogueGateway from './services/catalogueGateway';
+import cmsPages from './services/cmsPages';
+import contentBackend from './services/contentBackend';
+import control from './services/control';
+import customers from './services/customers';
+import gateway from './services/gateway';
+import identityProvider from './services/identityProvider';
+import journeys from './services/journeys';
+import pictures from './services/pictures';
+import records from './services/records';
+import remoteConfig from './services/remoteConfig';
+import shopApi from './services/shopApi';
+import shopperLogin from './services/shopperLogin';
+import updates from './services/updates';
+import web from './services/web';
 import { createWorld, type World } from './world';
 
 export type { SandboxSettings } from './service';
@@ -24,24 +40,24 @@ export type Sandbox = {
   close(): Promise<void>;
 };
 
-/** Prefix and file of each service. Several files may share a prefix when their routes differ. */
-const SERVICES: readonly (readonly [prefix: string, file: string])[] = [
-  ['/login', 'shopperLogin'],
-  ['/identity', 'identityProvider'],
-  ['/shop', 'customers'],
-  ['/shop', 'shopApi'],
-  ['/gateway', 'gateway'],
-  ['/gateway', 'catalogueGateway'],
-  ['/content', 'contentBackend'],
-  ['/cms', 'cmsPages'],
-  ['/web', 'web'],
-  ['/journeys', 'journeys'],
-  ['/ab', 'abEngine'],
-  ['/remote-config', 'remoteConfig'],
-  ['/updates', 'updates'],
-  ['/records', 'records'],
-  ['/pictures', 'pictures'],
-  ['/control', 'control'],
+/** Several services may share a prefix when their routes differ. */
+const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] = [
+  ['/login', shopperLogin],
+  ['/identity', identityProvider],
+  ['/shop', customers],
+  ['/shop', shopApi],
+  ['/gateway', gateway],
+  ['/gateway', catalogueGateway],
+  ['/content', contentBackend],
+  ['/cms', cmsPages],
+  ['/web', web],
+  ['/journeys', journeys],
+  ['/ab', abEngine],
+  ['/remote-config', remoteConfig],
+  ['/updates', updates],
+  ['/records', records],
+  ['/pictures', pictures],
+  ['/control', control],
 ];
 
 const HOUR = 3600;
@@ -126,12 +142,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     return reply.code(status).send({ message: error.message });
   });
 
-  for (const [prefix, file] of SERVICES) {
-    const service = await loadService(file);
-    if (!service) {
-      say(`"${file}" isn't there yet.`);
-      continue;
-    }
+  for (const [prefix, service] of SERVICES) {
     await app.register((instance) => service(instance, { world, settings, say }), { prefix });
   }
 
@@ -139,14 +150,4 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const address = app.server.address();
   const port = typeof address === 'object' && address ? address.port : (options.port ?? 0);
   return { url: `http://localhost:${port}`, port, world, settings, close: () => app.close() };
-}
-
-async function loadService(file: string): Promise<SandboxService | undefined> {
-  try {
-    // `require`, since jest can't import a file whose name is only known while running.
-    return (require(`./services/${file}`) as { default?: SandboxService }).default;
-  } catch (error) {
-    if (String(error).includes('Cannot find module')) return undefined;
-    throw error;
-  }
 }
