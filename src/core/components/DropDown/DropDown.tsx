@@ -15,7 +15,7 @@ import {
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
 import { Backdrop } from '@/core/components/Backdrop/Backdrop';
-import { pressOnSpace } from '@/core/components/browserKeys';
+import { noFocusRing, pressOnSpace } from '@/core/components/browserKeys';
 import { CheckIcon, ChevronDownIcon } from '@/core/components/icons/icons';
 
 import { placeList, type DropDownDirection, type Frame } from './placeList';
@@ -139,6 +139,7 @@ export function DropDown<Value extends string | number>({
         <View style={[styles.list, place, listStyle]} testID={testID && `${testID}-list`}>
           <ScrollView
             ref={listRef}
+            style={noFocusRing}
             keyboardShouldPersistTaps="handled"
             onLayout={() =>
               listRef.current?.scrollTo({ y: Math.max(chosenIndex - 2, 0) * ROW_HEIGHT, animated: false })

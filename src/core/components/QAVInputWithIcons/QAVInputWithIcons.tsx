@@ -221,7 +221,8 @@ const styles = StyleSheet.create({
     fontSize: responsiveFontSize(13, DEVICE_HEIGHT),
     ...noFocusRing,
   },
-  inputBelowLabel: { top: 6 },
+  // Moves the value down by half of it.
+  inputBelowLabel: { paddingTop: 12 },
   errorRow: { flexDirection: 'row', alignItems: 'center', paddingTop: 6 },
   error: {
     flex: 1,

@@ -1,4 +1,4 @@
-import { useId } from 'react';
+import { useEffect, useId, useRef } from 'react';
 import { View, type ViewStyle } from 'react-native';
 
 import { SWEEP_TIME, type ShimmerProps } from './shimmerTypes';
@@ -7,15 +7,26 @@ import { SWEEP_TIME, type ShimmerProps } from './shimmerTypes';
 export function Shimmer({ children, width, height, backgroundColor, highlightColor, style }: ShimmerProps) {
   const id = `shimmer-${useId().replace(/[^\w-]/g, '')}`;
   const filter: ViewStyle = { filter: `url(#${id})` };
+  const area = { x: 0, y: 0, width, height };
+  const band = useRef<SVGFEFloodElement>(null);
+
+  useEffect(() => {
+    let frame = 0;
+    const sweep = (now: number): void => {
+      const progress = (now % SWEEP_TIME) / SWEEP_TIME;
+      band.current?.setAttribute('x', String((progress * 2 - 1) * width));
+      frame = requestAnimationFrame(sweep);
+    };
+    frame = requestAnimationFrame(sweep);
+    return () => cancelAnimationFrame(frame);
+  }, [width]);
 
   return (
-    <View style={[{ width, height }, filter, style]} aria-hidden>
+    <>
       <svg width={0} height={0} style={{ position: 'absolute' }}>
-        <filter id={id} x={0} y={0} width={width} height={height} filterUnits="userSpaceOnUse" colorInterpolationFilters="sRGB">
+        <filter id={id} {...area} filterUnits="userSpaceOnUse" colorInterpolationFilters="sRGB">
           <feFlood floodColor={backgroundColor} result="base" />
-          <feFlood floodColor={highlightColor} x={-width} y={0} width={width} height={height} result="band">
-            <animate attributeName="x" from={-width} to={width} dur={`${SWEEP_TIME}ms`} repeatCount="indefinite" />
-          </feFlood>
+          <feFlood ref={band} {...area} x={-width} floodColor={highlightColor} result="band" />
           <feMerge result="paint">
             <feMergeNode in="base" />
             <feMergeNode in="band" />
@@ -23,7 +34,9 @@ export function Shimmer({ children, width, height, backgroundColor, highlightCol
           <feComposite in="paint" in2="SourceAlpha" operator="in" />
         </filter>
       </svg>
-      {children}
-    </View>
+      <View style={[{ width, height }, filter, style]} aria-hidden>
+        {children}
+      </View>
+    </>
   );
 }
