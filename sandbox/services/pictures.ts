@@ -1,6 +1,7 @@
 import type { FastifyReply } from 'fastify';
 import sharp from 'sharp';
 
+import { dice } from '../pictures/geometry';
 import { drawProduct, type Shot, type Subject } from '../pictures/productPicture';
 import { drawScene } from '../pictures/scenes';
 import type { SandboxService } from '../service';
@@ -68,11 +69,13 @@ function swatch(product: ColourProduct, size: Size): string {
   return drawing.svg(size.width, size.height);
 }
 
+/** One of the category's first products; another one for every category where there is a choice. */
 function categoryCover(world: World, categoryId: string): ColourProduct | undefined {
   const products = world.catalogue.products.filter(
     (product) => product.isSearchable && categoriesOf(product, world.categories).has(categoryId),
   );
-  return products.find((product) => product.isBestseller) ?? products[0];
+  const choice = Math.min(products.length, 12);
+  return products[Math.floor(dice(categoryId)() * choice)];
 }
 
 const pictures: SandboxService = async (app, { world }) => {

@@ -8,7 +8,7 @@ export type Shopper = { language: Language; country: Country; isMember: boolean 
 
 export type SearchRequest = {
   text?: string;
-  brand?: Brand;
+  brand?: Brand | 'none';
   categoryId?: string;
   /** Chosen values by attribute: one of an attribute's values is enough, every attribute counts. */
   refinements: ReadonlyMap<string, readonly string[]>;
@@ -200,6 +200,7 @@ const ATTRIBUTES: readonly Attribute[] = [
     },
     name: (value, language) => {
       const [, from, to] = /^\((\d+)\.\.(\d+)\)$/.exec(value) ?? [];
+      if (!to) return value;
       return priceLabel(Number(from), Number(to), language);
     },
     compare: (a, b) => parseInt(a.slice(1), 10) - parseInt(b.slice(1), 10),

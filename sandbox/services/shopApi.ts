@@ -116,7 +116,8 @@ const shopApi: SandboxService = async (app, { world }) => {
       world,
       {
         text: one(query.q),
-        brand: brand === undefined ? undefined : BRANDS[brand],
+        // An unknown brand finds nothing, rather than everything.
+        brand: brand === undefined ? undefined : (BRANDS[brand] ?? 'none'),
         categoryId: refinements.get('cgid')?.[0],
         refinements,
         sort: one(query.sort),
