@@ -11,6 +11,7 @@ import {
 
 import { windowSize } from '@/platform/windowSize';
 
+import { ownPicture } from './ownPicture';
 import { pictureAddress } from './pictureAddress';
 
 export interface AppImageProps {
@@ -65,7 +66,9 @@ export function AppImage({
   const isRemote = address != null && /^https?:/.test(address);
   // The size isn't known before the first layout: asking earlier would load the picture twice.
   const shownSource = !isRemote
-    ? (source ?? null)
+    ? source && typeof source !== 'string'
+      ? ownPicture(source)
+      : (source ?? null)
     : width == null
       ? null
       : { uri: pictureAddress(address, width, windowSize.pixelRatio) };

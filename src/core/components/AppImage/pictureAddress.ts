@@ -9,8 +9,8 @@ const isFromPictureService = (address: string): boolean => /^https?:\/\/[^?#]*\/
  * any other address stays as it is, and so does one that names its size already.
  */
 export function pictureAddress(address: string, layoutWidth: number, pixelRatio: number): string {
-  if (!isFromPictureService(address) || /[?&]width=/.test(address) || !(layoutWidth > 0)) return address;
+  if (!isFromPictureService(address) || /[?&]sw=/.test(address) || !(layoutWidth > 0)) return address;
   const pixels = Math.min(LARGEST, Math.ceil((layoutWidth * pixelRatio) / STEP) * STEP);
   const [path = '', fragment] = address.split('#');
-  return `${path}${path.includes('?') ? '&' : '?'}width=${pixels}${fragment ? `#${fragment}` : ''}`;
+  return `${path}${path.includes('?') ? '&' : '?'}sw=${pixels}${fragment ? `#${fragment}` : ''}`;
 }

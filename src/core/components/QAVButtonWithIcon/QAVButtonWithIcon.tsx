@@ -65,7 +65,7 @@ export const QAVButtonWithIcon = memo(function QAVButtonWithIcon({
     >
       {icon?.source != null && (
         <View style={[styles.iconContainer, iconContainerStyle]}>
-          <AppImage source={icon.source} style={styles.picture} contentFit="none" />
+          <AppImage source={icon.source} style={styles.picture} contentFit="scale-down" />
         </View>
       )}
       {icon?.component != null && (

@@ -64,7 +64,7 @@ export interface QAVInputWithIconsProps {
 function IconArea({ icon, style }: { icon: InputIcon; style: StyleProp<ViewStyle> }) {
   const content = (
     <>
-      {icon.source != null && <AppImage source={icon.source} style={styles.picture} contentFit="none" />}
+      {icon.source != null && <AppImage source={icon.source} style={styles.picture} contentFit="scale-down" />}
       {icon.component}
     </>
   );
