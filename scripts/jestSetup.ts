@@ -26,3 +26,6 @@ jest.mock('@react-native-community/netinfo', () => {
   const online = { isConnected: true, isInternetReachable: true, type: 'wifi' };
   return { configure: () => undefined, fetch: async () => online, addEventListener: () => () => undefined };
 });
+
+// Animations off the script's thread need native code; this stands in for it.
+jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));

@@ -1,0 +1,13 @@
+import { placeList } from './placeList';
+
+const field = (y: number) => ({ x: 20, y, width: 300, height: 50 });
+
+it.each([
+  ['below a field near the top', 100, 'AUTO', { top: 154, maxHeight: 300 }],
+  ['above a field near the bottom', 700, 'AUTO', { top: 396, maxHeight: 300 }],
+  ['below where it can scroll', 500, 'AUTO', { top: 554, maxHeight: 230 }],
+  ['upwards when asked to, no higher than the window', 200, 'TOP', { top: 16, maxHeight: 180 }],
+  ['downwards when asked to', 650, 'DOWN', { top: 704, maxHeight: 80 }],
+] as const)('unfolds %s', (_, y, direction, expected) => {
+  expect(placeList(field(y), 300, 800, direction)).toEqual({ left: 20, width: 300, ...expected });
+});
