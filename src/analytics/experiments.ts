@@ -1,0 +1,89 @@
+import { getBrand } from '@/config/brand';
+import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
+import { StorageKeys } from '@/config/storageKeys';
+import { USER_TYPES } from '@/constants/app';
+import { getLocaleForSalesforce } from '@/localisation/locale';
+import { createExperimentsInstance, type ExperimentsInstance } from '@/platform/experimentsSdk';
+import { getItem, setItem } from '@/platform/keyValueStore';
+import { LogService } from '@/runtime/LogService';
+import { QAV } from '@/runtime/QAV';
+import { uuid } from '@/runtime/uuid';
+
+export const ExperimentEventKeys = { purchase: 'purchase' } as const;
+
+let instance: ExperimentsInstance | undefined;
+let runId: string | undefined;
+let installId: Promise<string> | undefined;
+
+/** For the start with network: one that begins offline tracks nothing until the next start. */
+export function createExperimentsClient(): void {
+  instance = createExperimentsInstance({
+    sdkKey: getSetting(RemoteConfigKeys.OPTIMIZELY_SDK_KEY),
+    eventBatchSize: 1,
+  });
+}
+
+async function readOrMakeInstallId(): Promise<string> {
+  const forget = () => (installId = undefined);
+  try {
+    const stored = await getItem(StorageKeys.OPTI_INSTALL_ID);
+    if (stored) {
+      forget();
+      return stored;
+    }
+  } catch (error) {
+    forget();
+    throw error;
+  }
+  const made = uuid();
+  // Until the new id is stored, everybody else who asks gets it from here.
+  setItem(StorageKeys.OPTI_INSTALL_ID, made).then(forget, forget);
+  return made;
+}
+
+const getUserId = async () => (await getItem(StorageKeys.OCAPICustomerId)) || 'unknown';
+
+export async function getAttributes() {
+  runId ??= uuid();
+  installId ??= readOrMakeInstallId();
+  return {
+    brand: getBrand(),
+    locale: getLocaleForSalesforce(),
+    userType: QAV.USER_TYPE,
+    sessionId: runId,
+    installId: await installId,
+  };
+}
+
+/** The same attributes as the content backend takes them, so that it picks variations for the same user. */
+export async function getAttributesForBFF(): Promise<{ key: string; value: string }[]> {
+  const [userId, attributes] = await Promise.all([getUserId(), getAttributes()]);
+  return Object.entries({ ...attributes, userId }).map(([key, value]) => ({ key, value }));
+}
+
+/** Nested fields under their path: `{ items: [{ id: 1 }] }` becomes `{ "items.0.id": 1 }`. */
+export function flatten(record: object): Record<string, unknown> {
+  return Object.fromEntries(
+    Object.entries(record).flatMap(([key, value]: [string, unknown]) =>
+      typeof value === 'object' && value !== null
+        ? Object.entries(flatten(value)).map(([inner, leaf]) => [`${key}.${inner}`, leaf])
+        : [[key, value]],
+    ),
+  );
+}
+
+async function track(event: string, tags: object): Promise<void> {
+  try {
+    const isGuest = QAV.USER_TYPE === USER_TYPES.GUEST;
+    if (isGuest && getSetting(RemoteConfigKeys.TRACK_GUEST_USER_IN_OPTIMIZELY) !== 'true') return;
+    const [userId, attributes] = await Promise.all([getUserId(), getAttributes()]);
+    instance?.track(event, userId, attributes, tags);
+  } catch (error) {
+    LogService.info('Experiments', 'trackExperiment error', error);
+  }
+}
+
+/** Nobody waits for it, and it never fails towards its caller. */
+export function trackExperiment(event: string, tags: object): void {
+  void track(event, tags);
+}

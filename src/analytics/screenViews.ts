@@ -1,0 +1,184 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { shallowEqual, useSelector } from 'react-redux';
+
+import { getBrand } from '@/config/brand';
+import { getCountry } from '@/config/country';
+import { KEYS } from '@/constants/navigation';
+import { QAV } from '@/runtime/QAV';
+
+import { logAnalyticsEvent, trackScreenView as sendScreenView } from './customEvents';
+import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
+
+/** Names under which screens report themselves. */
+export const SCREEN_NAME = {
+  ABOUT_PARVELA: 'AboutParvelaScreen',
+  ADDRESS_VALIDATION: 'AddressValidationScreen',
+  ANDROID_PHONE_SETTING: 'AndroidPhoneSettingScreen',
+  ACCOUNT_SETTINGS: 'AccountSettingsScreen',
+  BADGE_DETAILS_POPUP: 'BadgeDetailsPopUp',
+  CATEGORY: 'ShopScreen',
+  CHECKOUT_LOADER: 'CheckoutLoaderScreen',
+  CHECKOUT_PAYMENT: 'CheckoutPaymentScreen',
+  CHECKOUT_SHIPPING: 'CheckoutShippingScreen',
+  CHECKOUT_SUCCESS: 'CheckoutSuccessScreen',
+  CHECKOUT_ADDRESS: 'CheckoutAddressScreen',
+  COUPON_DETAILS: 'CouponDetailsPopUp',
+  CREDIT_CARD_SECTION: 'CreditCardSection',
+  ERECEIPT_POPUP: 'eReceiptPopUp',
+  EGIFT_CARD: 'EGiftcardScreen',
+  EXTERNAL_URL_SCREEN: 'ExternalUrlScreen',
+  FILTER_PLP: 'PLPFilterScreen',
+  GUEST: 'GuestScreen',
+  HELP: 'HelpScreen',
+  HOME: 'HomeScreen',
+  NO_STORES_FOUND: 'NoStoresFoundScreen',
+  OFFER_WALLET: 'OfferWalletScreen',
+  ORDER_SUMMARY: 'OrderSummaryScreen',
+  PHYSICAL_GIFT_CARD: 'PhysicalGiftcardScreen',
+  PLP: 'PLPScreen',
+  PLP_FILTER: 'PLPFilterScreen',
+  PRODUCT: 'ProductScreen',
+  PROFILE: 'ProfileScreen',
+  REWARDS_AND_BENEFIT: 'RewardsAndBenefitScreen',
+  SIZE_CHART: 'SizeChartScreen',
+  SORT_PLP: 'CategorySortScreen',
+  STORE_LOCATOR_CITY: 'StoreLocatorCityScreen',
+  STORE_LOCATOR_COUNTRY: 'StoreLocatorCountryScreen',
+  STORE_LOCATOR_STORE_LIST: 'StoreLocatorStoreListScreen',
+  STORE_LOCATOR_PROVINCE: 'StoreLocatorProvinceScreen',
+  PARVELA_ONBOARDING_PROFILE: 'ParvelaOnboardingProfileScreen',
+  SUBCATEGORY: 'SubCategoryScreen',
+  WISHLIST: 'WishListScreen',
+} as const;
+
+/** The two tabs whose category navigation is held apart. */
+export const TAB = { HOME: 'home', SHOP: 'shop' } as const;
+export type Tab = (typeof TAB)[keyof typeof TAB];
+
+// --- Page path
+
+interface CategoryNavigation {
+  currentTab?: string;
+  home: { categoryName?: string };
+  shop: { categoryName?: string };
+}
+
+/** What the path reads of the store. */
+interface PathState {
+  PDP?: { product?: { name?: string } | null };
+  subCategories?: CategoryNavigation;
+  topCategories?: { topCategoryName?: string };
+}
+
+const PRODUCT_ROUTES: string[] = [SCREEN_NAME.PRODUCT, KEYS.PRODUCT_PDP];
+const CATEGORY_ROUTES: string[] = [SCREEN_NAME.CATEGORY, KEYS.CATEGORY, KEYS.SHOP_SUBCATEGORIES, SCREEN_NAME.PLP];
+
+/** Where a screen stands: "HomeScreen | CategoryScreen: Dresses | ProductPage: Wrap dress | kestrine-CA". */
+export function getAnalyticsScreenPath(
+  routes: readonly { name: string }[],
+  categories: CategoryNavigation | undefined,
+  productName = '',
+  topCategoryName = '',
+): string {
+  const tab = categories?.currentTab === TAB.HOME ? categories.home : categories?.shop;
+  const categoryName = tab?.categoryName || topCategoryName;
+  const names = routes.map(({ name }) => {
+    if (PRODUCT_ROUTES.includes(name)) return `${name}: ${productName}`;
+    if (CATEGORY_ROUTES.includes(name)) return `${name}: ${categoryName}`;
+    return name;
+  });
+  return [...names, `${getBrand()}-${getCountry()}`].join(' | ');
+}
+
+/** The page path of the calling screen. */
+export function useNavigationScreenPath(): string {
+  // Read while drawing, without a subscription: a screen opened on top is no news for this one.
+  const routes = useNavigation().getState()?.routes ?? [];
+  const { product, categories, topCategory } = useSelector(
+    ({ PDP, subCategories, topCategories }: PathState) => ({
+      product: PDP?.product?.name,
+      categories: subCategories,
+      topCategory: topCategories?.topCategoryName,
+    }),
+    shallowEqual,
+  );
+  return getAnalyticsScreenPath(routes, categories, product, topCategory);
+}
+
+// --- Screen views
+
+/** Reports the screen each time it comes into focus, and again when its path changes in focus. */
+export function useScreenViewAnalytics(screenName: string, pagePath?: string): void {
+  const ownPath = useNavigationScreenPath();
+  const path = pagePath ?? ownPath;
+  useFocusEffect(
+    useCallback(() => sendScreenView({ screen_name: screenName, pagePath: path }), [screenName, path]),
+  );
+}
+
+/** For the product page: it keeps the path under which it was opened while its product changes. */
+export function useScreenViewAnalyticsPDP(screenName: string, pagePath: string): void {
+  const [firstPath] = useState(pagePath);
+  useFocusEffect(
+    useCallback(() => sendScreenView({ screen_name: screenName, pagePath: firstPath }), [screenName, firstPath]),
+  );
+}
+
+/** For class screens, which can't call hooks. Draws nothing. */
+export function ClassComponentScreenView({ screenName }: { screenName: string }): null {
+  useScreenViewAnalytics(screenName);
+  return null;
+}
+
+export function screenViewEvent(screenName: string): void {
+  logAnalyticsEvent('screen_view', { screen_name: screenName });
+}
+
+/** A screen view by name alone, from code that is no screen. */
+export const trackScreenView = screenViewEvent;
+export const analyticsScreenView = screenViewEvent;
+
+// --- Steps of forms
+
+export const FORMS = {
+  PERSONAL_INFO_FORM: 'PersonalInfoScreen Form',
+  ONBOARDING_PERSONAL_INFO_FORM: 'ParvelaOnboardingProfileScreen Form',
+  CREDIT_CARD_FORM: 'NewCreditCardScreen Form',
+  E_GIFT_CARD_FORM: 'EGiftcardScreen Form',
+  EMAIL_WISHLIST_FORM: 'EmailWishlistScreen Form',
+} as const;
+
+export const STEPS = {
+  STEP_ONE: 'Step One',
+  STEP_TWO: 'Step Two',
+  STEP_THREE: 'Step Three',
+  STEP_FOUR: 'Step Four',
+  STEP_FIVE: 'Step Five',
+  STEP_SIX: 'Step Six',
+  STEP_SEVEN: 'Step Seven',
+  STEP_EIGHT: 'Step Eight',
+  STEP_NINE: 'Step Nine',
+  STEP_TEN: 'Step Ten',
+  COMPLETE: 'COMPLETE',
+  ERROR: 'ERROR',
+} as const;
+
+const COMPLETION_EVENTS: Record<string, string> = {
+  [FORMS.ONBOARDING_PERSONAL_INFO_FORM]: SOCIAL_EVENTS.FB_COMPLETEDREGISTRATION,
+  [FORMS.PERSONAL_INFO_FORM]: SOCIAL_EVENTS.FB_COMPLETEDREGISTRATION,
+  [FORMS.CREDIT_CARD_FORM]: SOCIAL_EVENTS.FB_ADDEDPAYMENTINFO,
+  [FORMS.E_GIFT_CARD_FORM]: SOCIAL_EVENTS.FB_ADDEDPAYMENTINFO,
+};
+
+/** Reports a step of a form as a screen view of its own. */
+export function analyticsFormStepsEvent(formName: string, step?: string): void {
+  if (!step) return;
+  const current = `${formName} ${step}`;
+  const steps = QAV.CUSTOM_DIMENSIONS.FORM_STEP;
+  steps.PREVIOUS = steps.CURRENT;
+  steps.CURRENT = current;
+  screenViewEvent(current);
+  const completion = COMPLETION_EVENTS[formName];
+  if (step === STEPS.COMPLETE && completion) facebookPushEvent(completion);
+}
