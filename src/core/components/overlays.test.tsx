@@ -147,6 +147,7 @@ it('a press beside a bottom sheet closes it, one on its content does not', () =>
   fireEvent(screen.getByText('content'), 'responderRelease');
   expect(onRequestClose).not.toHaveBeenCalled();
   pressBeside('bottom-sheet-backdrop');
+  pass(400);
   expect(onRequestClose).toHaveBeenCalledTimes(1);
 });
 
