@@ -5,6 +5,7 @@ import { cartStack } from './cartStack';
 import { chatbot } from './chatbot';
 import { checkout } from './checkout';
 import { confirmEmailMessage } from './confirmEmailMessage';
+import { creditCardScanner } from './creditCardScanner';
 import { draftModal } from './draftModal';
 import { electronicMessage } from './electronicMessage';
 import { emptyBody } from './emptyBody';
@@ -130,6 +131,9 @@ export const texts = {
   },
   get electronicMessage() {
     return electronicMessage;
+  },
+  get creditCardScanner() {
+    return creditCardScanner;
   },
   get draftModal() {
     return draftModal;
