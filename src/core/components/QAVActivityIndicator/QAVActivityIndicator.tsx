@@ -2,11 +2,11 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 
-/** A large white spinner in the middle of the space it is given. */
-export function QAVActivityIndicator({ backgroundColor = COLORS.WHITE }: { backgroundColor?: string }) {
+/** A large spinner in the middle of the space it is given: white, or black on the usual white ground. */
+export function QAVActivityIndicator({ backgroundColor }: { backgroundColor?: string }) {
   return (
-    <View style={[styles.block, { backgroundColor }]} role="progressbar">
-      <ActivityIndicator size="large" color={COLORS.WHITE} />
+    <View style={[styles.block, { backgroundColor: backgroundColor ?? COLORS.WHITE }]} role="progressbar">
+      <ActivityIndicator size="large" color={backgroundColor ? COLORS.WHITE : COLORS.BLACK} />
     </View>
   );
 }
