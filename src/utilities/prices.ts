@@ -11,3 +11,15 @@ export function writePrice(value: number | string, frenchSign: string): string {
   const cents = fraction.slice(0, 2).padEnd(2, '0');
   return isFrench() ? `${whole},${cents}${frenchSign}` : `$${whole}.${cents}`;
 }
+
+interface LinePrices {
+  price: number;
+  price_after_item_discount?: number;
+  price_after_order_discount?: number;
+}
+
+/** What a line of the basket costs, for its whole quantity. */
+export function getProductPrice(line: LinePrices): number {
+  const { price, price_after_item_discount: afterItem, price_after_order_discount: afterOrder } = line;
+  return afterItem && afterOrder ? Math.min(afterItem, afterOrder) : price;
+}

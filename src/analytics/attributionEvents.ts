@@ -1,0 +1,75 @@
+import { getCurrency } from '@/config/country';
+import { logAttributionEvent } from '@/platform/attribution';
+import { LogService } from '@/runtime/LogService';
+import type { Basket, CartProductContent } from '@/store/upcoming/cart';
+import { getProductPrice } from '@/utilities/prices';
+
+import { safely } from './guard';
+
+export const APPS_FLYER_EVENT_TYPES = {
+  CONTENT_VIEW: 'af_content_view',
+  LIST_VIEW: 'af_list_view',
+  PURCHASE: 'af_purchase',
+  ADD_TO_CART: 'af_add_to_cart',
+} as const;
+
+function send(name: string, values: object): void {
+  safely(name, () => {
+    logAttributionEvent(name, values).catch((error: unknown) =>
+      LogService.error('AppsFlyer', `Error while sending ${name} event`, error),
+    );
+  });
+}
+
+export interface ListViewValues {
+  af_content_type?: string;
+  af_content_list: (string | undefined)[];
+}
+
+export function appsFlyerListViewEvent(values: ListViewValues): void {
+  send(APPS_FLYER_EVENT_TYPES.LIST_VIEW, values);
+}
+
+export interface ContentViewValues {
+  af_price?: number;
+  af_content_type?: string;
+  af_content_id?: string;
+  af_content?: string;
+  af_currency: string;
+}
+
+export function appsFlyerContentViewEvent(values: ContentViewValues): void {
+  send(APPS_FLYER_EVENT_TYPES.CONTENT_VIEW, values);
+}
+
+export interface PurchaseValues {
+  af_revenue: number;
+  af_content_type: (string | undefined)[];
+  af_content_id: (string | undefined)[];
+  af_content: (string | undefined)[];
+  af_currency: string;
+  af_quantity: number;
+  af_receipt_id: string;
+  af_order_id: string;
+  af_price: number;
+}
+
+export function appsFlyerPurchaseEvent(values: PurchaseValues): void {
+  send(APPS_FLYER_EVENT_TYPES.PURCHASE, values);
+}
+
+/** Empty texts and zeros of the basket go out as they are: only what is absent has a substitute. */
+export function appsFlyerAddToCartEvent(added: { basket: Basket; productToAdd: CartProductContent }): void {
+  safely(APPS_FLYER_EVENT_TYPES.ADD_TO_CART, () => {
+    const { basket, productToAdd } = added;
+    const line = basket.product_items?.find(({ product_id }) => product_id === productToAdd.productId);
+    send(APPS_FLYER_EVENT_TYPES.ADD_TO_CART, {
+      af_content_type: line?.c_className ?? 'content_type not found',
+      af_content_id: line?.c_variationGroupId ?? 'content_id not found',
+      af_content: line?.product_id ?? 'content not found',
+      af_currency: getCurrency(),
+      af_quantity: line?.quantity ?? 1,
+      af_price: line ? getProductPrice(line) : 0,
+    });
+  });
+}

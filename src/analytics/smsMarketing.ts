@@ -1,0 +1,202 @@
+import { getBrand, isTovrin } from '@/config/brand';
+import { getBuildSetting } from '@/config/buildSettings';
+import { Currencies, getCountry, isUSA } from '@/config/country';
+import { mergedTranslator } from '@/localisation';
+import { getLocale, getLocaleForUrl } from '@/localisation/locale';
+import { describeFailure } from '@/runtime/failures';
+import { LogService } from '@/runtime/LogService';
+import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { ApiGo } from '@/services/http/ApiGo';
+import type { Product } from '@/services/product/types';
+import type { PersonalInfo } from '@/store/upcoming/userProfile';
+import { minPrice } from '@/utilities/screens';
+
+export const AttentiveTrigger = {
+  PURCHASE: 'purchase',
+  ADD_TO_CART: 'add-to-cart',
+  PRODUCT_VIEW: 'product-view',
+} as const;
+export type AttentiveTrigger = (typeof AttentiveTrigger)[keyof typeof AttentiveTrigger];
+
+/** Where the customer agreed to text messages. */
+export const Locations = { CHECKOUT: 'checkout', REGISTRATION: 'registration' } as const;
+export type SubscriptionLocation = (typeof Locations)[keyof typeof Locations];
+
+interface MessageItem {
+  productId: string;
+  productVariantId: string;
+  productImage?: string;
+  productUrl: string;
+  name?: string;
+  price: { value?: number; currency: string }[];
+  quantity?: number;
+}
+
+interface MessageUser {
+  phone?: string;
+  email?: string;
+}
+
+interface EventPayload {
+  items: MessageItem[];
+  user: MessageUser;
+}
+
+type Profile = Pick<PersonalInfo, 'phone' | 'email'> | undefined;
+
+/** A line of the older bag, as far as a purchase reports it. */
+export interface PurchasedLine {
+  masterId?: string;
+  c_variationGroupId?: string;
+  productId: string;
+  imageUrl?: string;
+  name?: string;
+  quantity: number;
+  salePrice?: number;
+  listPrice?: number;
+  promotionPrice?: number;
+  finalPrice?: number;
+}
+
+export async function triggerAttentiveEvent(trigger: AttentiveTrigger, payload: EventPayload): Promise<unknown> {
+  try {
+    const body = { ...payload, trigger, brand: getBrand(), country: getCountry() };
+    return (await ApiGo.post<unknown>('gcf/triggerAttentiveEvent', body)).data;
+  } catch (error) {
+    LogService.error('triggerAttentiveEvent', `Error with the endpoint: ${trigger}`, error);
+    return undefined;
+  }
+}
+
+const productUrl = (variantId: string) => {
+  const root = getBuildSetting(isTovrin() ? 'MOBILE_STORE_TOVRIN' : 'MOBILE_STORE_KESTRINE') ?? '';
+  return `${root.replace('{locale}', getLocaleForUrl)}/p/${variantId}.html`;
+};
+
+const isBlank = (text: string | undefined) => !text?.trim();
+
+export class AttentivePayloadBuilder {
+  static readonly currency = isUSA() ? Currencies.USD : Currencies.CAD;
+
+  static createProductItem(product: Product, productVariantId: string, price: number | undefined): MessageItem {
+    return {
+      productId: product.masterProductId,
+      productVariantId,
+      productImage: product.images?.[0],
+      productUrl: productUrl(productVariantId),
+      name: product.name,
+      price: [{ value: price, currency: AttentivePayloadBuilder.currency }],
+    };
+  }
+
+  static validatePayload({ user }: { user: MessageUser }): void {
+    if (isBlank(user.phone) && isBlank(user.email)) {
+      throw new Error('Phone field required if email is not provided.');
+    }
+  }
+
+  static addUserData(items: MessageItem[], profile: Profile): EventPayload {
+    const user: MessageUser = { email: profile?.email };
+    if (!isBlank(profile?.phone)) user.phone = `+1${profile?.phone?.replace(/\D/g, '')}`;
+    AttentivePayloadBuilder.validatePayload({ user });
+    return { items, user };
+  }
+
+  static productView({ product, userProfile }: { product: Product; userProfile: Profile }): EventPayload {
+    const { promotionPrice, salePrice, listPrice } = product;
+    const isPromoted = Boolean(promotionPrice && salePrice && listPrice);
+    const items = product.variants.map((variant) =>
+      AttentivePayloadBuilder.createProductItem(
+        product,
+        variant.product_id,
+        isPromoted ? promotionPrice : variant.price,
+      ),
+    );
+    return AttentivePayloadBuilder.addUserData(items, userProfile);
+  }
+
+  static addToCart(added: {
+    product: Product;
+    userProfile: Profile;
+    selectedSkuId: string;
+    selectedPrice: number | undefined;
+  }): EventPayload {
+    const { product, selectedSkuId, selectedPrice, userProfile } = added;
+    const item = AttentivePayloadBuilder.createProductItem(product, selectedSkuId, selectedPrice);
+    return AttentivePayloadBuilder.addUserData([item], userProfile);
+  }
+
+  static purchase({ cartData, userProfile }: { cartData: PurchasedLine[]; userProfile: Profile }): EventPayload {
+    const items = cartData.map((line) => ({
+      // A colour's id is that of its master and three characters more.
+      productId: line.masterId || (line.c_variationGroupId ?? '').slice(0, -3),
+      productVariantId: line.productId,
+      productImage: line.imageUrl,
+      productUrl: productUrl(line.productId),
+      name: line.name,
+      price: [{ value: minPrice(line), currency: AttentivePayloadBuilder.currency }],
+      quantity: line.quantity,
+    }));
+    return AttentivePayloadBuilder.addUserData(items, userProfile);
+  }
+}
+
+type EventKind = 'productView' | 'addToCart' | 'purchase';
+
+function report(kind: EventKind, trigger: AttentiveTrigger, build: () => EventPayload): void {
+  try {
+    void triggerAttentiveEvent(trigger, build());
+  } catch (error) {
+    LogService.error('AttentiveService', `Error with the ${kind}`, error);
+  }
+}
+
+type ArgumentsOf<Kind extends EventKind> = Parameters<(typeof AttentivePayloadBuilder)[Kind]>[0];
+
+/** What a signed-in customer does, for the text messages they agreed to. Never rejects. */
+export class AttentiveService {
+  static async productView(seen: ArgumentsOf<'productView'>): Promise<void> {
+    report('productView', AttentiveTrigger.PRODUCT_VIEW, () => AttentivePayloadBuilder.productView(seen));
+  }
+
+  static async addToCart(added: ArgumentsOf<'addToCart'>): Promise<void> {
+    report('addToCart', AttentiveTrigger.ADD_TO_CART, () => AttentivePayloadBuilder.addToCart(added));
+  }
+
+  static async purchase(bought: ArgumentsOf<'purchase'>): Promise<void> {
+    report('purchase', AttentiveTrigger.PURCHASE, () => AttentivePayloadBuilder.purchase(bought));
+  }
+}
+
+/** Signs a phone up for text messages. Rejects when that fails. */
+export function subscribeUsersToAttentive(
+  email: string,
+  phoneNumber: string,
+  subscribe: boolean,
+  isOverlayShown = true,
+  location?: SubscriptionLocation,
+) {
+  return ApiGo.post<unknown>(
+    'gcf/smsSubscriptionAction',
+    { email, phoneNumber, subscribe, brand: getBrand(), locale: getLocale(), location },
+    withActivityIndicator(isOverlayShown),
+  );
+}
+
+/** For a sign-up form with the box for text messages ticked. Throws a text for the shopper. */
+export async function smsSuscriptionHelper(form: {
+  smsSubscription?: boolean;
+  phone?: string;
+  email?: string;
+}): Promise<void> {
+  const { smsSubscription, phone, email } = form;
+  if (!smsSubscription || !phone || !email) return;
+  try {
+    await subscribeUsersToAttentive(email, phone, true, true, Locations.REGISTRATION);
+  } catch (error) {
+    const failure = describeFailure(error);
+    LogService.error('Authentication', `smsSignUp: ${JSON.stringify(failure)}`, error);
+    const message = error instanceof Error ? error.message : '';
+    throw new Error(message || mergedTranslator.t('global.error.errorMessage'));
+  }
+}
