@@ -1,11 +1,18 @@
+import { getCountry } from '@/config/country';
+import { localStorage } from '@/config/localStorage';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
+import { StorageKeys } from '@/config/storageKeys';
 import { LogService } from '@/runtime/LogService';
+import type { SubscriberKeyRecord } from '@/store/auth/customerUpdate';
 
 import { HttpService } from './http/HttpService';
-import { adminToken } from './loginSettings';
+import { brandCode, deviceName, languageName } from './identityRecords';
+import { adminToken, getLoginChannelId } from './loginSettings';
 
 export interface CrmCustomer {
+  /** The subscriber key, by which the marketing cloud knows the customer. */
   CustomerID?: string;
+  Events?: { Brand: string; Channel: string; OptIn: boolean }[];
 }
 
 /** Sends a customer's record to the CRM. Gives its answer, or null when that failed; never rejects. */
@@ -21,4 +28,58 @@ export async function sendSubscriberKeyRequest(record: Record<string, unknown>):
     LogService.error('HTTP.SFidCustomerService', 'Could not get customer ID', error);
     return null;
   }
+}
+
+// --- Records. That of the sign-in stands with the sign-in.
+
+const origin = () => ({
+  Device: deviceName(),
+  Country: getCountry(),
+  Brand: brandCode(),
+  Locale: languageName(),
+});
+
+const accountUpdate = (email: string | undefined) => ({
+  Email: email,
+  Type: 'Update',
+  Source: 'AppAccount',
+  ...origin(),
+  SiteID: getLoginChannelId(),
+  SfccUpdate: true,
+  SfccSync: true,
+});
+
+/** Asks for the key of a customer who has none on this device. */
+export const customerLookup = (email: string | undefined) => ({
+  Email: email,
+  Type: 'Lookup',
+  Source: 'App',
+  ...origin(),
+});
+
+/** The customer wants the brand's e-mails, or wants no more of them. */
+export const emailPreferencesUpdate = (email: string | undefined, optIn: boolean) => ({
+  ...accountUpdate(email),
+  FromSfcc: true,
+  CustomerAuthStatus: 'Registered',
+  ContactStatus: 'Updated',
+  Events: ['EmailPromotional', 'EmailPersonalized'].map((Channel) => ({
+    Brand: brandCode(),
+    Channel,
+    OptIn: optIn,
+  })),
+});
+
+/** After a change of the saved addresses the CRM fetches them from the shop. */
+export const addressUpdate = (email: string | undefined, subscriberKey: string | null) => ({
+  ...accountUpdate(email),
+  CustomerID: subscriberKey,
+});
+
+// --- The key on this device
+
+/** The value is a text that holds JSON, so it is decoded twice. */
+export async function readSubscriberKey(): Promise<SubscriberKeyRecord | null> {
+  const stored = await localStorage.getItem<string>(StorageKeys.SubscriberKey);
+  return stored ? (JSON.parse(stored) as SubscriberKeyRecord) : null;
 }

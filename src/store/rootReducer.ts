@@ -1,8 +1,11 @@
 import { combineReducers } from '@reduxjs/toolkit';
 
+import { analyticsReducer } from './analytics';
+import { configReducer } from './appConfig';
 import { authenticationReducer } from './auth/AuthenticationSlice';
 import { errorReducer } from './errors';
 import { featureFlagsReducer } from './featureFlags';
+import { marketingCloudReducer } from './marketingCloud';
 import { networkConnectionReducer } from './network';
 import { sessionReducer, sessionSlice } from './session';
 import { toastReducer } from './toasts';
@@ -15,9 +18,9 @@ import { wishlistReducer } from './upcoming/wishlist';
 export const rootReducer = combineReducers({
   app: combineReducers({
     toasts: toastReducer,
-    // config
+    config: configReducer,
   }),
-  // analytics
+  analytics: analyticsReducer,
   cartNew: cartReducer,
   // bopis
   // cart
@@ -58,7 +61,7 @@ export const rootReducer = combineReducers({
   recommendations: recommendationsReducer,
   // findInStore
   // ShopSimilar
-  // marketingCloud
+  marketingCloud: marketingCloudReducer,
   // checkoutSlice
   // draftMode
   // addressFormNew

@@ -1,0 +1,46 @@
+import { getBuildSetting } from '@/config/buildSettings';
+import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { HttpService } from '@/services/http/HttpService';
+import { OCAPI } from '@/services/http/OCAPI';
+import { pathSegment } from '@/services/http/pathSegment';
+import type { ShopProduct } from '@/services/product/types';
+
+interface Hit {
+  Hits: 1;
+  ValueCapture?: number;
+}
+
+/** An empty record starts a visit. */
+export interface VisitBody {
+  visits?: { AsmtCounted: (string | number)[]; Data?: Record<string, Hit> }[];
+}
+
+export interface Metric {
+  ID: number;
+  Name: string;
+}
+
+export interface Campaign {
+  Name: string;
+  Metrics: Metric[];
+  /** The values are product ids. */
+  VariationGroup_LiveVariables: Record<string, string>;
+}
+
+export function fetchSiteSpect<Answer>(body: VisitBody) {
+  return HttpService.post<Answer>(getBuildSetting('SITE_SPECT_ENGINE_API') ?? '', body);
+}
+
+/** The products in the order of their ids, without those that can't be loaded. Never rejects. */
+export async function fetchItemsForHomeCarousel(productIds: readonly string[]): Promise<{ data: ShopProduct[] }> {
+  const answers = await Promise.allSettled(
+    productIds.map(async (id) => {
+      const { data } = await OCAPI.get<{ data: ShopProduct[] }>(`/products/(${pathSegment(id)})`, {
+        ...withActivityIndicator(false),
+        params: { expand: 'variations,images,prices,availability,promotions', all_images: true },
+      });
+      return data.data;
+    }),
+  );
+  return { data: answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : [])) };
+}

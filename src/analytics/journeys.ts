@@ -1,0 +1,74 @@
+import { getBrand } from '@/config/brand';
+import { getBuildSetting } from '@/config/buildSettings';
+import { getCountry } from '@/config/country';
+import { BUNDLE_ID } from '@/constants/device';
+import { getLanguage } from '@/localisation/locale';
+import { LogService } from '@/runtime/LogService';
+import { readSubscriberKey } from '@/services/crmCustomerService';
+import { HttpService } from '@/services/http/HttpService';
+import { brandCode } from '@/services/identityRecords';
+
+/** How the definition keys of the marketing cloud's events begin. */
+export const IISEventCategory = {
+  VIEW_ITEM: 'View_Product_App_',
+  ADD_TO_CART: 'Add_To_Cart_App_',
+  PURCHASE: 'Purchase_Product_App_',
+  REMOVE_FROM_CART: 'Remove_From_Cart_App_',
+} as const;
+export type IISEventCategory = (typeof IISEventCategory)[keyof typeof IISEventCategory];
+
+export interface JourneyEvent {
+  ContactKey: string;
+  EventDefinitionKey: string;
+  EstablishContactKey: true;
+  Data: Record<string, unknown>;
+}
+
+export const productLink = (productId: string) => `${getBrand()}://product/${productId}`;
+export const cartLink = () => `${getBrand()}://screen/cart`;
+
+const environment = BUNDLE_ID.includes('dev') ? 'DEV' : 'PROD';
+
+/** An event about the signed-in customer, under the key by which the marketing cloud knows them. */
+export async function createJourneyEvent(
+  category: IISEventCategory,
+  email: string | undefined,
+  fields: Record<string, unknown>,
+): Promise<JourneyEvent> {
+  const subscriberKey = (await readSubscriberKey())?.CustomerID ?? '';
+  return {
+    ContactKey: subscriberKey,
+    EventDefinitionKey: `${category}${brandCode()}-${getCountry()}-${environment}`,
+    EstablishContactKey: true,
+    Data: {
+      SubscriberKey: subscriberKey,
+      EmailAddress: email,
+      ...fields,
+      Language: getLanguage(),
+      Country: getCountry(),
+    },
+  };
+}
+
+/** Each event goes out with a token of its own. Gives null when it could not be sent; never rejects. */
+export async function sendMarketingCloudPushEvent(event: JourneyEvent): Promise<unknown> {
+  try {
+    const { data } = await HttpService.post<{ access_token: string }>(
+      `${getBuildSetting('MARKETING_CLOUD_PUSH_URL') ?? ''}/v2/token`,
+      {
+        grant_type: 'client_credentials',
+        client_id: getBuildSetting('MARKETING_CLOUD_PUSH_CLIENT_ID'),
+        client_secret: getBuildSetting('MARKETING_CLOUD_PUSH_CLIENT_SECRET'),
+        account_id: getBuildSetting('MARKETING_CLOUD_PUSH_CLIENT_ACCOUNT_ID'),
+      },
+    );
+    const answer = await HttpService.post<unknown>(getBuildSetting('MARKETING_CLOUD_PUSH_REST_URL') ?? '', event, {
+      headers: { Authorization: `Bearer ${data.access_token}` },
+    });
+    return answer.data;
+  } catch (error) {
+    // Only what `describeFailure` lets through is written: the requests carry the secret and the token.
+    LogService.error('HTTP.MarketingCloudPushService', 'Could not send event', error);
+    return null;
+  }
+}

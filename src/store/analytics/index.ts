@@ -1,0 +1,70 @@
+import { createAsyncThunk, createSlice, isAnyOf } from '@reduxjs/toolkit';
+
+import { logAnalyticsEvent } from '@/analytics/customEvents';
+import { facebookPushEvent, SOCIAL_EVENTS } from '@/analytics/socialEvents';
+
+import type { RootState } from '..';
+import type { Basket, CartProductContent } from '../upcoming/cart';
+import { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA } from './payloads';
+
+export { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA };
+
+const payloadOf = (basket: Basket | undefined, row: CartProductContent | undefined) =>
+  createSingleItemPayloadForGA(
+    basket,
+    row?.productId,
+    row?.brand ?? '',
+    row?.productColor ?? '',
+    row?.c_refinementColor ?? '',
+  );
+
+export const ga4AddItemToCart = createAsyncThunk(
+  'analytics/ga4AddItemToCart',
+  async ({ basket, productToAdd }: { basket?: Basket; productToAdd?: CartProductContent }) => {
+    const payload = payloadOf(basket, productToAdd);
+    facebookPushEvent(SOCIAL_EVENTS.FB_ADDEDTOCART);
+    logAnalyticsEvent('add_to_cart', payload);
+  },
+);
+
+export const ga4CartItemRemoved = createAsyncThunk(
+  'analytics/ga4CartItemRemoved',
+  async ({ basket, productToRemove }: { basket?: Basket; productToRemove?: CartProductContent }) => {
+    logAnalyticsEvent('remove_from_cart', payloadOf(basket, productToRemove));
+  },
+);
+
+/** For the moment when the bag and its rows have loaded: it reports what is there. */
+export const ga4ViewedCart = createAsyncThunk<void, void, { state: RootState }>(
+  'analytics/ga4ViewedCart',
+  async (_, { getState }) => {
+    const { basket, productsContent } = getState().cartNew;
+    logAnalyticsEvent('view_cart', createCartInfoPayloadForGAFromBasket(basket, productsContent));
+  },
+);
+
+const initialState = { error: null as string | null, loading: false, success: false };
+
+const analyticsSlice = createSlice({
+  name: 'analytics',
+  initialState,
+  reducers: { clearAnalyticsState: () => initialState },
+  extraReducers: (builder) => {
+    const thunks = [ga4AddItemToCart, ga4CartItemRemoved, ga4ViewedCart] as const;
+    builder
+      .addMatcher(isAnyOf(...thunks.map(({ pending }) => pending)), (state) => {
+        state.loading = true;
+      })
+      .addMatcher(isAnyOf(...thunks.map(({ fulfilled }) => fulfilled)), (state) => {
+        state.loading = false;
+        state.success = true;
+      })
+      .addMatcher(isAnyOf(...thunks.map(({ rejected }) => rejected)), (state, { error }) => {
+        state.loading = false;
+        state.error = error.message ?? 'An error occurred while sending analytics data';
+      });
+  },
+});
+
+export const { clearAnalyticsState } = analyticsSlice.actions;
+export const analyticsReducer = analyticsSlice.reducer;

@@ -1,0 +1,141 @@
+import { createAsyncThunk, createSlice, isAnyOf } from '@reduxjs/toolkit';
+
+import {
+  cartLink,
+  createJourneyEvent,
+  IISEventCategory,
+  productLink,
+  sendMarketingCloudPushEvent,
+} from '@/analytics/journeys';
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { describeFailure, type FailureDescription } from '@/runtime/failures';
+import { LogService } from '@/runtime/LogService';
+
+import type { RootState } from '..';
+import { STATUS, type Status } from '../status';
+
+export interface JourneyProduct {
+  /** The colour's id. */
+  _id: string;
+  name?: string;
+  price?: number;
+  quantity: number;
+}
+
+interface JourneyPurchase {
+  orderId: string;
+  products: JourneyProduct[];
+  totalValue: number;
+}
+
+interface Journey {
+  category: IISEventCategory;
+  fields: Record<string, unknown>;
+}
+
+/** A thunk that sends what `journeyOf` finds worth telling, while the journeys are switched on. */
+const createJourneyThunk = <Argument = void>(
+  type: string,
+  name: string,
+  journeyOf: (argument: Argument, state: RootState) => Journey | undefined,
+) =>
+  createAsyncThunk<unknown, Argument, { state: RootState; rejectValue: FailureDescription }>(
+    `MarketingCloud/${type}`,
+    async (argument, { getState, rejectWithValue }) => {
+      const state = getState();
+      if (!isFeatureActive(state.featureFlags, FeatureFlags.MarketingCloudInteractionStudio)) return undefined;
+      try {
+        const journey = journeyOf(argument, state);
+        if (!journey) return undefined;
+        const email = state.userProfile.personalInfo?.email;
+        return await sendMarketingCloudPushEvent(
+          await createJourneyEvent(journey.category, email, journey.fields),
+        );
+      } catch (error) {
+        LogService.error('MarketingCloud', `Unable to complete trigger ${name}`, error);
+        return rejectWithValue(describeFailure(error));
+      }
+    },
+  );
+
+const bagFields = ({ _id, name, price }: JourneyProduct) => ({
+  Product_ID: _id,
+  Product_Name: name ?? '',
+  Product_Image_URL: '',
+  Product_Price: price,
+  Deep_Link: cartLink(),
+});
+
+/** A signed-in customer looks at the product of the product page. */
+export const marketingCloudViewItemEvent = createJourneyThunk('ViewItemEvent', 'VIEW_ITEM', (_, { PDP, auth }) => {
+  const { product } = PDP;
+  if (!product?.actualId || auth.loginStatus !== 'LOGGED') return undefined;
+  return {
+    category: IISEventCategory.VIEW_ITEM,
+    fields: {
+      Product_ID: product.actualId,
+      Product_Name: product.name,
+      Product_Image_URL: product.images?.[0],
+      Product_Price: product.salePrice || product.listPrice,
+      Deep_Link: productLink(product.actualId),
+    },
+  };
+});
+
+export const marketingCloudAddToCartEvent = createJourneyThunk<JourneyProduct>(
+  'AddToCartEvent',
+  'ADD_TO_CART',
+  (product) => ({ category: IISEventCategory.ADD_TO_CART, fields: bagFields(product) }),
+);
+
+export const marketingCloudPurchaseEvent = createJourneyThunk<JourneyPurchase>(
+  'PurchaseEvent',
+  'PURCHASE',
+  ({ orderId, products, totalValue }) => ({
+    category: IISEventCategory.PURCHASE,
+    fields: {
+      Products: JSON.stringify(products.map(({ _id, name }) => ({ Product_ID: _id, Product_Name: name }))),
+      Order_Total: totalValue,
+      Order_ID: orderId,
+    },
+  }),
+);
+
+/** Only a quantity of 0 counts: the product has left the bag. */
+export const marketingCloudUpdateLineItemEvent = createJourneyThunk<JourneyProduct>(
+  'UpdateLineItemEvent',
+  'UPDATE_LINE_ITEM',
+  (product) =>
+    product.quantity === 0
+      ? { category: IISEventCategory.REMOVE_FROM_CART, fields: bagFields(product) }
+      : undefined,
+);
+
+const initialState = { status: STATUS.DEFAULT as Status, error: null as string | null };
+
+const marketingCloudSlice = createSlice({
+  name: 'MarketingCloud',
+  initialState,
+  reducers: { clearMarketingCloudState: () => initialState },
+  extraReducers: (builder) => {
+    const thunks = [
+      marketingCloudViewItemEvent,
+      marketingCloudAddToCartEvent,
+      marketingCloudPurchaseEvent,
+      marketingCloudUpdateLineItemEvent,
+    ] as const;
+    builder
+      .addMatcher(isAnyOf(...thunks.map(({ pending }) => pending)), () => ({ status: STATUS.FETCHING, error: null }))
+      .addMatcher(isAnyOf(...thunks.map(({ fulfilled }) => fulfilled)), () => ({
+        status: STATUS.SUCCESS,
+        error: null,
+      }))
+      .addMatcher(isAnyOf(...thunks.map(({ rejected }) => rejected)), (_, { payload }) => ({
+        status: STATUS.ERROR,
+        error: JSON.stringify(payload ?? null),
+      }));
+  },
+});
+
+export const { clearMarketingCloudState } = marketingCloudSlice.actions;
+export const marketingCloudReducer = marketingCloudSlice.reducer;

@@ -1,0 +1,152 @@
+import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import {
+  type Campaign,
+  fetchItemsForHomeCarousel,
+  fetchSiteSpect,
+  type Metric,
+  type VisitBody,
+} from '@/analytics/abEngine';
+import { getImages } from '@/services/product/images';
+import type { ShopProduct } from '@/services/product/types';
+
+import type { AppDispatch, RootState } from '..';
+import { STATUS, type Status } from '../status';
+
+export interface CarouselItem {
+  id: string;
+  name?: string;
+  listPrice?: number;
+  salePrice?: number;
+  promotionalPrice: number;
+  priceMax?: number;
+  image?: string;
+}
+
+type Campaigns = Record<string, Campaign>;
+
+function toCarouselItem(product: ShopProduct): CarouselItem {
+  const promotion = product.product_promotions?.find(
+    ({ promotion_id }) => promotion_id === product.c_activePromotionId,
+  );
+  return {
+    id: product.id,
+    name: product.name,
+    listPrice: product.c_listprice,
+    salePrice: product.price || product.c_listprice,
+    promotionalPrice: promotion?.promotional_price ?? 0,
+    priceMax: product.price_max,
+    image: getImages(product.image_groups, product.variation_values?.color)?.[0],
+  };
+}
+
+interface ThunkTypes {
+  state: RootState;
+  dispatch: AppDispatch;
+}
+
+/** Starts a visit: the engine names a group, the group's campaign its metrics and its products. */
+export const initializeSiteSpect = createAsyncThunk<void, void, ThunkTypes>(
+  'SiteSpectSlice/fetchSiteSpect',
+  async (_, { dispatch }) => {
+    const { data } = await fetchSiteSpect<Record<string, unknown>>({});
+    const [groupId] = Object.keys(data);
+    if (groupId === undefined) throw new Error('The A/B engine named no variation group.');
+    const campaigns = await dispatch(sendVariationGroupId(groupId)).unwrap();
+    await dispatch(fetchHomePageCarousel(campaigns));
+  },
+);
+
+export const sendVariationGroupId = createAsyncThunk(
+  'SiteSpectSlice/sendVariationGroupId',
+  async (groupId: string) => (await fetchSiteSpect<Campaigns>({ visits: [{ AsmtCounted: [groupId] }] })).data,
+);
+
+export const fetchHomePageCarousel = createAsyncThunk<CarouselItem[], Campaigns, ThunkTypes>(
+  'SiteSpectSlice/fetchHomePageCarousel',
+  async (campaigns, { dispatch }) => {
+    const [running] = Object.entries(campaigns);
+    if (!running) throw new Error('The A/B engine runs no campaign.');
+    const [campaignId, { Name, Metrics, VariationGroup_LiveVariables }] = running;
+    dispatch(setCampaignDetails({ campaignId, campaignName: Name, metrics: Metrics }));
+    const { data } = await fetchItemsForHomeCarousel(Object.values(VariationGroup_LiveVariables));
+    return data.map(toCarouselItem);
+  },
+);
+
+export interface MetricHit {
+  MetricIDMain: number;
+  /** With it, the subtotal and the quantity are recorded too. */
+  MetricIDAdditional?: number;
+  subtotal?: number;
+  quantity?: number;
+}
+
+function visitOf(campaignId: string | number, hit: MetricHit): VisitBody {
+  const { MetricIDMain, MetricIDAdditional = 0, subtotal, quantity } = hit;
+  const Data =
+    MetricIDAdditional > 0
+      ? {
+          [MetricIDMain]: { Hits: 1 as const, ValueCapture: subtotal },
+          [MetricIDAdditional]: { Hits: 1 as const, ValueCapture: quantity },
+        }
+      : { [MetricIDMain]: { Hits: 1 as const } };
+  return { visits: [{ AsmtCounted: [campaignId], Data }] };
+}
+
+export const triggerMetricEvent = createAsyncThunk<unknown, MetricHit, ThunkTypes>(
+  'SiteSpectSlice/triggerMetricEvent',
+  async (hit, { getState }) => (await fetchSiteSpect(visitOf(getState().siteSpect.campaignId, hit))).data,
+);
+
+interface SiteSpectState {
+  campaignId: string | number;
+  campaignName: string;
+  /** Products of the home page's carousel. */
+  data: CarouselItem[];
+  /** What the campaign counts; empty until a visit has started. */
+  metrics: Metric[];
+  error: string;
+  status: Status;
+}
+
+const initialState: SiteSpectState = {
+  campaignId: 0,
+  campaignName: '',
+  data: [],
+  metrics: [],
+  error: '',
+  status: STATUS.DEFAULT,
+};
+
+const siteSpectSlice = createSlice({
+  name: 'SiteSpect',
+  initialState,
+  reducers: {
+    setCampaignDetails(
+      state,
+      { payload }: PayloadAction<Pick<SiteSpectState, 'campaignId' | 'campaignName' | 'metrics'>>,
+    ) {
+      state.campaignId = payload.campaignId;
+      state.campaignName = payload.campaignName;
+      state.metrics = payload.metrics;
+    },
+  },
+  extraReducers: (builder) => {
+    builder
+      .addCase(fetchHomePageCarousel.pending, (state) => {
+        state.status = STATUS.FETCHING;
+      })
+      .addCase(fetchHomePageCarousel.fulfilled, (state, { payload }) => {
+        state.status = STATUS.SUCCESS;
+        state.data = payload;
+      })
+      .addCase(fetchHomePageCarousel.rejected, (state, { error }) => {
+        state.status = STATUS.ERROR;
+        state.error = error.message ?? '';
+      });
+  },
+});
+
+export const { setCampaignDetails } = siteSpectSlice.actions;
+export const siteSpectReducer = siteSpectSlice.reducer;
