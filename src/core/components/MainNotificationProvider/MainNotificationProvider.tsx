@@ -1,4 +1,4 @@
-import { createContext, useContext, useMemo, useState, type ReactNode } from 'react';
+import { createContext, useContext, useMemo, useRef, useState, type ReactNode } from 'react';
 import { Animated } from 'react-native';
 
 import { useNativeDriver } from '@/core/components/nativeDriver';
@@ -22,16 +22,20 @@ export const useNotifContext = (): MainNotification => useContext(MainNotificati
 export function MainNotificationProvider({ children }: { children?: ReactNode }) {
   const [text, setText] = useState('');
   const [progress] = useState(() => new Animated.Value(0));
+  const running = useRef<Animated.CompositeAnimation>(undefined);
 
   const notification = useMemo(
     () => ({
       setText,
       showNotification: () => {
-        Animated.sequence([
+        // Its pause runs on after the value has been taken over, and would end the new show too early.
+        running.current?.stop();
+        running.current = Animated.sequence([
           Animated.spring(progress, { toValue: 1, useNativeDriver }),
           Animated.delay(TIME_SHOWN),
           Animated.spring(progress, { toValue: 0, useNativeDriver }),
-        ]).start();
+        ]);
+        running.current.start();
       },
     }),
     [progress],
