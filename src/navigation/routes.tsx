@@ -5,6 +5,7 @@ import { AccessDeniedScreen } from '@/core/components/AccessDeniedScreen/AccessD
 import { QAVWebViewModal } from '@/core/components/QAVWebViewModal/QAVWebViewModal';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
+import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
 
 import { UpcomingScreen, UpcomingScreenWithBar } from './UpcomingScreen';
 
@@ -21,6 +22,7 @@ const screens = {
   [MODALS.MAINTENANCE_MODAL]: () => MaintenanceModal,
   [MODALS.ACCESS_DENIED_MODAL]: () => AccessDeniedScreen,
   [MODALS.QAV_WEBVIEW_MODAL]: () => QAVWebViewModal,
+  [MODALS.SMS_EMAIL_OPTIN]: () => SMSEmailScreen,
 } satisfies Record<string, () => Screen>;
 
 /**
@@ -90,7 +92,6 @@ const upcoming = {
     KEYS.FORGOT_PASSWORD,
     MODALS.ONBOARDING_PERSONAL_INFO,
     MODALS.ADD_PHONE,
-    MODALS.SMS_EMAIL_OPTIN,
   ],
 } as const;
 

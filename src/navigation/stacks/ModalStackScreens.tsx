@@ -93,7 +93,11 @@ export const ModalStackScreens = () => {
           getComponent={screenOf(MODALS.QAV_WEBVIEW_MODAL)}
           initialParams={{ ...closeWhite, navigationBarStyles: plainBar(COLORS.MINE_SHAFT_GRAY) }}
         />
-        <Modal.Screen name={MODALS.SMS_EMAIL_OPTIN} getComponent={screenOf(MODALS.SMS_EMAIL_OPTIN)} />
+        <Modal.Screen
+          name={MODALS.SMS_EMAIL_OPTIN}
+          getComponent={screenOf(MODALS.SMS_EMAIL_OPTIN)}
+          options={noHeader}
+        />
         <Modal.Screen
           name={MODALS.SYTE_FILTER_SCREEN_NEW}
           getComponent={screenOf(MODALS.SYTE_FILTER_SCREEN_NEW)}

@@ -1,0 +1,184 @@
+import { useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Locations, subscribeUsersToAttentive } from '@/analytics/smsMarketing';
+import { isKestrine, isTovrin } from '@/config/brand';
+import { FeatureFlags } from '@/config/featureFlags';
+import { StorageKeys } from '@/config/storageKeys';
+import { COLORS } from '@/constants/colors';
+import { isiOS } from '@/constants/device';
+import { formConstants } from '@/constants/forms';
+import { MODALS, STACKS } from '@/constants/navigation';
+import { AppImage } from '@/core/components/AppImage/AppImage';
+import { BottomButton } from '@/core/components/BottomButton/BottomButton';
+import { ONBOARDING_LOGO_ENGLISH, ONBOARDING_LOGO_FRENCH } from '@/core/components/BrandStyleSheet/brandPictures';
+import { textWhileTyping } from '@/core/components/inputMasks';
+import { LinkText } from '@/core/components/LinkText/LinkText';
+import { QAVTextInput } from '@/core/components/QAVTextInput/QAVTextInput';
+import { FeatureFlag } from '@/core/shared/FeatureFlag';
+import { mergedTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
+import { NavigationService } from '@/navigation/NavigationService';
+import { setItem } from '@/platform/keyValueStore';
+import { LogService } from '@/runtime/LogService';
+import { IsEmailOptIn } from '@/services/emailConsents';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { LoginThroughout } from '@/store/auth/AuthenticationSlice';
+import { setOptInComplete } from '@/store/upcoming/userProfile';
+
+import { QAVCheckbox } from './QAVCheckbox';
+
+export interface SMSEmailScreenProps {
+  route: { params?: { parentScreen?: string } };
+}
+
+/** Notes that the step is done, one for each network that signs in without asking for consents. */
+const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
+  [LoginThroughout.FACEBOOK]: StorageKeys.FB_SMSandEmailOptedInWasShowed,
+  [LoginThroughout.APPLE]: StorageKeys.Apple_SMSandEmailOptedInWasShowed,
+};
+
+const ignoreTouch = () => undefined;
+
+/** Asks a customer who came through a social network what they want to hear from the brand. */
+export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
+  const insets = useSafeAreaInsets();
+  const dispatch = useAppDispatch();
+  const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email ?? '');
+  const customerId = useAppSelector(({ userProfile }) => userProfile.customerID);
+  const signedInThrough = useAppSelector(({ auth }) => auth.loginThroughout);
+
+  const [wantsEmail, setWantsEmail] = useState(false);
+  const [wantsMessages, setWantsMessages] = useState(false);
+  const [phone, setPhone] = useState('');
+  const [hasPhoneError, setHasPhoneError] = useState(false);
+
+  const subscribe = async () => {
+    try {
+      await subscribeUsersToAttentive(email, phone, true, true, Locations.REGISTRATION);
+    } catch (error) {
+      LogService.error('AuthActions', 'SMS-Subscription - error subscribing user to Attentive', { error });
+    }
+  };
+
+  const saveConsents = async () => {
+    try {
+      const consents = {
+        c_email_tovrin_optedIn: isTovrin() && wantsEmail,
+        c_email_kestrine_optedIn: isKestrine() && wantsEmail,
+        c_email_loyalty_optedIn: wantsEmail,
+        // An empty field says nothing about the number that the shop already has.
+        ...(phone && { phone_home: phone }),
+      };
+      await IsEmailOptIn(consents, customerId ?? '');
+    } catch (error) {
+      LogService.info('SMSEmailScreen', 'The e-mail consents could not be saved', error);
+    }
+  };
+
+  const handleClickContinue = async () => {
+    const isPhoneMissing = wantsMessages && !formConstants.isValidPhoneNumber.test(phone);
+    setHasPhoneError(isPhoneMissing);
+    if (isPhoneMissing) return;
+
+    // Nobody waits for the two requests: the customer goes on even when one fails.
+    if (wantsMessages) void subscribe();
+    void saveConsents();
+    try {
+      const doneKey = DONE_KEYS[signedInThrough];
+      if (doneKey) await setItem(doneKey, 'true');
+      dispatch(setOptInComplete(true));
+      NavigationService.navigate(STACKS.LOGIN_STACK, {
+        screen: MODALS.ONBOARDING_PERSONAL_INFO,
+        params: { parentScreen: route.params?.parentScreen },
+      });
+    } catch (error) {
+      LogService.error('SMSEmailScreen', 'handleClickContinue', error);
+    }
+  };
+
+  const t = mergedTranslator.t;
+  const contactEmail = t('SmsConsent.contact.email');
+  const consentToEmail = t('termsAndConditions.termsAndConditionsShort');
+  const consentToMessages = t('SmsConsent.attentivePartOne');
+
+  return (
+    <KeyboardAvoidingView
+      style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}
+      behavior={isiOS() ? 'padding' : undefined}
+    >
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        <AppImage
+          source={isFrench() ? ONBOARDING_LOGO_FRENCH : ONBOARDING_LOGO_ENGLISH}
+          style={styles.logo}
+          contentFit="contain"
+        />
+        <View style={styles.group}>
+          <QAVTextInput
+            name="email"
+            label={`${t('textsOptIn.Email')} *`}
+            value={email}
+            disabled
+            setFieldTouched={ignoreTouch}
+            testID="opt-in-email"
+          />
+          <QAVCheckbox
+            checked={wantsEmail}
+            setChecked={setWantsEmail}
+            textSingle={
+              <>
+                {consentToEmail}
+                <LinkText text={t('termsAndConditions.privacy.text')} url={t('termsAndConditions.privacy.url')} />
+              </>
+            }
+            accessibilityLabel={consentToEmail}
+            testID="opt-in-email-consent"
+          />
+        </View>
+        <View style={styles.group}>
+          <QAVTextInput
+            name="phone"
+            label={t('textsOptIn.Phone')}
+            value={phone}
+            onChangeText={(text) => setPhone(textWhileTyping('phone', text))}
+            error={hasPhoneError ? t('phone.format') : undefined}
+            touched={hasPhoneError}
+            setFieldTouched={ignoreTouch}
+            testID="opt-in-phone"
+          />
+          <FeatureFlag
+            flag={FeatureFlags.SmsSubscriptionCheckout}
+            on={
+              <QAVCheckbox
+                checked={wantsMessages}
+                setChecked={setWantsMessages}
+                textSingle={`${consentToMessages} `}
+                textReadMore={
+                  <>
+                    {t('SmsConsent.attentivePartTwo')}
+                    <LinkText text={t('SmsConsent.terms.text')} url={t('SmsConsent.terms.url')} />
+                    {t('SmsConsent.and')}
+                    <LinkText text={t('SmsConsent.privacy.text')} url={t('SmsConsent.privacy.url')} />
+                    {t('SmsConsent.contact.text')}
+                    {contactEmail ? <LinkText text={contactEmail} url={`mailto:${contactEmail}`} /> : null}{' '}
+                  </>
+                }
+                accessibilityLabel={consentToMessages}
+                testID="opt-in-sms-consent"
+              />
+            }
+          />
+        </View>
+      </ScrollView>
+      <BottomButton buttonText="CONTINUE" onPressExtra={handleClickContinue} testID="opt-in-continue" />
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  content: { paddingHorizontal: 20, paddingBottom: 24 },
+  logo: { width: 180, height: 110, marginVertical: 24, alignSelf: 'center' },
+  group: { marginBottom: 28 },
+});
