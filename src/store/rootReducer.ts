@@ -3,12 +3,16 @@ import { combineReducers } from '@reduxjs/toolkit';
 import { analyticsReducer } from './analytics';
 import { configReducer } from './appConfig';
 import { authenticationReducer } from './auth/AuthenticationSlice';
+import { draftModeReducer } from './draftMode';
 import { errorReducer } from './errors';
 import { featureFlagsReducer } from './featureFlags';
+import { homeCMSReducer } from './homeCMS';
 import { marketingCloudReducer } from './marketingCloud';
 import { networkConnectionReducer } from './network';
+import { PDPSlice } from './PDP';
 import { sessionReducer, sessionSlice } from './session';
 import { toastReducer } from './toasts';
+import { topCategoriesReducer } from './topCategories';
 import { cartReducer } from './upcoming/cart';
 import { userProfileReducer } from './upcoming/userProfile';
 import { recommendationsReducer } from './upcoming/visualSearch';
@@ -49,11 +53,11 @@ export const rootReducer = combineReducers({
   featureFlags: featureFlagsReducer,
   // productBadges
   // syte
-  // homeCMS
+  homeCMS: homeCMSReducer,
   // PLP
-  // PDP
+  PDP: PDPSlice.reducer,
   // loyaltyCore
-  // topCategories
+  topCategories: topCategoriesReducer,
   // siteSpect
   // reviews
   // subCategories
@@ -63,7 +67,7 @@ export const rootReducer = combineReducers({
   // ShopSimilar
   marketingCloud: marketingCloudReducer,
   // checkoutSlice
-  // draftMode
+  draftMode: draftModeReducer,
   // addressFormNew
   // tmxSession
 });

@@ -1,0 +1,23 @@
+import { HttpService } from '@/services/http/HttpService';
+import type { CmsCategoryPage, CmsPanel } from '@/services/content/translators';
+import {
+  getCategoryContentURL,
+  getCategoryStoriesURL,
+  getShopHomeContentURL,
+  getSyteContentURL,
+} from '@/utilities/addresses';
+
+/** One story category of the brand's web site. */
+export interface StoryCategory {
+  [field: string]: unknown;
+}
+
+export const fetchHomeContent = () => HttpService.get<{ panels?: CmsPanel[] }>(getShopHomeContentURL());
+
+export const fetchCategoryContent = () => HttpService.get<CmsCategoryPage>(getCategoryContentURL());
+
+export const fetchInstragramStoriesContent = () =>
+  HttpService.get<{ storyCategories?: StoryCategory[] }>(getCategoryStoriesURL());
+
+/** What the visual-search gallery shows. */
+export const fetchSyteContent = async (): Promise<unknown> => (await HttpService.get<unknown>(getSyteContentURL())).data;
