@@ -1,0 +1,71 @@
+import { localStorage } from '@/config/localStorage';
+import { store } from '@/store';
+import { featureFlagReceive } from '@/store/featureFlags';
+import { setPersonalInfo } from '@/store/upcoming/userProfile';
+
+import { marketingCloudAddToCartEvent, marketingCloudPurchaseEvent, marketingCloudUpdateLineItemEvent } from '.';
+
+const mockPost = jest.fn();
+jest.mock('@/services/http/HttpService', () => ({
+  ...jest.requireActual('@/services/http/HttpService'),
+  HttpService: { post: (...request: unknown[]) => mockPost(...request) },
+}));
+
+const socks = { _id: 'colour-1', name: 'Socks', price: 12, quantity: 1 };
+const event = () => mockPost.mock.calls[1]?.[1];
+
+beforeEach(() => {
+  mockPost.mockReset().mockResolvedValue({ data: { access_token: 'secret-token' } });
+  store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: true }));
+  store.dispatch(setPersonalInfo({ email: 'ann@example.com', smsSubscription: false }));
+});
+
+test('an event goes out under the key of the customer, with a token of its own', async () => {
+  await localStorage.setItem('subscriberKey', JSON.stringify({ CustomerID: 'crm-1', Email: 'ann@example.com' }));
+  await store.dispatch(marketingCloudAddToCartEvent(socks));
+  expect(event()).toEqual({
+    ContactKey: 'crm-1',
+    EventDefinitionKey: expect.stringMatching(/^Add_To_Cart_App_KST-CA-(DEV|PROD)$/),
+    EstablishContactKey: true,
+    Data: {
+      SubscriberKey: 'crm-1',
+      EmailAddress: 'ann@example.com',
+      Product_ID: 'colour-1',
+      Product_Name: 'Socks',
+      Product_Image_URL: '',
+      Product_Price: 12,
+      Deep_Link: 'kestrine://screen/cart',
+      Language: 'en',
+      Country: 'CA',
+    },
+  });
+  expect(mockPost.mock.calls[1]?.[2]).toEqual({ headers: { Authorization: 'Bearer secret-token' } });
+});
+
+test('a purchase lists its products as text', async () => {
+  await store.dispatch(marketingCloudPurchaseEvent({ orderId: '42', totalValue: 12, products: [socks] }));
+  expect(event().Data.Products).toBe('[{"Product_ID":"colour-1","Product_Name":"Socks"}]');
+});
+
+test('nothing is sent with the journeys switched off, nor for a line that stays in the bag', async () => {
+  await store.dispatch(marketingCloudUpdateLineItemEvent({ ...socks, quantity: 2 }));
+  store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: false }));
+  await store.dispatch(marketingCloudUpdateLineItemEvent({ ...socks, quantity: 0 }));
+  expect(mockPost).not.toHaveBeenCalled();
+});
+
+test('a refused request leaves neither the secret nor the token in log and console', async () => {
+  const printed = jest.spyOn(console, 'log').mockImplementation(() => undefined);
+  mockPost.mockImplementation(async (url: string, data: object) => {
+    throw Object.assign(new Error('Request failed'), {
+      config: { url, data, headers: { Authorization: 'Bearer secret-token' } },
+      response: { status: 401, data },
+    });
+  });
+  const outcome = await store.dispatch(marketingCloudAddToCartEvent(socks));
+  expect(outcome).toMatchObject({ meta: { requestStatus: 'fulfilled' }, payload: null });
+  const output = JSON.stringify(printed.mock.calls);
+  expect(output).toContain('401');
+  expect(output).not.toMatch(/client_secret|secret-token/);
+  printed.mockRestore();
+});
