@@ -3,6 +3,7 @@ import { combineReducers } from '@reduxjs/toolkit';
 import { analyticsReducer } from './analytics';
 import { configReducer } from './appConfig';
 import { authenticationReducer } from './auth/AuthenticationSlice';
+import { categoryReducer } from './category';
 import { draftModeReducer } from './draftMode';
 import { errorReducer } from './errors';
 import { featureFlagsReducer } from './featureFlags';
@@ -10,7 +11,12 @@ import { homeCMSReducer } from './homeCMS';
 import { marketingCloudReducer } from './marketingCloud';
 import { networkConnectionReducer } from './network';
 import { PDPSlice } from './PDP';
+import { PLPSlice } from './PLP';
+import { productBadgesReducer } from './productBadges';
+import { searchReducer } from './search';
 import { sessionReducer, sessionSlice } from './session';
+import { subCategoriesSlice } from './subCategories';
+import { siteSpectReducer } from './siteSpect';
 import { toastReducer } from './toasts';
 import { topCategoriesReducer } from './topCategories';
 import { cartReducer } from './upcoming/cart';
@@ -30,12 +36,12 @@ export const rootReducer = combineReducers({
   // cart
   // profile
   userProfile: userProfileReducer,
-  // category
+  category: categoryReducer,
   // addressForm
   // storeLocator2
   // giftCards
   // creditCardForm
-  // search
+  search: searchReducer,
   // orderHistory
   // coupons
   wishlist: wishlistReducer,
@@ -51,16 +57,16 @@ export const rootReducer = combineReducers({
   // loyalty
   network: networkConnectionReducer,
   featureFlags: featureFlagsReducer,
-  // productBadges
+  productBadges: productBadgesReducer,
   // syte
   homeCMS: homeCMSReducer,
-  // PLP
+  PLP: PLPSlice.reducer,
   PDP: PDPSlice.reducer,
   // loyaltyCore
   topCategories: topCategoriesReducer,
-  // siteSpect
+  siteSpect: siteSpectReducer,
   // reviews
-  // subCategories
+  subCategories: subCategoriesSlice.reducer,
   UserSession: sessionSlice.reducer,
   recommendations: recommendationsReducer,
   // findInStore

@@ -1,0 +1,26 @@
+import { getLocaleForSalesforce } from '@/localisation/locale';
+
+import { ApiGo } from '../http/ApiGo';
+import type { BadgeDefinition } from './types';
+
+interface BadgeRanking {
+  hits?: { key_value_string: string; c_rank: number; c_mobileAppText: string }[];
+}
+
+export const ProductBadgesService = {
+  /** Every badge that a product can carry, by rank. */
+  async getAll(): Promise<BadgeDefinition[]> {
+    const { data } = await ApiGo.post<BadgeRanking | null>(
+      '/gcf/salesforceDataBadgesRanking',
+      { count: 200, query: { bool_query: { must: [] } }, select: '(**)', start: 0 },
+      { params: { locale: getLocaleForSalesforce() } },
+    );
+    return (data?.hits ?? [])
+      .map(({ key_value_string, c_rank, c_mobileAppText }) => ({
+        name: key_value_string,
+        rank: c_rank,
+        badgeText: c_mobileAppText,
+      }))
+      .sort((a, b) => a.rank - b.rank);
+  },
+};

@@ -1,0 +1,43 @@
+import { ERROR_CODES } from '@/runtime/errorCodes';
+import { QAV } from '@/runtime/QAV';
+
+import { OCAPI } from '../http/OCAPI';
+import { pathSegment } from '../http/pathSegment';
+
+export interface SubCategoryEntry {
+  categoryId: string;
+  name: string;
+}
+
+export interface ParentCategoryEntry {
+  id: string;
+  name: string;
+}
+
+interface ShopCategory extends ParentCategoryEntry {
+  categories?: (ParentCategoryEntry & { c_showInMenu?: unknown })[];
+  /** From the root of the catalogue down to the category itself. */
+  parent_category_tree: ParentCategoryEntry[];
+}
+
+/** The category itself, then those of its children that menus show. */
+export function mapSFToCategoryResults({ id, name, categories = [] }: ShopCategory): SubCategoryEntry[] {
+  const shown = categories.filter(({ c_showInMenu }) => c_showInMenu === true);
+  return [{ id, name }, ...shown].map((entry) => ({ categoryId: entry.id, name: entry.name }));
+}
+
+/** The way to the category, without the root of the catalogue. */
+export const mapParentCategoryTree = ({ parent_category_tree: tree }: ShopCategory): ParentCategoryEntry[] =>
+  tree.slice(1).map(({ id, name }) => ({ id, name }));
+
+/** Never rejects: nothing after a failure, null when the shop answers without a category. */
+export async function getCategories(categoryId: string) {
+  try {
+    const { data } = await OCAPI.get<ShopCategory | null | ''>(`categories/${pathSegment(categoryId)}`);
+    if (!data) return null;
+    return { categories: mapSFToCategoryResults(data), parentCategoryTree: mapParentCategoryTree(data) };
+  } catch (error) {
+    QAV.handleError(ERROR_CODES.NETWORK_ERROR, 'Error on getting subcategories', error);
+    return undefined;
+  }
+}

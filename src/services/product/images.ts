@@ -1,0 +1,56 @@
+import { Image } from 'expo-image';
+
+import { VariationAttributeId } from '@/constants/app';
+
+import { IMAGE_DIMENSIONS, IMAGE_FORMAT } from './constants';
+import type { ProductColor, ShopColor, ShopImageGroup } from './types';
+
+type Groups = readonly ShopImageGroup[] | undefined;
+
+const colorOf = (group: ShopImageGroup) => group.variation_attributes?.[0]?.values[0]?.value;
+
+/** The large pictures of a colour. They are on their way into the cache as soon as this returns. */
+export function getImages(groups: Groups, colorCode: string | undefined): string[] | undefined {
+  const group = groups?.find(
+    (one) =>
+      one.view_type === IMAGE_FORMAT.LARGE &&
+      one.variation_attributes?.[0]?.id === VariationAttributeId.COLOR &&
+      colorOf(one) === colorCode,
+  );
+  if (!group) return undefined;
+  const { WIDTH, HEIGHT } = IMAGE_DIMENSIONS;
+  const images = group.images.map((image) => `${image.dis_base_link}?sw=${WIDTH}&sh=${HEIGHT}`);
+  // A picture that can't be had now is asked for again when it is shown.
+  if (images.length > 0) Image.prefetch(images).catch(() => undefined);
+  return images;
+}
+
+export function getImageByColor(
+  colorCode: string | undefined,
+  groups: Groups,
+  viewType: string = IMAGE_FORMAT.SMALL,
+): string | undefined {
+  return groups?.find((group) => group.view_type === viewType && colorOf(group) === colorCode)?.images[0]
+    ?.dis_base_link;
+}
+
+export const getImageForGiftCard = (colorCode: string | undefined, groups: Groups) =>
+  getImageByColor(colorCode, groups, 'giftCard');
+
+/** Addresses of the swatches by colour code. */
+export function getColorSwatches(groups: Groups): Map<string | undefined, string | undefined> {
+  const swatches = (groups ?? []).filter((group) => group.view_type === IMAGE_FORMAT.SWATCH);
+  return new Map(swatches.map((group) => [colorOf(group), group.images[0]?.dis_base_link]));
+}
+
+export function getColors(colors: readonly ShopColor[], groups: Groups): ProductColor[] {
+  const swatches = getColorSwatches(groups);
+  return colors.map(({ colorId, productId, colorName, isRestock, isSelectable }) => ({
+    productId,
+    color: colorId,
+    colorName,
+    swatchUrl: swatches.get(colorId),
+    isRestock,
+    isOrderable: isSelectable,
+  }));
+}

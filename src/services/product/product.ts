@@ -1,0 +1,113 @@
+import { LogService } from '@/runtime/LogService';
+
+import { getColors, getImages } from './images';
+import { getColorName, getLengths, getParsedInventory, getSkus, hasLengths } from './skus';
+import type {
+  BadgeAttributes,
+  BadgeDefinition,
+  Product,
+  ProductPrices,
+  ShopAvailability,
+  ShopProduct,
+  ShopPromotion,
+} from './types';
+
+/** Prices from their JSON text. A text that can't be read leaves the product without price lines. */
+export function parseLoyaltyObject(text: string | undefined): ProductPrices | undefined {
+  try {
+    return (JSON.parse(text ?? '') as ProductPrices | null) ?? undefined;
+  } catch (error) {
+    LogService.error('Product', 'Error parsing loyalty data', error);
+    return {};
+  }
+}
+
+/** The badges that a product or a search hit carries, in the order of the definitions. */
+export function getBadge(
+  product: BadgeAttributes,
+  definitions: readonly BadgeDefinition[],
+  prefix?: string,
+): BadgeDefinition[];
+export function getBadge(
+  product: BadgeAttributes,
+  definitions: readonly BadgeDefinition[] | undefined,
+  prefix?: string,
+): BadgeDefinition[] | undefined;
+export function getBadge(
+  product: BadgeAttributes,
+  definitions: readonly BadgeDefinition[] | undefined,
+  prefix = 'c_',
+): BadgeDefinition[] | undefined {
+  const attributes = product as Record<string, unknown>;
+  return definitions?.filter(({ name }) => attributes[prefix + name]);
+}
+
+export const getPromotionText = (
+  promotion: ShopPromotion | undefined,
+  isPercentOffShown: boolean | undefined,
+  percentOff: string | undefined,
+): string | undefined => (isPercentOffShown ? percentOff : promotion?.callout_msg);
+
+/** Hearts of a product or a search hit. Not every one has been counted. */
+export const heartsOf = (shown: ShopAvailability) => ({
+  count: shown.c_heart_count ?? 0,
+  display: shown.c_heart_count_display ?? '',
+});
+
+/** Throws when the document lacks its sizes or their stock. */
+export function createProduct(
+  document: ShopProduct,
+  badges: readonly BadgeDefinition[] = [],
+  inventoryText = document.c_variant_inventories,
+): Product {
+  const inventories = getParsedInventory(inventoryText);
+  const { c_color: colorCode, c_colorInv: colors = [], variants = [], variation_attributes: attributes } = document;
+  const promotion = document.product_promotions?.find(
+    ({ promotion_id }) => promotion_id === document.c_activePromotionId,
+  );
+  const isWithLengths = hasLengths(document.variants);
+  const hearts = heartsOf(document);
+  return {
+    brand: document.brand,
+    variants,
+    variationAttributes: attributes,
+    id: colors.find(({ colorId }) => colorId === colorCode)?.productId ?? document.id,
+    actualId: document.id,
+    masterProductId: document.master?.master_id ?? '',
+    name: document.name,
+    description: document.long_description,
+    listPrice: document.c_listprice,
+    salePrice: document.price,
+    c_prices: parseLoyaltyObject(document.c_prices),
+    priceMax: document.price_max,
+    colorCode,
+    colorName: getColorName(colorCode, attributes),
+    hasLengths: isWithLengths,
+    skus: getSkus(variants, inventories, colorCode, isWithLengths, attributes),
+    lengths: isWithLengths ? getLengths(attributes) : undefined,
+    images: getImages(document.image_groups, colorCode),
+    colors: getColors(colors, document.image_groups),
+    variationValues: document.variation_values,
+    newArrival: document.c_isNew,
+    webOnly: document.c_isOnlineExclusive,
+    finalSale: document.c_isFinalSale ?? false,
+    percentOff: document.c_percentOff,
+    showPercentOff: document.c_showPercentOff,
+    promotions: document.product_promotions,
+    promotionPrice: promotion?.promotional_price,
+    promotionText: getPromotionText(promotion, document.c_showPercentOff, document.c_percentOff),
+    videoId: document.c_videoId,
+    badges: getBadge(document, badges),
+    primaryCategoryId: document.primary_category_id ?? '',
+    sizeChartId: document.c_sizeChartID ?? '',
+    heartCount: hearts.count,
+    heartCountDisplay: hearts.display,
+    isAlmostGone: document.c_isAlmostGone,
+    refinementColor: document.c_refinementColor,
+    departmentName: document.c_departmentName,
+    className: document.c_className,
+    subClassName: document.c_subClassName,
+    isBestseller: document.c_isBestseller,
+    listPriceDate: document.c_arrivalDate,
+  };
+}

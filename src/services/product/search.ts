@@ -1,0 +1,117 @@
+import { getBrandForDisplay } from '@/config/brand';
+import { PAGE_SIZE } from '@/constants/app';
+
+import { OCAPI } from '../http/OCAPI';
+import { getBadge, heartsOf, parseLoyaltyObject } from './product';
+import type {
+  BadgeDefinition,
+  ChosenRefinements,
+  ProductListItem,
+  RefinementFilters,
+  ShopSearchHit,
+  ShopSearchResult,
+} from './types';
+
+/** Product ids on the customer's wishlist are the keys. */
+type Membership = Readonly<Record<string, unknown>> | undefined;
+
+function refinementParams(categoryId: string | null | undefined, chosen: Readonly<Partial<ChosenRefinements>>) {
+  const pairs: [string, string | null | undefined][] = [
+    ['brand', getBrandForDisplay()],
+    ['cgid', categoryId],
+    ...Object.entries(chosen).map(([id, values]): [string, string | undefined] => [id, values?.join('|')]),
+  ];
+  return Object.fromEntries(
+    pairs.filter(([, value]) => value).map(([id, value], index) => [`refine_${index + 1}`, `${id}=${value}`]),
+  );
+}
+
+/** One page of products. Pages count from 1. */
+export function search(
+  searchTerm?: string | null,
+  categoryId?: string | null,
+  page = 1,
+  sortBy?: string,
+  filters: Readonly<Partial<ChosenRefinements>> = {},
+  expansions: readonly string[] = ['prices', 'images'],
+) {
+  return OCAPI.get<ShopSearchResult | undefined>('product_search', {
+    params: {
+      q: searchTerm === null ? '' : searchTerm,
+      expand: expansions.join(','),
+      start: (page - 1) * PAGE_SIZE,
+      count: PAGE_SIZE,
+      sort: sortBy,
+      ...refinementParams(categoryId, filters),
+    },
+  });
+}
+
+export const sfToProductMap = (
+  hits: readonly ShopSearchHit[],
+  badges: readonly BadgeDefinition[] | undefined,
+  itemsInWishlist?: Membership,
+): ProductListItem[] =>
+  hits.map((hit) => {
+    const hearts = heartsOf(hit);
+    return {
+      listPrice: hit.c_listprice || hit.price,
+      salePrice: hit.price,
+      priceMax: hit.price_max,
+      c_promotionalPrice: hit.c_promotionalPrice,
+      isAlmostGone: hit.c_isAlmostGone,
+      isBestseller: hit.c_isBestseller,
+      name: hit.product_name,
+      productId: hit.product_id,
+      masterProductId: hit.c_masterProductID,
+      promotionText: hit.c_promotionCalloutMsg,
+      image: hit.image?.link ?? '',
+      badges: getBadge(hit, badges),
+      finalSale: hit.c_isFinalSale,
+      primaryCategoryId: hit.primary_category_id,
+      sizeChartId: hit.c_sizeChartID,
+      brand: hit.brand,
+      isOptimisticInWishlist: {
+        isIn: itemsInWishlist !== undefined && Object.hasOwn(itemsInWishlist, hit.product_id),
+        loading: false,
+        count: hearts.count,
+        heartCountDisplay: hearts.display,
+      },
+      c_departmentName: hit.c_departmentName,
+      c_className: hit.c_className,
+      c_subClassName: hit.c_subClassName,
+      c_refinementColor: hit.c_refinementColor,
+      c_prices: parseLoyaltyObject(hit.c_prices),
+      listPriceDate: hit.c_arrivalDate,
+    };
+  });
+
+/** The brand is given by the app, the category by where the shopper is: neither is theirs to refine. */
+const FIXED_REFINEMENTS = ['brand', 'cgid'];
+
+function toFilters(refinements: ShopSearchResult['refinements'] = []): RefinementFilters {
+  return Object.fromEntries(
+    refinements.flatMap(({ attribute_id: id, label, values }) =>
+      values?.length && !FIXED_REFINEMENTS.includes(id) ? [[id, { label, values }]] : [],
+    ),
+  );
+}
+
+export interface SearchResults {
+  items: ProductListItem[];
+  filters: RefinementFilters;
+  total: number;
+}
+
+export const mapSFToSearchResults = (
+  body: ShopSearchResult,
+  badges: readonly BadgeDefinition[] | undefined,
+  itemsInWishlist?: Membership,
+): SearchResults => ({
+  items: sfToProductMap(body.hits ?? [], badges, itemsInWishlist),
+  filters: toFilters(body.refinements),
+  total: body.total ?? 0,
+});
+
+export const isUnisexCategory = (category: { categoryId?: string } | null | undefined): boolean =>
+  category?.categoryId?.includes('unisex') ?? false;

@@ -1,0 +1,26 @@
+import { createAction, createReducer } from '@reduxjs/toolkit';
+
+import { LogService } from '@/runtime/LogService';
+import { ProductBadgesService } from '@/services/product/badges';
+import type { BadgeDefinition } from '@/services/product/types';
+
+import type { AppThunk } from '..';
+
+export const ProductBadgesRequest = createAction('ProductBadges/Request');
+export const ProductBadgesReceive = createAction<BadgeDefinition[]>('ProductBadges/Receive');
+
+/** Loaded once a run. Products that arrive earlier stay without badges. */
+export const getProductBadges = (): AppThunk<Promise<void>> => async (dispatch) => {
+  dispatch(ProductBadgesRequest());
+  try {
+    dispatch(ProductBadgesReceive(await ProductBadgesService.getAll()));
+  } catch (error) {
+    LogService.error('ProductBadges.actions', 'getProductBadges()', error);
+  }
+};
+
+const initialState: BadgeDefinition[] = [];
+
+export const productBadgesReducer = createReducer(initialState, (builder) => {
+  builder.addCase(ProductBadgesReceive, (_state, { payload }) => payload);
+});
