@@ -98,10 +98,9 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
     }
   };
 
-  const t = mergedTranslator.t;
-  const contactEmail = t('SmsConsent.contact.email');
-  const consentToEmail = t('termsAndConditions.termsAndConditionsShort');
-  const consentToMessages = t('SmsConsent.attentivePartOne');
+  const contactEmail = mergedTranslator.t('SmsConsent.contact.email');
+  const consentToEmail = mergedTranslator.t('termsAndConditions.termsAndConditionsShort');
+  const consentToMessages = mergedTranslator.t('SmsConsent.attentivePartOne');
 
   return (
     <KeyboardAvoidingView
@@ -117,7 +116,7 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
         <View style={styles.group}>
           <QAVTextInput
             name="email"
-            label={`${t('textsOptIn.Email')} *`}
+            label={`${mergedTranslator.t('textsOptIn.Email')} *`}
             value={email}
             disabled
             setFieldTouched={ignoreTouch}
@@ -129,7 +128,7 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
             textSingle={
               <>
                 {consentToEmail}
-                <LinkText text={t('termsAndConditions.privacy.text')} url={t('termsAndConditions.privacy.url')} />
+                <LinkText text={mergedTranslator.t('termsAndConditions.privacy.text')} url={mergedTranslator.t('termsAndConditions.privacy.url')} />
               </>
             }
             accessibilityLabel={consentToEmail}
@@ -139,10 +138,10 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
         <View style={styles.group}>
           <QAVTextInput
             name="phone"
-            label={t('textsOptIn.Phone')}
+            label={mergedTranslator.t('textsOptIn.Phone')}
             value={phone}
             onChangeText={(text) => setPhone(textWhileTyping('phone', text))}
-            error={hasPhoneError ? t('phone.format') : undefined}
+            error={hasPhoneError ? mergedTranslator.t('phone.format') : undefined}
             touched={hasPhoneError}
             setFieldTouched={ignoreTouch}
             testID="opt-in-phone"
@@ -156,11 +155,11 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
                 textSingle={`${consentToMessages} `}
                 textReadMore={
                   <>
-                    {t('SmsConsent.attentivePartTwo')}
-                    <LinkText text={t('SmsConsent.terms.text')} url={t('SmsConsent.terms.url')} />
-                    {t('SmsConsent.and')}
-                    <LinkText text={t('SmsConsent.privacy.text')} url={t('SmsConsent.privacy.url')} />
-                    {t('SmsConsent.contact.text')}
+                    {mergedTranslator.t('SmsConsent.attentivePartTwo')}
+                    <LinkText text={mergedTranslator.t('SmsConsent.terms.text')} url={mergedTranslator.t('SmsConsent.terms.url')} />
+                    {mergedTranslator.t('SmsConsent.and')}
+                    <LinkText text={mergedTranslator.t('SmsConsent.privacy.text')} url={mergedTranslator.t('SmsConsent.privacy.url')} />
+                    {mergedTranslator.t('SmsConsent.contact.text')}
                     {contactEmail ? <LinkText text={contactEmail} url={`mailto:${contactEmail}`} /> : null}{' '}
                   </>
                 }

@@ -1,0 +1,59 @@
+import { store } from '@/store';
+
+import { fetchHomePageCarousel, initializeSiteSpect, triggerMetricEvent } from '.';
+
+const mockEngine = jest.fn();
+jest.mock('@/services/http/HttpService', () => ({
+  ...jest.requireActual('@/services/http/HttpService'),
+  HttpService: { post: async (_url: string, body: object) => ({ data: mockEngine(body) }) },
+}));
+jest.mock('@/services/http/OCAPI', () => ({
+  OCAPI: {
+    get: async (path: string) => {
+      const id = /\((.+)\)$/.exec(path)?.[1];
+      if (id === 'gone') throw new Error('404');
+      return { data: { data: [{ id, c_listprice: 40, price: id === 'p1' ? 0 : 30 }] } };
+    },
+  },
+}));
+
+const slot = () => store.getState().siteSpect;
+const METRICS = [{ ID: 502, Name: 'Subtotal (Engine API)' }];
+const campaign = (...ids: string[]) => ({
+  Name: 'Home carousel',
+  Metrics: METRICS,
+  VariationGroup_LiveVariables: Object.fromEntries(ids.map((id, index) => [`product${index}`, id])),
+});
+
+test('a visit brings the campaign of lowest number and the products that can be loaded', async () => {
+  mockEngine.mockReturnValueOnce({ '401': {} });
+  mockEngine.mockReturnValueOnce({ '20': campaign('p9'), '10': campaign('p1', 'gone', 'p3') });
+  await store.dispatch(initializeSiteSpect());
+  expect(mockEngine.mock.calls).toEqual([[{}], [{ visits: [{ AsmtCounted: ['401'] }] }]]);
+  expect(slot()).toMatchObject({
+    campaignId: '10',
+    metrics: METRICS,
+    status: 'SUCCESS',
+    data: [
+      { id: 'p1', salePrice: 40 },
+      { id: 'p3', salePrice: 30 },
+    ],
+  });
+});
+
+test.each([
+  ['one metric counts a hit', { MetricIDMain: 501, subtotal: 60 }, { 501: { Hits: 1 } }],
+  [
+    'two metrics capture the order',
+    { MetricIDMain: 502, MetricIDAdditional: 503, subtotal: 60, quantity: 3 },
+    { 502: { Hits: 1, ValueCapture: 60 }, 503: { Hits: 1, ValueCapture: 3 } },
+  ],
+])('%s', async (_, hit, Data) => {
+  await store.dispatch(triggerMetricEvent(hit));
+  expect(mockEngine).toHaveBeenLastCalledWith({ visits: [{ AsmtCounted: ['10'], Data }] });
+});
+
+test('an engine without a campaign leaves an error and the last details', async () => {
+  await store.dispatch(fetchHomePageCarousel({}));
+  expect(slot()).toMatchObject({ status: 'ERROR', campaignId: '10', error: expect.stringContaining('campaign') });
+});
