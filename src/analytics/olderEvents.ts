@@ -1,0 +1,129 @@
+import { getBrandForDisplay } from '@/config/brand';
+import { Currencies } from '@/config/country';
+import { QAV } from '@/runtime/QAV';
+
+import { logAnalyticsEvent } from './customEvents';
+import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
+
+/** Categories and actions of the older reports. */
+export const EVENT_NAMES = {
+  SEARCH: 'Search',
+  ONBOARDING: 'Onboarding',
+  FILTER: 'Filter',
+  SHARE_WISHLIST: 'Share Wishlist',
+  ADD_PRODUCT_TO_CART: 'Add Product To Cart',
+  REMOVE_PRODUCT_FROM_CART: 'Remove Product From Cart',
+  ADD_TO_WISHLIST_FROM_CART: 'Add To Wishlist From Cart',
+  SIGN_IN: 'Sign In',
+  FACEBOOK_SIGN_IN: 'Facebook Sign In',
+  SIGN_IN_ERROR: 'Sign In Error',
+  REGISTER: 'Register',
+  INITIATE_FORM: 'Initiate Form',
+  COMPLETE_FORM: 'Complete Form',
+  FORM_STEPS: 'Form Steps',
+  CHECKOUT_OPTIONS_GIFT: 'Checkout Options Is Gift',
+  CHECKOUT_OPTIONS_SHIPPING: 'Checkout Options Shipping Method',
+  CHECKOUT_OPTIONS_PAYMENT: 'Checkout Options Payment Method',
+  FIND_IN_STORE: 'Find In Store',
+  PAYMENT_GIFT_CARD: 'Gift Card',
+  PAYMENT_UNSAVED_CREDIT_CARD: 'Unsaved Credit Card',
+  PAYMENT_SAVED_CREDIT_CARD: 'Saved Credit Card',
+  WITH_GIFT_CARD: 'With Gift Card',
+  WITHOUT_GIFT_CARD: 'Without Gift Card',
+  FORM_STEP_COMPLETE: 'Form Step Complete',
+  INITIATE_SEARCH: 'Initiate Search',
+  SEARCH_RESULTS: 'Search Results',
+  SEARCH_DROPDOWN_CLICK: 'Dropdown Click',
+  SEARCH_RESULTS_CLICK: 'Search Results Click',
+  ADDRESS_FORM: 'Address Form',
+} as const;
+
+/** An event that says what is known of the shopper and the device. */
+function logWithDimensions(name: string, params?: Record<string, unknown>): void {
+  logAnalyticsEvent(name, { ...QAV.CUSTOM_DIMENSIONS.GLOBAL, ...params });
+}
+
+export function analyticsGeolocationOptInStatusEvent(_label?: string): void {
+  logWithDimensions(EVENT_NAMES.ONBOARDING);
+}
+
+interface Option {
+  id: string;
+  name: string;
+}
+
+const chosenNames = (offered: readonly Option[], ids: readonly string[]) =>
+  offered
+    .filter(({ id }) => ids.includes(id))
+    .map(({ name }) => name)
+    .join('-');
+
+export function analyticsFilterEvent(
+  selection: { color: readonly string[]; size: readonly string[]; sort?: string },
+  offered: { colors: readonly Option[]; sizes: readonly Option[] },
+): void {
+  logWithDimensions(EVENT_NAMES.FILTER, {
+    filterColor: chosenNames(offered.colors, selection.color),
+    filterSize: chosenNames(offered.sizes, selection.size),
+    filterSort: selection.sort,
+  });
+}
+
+function logSearch(searchTerm: string, searchType: string, results: number): void {
+  logWithDimensions(EVENT_NAMES.SEARCH, { searchTerm, searchType, numberOfSearchResults: String(results) });
+  facebookPushEvent(SOCIAL_EVENTS.FB_SEARCHED);
+}
+
+export function analyticsSearchCompleteEvent(searchTerm: string, results: number): void {
+  logSearch(searchTerm, 'Search', results);
+}
+
+export function analyticsSearchDropDownPressEvent(_label: string, _detail: string, searchTerm: string): void {
+  logSearch(searchTerm, 'Type Ahead', 1);
+}
+
+export function analyticsSearchResultsPressEvent(_label: string, _detail: string, searchTerm: string): void {
+  logSearch(searchTerm, 'Search Result', 1);
+}
+
+export function analyticsProductAddToCartEvent(
+  itemName: string,
+  itemId: string,
+  value: number,
+  itemVariant: string,
+): void {
+  logAnalyticsEvent('add_to_cart', {
+    currency: Currencies.CAD,
+    value,
+    items: [
+      {
+        item_brand: getBrandForDisplay(),
+        item_category: 'item_category',
+        item_id: itemId,
+        item_list_id: '1',
+        item_list_name: 'item_list_name',
+        item_name: itemName,
+        item_variant: itemVariant,
+      },
+    ],
+  });
+  facebookPushEvent(SOCIAL_EVENTS.FB_ADDEDTOCART);
+}
+
+export function analyticsProductShareEvent(
+  product: { productName?: string; productId?: string },
+  sku?: { salePrice?: number; colorDescription?: string },
+): void {
+  const shared = {
+    name: product.productName,
+    id: product.productId,
+    price: sku?.salePrice || '',
+    brand: getBrandForDisplay(),
+    variant: sku?.colorDescription || '',
+  };
+  logAnalyticsEvent('shareProduct', { ecommerce: { click: { products: [shared] } } });
+}
+
+export function analyticsButtonClickEvent(_buttonName: string): void {
+  logAnalyticsEvent('buttonClick', { ecommerce: {} });
+}
