@@ -11,7 +11,7 @@ jest.mock('@/platform/records', () => ({
 }));
 
 const routes = ['HomeScreen', 'CategoryScreen', 'ProductPage'].map((name) => ({ name }));
-const categories = { currentTab: 'home', home: { categoryName: 'Dresses' }, shop: { categoryName: '' } };
+const categories = { currentTab: 'home' as const, home: { categoryName: 'Dresses' }, shop: { categoryName: '' } };
 
 test('the page path names the category of the current tab and the product', () => {
   const here = 'HomeScreen | CategoryScreen';
@@ -25,7 +25,7 @@ test('the page path names the category of the current tab and the product', () =
     { brand: 'tovrin', country: 'us' },
     () => require('./screenViews') as typeof import('./screenViews'),
   );
-  expect(american.getAnalyticsScreenPath([], undefined)).toBe('tovrin-US');
+  expect(american.getAnalyticsScreenPath([], categories)).toBe('tovrin-US');
 });
 
 test('form steps are screen views; a completed form also counts for the ads', () => {

@@ -6,6 +6,7 @@ import { getBrand } from '@/config/brand';
 import { getCountry } from '@/config/country';
 import { KEYS } from '@/constants/navigation';
 import { QAV } from '@/runtime/QAV';
+import type { RootState } from '@/store';
 
 import { logAnalyticsEvent, trackScreenView as sendScreenView } from './customEvents';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
@@ -58,17 +59,11 @@ export type Tab = (typeof TAB)[keyof typeof TAB];
 
 // --- Page path
 
+/** The category chosen in each tab. */
 interface CategoryNavigation {
-  currentTab?: string;
-  home: { categoryName?: string };
-  shop: { categoryName?: string };
-}
-
-/** What the path reads of the store. */
-interface PathState {
-  PDP?: { product?: { name?: string } | null };
-  subCategories?: CategoryNavigation;
-  topCategories?: { topCategoryName?: string };
+  currentTab: Tab;
+  home: { categoryName: string };
+  shop: { categoryName: string };
 }
 
 const PRODUCT_ROUTES: string[] = [SCREEN_NAME.PRODUCT, KEYS.PRODUCT_PDP];
@@ -77,12 +72,12 @@ const CATEGORY_ROUTES: string[] = [SCREEN_NAME.CATEGORY, KEYS.CATEGORY, KEYS.SHO
 /** Where a screen stands: "HomeScreen | CategoryScreen: Dresses | ProductPage: Wrap dress | kestrine-CA". */
 export function getAnalyticsScreenPath(
   routes: readonly { name: string }[],
-  categories: CategoryNavigation | undefined,
+  categories: CategoryNavigation,
   productName = '',
   topCategoryName = '',
 ): string {
-  const tab = categories?.currentTab === TAB.HOME ? categories.home : categories?.shop;
-  const categoryName = tab?.categoryName || topCategoryName;
+  const tab = categories.currentTab === TAB.HOME ? categories.home : categories.shop;
+  const categoryName = tab.categoryName || topCategoryName;
   const names = routes.map(({ name }) => {
     if (PRODUCT_ROUTES.includes(name)) return `${name}: ${productName}`;
     if (CATEGORY_ROUTES.includes(name)) return `${name}: ${categoryName}`;
@@ -96,10 +91,10 @@ export function useNavigationScreenPath(): string {
   // Read while drawing, without a subscription: a screen opened on top is no news for this one.
   const routes = useNavigation().getState()?.routes ?? [];
   const { product, categories, topCategory } = useSelector(
-    ({ PDP, subCategories, topCategories }: PathState) => ({
-      product: PDP?.product?.name,
+    ({ PDP, subCategories, topCategories }: RootState) => ({
+      product: PDP.product?.name,
       categories: subCategories,
-      topCategory: topCategories?.topCategoryName,
+      topCategory: topCategories.topCategoryName,
     }),
     shallowEqual,
   );
