@@ -7,6 +7,16 @@ import { buildSettings } from '../config/build.settings';
 // Events for analytics and the like go nowhere in unit tests, unless a test names an address.
 (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__!.RECORDS_URL = process.env.RECORDS_URL ?? '';
 
+// Requests go over the real network: the phone's own fetch is a mock here, so Node's takes its place.
+Object.defineProperty(globalThis, 'fetch', {
+  value: (globalThis as { originalfetch?: typeof fetch }).originalfetch,
+  writable: true,
+  configurable: true,
+});
+
+// React Native gives every app this object.
+(globalThis as { navigator?: object }).navigator ??= { product: 'ReactNative' };
+
 // The device's own stores and its network state, as plain script.
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),

@@ -1,0 +1,123 @@
+import { type SandboxApp, startSandboxApp } from '../testing/sandboxApp';
+
+function loadClients() {
+  jest
+    .requireActual<typeof import('../sessionHooks')>('../sessionHooks')
+    .connectSession({ signOut, customerSignedIn: () => undefined, getUserAttributes: async () => [] });
+  return {
+    OCAPI: jest.requireActual<typeof import('./OCAPI')>('./OCAPI').OCAPI,
+    SF_IDP: jest.requireActual<typeof import('./SF_IDP')>('./SF_IDP').SF_IDP,
+    ApiGo: jest.requireActual<typeof import('./ApiGo')>('./ApiGo').ApiGo,
+    HttpService: jest.requireActual<typeof import('./HttpService')>('./HttpService').HttpService,
+    withActivityIndicator: jest.requireActual<typeof import('./activityIndicator')>('./activityIndicator')
+      .withActivityIndicator,
+    QAV: jest.requireActual<typeof import('@/runtime/QAV')>('@/runtime/QAV').QAV,
+    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
+  };
+}
+
+const signOut = jest.fn();
+let app: SandboxApp;
+let m: ReturnType<typeof loadClients>;
+
+beforeAll(async () => {
+  app = await startSandboxApp();
+  m = loadClients();
+  jest.spyOn(console, 'log').mockImplementation(() => undefined);
+});
+afterAll(() => app.close());
+beforeEach(async () => {
+  await app.reset();
+  signOut.mockClear();
+});
+
+const statusOf = (request: Promise<{ status: number }>) =>
+  request.then(
+    ({ status }) => status,
+    (failure) => failure.response?.status as number | undefined,
+  );
+
+test('the shop hears who asks, in which language and for which brand', async () => {
+  await m.storage.multiSet([
+    ['SF_Authorization', 'a-token'],
+    ['userAgent', 'Phone 1'],
+  ]);
+  const options = { params: { locale: 'fr-CA', brandId: 'other' }, headers: { _doesNotRequireAuth: true } };
+  await statusOf(m.OCAPI.delete('/customers/nobody', options));
+  await statusOf(m.OCAPI.get('stores', { headers: { _doesNotRequireAuth: true } }));
+
+  const [first, second] = app.requests;
+  expect(first!.path).toBe('/shop/customers/nobody?locale=fr-CA&brandId=kestrine');
+  expect(second!.path).toBe('/shop/stores?locale=en-CA&brandId=kestrine');
+  for (const { headers } of app.requests) {
+    expect(headers).toMatchObject({
+      authorization: 'Bearer a-token',
+      'content-type': 'application/json',
+      'user-agent': 'Phone 1',
+      'x-dw-client-id': 'sandbox-shop-client',
+    });
+    expect(Object.keys(headers)).not.toContain('_doesnotrequireauth');
+  }
+  // The switch also says that a refusal is final.
+  expect(app.sentTo('oauth2/token')).toEqual([]);
+});
+
+test('the overlay shows while a request that asks for it runs, however it ends', async () => {
+  const shown: boolean[] = [];
+  const listener = (isShown: boolean) => void shown.push(isShown);
+  m.QAV.addNetworkActivityListener(listener);
+
+  await statusOf(m.ApiGo.get('/nothing', m.withActivityIndicator(false)));
+  expect(shown).toEqual([]);
+
+  const clients = [m.ApiGo, m.HttpService, m.SF_IDP];
+  const url = `${app.sandbox.url}/gateway/nothing`;
+  await Promise.all(clients.map((client) => statusOf(client.get(url, m.withActivityIndicator()))));
+  expect(shown).toEqual([true, true, true, true, true, false]);
+
+  app.cutAfter(0);
+  await Promise.all(clients.map((client) => statusOf(client.get(url, m.withActivityIndicator()))));
+  expect(shown.at(-1)).toBe(false);
+  expect(m.QAV.hasActiveNetworkRequests()).toBe(false);
+  m.QAV.removeNetworkActivityListener(listener);
+  expect(app.requests.flatMap(({ headers }) => Object.keys(headers))).not.toContain('qav-show-network-spinner');
+});
+
+test('a path reaches the same address with and without a leading slash', async () => {
+  await statusOf(m.ApiGo.get('gcf/nothing'));
+  await statusOf(m.ApiGo.get('/gcf/nothing'));
+  expect(app.requests.map(({ path }) => path)).toEqual(['/gateway/gcf/nothing', '/gateway/gcf/nothing']);
+});
+
+test('the identity provider gets the stored token, unless a request brings its own', async () => {
+  await m.storage.setItem('Exchange_AccessToken', 'stored');
+  const own = { Authorization: 'Bearer own' };
+  for (const headers of [own, { ...own, _doesNotRequireAuth: 'true' }]) {
+    // The tokens are unknown there; without network their renewal ends quietly.
+    app.cutAfter(1);
+    await statusOf(m.SF_IDP.get('apexrest/x', { headers }));
+  }
+  const bearers = app.sentTo('apexrest').map(({ headers }) => headers.authorization);
+  expect(bearers).toEqual(['Bearer stored', 'Bearer own']);
+});
+
+test('a refused refresh at the identity provider is not refreshed itself', async () => {
+  await m.storage.setItem('Exchange_AccessToken', 'over');
+  expect(await statusOf(m.SF_IDP.get('apexrest/getCCProfileInfo/1'))).toBe(400);
+  expect(app.requests).toHaveLength(2);
+  expect(signOut).toHaveBeenCalledTimes(1);
+});
+
+test('a mocked gateway answers for the flag list alone', async () => {
+  const build = (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__!;
+  build.APIGO_MOCKED = 'true';
+  await jest.isolateModulesAsync(async () => {
+    const { ApiGo } = jest.requireActual<typeof import('./ApiGo')>('./ApiGo');
+    const { data } = await ApiGo.get('/featureflags');
+    expect(data).toMatchObject({ FF_NEW_PDP: 'true', FF_KLARNA: 'false' });
+    expect(app.requests).toEqual([]);
+    await statusOf(ApiGo.post('/gcf/salesforceDataFeatureFlags', {}));
+    expect(app.requests).toHaveLength(1);
+  });
+  build.APIGO_MOCKED = 'false';
+});

@@ -1,0 +1,79 @@
+import { type Sandbox, startSandbox } from '../../../sandbox/server';
+
+/** One request as it left the app. */
+export interface SentRequest {
+  method: string;
+  /** Path below the sandbox's address, with the query. */
+  path: string;
+  headers: Record<string, string>;
+  body: string;
+}
+
+export interface SandboxApp {
+  sandbox: Sandbox;
+  /** What the app has sent, events for analytics and the like left out. */
+  requests: SentRequest[];
+  /** Requests whose path contains the text. */
+  sentTo(path: string): SentRequest[];
+  /** Cuts the network after that many more requests; Infinity brings it back. */
+  cutAfter(requests: number): void;
+  /** Fresh world, empty storage, nothing sent yet. */
+  reset(): Promise<void>;
+  close(): Promise<void>;
+}
+
+/**
+ * Starts the sandbox and points the app's settings at it. Load the app's modules afterwards, with
+ * `jest.requireActual`: they read their settings once.
+ */
+export async function startSandboxApp(settings: Record<string, string> = {}): Promise<SandboxApp> {
+  const sandbox = await startSandbox({ quiet: true });
+  const build = (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__!;
+  Object.assign(build, { SANDBOX_PORT: String(sandbox.port), RECORDS_URL: '{sandbox}/records', ...settings });
+
+  const requests: SentRequest[] = [];
+  let left = Infinity;
+  const network = globalThis.fetch;
+  globalThis.fetch = async (input, init) => {
+    const request = new Request(input, init);
+    if (request.url.includes('/records')) return network(request);
+    if (left <= 0) throw new TypeError('fetch failed');
+    left -= 1;
+    const sent = {
+      method: request.method,
+      path: request.url.replace(sandbox.url, ''),
+      headers: Object.fromEntries(request.headers.entries()),
+      body: '',
+    };
+    requests.push(sent);
+    sent.body = await request.clone().text();
+    return network(request);
+  };
+  return {
+    sandbox,
+    requests,
+    sentTo: (path) => requests.filter((request) => request.path.includes(path)),
+    cutAfter: (count) => {
+      left = count;
+    },
+    reset: async () => {
+      left = Infinity;
+      await network(`${sandbox.url}/control/reset`, { method: 'POST' });
+      const store = jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore');
+      await store.multiRemove(await store.getAllKeys());
+      requests.length = 0;
+    },
+    close: async () => {
+      globalThis.fetch = network;
+      await sandbox.close();
+    },
+  };
+}
+
+export async function waitUntil(isDone: () => boolean | Promise<boolean>): Promise<void> {
+  const end = Date.now() + 3000;
+  while (!(await isDone())) {
+    if (Date.now() > end) throw new Error('Waited in vain.');
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+}
