@@ -12,7 +12,7 @@ import type {
 } from '@/services/product/types';
 import { getWishlistCountDisplayValue } from '@/utilities/screens';
 
-import type { AppThunk, RootState } from '..';
+import type { AppDispatch, AppThunk, RootState } from '..';
 import { STATUS, type Status } from '../status';
 import { getWishlistIds, updateWishlistItemIds } from '../upcoming/wishlist';
 
@@ -112,8 +112,8 @@ const getItemsInWishlist = (): AppThunk<Promise<Record<string, string>>> => asyn
   if (customerID) {
     try {
       const wishlist = await getWishlistIds(customerID);
-      dispatch(updateWishlistItemIds(wishlist));
-      return wishlist.itemsInWishlist;
+      // Whoever has signed out meanwhile leaves no hearts behind.
+      if (getState().userProfile.customerID === customerID) dispatch(updateWishlistItemIds(wishlist));
     } catch (error) {
       LogService.error('WishlistActions', 'Error while fetching Wishlist Item Ids', error);
     }
@@ -133,7 +133,7 @@ type Outcome =
     };
 
 /** Loads a page at the end of the list, or with `filtering` what a choice of refinements would leave. */
-export const getProductList = createAsyncThunk<Outcome, ListRequest, { state: RootState }>(
+export const getProductList = createAsyncThunk<Outcome, ListRequest, { state: RootState; dispatch: AppDispatch }>(
   'PLP/getProductList',
   async (request, { dispatch, getState }) => {
     const { productBadges, PLP } = getState();
@@ -296,6 +296,7 @@ export const PLPSlice = createSlice({
         if (payload.kind === 'none') {
           state.totalFiltered = state.total;
           state.allItemsFetched = false;
+          if (!state.running.list && !state.running.count) state.status = STATUS.SUCCESS;
           return;
         }
         if (!settle(state, requestId, STATUS.SUCCESS)) return;
