@@ -1,0 +1,121 @@
+import { NAV } from '@/constants/navigation';
+import { ProductService } from '@/services/ProductService';
+import type { Product } from '@/services/product/types';
+
+import type { AppThunk } from '..';
+import { addToastI18n } from '../toasts';
+import { handleEditWishlistItemModal } from '../upcoming/wishlist';
+import { fetchOverallReviews, fetchProductAvailability, fetchProductWithColors } from './requests';
+import { pageOf, PDPSlice, type RequestHandle } from './slice';
+
+const { actions } = PDPSlice;
+
+/** A screen's own navigation or `NavigationService`. */
+interface ProductNavigation {
+  push(name: string, params?: Record<string, unknown>): void;
+  goBack(): void;
+}
+
+interface FetchProductOptions {
+  /** Id of the colour to show. */
+  productId: string;
+  /** Opens a page of its own for the product; the page below keeps its state. */
+  storeInPocket?: boolean;
+  navigation?: ProductNavigation;
+  navParams?: Record<string, unknown>;
+  /** Opens the edit window of a bag line while the product loads. */
+  isFromWishlistCart?: boolean;
+  productInfo?: unknown;
+  selectedSize?: string;
+  /** Covers the app with the activity overlay meanwhile. */
+  loader?: boolean;
+  /** A size to choose besides the selected one, once the stock is known. */
+  size?: string;
+  isItemInWishlist?: boolean;
+  skuIdForUpdatedItem?: string;
+}
+
+let lastCall = 0;
+
+/**
+ * Opens a product: every part of the app does it through this. Resolves with the product as soon as
+ * it is shown; colours, stock and reviews follow. False when it can't be had, or when the shopper
+ * has gone on meanwhile.
+ */
+export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Product | false>> {
+  return async (dispatch, getState) => {
+    const { productId, storeInPocket = false, navigation, loader = false, selectedSize } = options;
+    const known = storeInPocket ? undefined : getState().PDP.colorProducts[productId];
+    if (storeInPocket) dispatch(actions.pushInPocket());
+
+    const call = ++lastCall;
+    const { page } = getState().PDP;
+    const ownPage = () => pageOf(getState().PDP, page);
+    const isLatest = () => ownPage()?.call === call;
+    const isShown = () => getState().PDP.page === page;
+    dispatch(actions.startCall({ page, call }));
+
+    if (storeInPocket) navigation?.push(NAV.KEYS.PRODUCT_PDP, { id: productId, ...options.navParams });
+    if (options.isFromWishlistCart) {
+      const edit = { status: 'SUCCESS', flag: true, item: options.productInfo, screen: 'CART' } as const;
+      dispatch(handleEditWishlistItemModal(edit));
+    }
+
+    try {
+      const product = known ?? (await ProductService.fetchProductById(productId, getState().productBadges, loader));
+      if (!isLatest()) return false;
+      dispatch(actions.receiveProduct({ product, page }));
+
+      if (!known) {
+        if (selectedSize) {
+          dispatch(
+            actions.selectSize({ productId, size: selectedSize, skus: product.skus, prices: pricesOf(product), page }),
+          );
+        }
+        dispatch(actions.receiveProductsWithColors({ product, page }));
+        ownPage()?.previousColors?.abort();
+        const previousColors = dispatch(fetchProductWithColors({ product }));
+        dispatch(actions.saveColorsRequest({ previousColors, page }));
+      }
+
+      ownPage()?.previousAvailability?.abort();
+      const { skuIdForUpdatedItem, isItemInWishlist, size } = options;
+      const previousAvailability = dispatch(
+        fetchProductAvailability({ product, skuIdForUpdatedItem, isItemInWishlist, size, loader }),
+      );
+      dispatch(actions.saveInventoryRequest({ previousAvailability, page }));
+
+      ownPage()?.previousReviews?.abort();
+      const previousReviews = dispatch(fetchOverallReviews({ productId }));
+      dispatch(actions.saveReviewsRequest({ previousReviews, page }));
+
+      return isShown() && product;
+    } catch (error) {
+      if (!isLatest()) return false;
+      if (!isShown()) {
+        dispatch(actions.productFailed({ page }));
+        return false;
+      }
+      dispatch(addToastI18n('ProductActions', 'fetchProduct', error));
+      if (storeInPocket) {
+        navigation?.goBack();
+        // A page that is left takes its own state off the stack.
+        if (isShown()) dispatch(popProductFromPocket());
+      }
+      return false;
+    }
+  };
+}
+
+/** A range of prices plays no part before the stock is known. */
+const pricesOf = ({ salePrice, listPrice, promotionPrice }: Product) => ({ salePrice, listPrice, promotionPrice });
+
+/** Back to the product of the page below. */
+export function popProductFromPocket(): AppThunk {
+  return (dispatch, getState) => {
+    const { previousAvailability, previousColors, previousReviews } = getState().PDP;
+    const running: (RequestHandle | null)[] = [previousAvailability, previousColors, previousReviews];
+    running.forEach((request) => request?.abort());
+    dispatch(actions.restoreFromPocket());
+  };
+}

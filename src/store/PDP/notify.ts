@@ -1,0 +1,22 @@
+import { LogService } from '@/runtime/LogService';
+import { ProductService, type RestockRequest } from '@/services/ProductService';
+
+import type { AppThunk } from '..';
+import { addToastI18n } from '../toasts';
+
+/** Asks the shop to write when a size is back. Resolves with its answer, or with nothing. */
+export const submitRequestNotification =
+  (request: RestockRequest): AppThunk<Promise<{ success?: boolean } | undefined>> =>
+  async (dispatch) => {
+    try {
+      return (await ProductService.postNotifyRequest(request)).data;
+    } catch (error) {
+      LogService.error(
+        'ProductActions.submitRequest',
+        'Error with submitting Notify Me request to the server',
+        error,
+      );
+      dispatch(addToastI18n('ProductActions', 'submitRequest', error));
+      return undefined;
+    }
+  };

@@ -1,0 +1,54 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+
+import { ProductService } from '@/services/ProductService';
+import type { Product } from '@/services/product/types';
+
+import type { RootState } from '..';
+import { STATUS } from '../status';
+import type { OverallReview } from './slice';
+
+interface ThunkTypes {
+  state: RootState;
+}
+
+/** Loads the other colours that can be had. One that fails is left out: its swatch doesn't show. */
+export const fetchProductWithColors = createAsyncThunk<Record<string, Product>, { product: Product }, ThunkTypes>(
+  'PDP/Product/fetchProductWithColors',
+  async ({ product }, { getState }) => {
+    const badges = getState().productBadges;
+    const others = product.colors.filter(
+      ({ color, isOrderable, isRestock }) => (isOrderable || isRestock) && color !== product.colorCode,
+    );
+    const answers = await Promise.allSettled(
+      others.map(({ productId }) => ProductService.fetchProductById(productId, badges, false)),
+    );
+    const loaded = answers.flatMap((answer) => (answer.status === 'fulfilled' ? [answer.value] : []));
+    return Object.fromEntries(loaded.map((color) => [color.id, color]));
+  },
+);
+
+interface StockOptions {
+  product: Product;
+  skuIdForUpdatedItem?: string;
+  isItemInWishlist?: boolean;
+  /** A size to choose besides the one chosen already. */
+  size?: string;
+}
+
+/** Refreshes stock and hearts. */
+export const fetchProductAvailability = createAsyncThunk<
+  StockOptions,
+  StockOptions & { loader?: boolean },
+  ThunkTypes
+>('PDP/Product/fetchProductAvailability', async ({ product, loader, ...options }) => ({
+  ...options,
+  product: await ProductService.fetchProductAvailabilityByProduct(product, loader),
+}));
+
+export const fetchOverallReviews = createAsyncThunk<OverallReview, { productId: string }, ThunkTypes>(
+  'PDP/Reviews/fetchOverallReviews',
+  async ({ productId }) => {
+    const { data } = await ProductService.getGeneralReviewData(productId);
+    return { ...data, status: STATUS.SUCCESS };
+  },
+);

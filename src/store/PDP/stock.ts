@@ -1,0 +1,14 @@
+import { isFeatureActive, type FlagMap, NotifyMeFeatureFlag } from '@/config/featureFlags';
+import { StockLevelStatus } from '@/services/product/constants';
+import type { SkuInventory } from '@/services/product/types';
+
+export const isOutOfStock = (inventory?: SkuInventory): boolean =>
+  !!inventory && (inventory.stockStatus === StockLevelStatus.OutOfStock || inventory.stockLevel < 1);
+
+/** Whether a shopper can ask to be told when the size is back. */
+export const isRestockOptionAvailable = (inventory: SkuInventory | undefined, flags: FlagMap): boolean =>
+  !!inventory &&
+  inventory.stockStatus === StockLevelStatus.OutOfStock &&
+  inventory.stockLevel === 0 &&
+  inventory.isRestock &&
+  isFeatureActive(flags, NotifyMeFeatureFlag);
