@@ -33,9 +33,15 @@ async function refresh(): Promise<string> {
 
 let running: Promise<string> | undefined;
 
-/** Renews the identity access token; everybody who comes while that runs gets the one result. */
-export function refreshTokenSf(): Promise<string> {
-  running ??= refresh().finally(() => {
+/**
+ * Renews the identity access token. Everybody who comes while that runs gets the one result; whoever
+ * comes later with a token that is no longer the stored one gets the stored one.
+ */
+export function refreshTokenSf(rejectedToken?: string): Promise<string> {
+  running ??= (async () => {
+    const stored = rejectedToken === undefined ? null : await getItem(StorageKeys.ExchangeAccessToken);
+    return stored && stored !== rejectedToken ? stored : refresh();
+  })().finally(() => {
     running = undefined;
   });
   return running;

@@ -1,9 +1,10 @@
 import type { AxiosError } from 'axios';
 
 import { refreshTokenSf } from '../identityTokens';
-import { sendAgain } from './client';
+import { bearerOf, sendAgain } from './client';
 import { HttpStatusCode } from './faults';
 import { createIdentityClient } from './identityClient';
+import { isSwitchedOn } from './switches';
 
 export { FaultType, HttpStatusCode } from './faults';
 
@@ -11,6 +12,9 @@ export { FaultType, HttpStatusCode } from './faults';
 export const SF_IDP = createIdentityClient();
 
 SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
-  if (!failure.config || failure.response?.status !== HttpStatusCode.Unauthorized) throw failure;
-  return sendAgain(failure.config, await refreshTokenSf());
+  const request = failure.config;
+  if (!request || failure.response?.status !== HttpStatusCode.Unauthorized) throw failure;
+  // A token of the request's own says nothing about the age of the stored one.
+  const rejectedToken = isSwitchedOn(request, '_doesNotRequireAuth') ? undefined : bearerOf(request);
+  return sendAgain(request, await refreshTokenSf(rejectedToken));
 });

@@ -61,7 +61,8 @@ export const bearerOf = (request: InternalAxiosRequestConfig): string =>
 /** The same request once more, with another token. Whatever it answers is the caller's answer. */
 export function sendAgain(request: InternalAxiosRequestConfig, token: string): Promise<Answer> {
   const headers = AxiosHeaders.from(request.headers).set('Authorization', `Bearer ${token}`);
-  return plainClient.request({ ...request, headers });
+  // A body that isn't there is null by now, which would go out as the text "null".
+  return plainClient.request({ ...request, headers, data: request.data ?? undefined });
 }
 
 /** A body of type application/x-www-form-urlencoded, fields in the order given. */

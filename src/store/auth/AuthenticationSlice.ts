@@ -258,7 +258,8 @@ async function endSession(dispatch: AppDispatch): Promise<void> {
     await AuthorizationService.signInAsGuest();
   } catch (error) {
     logFailure('signOut', error);
-    forceClear(dispatch).catch((failure: unknown) => logFailure('signOut', failure));
+    // Waited for, so that it can't take away the tokens of a session that follows.
+    await forceClear(dispatch).catch((failure: unknown) => logFailure('signOut', failure));
     throw error;
   }
 }
