@@ -1,0 +1,29 @@
+import { QAVModal } from '@/core/components/QAVModal/QAVModal';
+import { EnrollmentChannel } from '@/services/AuthorizationService';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { showCheckEmailPopup } from '@/store/auth/AuthenticationSlice';
+
+/**
+ * Asks a customer to confirm the e-mail address. One for the whole app: whoever wants it shown
+ * sets the flag in the store.
+ */
+export function ConfirmEmailModal() {
+  const dispatch = useAppDispatch();
+  const isVisible = useAppSelector((state) => state.auth.showConfirmEmailPopup);
+  const wording = useAppSelector(({ auth }) => {
+    if (auth.enrollmentChannel === EnrollmentChannel.Store) return 'inStorePopup';
+    return auth.termsAccepted ? 'confirmEmailMessage' : 'migratedEmailMessage';
+  });
+  const close = () => dispatch(showCheckEmailPopup(false));
+
+  return (
+    <QAVModal
+      visible={isVisible}
+      title={`${wording}.title`}
+      modalText={`${wording}.description`}
+      upperButtonText="confirmEmailMessage.actionTitle"
+      onRequestClose={close}
+      transparent
+    />
+  );
+}
