@@ -1,0 +1,42 @@
+import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+
+interface HeartProps {
+  fill?: string;
+  stroke?: string;
+  width?: number;
+  height?: number;
+}
+
+export const Heart = ({ fill = 'none', stroke = 'none', width = 14, height = 12 }: HeartProps) => (
+  <Svg width={width} height={height} viewBox="0 0 14 12">
+    <Path
+      d="M7 11.3 1.6 6.1C.3 4.8.3 2.8 1.6 1.5s3.4-1.2 4.7.1L7 2.3l.7-.7c1.3-1.3 3.4-1.4 4.7-.1s1.3 3.3 0 4.6L7 11.3Z"
+      fill={fill}
+      stroke={stroke}
+      strokeLinejoin="round"
+    />
+  </Svg>
+);
+
+interface HeartButtonProps {
+  isItemInWishlist: boolean;
+  onPress?: () => void;
+  customStyle?: StyleProp<ViewStyle>;
+}
+
+/** The heart beside a product. Its owner decides what a press does. */
+export const HeartButton = ({ isItemInWishlist, onPress, customStyle }: HeartButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={ACCESSIBILITY_LABELS.ADD_TO_WISH_LIST_BUTTON}
+    accessibilityState={{ selected: isItemInWishlist }}
+    hitSlop={10}
+    onPress={onPress}
+    style={dimWhilePressed(customStyle)}>
+    {isItemInWishlist ? <Heart fill="#FF2939" /> : <Heart stroke="#000000" />}
+  </Pressable>
+);

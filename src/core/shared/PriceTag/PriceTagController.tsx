@@ -1,0 +1,69 @@
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { isUSA } from '@/config/country';
+import type { ProductPrices } from '@/services/product/types';
+import { useAppSelector } from '@/store';
+
+import { getPriceLines, type PriceConfig } from './priceLines';
+import { ProductPriceDisplay } from './ProductPriceDisplay';
+
+interface PriceTagControllerProps {
+  prices?: ProductPrices;
+  priceMax?: number;
+  listPriceDate?: string;
+  /** A product page, a tile of a list or of the home screen: there the United States have a display of their own. */
+  isPDP?: boolean;
+  isProductCarosuel?: boolean;
+  /** All prices in black. */
+  isTovrinPDP?: boolean;
+  customStyles?: StyleProp<ViewStyle>;
+  customTextStyle?: StyleProp<TextStyle>;
+}
+
+/** What a product costs, wherever it is shown. */
+export function PriceTagController({
+  prices = {},
+  priceMax,
+  listPriceDate,
+  isPDP = false,
+  isProductCarosuel = false,
+  isTovrinPDP,
+  customStyles,
+  customTextStyle,
+}: PriceTagControllerProps) {
+  const isSignedIn = useAppSelector(({ auth }) => !!auth.loggedIn);
+  const lines = getPriceLines(prices, {
+    priceMax,
+    isSignedIn,
+    isProductCarousel: isProductCarosuel,
+    isAllBlack: isTovrinPDP,
+  });
+  return (
+    <View style={[styles.row, customStyles]}>
+      {isPDP && isUSA() ? (
+        <ProductPriceDisplay priceConfigs={lines} listPriceDate={listPriceDate} />
+      ) : (
+        <PriceTagMap priceConfigs={lines} customTextStyle={customTextStyle} />
+      )}
+    </View>
+  );
+}
+
+interface PriceTagMapProps {
+  priceConfigs: readonly PriceConfig[];
+  customTextStyle?: StyleProp<TextStyle>;
+}
+
+export const PriceTagMap = ({ priceConfigs, customTextStyle }: PriceTagMapProps) =>
+  priceConfigs
+    .filter(({ text }) => text)
+    .map(({ text, priceStyle, isStrike, priceType }) => (
+      <Text key={priceType ?? 'range'} style={[priceStyle, isStrike && styles.struck, customTextStyle]}>
+        {text}
+      </Text>
+    ));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
+  struck: { textDecorationLine: 'line-through' },
+});

@@ -1,0 +1,149 @@
+import { type ReactNode, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
+
+import { COLORS } from '@/constants/colors';
+import {
+  DEVICE_HEIGHT,
+  DEVICE_WIDTH,
+  fontFamilyGlobal,
+  fontFamilyGlobalBold,
+  fontFamilyGlobalMedium,
+} from '@/constants/device';
+import { mergedTranslator } from '@/localisation';
+
+import { formatToCustomDate, type PriceConfig, PriceType } from './priceLines';
+
+interface ProductPriceDisplayProps {
+  priceConfigs: readonly PriceConfig[];
+  listPriceDate?: string;
+  isCartItem?: boolean;
+}
+
+/**
+ * Prices in the United States: what is paid stands out, the price it is compared with is struck
+ * through and says from when it is.
+ */
+export function ProductPriceDisplay({ priceConfigs, listPriceDate, isCartItem = false }: ProductPriceDisplayProps) {
+  const textOf = (type: PriceType) => priceConfigs.find(({ priceType }) => priceType === type)?.text;
+  const list = textOf(PriceType.List);
+  const sale = textOf(PriceType.Sale);
+  const promotion = textOf(PriceType.Promo);
+
+  const reference = promotion === undefined ? (sale === undefined ? undefined : list) : (list ?? sale);
+  if (reference === undefined) {
+    return <Text style={isCartItem ? styles.singleInBag : styles.single}>{list ?? sale ?? promotion ?? ''}</Text>;
+  }
+  const paid = promotion ?? sale;
+  if (isCartItem) {
+    return (
+      <ReferencePrice price={reference} listPriceDate={listPriceDate} isCartItem>
+        <Text style={styles.paidInBag}>{paid}</Text>
+      </ReferencePrice>
+    );
+  }
+  return (
+    <View>
+      <Text style={styles.paid}>{paid}</Text>
+      <ReferencePrice price={reference} listPriceDate={listPriceDate} />
+    </View>
+  );
+}
+
+interface ReferencePriceProps {
+  price: string;
+  listPriceDate?: string;
+  isCartItem?: boolean;
+  children?: ReactNode;
+}
+
+/** While the row is held down, the tooltip shows. Without a date there is nothing to tell. */
+function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: ReferencePriceProps) {
+  const [isTooltipVisible, setTooltipVisible] = useState(false);
+  const date = formatToCustomDate(listPriceDate);
+  return (
+    <Pressable
+      accessible={false}
+      disabled={!date}
+      onPressIn={() => setTooltipVisible(true)}
+      onPressOut={() => setTooltipVisible(false)}
+      style={[styles.reference, isTooltipVisible && styles.inFront]}>
+      <Text style={isCartItem ? styles.struckInBag : styles.struck}>{price}</Text>
+      {date && <InfoIcon />}
+      {date && isTooltipVisible && (
+        <View style={isCartItem ? styles.tooltipInBag : styles.tooltip} pointerEvents="none">
+          {!isCartItem && <View style={styles.arrowLeft} />}
+          <View style={styles.box}>
+            <Text style={styles.tooltipText} numberOfLines={1}>
+              {`${mergedTranslator.t('PDP.toolTipText')} ${date}`}
+            </Text>
+          </View>
+          {isCartItem && <View style={styles.arrowDown} />}
+        </View>
+      )}
+      {children}
+    </Pressable>
+  );
+}
+
+const InfoIcon = () => (
+  <Svg width={11} height={11} viewBox="0 0 11 11" fill="none">
+    <Circle cx={5.5} cy={5.5} r={4.9} stroke={COLORS.BOULDER} strokeWidth={0.9} />
+    <Path d="M5.5 4.9v3M5.5 2.9v.9" stroke={COLORS.BOULDER} strokeWidth={1.1} />
+  </Svg>
+);
+
+const shadow = {
+  shadowColor: COLORS.BLACK,
+  shadowOffset: { width: 0, height: 1 },
+  shadowOpacity: 0.2,
+  shadowRadius: 5,
+  elevation: 4,
+} as const;
+
+const struck = { color: COLORS.BLACK, textDecorationLine: 'line-through' } as const;
+const arrow = { width: 0, height: 0, borderColor: COLORS.TRANSPARENT } as const;
+
+const styles = StyleSheet.create({
+  single: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 18, lineHeight: 21 },
+  singleInBag: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 15,
+    lineHeight: 17,
+    marginTop: DEVICE_HEIGHT * 0.01,
+  },
+  paid: { color: COLORS.PROMO_RED_COLOR, fontFamily: fontFamilyGlobalBold, fontSize: 18 },
+  paidInBag: { color: COLORS.RED, fontFamily: fontFamilyGlobalBold, fontSize: 14 },
+  reference: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 4,
+    paddingBottom: DEVICE_HEIGHT * 0.01,
+  },
+  inFront: { zIndex: 1 },
+  struck: { ...struck, fontFamily: fontFamilyGlobal, fontSize: 12, lineHeight: 14 },
+  struckInBag: { ...struck, fontFamily: fontFamilyGlobalBold, fontSize: 14, lineHeight: 16 },
+  // Drawn over what stands around it, so that nothing moves while it shows.
+  tooltip: {
+    position: 'absolute',
+    left: '100%',
+    top: -9,
+    height: 31,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
+  tooltipInBag: { position: 'absolute', left: -DEVICE_WIDTH * 0.02, bottom: '100%', alignItems: 'center' },
+  arrowLeft: { ...arrow, borderWidth: 5, borderLeftWidth: 0, borderRightWidth: 6, borderRightColor: COLORS.WHITE },
+  arrowDown: { ...arrow, borderWidth: 5, borderBottomWidth: 0, borderTopWidth: 6, borderTopColor: COLORS.WHITE },
+  box: {
+    ...shadow,
+    maxWidth: 250,
+    paddingHorizontal: 8,
+    paddingVertical: 6,
+    borderRadius: 5,
+    backgroundColor: COLORS.WHITE,
+  },
+  tooltipText: { color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 11 },
+});

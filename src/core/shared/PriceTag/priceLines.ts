@@ -1,0 +1,90 @@
+import type { TextStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalMedium } from '@/constants/device';
+import type { ProductPrices } from '@/services/product/types';
+import { formatPrice } from '@/utilities/screens';
+
+export const PriceType = { Promo: 'promo', Sale: 'sale', List: 'list' } as const;
+export type PriceType = (typeof PriceType)[keyof typeof PriceType];
+
+/** One price as it is written. A range has no kind. */
+export interface PriceConfig {
+  text: string;
+  priceStyle?: TextStyle;
+  isStrike?: boolean;
+  priceType?: PriceType;
+}
+
+const regular: TextStyle = { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 16 };
+const sale: TextStyle = { ...regular, color: COLORS.JAZZBERRY_JAM };
+
+const write = (amount: number | undefined) => formatPrice(amount) ?? '';
+
+interface PriceOptions {
+  /** Top of the range, while no size is chosen. */
+  priceMax?: number;
+  isSignedIn: boolean;
+  /** In a carousel the sale price stands out beside the regular one. */
+  isProductCarousel?: boolean;
+  isAllBlack?: boolean;
+}
+
+/** Every price that a product shows. No amounts are compared: the shop says which of them apply. */
+export function getPriceLines(prices: ProductPrices, options: PriceOptions): PriceConfig[] {
+  const { priceMax, isSignedIn, isProductCarousel, isAllBlack } = options;
+  const saleLook = isAllBlack ? regular : sale;
+  const { list, sales, promo } = prices;
+  const lines: PriceConfig[] = [];
+
+  if (priceMax !== undefined && sales?.value) {
+    lines.push({ text: `${write(sales.value)} - ${write(priceMax)}`, priceStyle: regular });
+  }
+  if (list && priceMax === undefined) {
+    lines.push({
+      text: write(list.value),
+      priceStyle: regular,
+      isStrike: !list.applied,
+      priceType: PriceType.List,
+    });
+  }
+  if (sales) {
+    lines.push({
+      text: write(sales.value),
+      priceStyle: isProductCarousel && list ? saleLook : regular,
+      isStrike: !sales.applied,
+      priceType: PriceType.Sale,
+    });
+  }
+  // Members always get the promotion; guests see that there is one.
+  if (promo && (promo.value || !isSignedIn)) {
+    lines.push({
+      text: write(promo.value),
+      priceStyle: saleLook,
+      isStrike: !isSignedIn && !promo.applied,
+      priceType: PriceType.Promo,
+    });
+  }
+  return lines;
+}
+
+/** Prices of a line in the bag, by position: the regular one first, what is paid third. */
+export type BagPrices = readonly { [kind: string]: { value: number } | undefined }[];
+
+export function mapPriceConfigs(prices: BagPrices): PriceConfig[] {
+  const list = prices[0]?.listPrice?.value;
+  const actual = prices[2]?.actualPrice?.value;
+  const regularPrice = { text: write(list), isStrike: true, priceType: PriceType.List };
+  if (prices.length < 3 || actual === list) return [regularPrice, { text: '' }];
+  return [regularPrice, { text: write(actual), isStrike: false, priceType: PriceType.Promo }];
+}
+
+/**
+ * When the regular price was set: "05 Mar 2024". The shop sends one character too many before the
+ * date. Nothing when there is no date to read.
+ */
+export function formatToCustomDate(arrivalDate: string | undefined): string | undefined {
+  const date = new Date(`${arrivalDate?.split('T')[0]?.slice(1)}T00:00:00Z`);
+  if (Number.isNaN(date.getTime())) return undefined;
+  return date.toLocaleDateString('en-GB', { day: '2-digit', month: 'short', year: 'numeric', timeZone: 'UTC' });
+}
