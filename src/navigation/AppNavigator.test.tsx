@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { store } from '@/store';
@@ -51,6 +52,8 @@ function path(): string[] {
   return names;
 }
 
+const frame = { x: 0, y: 0, width: 390, height: 844 };
+
 // Transitions would go on after the tests.
 jest.useFakeTimers();
 
@@ -58,9 +61,11 @@ beforeEach(async () => {
   NavigationService.isReadyRef.current = false;
   NavigationService.deferredNavigationReady();
   await render(
-    <Provider store={store}>
-      <AppNavigator />
-    </Provider>,
+    <SafeAreaProvider initialMetrics={{ frame, insets: { top: 0, left: 0, right: 0, bottom: 0 } }}>
+      <Provider store={store}>
+        <AppNavigator />
+      </Provider>
+    </SafeAreaProvider>,
   );
 });
 
