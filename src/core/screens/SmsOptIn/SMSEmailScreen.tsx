@@ -128,7 +128,10 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
             textSingle={
               <>
                 {consentToEmail}
-                <LinkText text={mergedTranslator.t('termsAndConditions.privacy.text')} url={mergedTranslator.t('termsAndConditions.privacy.url')} />
+                <LinkText
+                  text={mergedTranslator.t('termsAndConditions.privacy.text')}
+                  url={mergedTranslator.t('termsAndConditions.privacy.url')}
+                />
               </>
             }
             accessibilityLabel={consentToEmail}
@@ -156,9 +159,15 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
                 textReadMore={
                   <>
                     {mergedTranslator.t('SmsConsent.attentivePartTwo')}
-                    <LinkText text={mergedTranslator.t('SmsConsent.terms.text')} url={mergedTranslator.t('SmsConsent.terms.url')} />
+                    <LinkText
+                      text={mergedTranslator.t('SmsConsent.terms.text')}
+                      url={mergedTranslator.t('SmsConsent.terms.url')}
+                    />
                     {mergedTranslator.t('SmsConsent.and')}
-                    <LinkText text={mergedTranslator.t('SmsConsent.privacy.text')} url={mergedTranslator.t('SmsConsent.privacy.url')} />
+                    <LinkText
+                      text={mergedTranslator.t('SmsConsent.privacy.text')}
+                      url={mergedTranslator.t('SmsConsent.privacy.url')}
+                    />
                     {mergedTranslator.t('SmsConsent.contact.text')}
                     {contactEmail ? <LinkText text={contactEmail} url={`mailto:${contactEmail}`} /> : null}{' '}
                   </>
