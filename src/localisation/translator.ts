@@ -63,7 +63,10 @@ export class Translator {
 /** The texts of most screens. Its locale is settled once, when the app starts. */
 export const baseTranslator = new Translator(texts, startLocale());
 
-/** The text of a key, or that of the fallback key when the first has none. */
+/**
+ * The text of a key, or that of the fallback key when the first has none. Payment failures keep theirs
+ * as `text` beside a note.
+ */
 export function safeTranslate(key: string, fallbackKey: string): string {
-  return baseTranslator.lookup(key, { defaults: [{ scope: fallbackKey }] });
+  return baseTranslator.lookup(key, { defaults: [{ scope: `${key}.text` }, { scope: fallbackKey }] });
 }

@@ -1,3 +1,23 @@
 import { rows } from '../rows';
 
-export const cart = rows({});
+export const cart = rows({
+  coupon: {
+    coupon: { en: 'Coupon', fr: 'Le coupon' },
+  },
+  // They follow a number, hence the blanks.
+  review: {
+    item: { en: ' item', fr: ' article' },
+    items: { en: ' items', fr: ' articles' },
+  },
+  wishlistCarousel: {
+    title: { en: 'My Wishlist', fr: 'Ma liste de souhaits' },
+  },
+  /** Lines of the Apple Pay sheet. */
+  orderSummary: {
+    subTotal: { en: 'Subtotal', fr: 'Sous-total' },
+    orderDiscount: { en: 'Promotion', fr: 'Promotion' },
+    estimatedTaxes: { en: 'Taxes', fr: 'Taxes' },
+    estimatedShipping: { en: 'Shipping', fr: 'Livraison' },
+    giftCard: { en: 'Gift Card', fr: 'Carte-cadeau' },
+  },
+});

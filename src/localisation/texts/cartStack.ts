@@ -1,3 +1,5 @@
 import { rows } from '../rows';
 
-export const cartStack = rows({});
+export const cartStack = rows({
+  navBarTitle: { en: 'Shopping Bag', fr: 'Panier' },
+});

@@ -1,3 +1,5 @@
 import { rows } from '../rows';
 
-export const generalErrors = rows({});
+export const generalErrors = rows({
+  default: { en: 'An error occurred', fr: 'Une erreur s’est produite' },
+});

@@ -65,7 +65,7 @@ export const globalTexts = rows({
     },
     email: {
       en: 'Email - Must be a valid email and formatted as follows: name@company.com',
-      fr: 'Courriel - L’adresse doit être valide et suivre ce format : nom@entreprise.com',
+      fr: 'Courriel - L’adresse doit être valide, par exemple nom@entreprise.com',
     },
     login: {
       en: 'Please enter valid email address and password',

@@ -1,0 +1,20 @@
+import { baseTranslator, safeTranslate } from '.';
+
+it.each([
+  ['3002', 'You submitted an invalid card number'],
+  ['4002', 'The transaction has been declined.'],
+  ['KlarnaAuthFail', 'Klarna payment failed'],
+  ['9999', 'We are sorry there was a problem processing your payment.'],
+  ['1234', 'We are sorry there was a problem processing your payment.'],
+  ['toString', 'We are sorry there was a problem processing your payment.'],
+])('payment failure %s reads "%s"', (code, text) => {
+  expect(safeTranslate(`paySafeError.${code}`, 'paySafeError.9999')).toContain(text);
+});
+
+it('shows a bad address line in English and French', () => {
+  const english = baseTranslator.lookup('paySafeError.5023.text');
+  baseTranslator.locale = 'fr';
+  const french = safeTranslate('paySafeError.5023', 'paySafeError.9999');
+  baseTranslator.locale = 'en-CA';
+  expect(french.startsWith(`${english}\nLa ligne d’adresse`)).toBe(true);
+});
