@@ -1,4 +1,9 @@
+import type { OAuthOptions } from '@/platform/oauth';
+import { exchangeCode } from '@/platform/oauthTypes';
 import { type SandboxApp, startSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+
+const mockAuthorize = jest.fn();
+jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
 
 function loadApp() {
   jest.requireActual('@/app/wire');
@@ -109,6 +114,45 @@ test('a sign-in without a token does not go on with what an earlier one left', a
   expect(login).toHaveBeenCalled();
   expect(result).toMatchObject({ type: 'Authentication/emailSignIn/rejected', payload: { error: undefined } });
   expect(toasts()).toHaveLength(1);
+});
+
+describe('social sign-in', () => {
+  /** Chooses an account on the provider's page, like a person in the system browser. */
+  const choose = (email: string) => async (options: OAuthOptions) => {
+    const query = new URLSearchParams({
+      response_type: 'code',
+      client_id: options.clientId,
+      redirect_uri: options.redirectUrl,
+      ...options.additionalParameters,
+    });
+    const page = await (await fetch(`${options.issuer}/authorize?${query}`)).text();
+    const answer = await fetch(app.sandbox.url + /action="([^"]+)"/.exec(page)![1], {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+      body: `email=${encodeURIComponent(email)}`,
+      redirect: 'manual',
+    });
+    const code = /[?&]code=([^&]+)/.exec(answer.headers.get('location') ?? '')![1]!;
+    return exchangeCode(options, code, '', options.redirectUrl);
+  };
+  const signInWithGoogle = () =>
+    m.store.dispatch(m.auth.socialSignIn({ provider: 'Kestrine_Google', appInfo: 'kestrinegoogle' }));
+
+  test('opens both sessions', async () => {
+    mockAuthorize.mockImplementationOnce(choose('tier2@example.com'));
+    await signInWithGoogle();
+    expect(slot()).toMatchObject({ loggedIn: true, loginThroughout: 'GOOGLEPLUS', emailFlow: false });
+    expect(m.store.getState().userProfile.personalInfo?.email).toBe('tier2@example.com');
+    expect(await stored('auth_token_type')).toBe('credentials');
+  });
+
+  test('that is cancelled leaves the guest session as it was', async () => {
+    mockAuthorize.mockRejectedValueOnce(new Error('CANCELED'));
+    await signInWithGoogle();
+    expect(slot()).toMatchObject({ loggedIn: false, isLoading: false, requestStatus: 'ERROR', error: null });
+    expect(await stored('Exchange_AccessToken')).toBeNull();
+    expect(await stored('auth_token_type')).toBe('guest');
+  });
 });
 
 describe('registration', () => {
