@@ -128,7 +128,7 @@ describe('the bag, to the attribution service', () => {
     [
       'keeps empty values of the line',
       [line],
-      { af_content_id: '', af_content: 'sku-1', af_quantity: 0, af_price: 24, af_content_type: 'content_type not found' },
+      { af_content_id: '', af_quantity: 0, af_price: 24, af_content_type: 'content_type not found' },
     ],
     [
       'has substitutes without a line',

@@ -34,10 +34,3 @@ export const navigateToSyteGallery = (_placement: string) => async () => {};
 export const fetchBoundsByURL = (_imageUrl: string) => async () => {};
 export const selectSimilarImage = (_imageUrl: string) => () => {};
 export const openSyte = (_entry: { tag: string; placement: string; sku?: string }) => () => {};
-export const syteProductView = (_productId: string, _sessionId?: string, _userId?: string) => {};
-export const syteResultClicked = (
-  _productId: string,
-  _sessionId: string | undefined,
-  _userId: string | undefined,
-  _info: SyteEventInfo,
-) => {};
