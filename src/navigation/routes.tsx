@@ -5,6 +5,7 @@ import { AccessDeniedScreen } from '@/core/components/AccessDeniedScreen/AccessD
 import { QAVWebViewModal } from '@/core/components/QAVWebViewModal/QAVWebViewModal';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
+import { ProductPage } from '@/core/screens/PDP/ProductPage';
 import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
 
 import { UpcomingScreen, UpcomingScreenWithBar } from './UpcomingScreen';
@@ -18,6 +19,7 @@ type Screen = ComponentType<never>;
  * first opened, which is why the table holds functions.
  */
 const screens = {
+  [KEYS.PRODUCT_PDP]: () => ProductPage,
   [MODALS.FORCE_UPDATE_MODAL]: () => ForceUpdateModal,
   [MODALS.MAINTENANCE_MODAL]: () => MaintenanceModal,
   [MODALS.ACCESS_DENIED_MODAL]: () => AccessDeniedScreen,
@@ -83,7 +85,6 @@ const upcoming = {
     KEYS.SHOP_SUBCATEGORIES,
     KEYS.CATEGORY,
     KEYS.SEARCH,
-    KEYS.PRODUCT_PDP,
     MODALS.CATEGORY_FILTER_MODAL,
     MODALS.CATEGORY_SORT_MODAL,
     MODALS.DRAFT_CONTENT_TOGGLE_MODAL,

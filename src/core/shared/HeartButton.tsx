@@ -33,7 +33,7 @@ export const HeartButton = ({ isItemInWishlist, onPress, customStyle }: HeartBut
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={ACCESSIBILITY_LABELS.ADD_TO_WISH_LIST_BUTTON}
-    accessibilityState={{ selected: isItemInWishlist }}
+    aria-selected={isItemInWishlist}
     hitSlop={10}
     onPress={onPress}
     style={dimWhilePressed(customStyle)}>

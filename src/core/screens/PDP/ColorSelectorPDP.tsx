@@ -1,0 +1,134 @@
+import { memo } from 'react';
+import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { TEST_IDS } from '@/constants/testIds';
+import { AppImage } from '@/core/components/AppImage/AppImage';
+
+import { PDPSectionLoader } from './PDPSectionLoader';
+import { useProductPageState } from './productPageState';
+import { SWATCH_GAP, SWATCH_PICTURE_SIZE, SWATCH_SIZE } from './swatchSizes';
+
+const { DY_LIST_ITEM_COLOR, SCROLLVIEW_COLORS } = TEST_IDS.PDP_SCREEN.COLOR_SELECTOR;
+
+interface ColorSelectorPDPProps {
+  /** The shown colour. */
+  colorCode?: string;
+  /** Takes the id of the colour's product. */
+  onSelectColor: (productId: string) => void;
+  disabled?: boolean;
+  isLoaded: boolean;
+  promotion?: string;
+  /** Leaves out the placeholder of the colours that are still on their way. */
+  omitColorsAreLoaded?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  selectorRowCustomStyle?: StyleProp<ViewStyle>;
+}
+
+/** The colours of the product. One that can't be had, or couldn't be loaded, doesn't show. */
+export function ColorSelectorPDP({
+  colorCode,
+  onSelectColor,
+  disabled = false,
+  isLoaded,
+  promotion,
+  omitColorsAreLoaded = false,
+  containerStyle,
+  selectorRowCustomStyle,
+}: ColorSelectorPDPProps) {
+  const { product, colorProducts, areColorsProductLoaded } = useProductPageState();
+  const colors = product?.colors;
+  return (
+    <ScrollView
+      horizontal
+      bounces={false}
+      showsHorizontalScrollIndicator={false}
+      pointerEvents={disabled && !isLoaded ? 'none' : 'auto'}
+      accessibilityLabel={ACCESSIBILITY_LABELS.COLOR_OPTIONS_SWIPER}
+      testID={SCROLLVIEW_COLORS}
+      style={[styles.scroll, { marginTop: topMargin(promotion) }, containerStyle]}
+      contentContainerStyle={styles.row}>
+      {colors ? (
+        colors.map(({ productId, color, swatchUrl }, position) => {
+          if (!colorProducts[productId]) return null;
+          const isActive = color === colorCode;
+          return (
+            <Swatch
+              key={productId}
+              picture={swatchUrl}
+              isActive={isActive}
+              disabled={disabled}
+              onPress={isActive ? undefined : () => onSelectColor(productId)}
+              testID={`${DY_LIST_ITEM_COLOR}-${position}-available`}
+            />
+          );
+        })
+      ) : (
+        <Swatch isActive={false} disabled />
+      )}
+      {!areColorsProductLoaded && !omitColorsAreLoaded && (
+        <PDPSectionLoader
+          sectionName="ColorSelector"
+          selectorRowCustomStyle={[styles.placeholder, selectorRowCustomStyle]}
+        />
+      )}
+    </ScrollView>
+  );
+}
+
+function topMargin(promotion?: string): number {
+  const isWide = DEVICE_WIDTH > 375;
+  if (!isiOS()) return isWide ? 0 : 8;
+  if (!isWide) return 3;
+  return promotion ? 8 : DEVICE_HEIGHT * 0.0173;
+}
+
+interface SwatchProps {
+  picture?: string;
+  isActive: boolean;
+  disabled: boolean;
+  onPress?: () => void;
+  testID?: string;
+}
+
+const Swatch = memo(function Swatch({ picture, isActive, disabled, onPress, testID }: SwatchProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Color"
+      aria-selected={isActive}
+      disabled={disabled}
+      onPress={onPress}
+      testID={testID}
+      style={({ pressed }) => ({ opacity: disabled ? 0.25 : pressed ? 0.5 : 1 })}>
+      <View style={[styles.ring, isActive && styles.activeRing]}>
+        <AppImage source={picture} style={styles.picture} />
+      </View>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  scroll: { flexGrow: 0 },
+  row: { alignItems: 'center', gap: SWATCH_GAP },
+  placeholder: { marginBottom: 0 },
+  ring: {
+    width: SWATCH_SIZE,
+    height: SWATCH_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: COLORS.PORCELAIN_GRAY,
+    borderRadius: SWATCH_SIZE / 2,
+  },
+  activeRing: { borderColor: COLORS.BLACK, backgroundColor: COLORS.WHITE, padding: 2 },
+  picture: {
+    width: SWATCH_PICTURE_SIZE,
+    height: SWATCH_PICTURE_SIZE,
+    borderWidth: 0.3,
+    borderColor: COLORS.BLACK,
+    borderRadius: SWATCH_PICTURE_SIZE / 2,
+  },
+});

@@ -1,0 +1,268 @@
+import { memo } from 'react';
+import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import Animated, { Extrapolation, interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+
+import { isUSA } from '@/config/country';
+import { BazaarvoiceReviewsFeatureFlag, FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobal, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
+import { thresholdHeartCount } from '@/constants/styles';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { AverageStarsRating } from '@/core/shared/AverageStarsRating';
+import { HeartButton } from '@/core/shared/HeartButton';
+import { Promotion } from '@/core/shared/Promotion';
+import { mergedTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
+import type { BadgeDefinition, Product } from '@/services/product/types';
+import { useAppSelector } from '@/store';
+import type { OverallReview } from '@/store/PDP';
+import { STATUS } from '@/store/status';
+
+import { PDPSectionLoader } from './PDPSectionLoader';
+import { ProductDetailsRight } from './ProductDetailsRight';
+import { useProductPageState } from './productPageState';
+
+interface DrawerHeaderProps {
+  isLoaded: boolean;
+  name?: string;
+  product?: Product | null;
+  overallReview: OverallReview;
+  badges?: readonly BadgeDefinition[];
+  finalSale?: boolean;
+  selectedSize?: string | null;
+  promotion?: string;
+  /** Scrolls the sheet to the reviews. */
+  scrollTo: () => void;
+  /** Pulls the sheet up. */
+  selectSizePressed: () => void;
+  /** Where the sheet stands: 0 down, 1 up. */
+  bottomSheetIndex: SharedValue<number>;
+  addToWishlist: () => void;
+  customBadgeStyle?: StyleProp<TextStyle>;
+  customTitleStyle?: StyleProp<TextStyle>;
+  isFromWishlistPdpModal?: boolean;
+  isPDP?: boolean;
+}
+
+/** The head of the product sheet: badges, stars and heart, the name, the price. */
+export const DrawerHeader = memo(function DrawerHeader({
+  isLoaded,
+  name = '',
+  product,
+  overallReview,
+  badges = [],
+  finalSale = false,
+  selectedSize,
+  promotion,
+  scrollTo,
+  selectSizePressed,
+  bottomSheetIndex,
+  addToWishlist,
+  customBadgeStyle,
+  customTitleStyle,
+  isFromWishlistPdpModal = false,
+  isPDP,
+}: DrawerHeaderProps) {
+  return (
+    <View style={styles.header}>
+      <View style={styles.topRow}>
+        <BadgeLine badges={badges} finalSale={finalSale} style={customBadgeStyle} />
+        <View style={styles.right}>
+          <ReviewsPart
+            isLoaded={isLoaded}
+            product={product}
+            review={overallReview}
+            isFromWishlistPdpModal={isFromWishlistPdpModal}
+            scrollTo={scrollTo}
+            selectSizePressed={selectSizePressed}
+          />
+          <HeartPart isLoaded={isLoaded} addToWishlist={addToWishlist} />
+        </View>
+      </View>
+      <ProductName name={name} sheetIndex={bottomSheetIndex} style={customTitleStyle} />
+      <View style={styles.priceRow}>
+        {product ? (
+          <>
+            <ProductDetailsRight product={product} selectedSize={selectedSize} isPDP={isPDP} />
+            {!!promotion && !isUSA() && (
+              <ScrollView
+                horizontal
+                bounces={false}
+                showsHorizontalScrollIndicator={false}
+                style={styles.promotionScroll}
+                contentContainerStyle={styles.promotionContent}>
+                <Promotion promotion={promotion} styles={{ promotionText: styles.promotionText }} />
+              </ScrollView>
+            )}
+          </>
+        ) : (
+          <Text style={styles.noPrice}>$--</Text>
+        )}
+      </View>
+    </View>
+  );
+});
+
+// --- Badges
+
+interface BadgeLineProps {
+  badges: readonly BadgeDefinition[];
+  finalSale: boolean;
+  style?: StyleProp<TextStyle>;
+}
+
+export function getBadgeLine(badges: readonly BadgeDefinition[], finalSale: boolean): string {
+  if (finalSale) return mergedTranslator.t('PDP.badges.finalSale');
+  const texts = badges.flatMap(({ badgeText }) => badgeText || []);
+  return texts.slice(0, 2).join(' | ');
+}
+
+function BadgeLine({ badges, finalSale, style }: BadgeLineProps) {
+  const hasBadges = useAppSelector(({ featureFlags }) =>
+    isFeatureActive(featureFlags, FeatureFlags.ProductBadges),
+  );
+  return (
+    <Text style={[styles.badge, style]} numberOfLines={1}>
+      {hasBadges && getBadgeLine(badges, finalSale)}
+    </Text>
+  );
+}
+
+// --- Reviews and heart
+
+const Separator = () => <Text style={styles.separator}>|</Text>;
+
+const useHeart = () => {
+  const { heartCountOptimistic: heart, product } = useProductPageState();
+  const isCountShown = useAppSelector(({ featureFlags }) =>
+    isFeatureActive(featureFlags, FeatureFlags.HeartCount),
+  );
+  return { ...heart, isCountShown, display: product?.heartCountDisplay, isKnown: heart.status === STATUS.SUCCESS };
+};
+
+interface ReviewsPartProps
+  extends Pick<DrawerHeaderProps, 'isLoaded' | 'product' | 'scrollTo' | 'selectSizePressed'> {
+  review: OverallReview;
+  isFromWishlistPdpModal: boolean;
+}
+
+function ReviewsPart({
+  isLoaded,
+  product,
+  review,
+  isFromWishlistPdpModal,
+  scrollTo,
+  selectSizePressed,
+}: ReviewsPartProps) {
+  const isOn = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, BazaarvoiceReviewsFeatureFlag));
+  const heart = useHeart();
+  if (!isOn || (isFromWishlistPdpModal && review.reviewCount === 0)) return null;
+
+  const openReviews = () => {
+    if (review.reviewCount) scrollTo();
+    selectSizePressed();
+  };
+  const isHeartNext = heart.isCountShown ? heart.count > 0 : isLoaded && heart.isKnown;
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={mergedTranslator.t('PDP.reviews.multiple')}
+        hitSlop={8}
+        onPress={openReviews}
+        style={dimWhilePressed()}>
+        {isLoaded && review.status === STATUS.SUCCESS ? (
+          <AverageStarsRating review={review} product={product} drawerHeader isSqueezed />
+        ) : (
+          <PDPSectionLoader sectionName="Reviews" />
+        )}
+      </Pressable>
+      {isHeartNext && <Separator />}
+    </>
+  );
+}
+
+function HeartPart({ isLoaded, addToWishlist }: Pick<DrawerHeaderProps, 'isLoaded' | 'addToWishlist'>) {
+  const heart = useHeart();
+  if (!isLoaded || !heart.isKnown) {
+    return (
+      <>
+        <Separator />
+        <PDPSectionLoader sectionName="WishlistIcon" />
+        <Text style={styles.count}> </Text>
+      </>
+    );
+  }
+  if (heart.isCountShown && heart.count === 0) return null;
+  const isLarge = heart.count > thresholdHeartCount.HUNDREDS_TO_K_THOUSANDS;
+  return (
+    <>
+      <HeartButton isItemInWishlist={heart.in} onPress={addToWishlist} />
+      {heart.isCountShown && (
+        <Text style={styles.count}>{(isLarge && heart.display) || heart.count}</Text>
+      )}
+    </>
+  );
+}
+
+// --- Name
+
+const SHRINKS_BELOW = 28;
+
+export function getTitleSize(length: number): number {
+  if (length < SHRINKS_BELOW) return 21;
+  if (length < 34) return 20;
+  return length < 40 ? 18.5 : 17;
+}
+
+interface ProductNameProps {
+  name: string;
+  sheetIndex: SharedValue<number>;
+  style?: StyleProp<TextStyle>;
+}
+
+/** Gets smaller while the sheet is pulled up, without drawing the header anew. */
+function ProductName({ name, sheetIndex, style }: ProductNameProps) {
+  const titleSize = getTitleSize(name.length);
+  const subtitleSize = isFrench() ? 12 : 13;
+  const size = useAnimatedStyle(() => ({
+    fontSize: interpolate(sheetIndex.get(), [0, 1], [titleSize, subtitleSize], Extrapolation.CLAMP),
+  }));
+  return (
+    <Animated.Text
+      role="heading"
+      numberOfLines={1}
+      adjustsFontSizeToFit={name.length < SHRINKS_BELOW}
+      style={[styles.name, size, style]}>
+      {name}
+    </Animated.Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { zIndex: 1, gap: 6, backgroundColor: COLORS.WHITE },
+  topRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 16, gap: 12 },
+  right: { flexDirection: 'row', alignItems: 'center' },
+  badge: {
+    flexShrink: 1,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalBold,
+    fontSize: 9,
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+  },
+  separator: { marginHorizontal: 7, color: COLORS.BRAINSTEM_GREY, fontFamily: fontFamilyGlobal, fontSize: 11 },
+  count: { marginLeft: 4, color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 10, letterSpacing: 0.3 },
+  name: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, letterSpacing: 0.5 },
+  priceRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  noPrice: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 18 },
+  promotionScroll: { flex: 1 },
+  promotionContent: { flexGrow: 1, justifyContent: 'flex-end' },
+  promotionText: {
+    color: COLORS.JAZZBERRY_JAM,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: 12,
+    letterSpacing: 0.5,
+    textTransform: 'uppercase',
+  },
+});

@@ -1,0 +1,26 @@
+import { StyleSheet } from 'react-native';
+
+import { isTovrin } from '@/config/brand';
+import { fontFamilyGlobalMedium } from '@/constants/device';
+import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
+import type { Product } from '@/services/product/types';
+
+interface ProductDetailsRightProps {
+  product: Product;
+  selectedSize?: string | null;
+  isPDP?: boolean;
+}
+
+/** The price in the head of the product page: a range until a size is chosen. */
+export const ProductDetailsRight = ({ product, selectedSize, isPDP }: ProductDetailsRightProps) => (
+  <PriceTagController
+    prices={product.c_prices}
+    priceMax={selectedSize ? undefined : product.priceMax}
+    listPriceDate={product.listPriceDate}
+    isPDP={isPDP}
+    isTovrinPDP={isTovrin()}
+    customTextStyle={styles.price}
+  />
+);
+
+const styles = StyleSheet.create({ price: { fontFamily: fontFamilyGlobalMedium, fontSize: 18 } });

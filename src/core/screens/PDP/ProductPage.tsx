@@ -1,0 +1,229 @@
+import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'react-redux';
+
+import { getAnalyticsScreenPath, SCREEN_NAME, useScreenViewAnalyticsPDP } from '@/analytics/screenViews';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { KEYS, STACKS } from '@/constants/navigation';
+import { TEST_IDS } from '@/constants/testIds';
+import { AppImage } from '@/core/components/AppImage/AppImage';
+import { BottomButton } from '@/core/components/BottomButton/BottomButton';
+import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
+import { mergedTranslator } from '@/localisation';
+import { BackButton } from '@/navigation/header/BackButton';
+import { CartButton } from '@/navigation/header/CartButton';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { LoginStatus } from '@/store/auth/AuthenticationSlice';
+import {
+  cleanProductsWithColors,
+  fetchProduct,
+  initialiseIsInWishlist,
+  pageOf,
+  popProductFromPocket,
+  type ProductPageState,
+} from '@/store/PDP';
+import { STATUS } from '@/store/status';
+import { addWishlistItem, removeWishlistItem, setItemToAddWhenLoggedIn } from '@/store/upcoming/wishlist';
+
+import { ColorSelectorPDP } from './ColorSelectorPDP';
+import { DrawerHeader } from './DrawerHeader';
+import { PDPSectionLoader } from './PDPSectionLoader';
+import { ProductPageContext } from './productPageState';
+
+interface ProductPageParams {
+  id?: string;
+  promotion?: string;
+  productName?: string;
+  isComingFromSearch?: boolean;
+}
+
+type ProductPageProps = StackScreenProps<ParamListBase>;
+type Navigation = ProductPageProps['navigation'];
+
+/**
+ * What this page shows. Pages lie over each other and slide away in sight of the shopper: each keeps
+ * to its own product, also after it has been taken off the stack.
+ */
+function useOwnState(navigation: Navigation, productId: string | undefined): ProductPageState {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const [page, setPage] = useState(() => store.getState().PDP.page);
+  const current = useAppSelector(({ PDP }) => pageOf(PDP, page));
+  const [shown, setShown] = useState<ProductPageState>(() => current ?? store.getState().PDP);
+  if (current && current !== shown) setShown(current);
+
+  // The browser's and the system's ways back count like the button.
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', () => {
+        if (store.getState().PDP.page === page) dispatch(popProductFromPocket());
+      }),
+    [dispatch, navigation, page, store],
+  );
+
+  // The home screen empties the stack, and a product that failed under another page is still missing.
+  useFocusEffect(
+    useCallback(() => {
+      const { PDP } = store.getState();
+      const own = pageOf(PDP, page);
+      const isWaiting = own?.call && own.status !== STATUS.ERROR;
+      if (!productId || own?.product || isWaiting) return;
+      setPage(PDP.page);
+      void dispatch(fetchProduct({ productId }));
+    }, [dispatch, page, productId, store]),
+  );
+
+  // Prices, badges and hearts differ for members.
+  const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const wasSignedIn = useRef(isSignedIn);
+  useEffect(() => {
+    const hasChanged = wasSignedIn.current !== isSignedIn;
+    wasSignedIn.current = isSignedIn;
+    const { PDP } = store.getState();
+    if (!hasChanged || PDP.page !== page || !PDP.product) return;
+    dispatch(cleanProductsWithColors());
+    void dispatch(fetchProduct({ productId: PDP.product.id }));
+  }, [dispatch, isSignedIn, page, store]);
+
+  return shown;
+}
+
+/** One product: its first picture, and on a sheet over it what there is to know and to choose. */
+export function ProductPage({ navigation, route }: ProductPageProps) {
+  const params: ProductPageParams = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const { top, bottom } = useSafeAreaInsets();
+  const state = useOwnState(navigation, params.id);
+  const { product, isProductLoaded, heartCountOptimistic: heart } = state;
+  const [isColorChanging, setColorChanging] = useState(false);
+  const sheetIndex = useSharedValue(0);
+
+  const categories = useAppSelector(({ subCategories }) => subCategories);
+  useScreenViewAnalyticsPDP(
+    SCREEN_NAME.PRODUCT,
+    getAnalyticsScreenPath(navigation.getState().routes, categories, params.productName),
+  );
+
+  const isMember = useAppSelector(({ auth }) => auth.loginStatus === LoginStatus.LOGGED);
+  const wishlisted = useAppSelector(({ wishlist }) => wishlist.itemsInWishlistWithIds);
+  const wishlistEntry = product && wishlisted.find((entry) => product.id in entry)?.[product.id];
+  useFocusEffect(
+    useCallback(() => {
+      if (product) dispatch(initialiseIsInWishlist(!!wishlistEntry));
+    }, [dispatch, product, wishlistEntry]),
+  );
+
+  const selectColor = async (productId: string) => {
+    setColorChanging(true);
+    await dispatch(fetchProduct({ productId }));
+    setColorChanging(false);
+  };
+
+  const toggleWishlist = () => {
+    if (!product || (isMember && heart.loading)) return;
+    const id = state.selectedSkuId ?? product.id;
+    if (!isMember) {
+      dispatch(setItemToAddWhenLoggedIn({ item: product, id, addFrom: 'PDP' }));
+      navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params: { addingToWishlist: true } });
+    } else if (!heart.in) {
+      void dispatch(addWishlistItem({ item: product, id, addFrom: 'PDP' }));
+    } else if (wishlistEntry) {
+      const { id: productId } = product;
+      void dispatch(removeWishlistItem({ item: wishlistEntry, product, id: productId, fromPDP: true, productId }));
+    }
+  };
+
+  const hasFailed = !product && state.status === STATUS.ERROR;
+  return (
+    <ProductPageContext value={state}>
+      <View style={styles.page}>
+        {hasFailed ? (
+          <EmptyBody>
+            <EmptyBody.Header>{mergedTranslator.t('toasts.ProductActions.fetchProduct')}</EmptyBody.Header>
+            <BottomButton
+              buttonText={mergedTranslator.t('tagScanner.notFoundButtonText')}
+              onPressExtra={() => params.id && void dispatch(fetchProduct({ productId: params.id }))}
+            />
+          </EmptyBody>
+        ) : (
+          <>
+            <View style={styles.gallery}>
+              {product ? (
+                <AppImage
+                  source={product.images?.[0]}
+                  priority="high"
+                  accessibilityLabel={product.name}
+                  style={styles.picture}
+                />
+              ) : (
+                <PDPSectionLoader sectionName="ProductCarousel" />
+              )}
+            </View>
+            <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 20) }]}>
+              {product ? (
+                <>
+                  <DrawerHeader
+                    isPDP
+                    isLoaded={isProductLoaded}
+                    name={product.name}
+                    product={product}
+                    badges={product.badges}
+                    finalSale={product.finalSale}
+                    promotion={params.promotion}
+                    overallReview={state.overallReview}
+                    selectedSize={state.selectedSize}
+                    bottomSheetIndex={sheetIndex}
+                    scrollTo={nothing}
+                    selectSizePressed={nothing}
+                    addToWishlist={toggleWishlist}
+                  />
+                  <ColorSelectorPDP
+                    colorCode={product.colorCode}
+                    onSelectColor={selectColor}
+                    disabled={isColorChanging}
+                    isLoaded={isProductLoaded}
+                    promotion={params.promotion}
+                  />
+                </>
+              ) : (
+                <PDPSectionLoader sectionName="BottomSheet" />
+              )}
+            </View>
+          </>
+        )}
+        <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
+          <BackButton navigation={navigation} />
+          <CartButton
+            navigation={navigation}
+            route={route}
+            isComingFromSearch={params.isComingFromSearch}
+            testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG}
+          />
+        </View>
+      </View>
+    </ProductPageContext>
+  );
+}
+
+/** The sheet can't be pulled up yet. */
+const nothing = () => undefined;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: COLORS.WHITE },
+  gallery: { flex: 1, overflow: 'hidden', backgroundColor: COLORS.GALLERY },
+  picture: { flex: 1 },
+  sheet: {
+    marginTop: -18,
+    paddingTop: 18,
+    paddingHorizontal: 16,
+    borderTopLeftRadius: 18,
+    borderTopRightRadius: 18,
+    backgroundColor: COLORS.WHITE,
+  },
+  bar: { position: 'absolute', left: 16, right: 16, flexDirection: 'row', justifyContent: 'space-between' },
+});

@@ -1,0 +1,99 @@
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import { analyticsReviewActionsRelatedEvents, INFORMATION_EVENT } from '@/analytics/customEvents';
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobal, isiOS } from '@/constants/device';
+import { MODALS, STACKS } from '@/constants/navigation';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { mergedTranslator } from '@/localisation';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { Product } from '@/services/product/types';
+import { useAppDispatch } from '@/store';
+import type { OverallReview } from '@/store/PDP';
+import { STATUS } from '@/store/status';
+import { openReviewForm } from '@/store/upcoming/reviews';
+
+import { GradientStarIcon } from './GradientStarIcon';
+
+const STARS = [0, 1, 2, 3, 4];
+
+interface AverageStarsRatingProps {
+  review: OverallReview;
+  product?: Product | null;
+  /** The form for the head of the product page: with a label after the stars. */
+  drawerHeader?: boolean;
+  /** The label's figure stands in brackets, without a word. */
+  isSqueezed?: boolean;
+  /** The label shows the average, not the number of reviews. */
+  averageRating?: boolean;
+  starSize?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The average of a product's reviews; without any, a link to write the first. */
+export function AverageStarsRating({
+  review,
+  product,
+  drawerHeader = false,
+  isSqueezed = false,
+  averageRating = false,
+  starSize = drawerHeader ? 13 : 20,
+  style,
+}: AverageStarsRatingProps) {
+  const isKnown = review.status === STATUS.SUCCESS;
+  if (isKnown && review.reviewCount === 0) return <WriteReviewLink product={product} />;
+
+  const average = review.averageRating ?? 0;
+  const figure = averageRating ? average.toFixed(1) : (review.reviewCount ?? 0);
+  return (
+    <View style={[styles.row, style]}>
+      {STARS.map((star) => (
+        <GradientStarIcon
+          key={star}
+          width={starSize}
+          height={starSize}
+          value={Math.min(Math.max(average - star, 0), 1) * 100}
+        />
+      ))}
+      {drawerHeader && (averageRating || isKnown) && (
+        <Text style={styles.label}>
+          {isSqueezed ? `(${figure})` : `${figure} ${mergedTranslator.t('PDP.reviews.multiple')}`}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function WriteReviewLink({ product }: Pick<AverageStarsRatingProps, 'product'>) {
+  const dispatch = useAppDispatch();
+  const writeReview = () => {
+    analyticsReviewActionsRelatedEvents(INFORMATION_EVENT.FROM_PRODUCT.WRITE_REVIEW, product);
+    if (product) void dispatch(openReviewForm(product.masterProductId));
+    NavigationService.navigate(STACKS.MODALS_STACK, { screen: MODALS.SUBMIT_REVIEW });
+  };
+  return (
+    <Pressable accessibilityRole="link" onPress={writeReview} hitSlop={10} style={dimWhilePressed()}>
+      <Text style={styles.link}>{mergedTranslator.t('PDP.reviews.submitReview')}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', marginLeft: isiOS() ? -2 : 0 },
+  label: {
+    marginLeft: 3,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 10,
+    letterSpacing: 0.3,
+    textTransform: 'uppercase',
+  },
+  link: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 9,
+    letterSpacing: 0.25,
+    textDecorationLine: 'underline',
+    textTransform: 'uppercase',
+  },
+});

@@ -1,0 +1,37 @@
+import { useId } from 'react';
+import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
+
+import { COLORS } from '@/constants/colors';
+
+interface GradientStarIconProps {
+  width: number;
+  height: number;
+  /** How much of the star is filled, from the left, in per cent. */
+  value: number;
+  starColor?: string;
+}
+
+export function GradientStarIcon({ width, height, value, starColor = COLORS.BLACK }: GradientStarIconProps) {
+  // In a browser the ids of all drawings share one space.
+  const id = `star${useId().replace(/\W/g, '')}`;
+  const edge = `${value}%`;
+  return (
+    <Svg width={width} height={height} viewBox="0 0 10 10">
+      <Defs>
+        <LinearGradient id={id} x1="0%" y1="0%" x2="100%" y2="0%">
+          <Stop offset="0%" stopColor={starColor} stopOpacity={1} />
+          <Stop offset={edge} stopColor={starColor} stopOpacity={1} />
+          <Stop offset={edge} stopColor={starColor} stopOpacity={0} />
+          <Stop offset="100%" stopColor={starColor} stopOpacity={0} />
+        </LinearGradient>
+      </Defs>
+      <Path
+        d="M5 .6 6.3 3.6 9.5 3.9 7.1 6 7.8 9.2 5 7.5 2.2 9.2 2.9 6 .5 3.9 3.7 3.6Z"
+        fill={`url(#${id})`}
+        fillRule="evenodd"
+        stroke={starColor}
+        strokeWidth={0.25}
+      />
+    </Svg>
+  );
+}
