@@ -19,6 +19,8 @@ export interface SandboxApp {
   cutAfter(requests: number): void;
   /** Fresh world, empty storage, nothing sent yet. */
   reset(): Promise<void>;
+  /** Gives the app the token of a guest, without a sign-in. */
+  enterShop(): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -62,6 +64,13 @@ export async function startSandboxApp(settings: Record<string, string> = {}): Pr
       const store = jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore');
       await store.multiRemove(await store.getAllKeys());
       requests.length = 0;
+    },
+    enterShop: async () => {
+      const session = { expiresAt: Date.now() + 3_600_000, customerId: 'guest', usid: 'guest', accessToken: 'guest' };
+      sandbox.world.customers.shopperSessions.set('guest', session);
+      await jest
+        .requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore')
+        .setItem('SF_Authorization', 'guest');
     },
     close: async () => {
       globalThis.fetch = network;

@@ -1,0 +1,142 @@
+import { Image } from 'expo-image';
+
+import { createProduct } from './product';
+import { getStockLevelBySku } from './skus';
+import type { ProductSku, ShopProduct, ShopVariant } from './types';
+
+const prefetch = jest.spyOn(Image, 'prefetch').mockResolvedValue(true);
+beforeEach(() => jest.spyOn(console, 'log').mockImplementation(() => undefined));
+
+type Size = [size: string, stockStatus?: 0 | 1 | 2, length?: string];
+
+/** A red product; every size is a variant of its own, and each has a twin in blue. */
+function documentWith(sizes: Size[], more: Partial<ShopProduct> = {}): ShopProduct {
+  const variants = sizes.flatMap(([size, , length], index): ShopVariant[] =>
+    ['RED', 'BLUE'].map((color) => ({
+      product_id: `${color}-${index}`,
+      price: 40,
+      variation_values: { color, size, length },
+    })),
+  );
+  const stock = sizes.flatMap(([, inventoryAvailabilityStatus], index) =>
+    inventoryAvailabilityStatus === undefined
+      ? []
+      : [{ id: `RED-${index}`, stockLevel: 5, inventoryAvailabilityStatus, isRestock: false }],
+  );
+  return {
+    id: 'sku-asked-for',
+    master: { master_id: 'master' },
+    variants,
+    variation_attributes: [
+      { id: 'color', values: [{ value: 'RED', name: 'Rouge' }] },
+      { id: 'size', values: [{ value: 'S', name: 'P' }] },
+      { id: 'length', values: ['Short', 'Regular', 'Long'].map((value) => ({ value, name: value })) },
+    ],
+    image_groups: [],
+    c_color: 'RED',
+    c_prices: '{}',
+    c_variant_inventories: JSON.stringify(stock),
+    ...more,
+  };
+}
+
+const skusOf = (sizes: Size[]) => createProduct(documentWith(sizes)).skus as ProductSku[];
+
+test.each([
+  ['numbers', ['10', '0', '2', '00'], ['00', '0', '2', '10']],
+  ['letters', ['XL', 'M/L', 'S', 'XS/S'], ['S', 'XL', 'XS/S', 'M/L']],
+  ['an unknown size among letters', ['M', 'O/S', 'XXS'], ['O/S', 'XXS', 'M']],
+])('sizes stand in the order that shoppers expect: %s', (_, sizes, expected) => {
+  expect(skusOf(sizes.map((size): Size => [size])).map(({ size }) => size.value)).toEqual(expected);
+});
+
+test.each<[string, Size[], string]>([
+  ['the first that can be had', [['M', 0], ['M', 0]], 'RED-0'],
+  ['the later one when the first is sold out', [['M', 2], ['M', 1]], 'RED-1'],
+  ['the last when all are sold out', [['M', 2], ['M', 2], ['M', 2]], 'RED-2'],
+  ['the first when nothing is known of its stock', [['M'], ['M', 0]], 'RED-0'],
+])('of several variants of a size it sells %s', (_, sizes, skuId) => {
+  expect(skusOf(sizes).map((sku) => sku.skuId)).toEqual([skuId]);
+});
+
+test('sizes of each length stand by themselves', () => {
+  const product = createProduct(documentWith([['M', 0, 'Regular'], ['S', 2, 'Regular'], ['M', 0, 'Short']]));
+  expect(product).toMatchObject({ hasLengths: true, lengths: [{ value: 'Short' }, { value: 'Regular' }, { value: 'Long' }] });
+  expect(product.skus).toMatchObject({
+    Regular: [{ skuId: 'RED-1', size: { value: 'S', label: 'P' } }, { skuId: 'RED-0' }],
+    Short: [{ skuId: 'RED-2' }],
+  });
+});
+
+test('knows the stock of a size, none where nothing is said', () => {
+  const skus = skusOf([['S', 0], ['M']]);
+  expect(['RED-0', 'RED-1', 'gone'].map((id) => getStockLevelBySku(id, skus))).toEqual([5, 0, 0]);
+});
+
+test('a product goes by the id of its colour, and keeps the one it was asked for by', () => {
+  const colors = ['BLUE', 'RED'].map((colorId) => ({
+    colorId,
+    productId: `product-${colorId}`,
+    colorName: colorId,
+    isRestock: false,
+    isSelectable: true,
+  }));
+  const swatch = {
+    view_type: 'swatch',
+    variation_attributes: [{ id: 'color', values: [{ value: 'BLUE' }] }],
+    images: [{ dis_base_link: 'blue.png' }],
+  };
+  const listed = createProduct(documentWith([['S', 0]], { c_colorInv: colors, image_groups: [swatch] }));
+  expect(listed).toMatchObject({ id: 'product-RED', actualId: 'sku-asked-for', colorName: 'Rouge' });
+  expect(listed.colors.map(({ color, swatchUrl }) => [color, swatchUrl])).toEqual([
+    ['BLUE', 'blue.png'],
+    ['RED', undefined],
+  ]);
+  expect(createProduct(documentWith([['S', 0]])).id).toBe('sku-asked-for');
+});
+
+test('loads the large pictures of its own colour ahead', () => {
+  const group = (view_type: string, color: string, file: string) => ({
+    view_type,
+    variation_attributes: [{ id: 'color', values: [{ value: color }] }],
+    images: [{ dis_base_link: file }],
+  });
+  const others = [group('small', 'RED', 'small.png'), group('large', 'BLUE', 'blue.png')];
+  prefetch.mockClear();
+  expect(createProduct(documentWith([['S', 0]], { image_groups: others })).images).toBeUndefined();
+  expect(prefetch).not.toHaveBeenCalled();
+  const image_groups = [...others, group('large', 'RED', 'red.png')];
+  expect(createProduct(documentWith([['S', 0]], { image_groups })).images).toEqual(['red.png?sw=666&sh=1000']);
+  expect(prefetch).toHaveBeenCalledWith(['red.png?sw=666&sh=1000']);
+});
+
+test('shows the active promotion, or the discount in its place', () => {
+  const promotions = {
+    product_promotions: ['old', 'now'].map((id, index) => ({
+      promotion_id: id,
+      promotional_price: 10 + index,
+      callout_msg: `promotion ${id}`,
+    })),
+    c_activePromotionId: 'now',
+    c_percentOff: '30% off',
+  };
+  const textWith = (more: Partial<ShopProduct>) => createProduct(documentWith([['S', 0]], more)).promotionText;
+  expect(createProduct(documentWith([['S', 0]], promotions)).promotionPrice).toBe(11);
+  expect(textWith(promotions)).toBe('promotion now');
+  expect(textWith({ ...promotions, c_showPercentOff: true })).toBe('30% off');
+  expect(textWith({ ...promotions, c_activePromotionId: 'gone' })).toBeUndefined();
+});
+
+test('carries the badges whose attribute is set, by rank', () => {
+  const badges = ['exclusive', 'organic', 'last'].map((name, rank) => ({ name, rank, badgeText: name }));
+  const document = documentWith([['S', 0]], { c_last: 'yes', c_organic: true, c_exclusive: false });
+  expect(createProduct(document, badges).badges.map(({ name }) => name)).toEqual(['organic', 'last']);
+});
+
+test('is not sold without its sizes or their stock, but is without price lines', () => {
+  const build = (more: Partial<ShopProduct>) => () => createProduct(documentWith([['S', 0]], more));
+  expect(build({ c_variant_inventories: undefined })).toThrow('Failed to parse inventory JSON');
+  expect(build({ c_variant_inventories: '{}' })).toThrow('Failed to parse inventory JSON');
+  expect(build({ variants: undefined })).toThrow('No variants');
+  expect(build({ c_prices: undefined })()).toMatchObject({ c_prices: {}, heartCount: 0, heartCountDisplay: '' });
+});

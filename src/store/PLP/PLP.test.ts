@@ -1,0 +1,184 @@
+import { type SandboxApp, startSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+
+const mockGetWishlistIds = jest.fn();
+jest.mock('../upcoming/wishlist', () => ({
+  ...jest.requireActual('../upcoming/wishlist'),
+  getWishlistIds: (id: string) => mockGetWishlistIds(id),
+}));
+
+function loadApp() {
+  return {
+    store: jest.requireActual<typeof import('@/store')>('@/store').store,
+    PLP: jest.requireActual<typeof import('.')>('.'),
+    badges: jest.requireActual<typeof import('../productBadges')>('../productBadges'),
+    profile: jest.requireActual<typeof import('../upcoming/userProfile')>('../upcoming/userProfile'),
+    wishlist: jest.requireActual<typeof import('../upcoming/wishlist')>('../upcoming/wishlist'),
+  };
+}
+
+let app: SandboxApp;
+let m: ReturnType<typeof loadApp>;
+
+beforeAll(async () => {
+  app = await startSandboxApp();
+  m = loadApp();
+  jest.spyOn(console, 'log').mockImplementation(() => undefined);
+});
+afterAll(() => app.close());
+
+beforeEach(async () => {
+  await app.reset();
+  await app.enterShop();
+  m.store.dispatch(m.PLP.resetPLP());
+  m.store.dispatch(m.profile.resetUserProfile());
+  m.store.dispatch(m.wishlist.clearWishlist());
+});
+
+const list = () => m.store.getState().PLP;
+const ids = () => list().productList.map(({ productId }) => productId);
+type Request = Parameters<typeof m.PLP.getProductList>[0];
+const load = (request: Request) => m.store.dispatch(m.PLP.getProductList(request));
+
+test('loads a list page by page until nothing is left', async () => {
+  for (let page = 0; !list().allItemsFetched; page += 1) await load({ searchTerm: 'dress', page });
+  const { total } = list();
+  expect(total).toBeGreaterThan(10);
+  expect(new Set(ids()).size).toBe(total);
+  expect(list()).toMatchObject({ total, totalFiltered: total, status: 'SUCCESS' });
+  expect(Object.keys(list().filters)).toEqual(expect.arrayContaining(['c_clothingSize', 'price']));
+
+  // Back from a product page: the list stays.
+  const sent = app.requests.length;
+  await load({ searchTerm: 'dress' });
+  await load({ searchTerm: 'dress', page: list().page });
+  expect(app.requests).toHaveLength(sent);
+  expect(ids()).toHaveLength(total);
+});
+
+test('a page asked for twice at once is taken once', async () => {
+  await load({ searchTerm: 'dress' });
+  await Promise.all([1, 1].map((page) => load({ searchTerm: 'dress', page })));
+  expect(new Set(ids()).size).toBe(ids().length);
+  expect(list()).toMatchObject({ page: 1, status: 'SUCCESS' });
+});
+
+test.each([
+  ['another list is opened', () => m.PLP.resetPLP()],
+  ['the list is emptied', () => m.PLP.resetProductList()],
+  ['its filters are dropped', () => m.PLP.resetFiltersApplied()],
+  ['others are applied', () => m.PLP.setAppliedFilters({ sortBy: 'most-liked' })],
+])('a page still on its way is no part of the next list when %s', async (_, emptying) => {
+  const late = load({ searchTerm: 'jeans' });
+  m.store.dispatch(emptying());
+  // Screens ask for the new list only when none is on its way.
+  expect(list().status).toBe('DEFAULT');
+  await load({ searchTerm: 'dress' });
+  const shown = ids();
+  await late;
+  expect(ids()).toEqual(shown);
+  expect(shown).toHaveLength(10);
+  expect(new Set(shown).size).toBe(10);
+  expect(list().source).toMatchObject({ searchTerm: 'dress' });
+});
+
+test('counts what a choice of filters leaves; the last choice wins', async () => {
+  await load({ searchTerm: 'dress' });
+  const { total, productList } = list();
+  const [one, other] = list().filters.c_refinementColor!.values;
+  const count = (value: string) =>
+    m.store.dispatch(
+      m.PLP.getTemporalFilteredProductList({
+        searchTerm: 'dress',
+        filtering: true,
+        filtersApplied: { c_refinementColor: [value] },
+      }),
+    );
+  count(one!.value);
+  count(other!.value);
+  await new Promise((resolve) => setTimeout(resolve));
+  // The end of the first must not pass for the answer to the second.
+  expect(list().status).toBe('FETCHING');
+  await waitUntil(() => list().status !== 'FETCHING');
+  expect(list()).toMatchObject({ status: 'SUCCESS', totalFiltered: other!.hit_count, total });
+  expect(list().productList).toBe(productList);
+
+  count(one!.value);
+  m.store.dispatch(m.PLP.abortTemporalFilteredProductList());
+  m.store.dispatch(m.PLP.resetTemporalFilters());
+  await waitUntil(() => list().status !== 'FETCHING');
+  expect(list()).toMatchObject({ status: 'ERROR', error: 'Aborted', totalFiltered: total });
+});
+
+test('a failed page leaves the list as it was and can be asked for again', async () => {
+  await load({ searchTerm: 'dress' });
+  app.cutAfter(0);
+  await load({ searchTerm: 'dress', page: 1 });
+  expect(list()).toMatchObject({ status: 'ERROR', page: 0 });
+  app.cutAfter(Infinity);
+  await load({ searchTerm: 'dress', page: 1 });
+  expect(list()).toMatchObject({ status: 'SUCCESS', page: 1 });
+});
+
+test('products show their badges and the hearts of the customer, also when the wishlist is out of reach', async () => {
+  await m.store.dispatch(m.badges.getProductBadges());
+  const ranks = m.store.getState().productBadges.map(({ rank }) => rank);
+  expect(ranks).toEqual([...ranks].sort((a, b) => a - b));
+
+  await load({ searchTerm: 'dress' });
+  const [first, second] = ids();
+  expect(list().productList.some(({ badges }) => badges?.length)).toBe(true);
+
+  const hearts = () =>
+    list().productList.flatMap(({ productId, isOptimisticInWishlist: { isIn } }) => (isIn ? [productId] : []));
+  m.store.dispatch(m.profile.setCustomerId('customer'));
+  const wishlist = { id: 'list', itemsInWishlistWithIds: [], itemsInWishlist: { [first!]: 'a' } };
+  mockGetWishlistIds.mockResolvedValueOnce(wishlist);
+  m.store.dispatch(m.PLP.resetPLP());
+  await load({ searchTerm: 'dress' });
+  expect(hearts()).toEqual([first]);
+
+  m.store.dispatch(m.wishlist.updateWishlistItemIds({ ...wishlist, itemsInWishlist: { [second!]: 'b' } }));
+  mockGetWishlistIds.mockRejectedValueOnce(new Error('503'));
+  m.store.dispatch(m.PLP.resetPLP());
+  await load({ searchTerm: 'dress' });
+  expect(hearts()).toEqual([second]);
+});
+
+test('a heart follows the shopper at once and goes back when the change fails', async () => {
+  await load({ searchTerm: 'dress' });
+  const heart = () => list().productList[0]!.isOptimisticInWishlist;
+  const { count } = heart();
+  const change = (payload: Omit<Parameters<typeof m.PLP.updateProductInWishlist>[0], 'index'>) => {
+    m.store.dispatch(m.PLP.updateProductInWishlist({ index: 0, ...payload }));
+    return heart();
+  };
+  expect(change({ loading: true, operation: 1 })).toMatchObject({ isIn: true, loading: true, count: count + 1 });
+  expect(change({ loading: false, updateLoader: true })).toMatchObject({ isIn: true, loading: false });
+  expect(change({ loading: true, operation: -1 })).toMatchObject({ isIn: false, count });
+  expect(change({ loading: false, operation: 1, error: true })).toMatchObject({ isIn: true, count: count + 1 });
+  expect(change({ loading: false, operation: -1, error: false })).toMatchObject({ isIn: false, count });
+  expect(change({ loading: false, operation: -count - 5 }).count).toBe(0);
+  m.store.dispatch(m.PLP.updateProductInWishlist({ index: 99, loading: true }));
+});
+
+test('suggests products for what is typed last', async () => {
+  const suggest = (term: string) => m.store.dispatch(m.PLP.fetchSearchSuggestions(term, []));
+  suggest('jeans');
+  suggest('dress');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(list()).toMatchObject({ searchRequestPending: true, searchSuggestion: [] });
+  await waitUntil(() => !list().searchRequestPending);
+  const suggested = list().searchSuggestion;
+  expect(suggested).toEqual(await m.PLP.fetchSearchSuggestionsRequestCall('dress', []));
+
+  m.store.dispatch(m.PLP.setSearchTerm({ tab: 'shop', searchTerm: 'coat' }));
+  m.store.dispatch(m.PLP.resetPLP({ keepShopSearchTerm: true, keepSearchSuggestions: true }));
+  expect(list()).toMatchObject({ shop: { searchTerm: 'coat' }, searchSuggestion: suggested });
+  m.store.dispatch(m.PLP.resetPLP({ keepSearchSuggestions: true }));
+  expect(list()).toMatchObject({ shop: { searchTerm: null }, searchSuggestion: [] });
+
+  app.cutAfter(0);
+  suggest('dress');
+  await waitUntil(() => !list().searchRequestPending);
+  expect(list().searchSuggestion).toEqual([]);
+});
