@@ -3,6 +3,7 @@ import {
   type NavigationProp,
   type ParamListBase,
   type RouteProp,
+  useNavigationState,
 } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 
@@ -36,7 +37,11 @@ const FULL_WINDOW_SCREENS: readonly string[] = [
 
 /** Screens that want the tab bar back set its style themselves. */
 function useFullWindow({ navigation, route }: TabScreenProps) {
-  const focused = getFocusedRouteNameFromRoute(route);
+  // Read from the tabs' state: a tab isn't drawn again when another screen opens inside it.
+  const focused = useNavigationState((tabs) => {
+    const own = tabs?.routes.find(({ key }) => key === route.key);
+    return own && getFocusedRouteNameFromRoute(own);
+  });
   useLayoutEffect(() => {
     if (focused && FULL_WINDOW_SCREENS.includes(focused)) {
       navigation.setOptions({ tabBarStyle: hiddenTabBar });
