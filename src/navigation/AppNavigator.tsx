@@ -1,4 +1,5 @@
 import {
+  type LinkingOptions,
   NavigationContainer,
   type NavigationContainerProps,
   type NavigationContainerRef,
@@ -42,8 +43,12 @@ function useOpenedLinks() {
   }, [dispatch]);
 }
 
+interface AppNavigatorProps extends Omit<NavigationContainerProps, 'children'> {
+  linking?: LinkingOptions<ParamListBase>;
+}
+
 /** The container of all screens, and what lies over every one of them; the later, the higher. */
-export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) {
+export function AppNavigator(props: AppNavigatorProps) {
   useOpenedLinks();
   return (
     <NavigationContainer

@@ -1,4 +1,5 @@
 import { store } from '@/store';
+import { setAppLaunchTokenLoaded } from '@/store/auth/AuthenticationSlice';
 import { fetchSubCategories } from '@/store/subCategories';
 
 import { deepLinkFromUrl, openLink } from './deepLinks';
@@ -43,6 +44,7 @@ const answer = (url: string, status = 200, body: unknown = {}) =>
   ({ url, status, json: async () => body }) as unknown as Response;
 
 beforeEach(() => {
+  store.dispatch(setAppLaunchTokenLoaded(true));
   mockLog.length = 0;
   opened.length = 0;
   jest.spyOn(NavigationService, 'navigate').mockImplementation((name, params) => mockOpened(target(name, params)));
@@ -127,8 +129,7 @@ it.each([
   ['https://shop.test/screen/', 'ShopScreen'],
 ])('a push message with %s opens %s', async (link, place) => {
   store.dispatch(processPushNotification({ _od: link }));
-  await Promise.resolve();
-  await Promise.resolve();
+  await new Promise(setImmediate);
   expect(opened).toEqual([place]);
   if (place === 'CategoryScreen') {
     expect(fetchSubCategories).toHaveBeenLastCalledWith({
@@ -139,9 +140,19 @@ it.each([
   }
 });
 
+it('follows a link that launched the app when the start-up is over', async () => {
+  store.dispatch(setAppLaunchTokenLoaded(false));
+  store.dispatch(processPushNotification({ _od: '/product/7' }));
+  await new Promise(setImmediate);
+  expect(opened).toEqual([]);
+  store.dispatch(setAppLaunchTokenLoaded(true));
+  await new Promise(setImmediate);
+  expect(opened).toEqual(['product 7']);
+});
+
 it('opens nothing for a message without a link', async () => {
   store.dispatch(processPushNotification(null));
   store.dispatch(processPushNotification({ _od: 7 }));
-  await Promise.resolve();
+  await new Promise(setImmediate);
   expect(opened).toEqual([]);
 });

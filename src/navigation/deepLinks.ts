@@ -15,6 +15,7 @@ import { saveOpenedSku } from '@/store/upcoming/visualSearch';
 
 import { isBrandHome, isOwnWebPage, isShortLink } from './brandAddresses';
 import { NavigationService } from './NavigationService';
+import { whenAppIsReady } from './whenAppIsReady';
 
 const { KEYS, MODALS, STACKS } = NAV;
 
@@ -194,7 +195,7 @@ export async function openLink(url: string | null): Promise<void> {
   try {
     const { status, url: finalAddress } = await fetch(url);
     const isMissing = status >= 400 && status <= 498;
-    await NavigationService.NavigationReady.current?.promise;
+    await whenAppIsReady();
     await store.dispatch(deepLinkFromUrl(isMissing ? NOT_FOUND : finalAddress, url));
   } catch (error) {
     LogService.info('An error occurred', describeFailure(error).message);

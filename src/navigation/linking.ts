@@ -8,6 +8,7 @@ import type { AppThunk } from '@/store';
 import { addressOfScreen } from './browserAddress';
 import { NavigationService } from './NavigationService';
 import { deepLinkFromPushNotification } from './pushMessages';
+import { whenAppIsReady } from './whenAppIsReady';
 
 const OWN_SCHEME = `${getBrand()}://`;
 const OWN_PATHS = ['category', 'screen', 'product'].map((path) => OWN_SCHEME + path);
@@ -28,8 +29,9 @@ const LINKED_SCREENS: readonly string[] = [
 export function openOwnLink(url: string): AppThunk<Promise<void>> {
   return async (dispatch) => {
     const screen = /^screen\/(\w+)/.exec(url.slice(OWN_SCHEME.length))?.[1];
-    if (screen && LINKED_SCREENS.includes(screen)) NavigationService.navigate(screen);
-    else await dispatch(deepLinkFromPushNotification(url));
+    if (!screen || !LINKED_SCREENS.includes(screen)) return dispatch(deepLinkFromPushNotification(url));
+    await whenAppIsReady();
+    NavigationService.navigate(screen);
   };
 }
 

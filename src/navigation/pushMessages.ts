@@ -8,6 +8,7 @@ import { fetchSubCategories } from '@/store/subCategories';
 import { saveOpenedSku } from '@/store/upcoming/visualSearch';
 
 import { NavigationService } from './NavigationService';
+import { whenAppIsReady } from './whenAppIsReady';
 
 /** What is read of a message's data; whatever channel it came by, it may hold more. */
 export interface PushPayload {
@@ -40,8 +41,7 @@ export function processPushNotification(payload?: PushPayload | null): AppThunk 
 export function deepLinkFromPushNotification(link: string): AppThunk<Promise<void>> {
   return async (dispatch) => {
     LogService.info('Push Notifications', 'deeplinking to:', link);
-    // A tap can launch the app, and before the container is there nothing opens.
-    await NavigationService.NavigationReady.current?.promise;
+    await whenAppIsReady();
 
     const productId = /\/product\/(\w+)/.exec(link)?.[1];
     const categoryId = /\/category\/([\w-]+)/.exec(link)?.[1];

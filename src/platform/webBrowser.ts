@@ -1,13 +1,7 @@
 import * as WebBrowser from 'expo-web-browser';
 
+import type { BrowserLook } from './browserLook';
 import { os } from './os';
-
-/** Colours of the browser's bars; Android has its own for them. */
-export interface BrowserLook {
-  bar: string;
-  androidBar: string;
-  controls: string;
-}
 
 export async function isInAppBrowserAvailable(): Promise<boolean> {
   if (os === 'ios') return true;

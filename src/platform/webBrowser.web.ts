@@ -1,7 +1,5 @@
+import type { BrowserLook } from './browserLook';
 import { openUrl } from './links';
-import type { BrowserLook } from './webBrowser';
-
-export type { BrowserLook };
 
 export async function isInAppBrowserAvailable(): Promise<boolean> {
   return true;

@@ -22,15 +22,13 @@ import { ClipIcon, HomeIcon, ShopIcon } from './drawings';
 import { IconLabel } from './IconLabel';
 import { ProfileIcon, RewardsIcon } from './ProfileIcon';
 import { openWithTab } from './openWithTab';
-import { hasRoomyTabs, hiddenTabBar, isTallWindow, tabBarStyles } from './tabBarStyles';
+import { hasRoomyTabs, hiddenTabBar, isTallWindow, LEAST_BOTTOM_INSET, tabBarStyles } from './tabBarStyles';
 import { UserRoles } from './userRoles';
 
 const { STACKS, TABS } = NAV;
 const { BOTTOM_NAVIGATION } = TEST_IDS;
 const Tab = createBottomTabNavigator<ParamListBase>();
 
-// The bar's measures are made for windows with a gesture line at their lower edge.
-const LEAST_INSET = isTallWindow ? 34 : 0;
 const OUTER_MARGIN = hasRoomyTabs ? DEVICE_WIDTH * 0.07 : 0;
 
 interface TabItem {
@@ -83,7 +81,7 @@ export function MainTabNavigation() {
       initialRouteName={STACKS.HOME_STACK}
       backBehavior="history"
       UNSTABLE_router={openWithTab}
-      safeAreaInsets={{ bottom: Math.max(bottom, LEAST_INSET) }}
+      safeAreaInsets={{ bottom: Math.max(bottom, LEAST_BOTTOM_INSET) }}
       screenOptions={{
         headerShown: false,
         tabBarStyle: tabBarStyles.tabBar,

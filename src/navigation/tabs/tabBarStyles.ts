@@ -4,6 +4,8 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 
 export const isTallWindow = DEVICE_HEIGHT > 800;
+/** The bar's measures are made for windows with a gesture line at their lower edge. */
+export const LEAST_BOTTOM_INSET = isTallWindow ? 34 : 0;
 export const hasRoomyTabs = isAndroid() || isTallWindow;
 
 /** A screen that hid the bar sets `tabBar` back on its tab navigator when it leaves. */
