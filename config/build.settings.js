@@ -81,6 +81,14 @@ function defaults(brand, country) {
     PUBLIC_SITE_KESTRINE: 'https://www.kestrine.example',
     PUBLIC_SITE_TOVRIN: 'https://www.tovrin.example',
 
+    INSTAGRAM_KESTRINE: 'https://www.instagram.com/kestrine',
+    TIK_TOK_KESTRINE: 'https://www.tiktok.com/@kestrine',
+    FACEBOOK_KESTRINE: 'https://www.facebook.com/kestrine',
+    PINTEREST_KESTRINE: 'https://www.pinterest.com/kestrine',
+    INSTAGRAM_TOVRIN: 'https://www.instagram.com/tovrin',
+    TIK_TOK_TOVRIN: 'https://www.tiktok.com/@tovrin',
+    FACEBOOK_TOVRIN: 'https://www.facebook.com/tovrin',
+
     BOPIS_APIGO_PATH: 'gcf/bopisStoreAvailability',
 
     ADYEN_CLIENT_KEY: 'test_sandbox',

@@ -20,6 +20,8 @@ export interface AppImageProps {
   /** Gives the view its size: the picture itself never moves what stands around it. */
   style?: StyleProp<ImageStyle | ViewStyle>;
   contentFit?: ImageContentFit;
+  /** Asks for the picture in the shape of the view, whose width and height its style then gives. */
+  isCutToShape?: boolean;
   /** Shown until the picture is there, and in its place when it can't be had. */
   placeholder?: ImageSourcePropType;
   priority?: 'low' | 'normal' | 'high';
@@ -47,6 +49,7 @@ export function AppImage({
   source,
   style,
   contentFit = 'cover',
+  isCutToShape = false,
   placeholder,
   priority,
   recyclingKey,
@@ -57,10 +60,11 @@ export function AppImage({
   accessibilityLabel,
   testID,
 }: AppImageProps) {
-  const { width: styledWidth } = StyleSheet.flatten(style) ?? {};
+  const { width: styledWidth, height: styledHeight } = StyleSheet.flatten(style) ?? {};
   const fixedWidth = typeof styledWidth === 'number' ? styledWidth : undefined;
   const [measuredWidth, setMeasuredWidth] = useState<number>();
   const width = fixedWidth ?? measuredWidth;
+  const height = isCutToShape && typeof styledHeight === 'number' ? styledHeight : undefined;
 
   const address = remoteAddress(source);
   const isRemote = address != null && /^https?:/.test(address);
@@ -71,7 +75,7 @@ export function AppImage({
       : (source ?? null)
     : width == null
       ? null
-      : { uri: pictureAddress(address, width, windowSize.pixelRatio) };
+      : { uri: pictureAddress(address, width, windowSize.pixelRatio, height) };
 
   return (
     <Image
@@ -82,6 +86,7 @@ export function AppImage({
       placeholderContentFit={contentFit}
       transition={isRemote ? fadeDuration : 0}
       priority={priority}
+      loading={priority === 'high' ? 'eager' : undefined}
       recyclingKey={recyclingKey}
       cachePolicy="memory-disk"
       onLayout={

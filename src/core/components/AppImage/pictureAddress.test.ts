@@ -11,3 +11,7 @@ it.each([
 ])('asks for %s', (_, address, width, density, expected) => {
   expect(pictureAddress(address, width, density)).toBe(expected);
 });
+
+it('asks for a shape of its own', () => {
+  expect(pictureAddress(picture, 390, 2, 844)).toBe(`${picture}?sw=840&sh=1818`);
+});

@@ -6,11 +6,13 @@ const isFromPictureService = (address: string): boolean => /^https?:\/\/[^?#]*\/
 
 /**
  * The address of a picture at the size in which it will be seen. Only the picture service scales;
- * any other address stays as it is, and so does one that names its size already.
+ * any other address stays as it is, and so does one that names its size already. Without a height the
+ * picture keeps its own shape.
  */
-export function pictureAddress(address: string, layoutWidth: number, pixelRatio: number): string {
+export function pictureAddress(address: string, layoutWidth: number, pixelRatio: number, layoutHeight?: number): string {
   if (!isFromPictureService(address) || /[?&]sw=/.test(address) || !(layoutWidth > 0)) return address;
   const pixels = Math.min(LARGEST, Math.ceil((layoutWidth * pixelRatio) / STEP) * STEP);
   const [path = '', fragment] = address.split('#');
-  return `${path}${path.includes('?') ? '&' : '?'}sw=${pixels}${fragment ? `#${fragment}` : ''}`;
+  const height = layoutHeight ? `&sh=${Math.round((pixels * layoutHeight) / layoutWidth)}` : '';
+  return `${path}${path.includes('?') ? '&' : '?'}sw=${pixels}${height}${fragment ? `#${fragment}` : ''}`;
 }

@@ -25,6 +25,8 @@ export interface CarouselProps<Item> {
   testID?: string;
   style?: StyleProp<ViewStyle>;
   dotsStyle?: StyleProp<ViewStyle>;
+  dotStyle?: StyleProp<ViewStyle>;
+  currentDotStyle?: StyleProp<ViewStyle>;
 }
 
 /** Items side by side that snap into place. The dots lead to each of them, by mouse and keyboard too. */
@@ -39,6 +41,8 @@ export function Carousel<Item>({
   testID,
   style,
   dotsStyle,
+  dotStyle,
+  currentDotStyle,
 }: CarouselProps<Item>) {
   const listRef = useRef<ScrollView>(null);
   const [index, setIndex] = useState(0);
@@ -83,7 +87,7 @@ export function Carousel<Item>({
               accessibilityLabel={`${place + 1} / ${data.length}`}
               testID={testID && `${testID}-dot-${place}`}
             >
-              <View style={[styles.dot, place === index && styles.currentDot]} />
+              <View style={[styles.dot, dotStyle, place === index && [styles.currentDot, currentDotStyle]]} />
             </Pressable>
           ))}
         </View>

@@ -1,0 +1,187 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+import { BottomButton } from '@/core/components/BottomButton/BottomButton';
+import { DropDown, type DropDownItem } from '@/core/components/DropDown/DropDown';
+import { LayoutScreen } from '@/core/components/LayoutScreen/LayoutScreen';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { useToast } from '@/core/components/ToastProvider/ToastProvider';
+import { useRemoveBottomMenu } from '@/core/components/useRemoveBottomMenu/useRemoveBottomMenu';
+import { mergedTranslator } from '@/localisation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { draftLanguages, getChangesets, setChangesetId, setLanguage, setToggle } from '@/store/draftMode';
+import { getPanels } from '@/store/homeCMS';
+import { STATUS } from '@/store/status';
+import { ToastType } from '@/store/toasts';
+import { fetchCategoriesFromCMS } from '@/store/topCategories';
+
+import type { HomeNavigation } from '../onPanelPress';
+import { DraftToggle } from './DraftToggle';
+import { RefreshIcon } from './drawings';
+
+/** Lets a double choice settle before both pages are asked for. */
+const RELOAD_DELAY = 500;
+
+/** Editors choose here which unpublished content the home and the shop tab show them. */
+export function DraftContentToggleScreen({ navigation }: { navigation: HomeNavigation }) {
+  const dispatch = useAppDispatch();
+  const { addToast } = useToast();
+  const hideTabBar = useRemoveBottomMenu();
+  hideTabBar(navigation);
+
+  const { isToggleActive, selectedChangesetId, selectedLanguage, changesetList } = useAppSelector(
+    ({ draftMode }) => draftMode,
+  );
+  const isLoading = useAppSelector(({ homeCMS, topCategories, draftMode }) =>
+    [homeCMS, topCategories, draftMode].some(({ status }) => status === STATUS.FETCHING),
+  );
+  const hasChosen = !!selectedChangesetId && !!selectedLanguage;
+
+  useEffect(() => {
+    void dispatch(getChangesets());
+  }, [dispatch]);
+
+  const reload = () => {
+    setTimeout(() => {
+      void dispatch(getPanels());
+      void dispatch(fetchCategoriesFromCMS());
+    }, RELOAD_DELAY);
+  };
+
+  const toggle = () => {
+    if (hasChosen) {
+      dispatch(setToggle(!isToggleActive));
+      reload();
+      return;
+    }
+    dispatch(setToggle(false));
+    const message = mergedTranslator.t('draftModal.toastErrorMessage');
+    addToast({
+      message,
+      type: ToastType.ERROR,
+      showToast: true,
+      toastId: `draftToggleErrorToast - ${message}`,
+      duration: 5000,
+    });
+  };
+
+  const choose = (store: typeof setChangesetId | typeof setLanguage) => (value: string) => {
+    dispatch(store(value));
+    if (!isToggleActive) return;
+    if (!value) dispatch(setToggle(false));
+    reload();
+  };
+
+  return (
+    <LayoutScreen>
+      <LayoutScreen.NavHeader>{mergedTranslator.t('draftModal.header.text')}</LayoutScreen.NavHeader>
+      <LayoutScreen.Body style={styles.body}>
+        {isLoading ? (
+          <LoadingSpinner />
+        ) : (
+          <>
+            <DraftToggle isActive={isToggleActive} disabled={!hasChosen} onToggle={toggle} />
+            {changesetList && (
+              <>
+                <Picker
+                  label={mergedTranslator.t('draftModal.changeset.label')}
+                  placeholder={mergedTranslator.t('draftModal.changeset.placeholder')}
+                  options={changesetList}
+                  value={selectedChangesetId}
+                  onSelect={choose(setChangesetId)}
+                  testID="draft-changeset"
+                />
+                <Picker
+                  label={mergedTranslator.t('draftModal.language.label')}
+                  placeholder={mergedTranslator.t('draftModal.language.placeholder')}
+                  options={draftLanguages()}
+                  value={selectedLanguage}
+                  onSelect={choose(setLanguage)}
+                  testID="draft-language"
+                />
+                <RefreshButton isEnabled={isToggleActive} onPress={reload} />
+              </>
+            )}
+          </>
+        )}
+      </LayoutScreen.Body>
+      <LayoutScreen.Footer>
+        <BottomButton
+          buttonText={mergedTranslator.t('search.close')}
+          disabled={isLoading}
+          onPressExtra={() => navigation.goBack()}
+          testID="draft-close"
+        />
+      </LayoutScreen.Footer>
+    </LayoutScreen>
+  );
+}
+
+export const LoadingSpinner = () => (
+  <View style={styles.spinner}>
+    <ActivityIndicator size="large" color={COLORS.BLACK} />
+    <Text style={styles.text}>Fetching data...</Text>
+  </View>
+);
+
+interface PickerProps {
+  label: string;
+  placeholder: string;
+  options: readonly DropDownItem<string>[];
+  value: string | null;
+  onSelect: (value: string) => void;
+  testID: string;
+}
+
+function Picker({ label, placeholder, options, value, onSelect, testID }: PickerProps): ReactNode {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <View>
+      <Text style={styles.label}>{label}</Text>
+      <DropDown
+        items={[{ label: placeholder, value: '' }, ...options]}
+        value={value || undefined}
+        placeholder={placeholder}
+        isOpen={isOpen}
+        setIsOpen={setIsOpen}
+        onSelect={onSelect}
+        accessibilityLabel={label}
+        testID={testID}
+      />
+    </View>
+  );
+}
+
+function RefreshButton({ isEnabled, onPress }: { isEnabled: boolean; onPress: () => void }) {
+  return (
+    <Pressable
+      style={dimWhilePressed([styles.refresh, !isEnabled && styles.refreshDisabled])}
+      disabled={!isEnabled}
+      onPress={onPress}
+      role="button"
+      aria-disabled={!isEnabled}
+      testID="draft-refresh">
+      <Text style={styles.refreshText}>{mergedTranslator.t('draftModal.refreshButton').toUpperCase()}</Text>
+      <RefreshIcon fill={COLORS.WHITE} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { paddingHorizontal: DEVICE_WIDTH * 0.05, paddingTop: 12, gap: 24 },
+  spinner: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
+  text: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalRegular, fontSize: 16 },
+  label: { marginBottom: 8, color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 14 },
+  refresh: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    height: 50,
+    backgroundColor: COLORS.BLACK,
+  },
+  refreshDisabled: { backgroundColor: COLORS.GRAY },
+  refreshText: { color: COLORS.WHITE, fontFamily: fontFamilyGlobalMedium, fontSize: 15, letterSpacing: 0.8 },
+});

@@ -1,0 +1,51 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { BetaAccess } from '@/core/shared/BetaAccess/BetaAccess';
+import { LogService } from '@/runtime/LogService';
+import type { CmsFooterItem } from '@/services/content/translators';
+
+import { openOutside } from './onPanelPress';
+
+/** Links to pages outside the app, and the version of the app. */
+export function FooterPanel({ items = [] }: { items?: readonly CmsFooterItem[] }) {
+  const { bottom } = useSafeAreaInsets();
+
+  const open = async (address: string) => {
+    if (await openOutside(address)) return;
+    LogService.warn('HomePanel.actionEventHandler()', `Don't know how to open URI: ${address}`);
+  };
+
+  return (
+    <View style={[styles.panel, { marginBottom: DEVICE_WIDTH * 0.2 + bottom }]}>
+      <View>
+        {items.map(({ panel_footer_item_id: id, label = '', item_url: address }, index) => (
+          <Pressable key={id ?? index} style={dimWhilePressed(styles.link)} onPress={() => void open(address)} role="link">
+            <Text style={styles.label} numberOfLines={1}>
+              {label.toUpperCase()}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+      <BetaAccess />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { flexDirection: 'row', flexWrap: 'wrap', backgroundColor: COLORS.ALABASTER },
+  link: { width: 180, height: 20, marginVertical: 12, marginLeft: 16 },
+  label: {
+    width: DEVICE_WIDTH * 0.7,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalRegular,
+    fontSize: 12,
+    fontWeight: '500',
+    letterSpacing: 1,
+    lineHeight: 20,
+    textDecorationLine: 'underline',
+  },
+});

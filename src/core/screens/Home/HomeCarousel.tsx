@@ -1,0 +1,83 @@
+import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
+import { memo, useCallback, useContext, useState } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
+import { Carousel } from '@/core/components/Carousel/Carousel';
+import { LEAST_BOTTOM_INSET } from '@/navigation/tabs/tabBarStyles';
+import { BlockSize, type CarouselPanelRecord } from '@/services/content/translators';
+
+import { SwiperItem } from './SwiperItem';
+
+const MEDIUM_HEIGHT = 352;
+
+interface Offsets {
+  textTop: number;
+  textBottom: number;
+  dots: number;
+}
+
+function offsetsOf(isMedium: boolean, slideCount: number, top: number, bottom: number, tabBar: number): Offsets {
+  if (isMedium) return { textTop: 24, textBottom: slideCount === 1 ? 32 : 42, dots: 0 };
+  return {
+    textTop: top + (isAndroid() ? 120 : 10),
+    textBottom: bottom + tabBar + (isAndroid() ? 80 : 44),
+    dots: bottom + tabBar / 2 + (isAndroid() ? 44 : 34),
+  };
+}
+
+interface HomeCarouselProps {
+  carouselPanel: CarouselPanelRecord;
+  panelSpacingStyle?: StyleProp<ViewStyle>;
+}
+
+/** The swiped strip of pictures with which the home begins. */
+export const HomeCarousel = memo(function HomeCarousel({ carouselPanel, panelSpacingStyle }: HomeCarouselProps) {
+  const { size } = carouselPanel;
+  // Videos on the same page are for the web shop.
+  const slides = (carouselPanel.items ?? []).filter(({ brightcoveId }) => !brightcoveId);
+  const isMedium = size === BlockSize.Medium;
+  const height = isMedium ? MEDIUM_HEIGHT : DEVICE_HEIGHT;
+
+  const insets = useSafeAreaInsets();
+  const bottom = Math.max(insets.bottom, LEAST_BOTTOM_INSET);
+  const tabBarHeight = useContext(BottomTabBarHeightContext) ?? 0;
+  // Kept: the texts would jump each time the tab bar hides.
+  const [offsets] = useState(() => offsetsOf(isMedium, slides.length, insets.top, bottom, tabBarHeight));
+
+  const [isFirstSettled, setIsFirstSettled] = useState(!slides[0]?.backgroundMedia);
+  const settleFirst = useCallback(() => setIsFirstSettled(true), []);
+
+  return (
+    <Carousel
+      data={slides}
+      keyExtractor={({ id }, index) => id ?? String(index)}
+      renderItem={(slide, index) => (
+        <SwiperItem
+          item={slide}
+          size={size}
+          height={height}
+          textTopOffset={offsets.textTop}
+          textBottomOffset={offsets.textBottom}
+          isFirst={index === 0}
+          isWaiting={index > 0 && !isFirstSettled}
+          onPictureSettled={index === 0 ? settleFirst : undefined}
+        />
+      )}
+      onIndexChange={settleFirst}
+      style={panelSpacingStyle}
+      dotsStyle={[styles.dots, { bottom: offsets.dots }]}
+      dotStyle={styles.dot}
+      currentDotStyle={styles.currentDot}
+      testID="home-carousel"
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  dots: { position: 'absolute', left: 0, right: 0 },
+  dot: { backgroundColor: COLORS.GREY_MERCURY, opacity: 0.5 },
+  currentDot: { backgroundColor: COLORS.WHITE, opacity: 1 },
+});

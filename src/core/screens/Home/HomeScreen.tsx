@@ -1,0 +1,181 @@
+import { type RouteProp, useFocusEffect } from '@react-navigation/native';
+import { useCallback, useContext, useEffect, useRef, useState } from 'react';
+import { Animated, ScrollView, StyleSheet, View } from 'react-native';
+import { useStore } from 'react-redux';
+
+import { SCREEN_NAME, TAB, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { COLORS } from '@/constants/colors';
+import { isAndroid } from '@/constants/device';
+import { NAV } from '@/constants/navigation';
+import { TEST_IDS } from '@/constants/testIds';
+import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
+import { isCloseToBottom } from '@/core/components/isCloseToBottom';
+import { QAVModal } from '@/core/components/QAVModal/QAVModal';
+import { SearchHeader } from '@/core/shared/SearchHeader/SearchHeader';
+import { requestNotificationPermission } from '@/platform/push';
+import { LogService } from '@/runtime/LogService';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { changeLoggedStatusToDefault, LoginStatus } from '@/store/auth/AuthenticationSlice';
+import { getPanels } from '@/store/homeCMS';
+import { cleanProduct } from '@/store/PDP';
+import { resetTabSubcategories } from '@/store/subCategories';
+
+import type { HomeNavigation } from './onPanelPress';
+import { Panels } from './Panels';
+import { FIRST_REACH, reachAt, ReachContext } from './reach';
+import { useScrollPhases } from './useScrollPhases';
+import { useTabBar } from './useTabBar';
+
+/** Scrolled to its end, the page stays free of header and tab bar, also for whoever comes back to it. */
+let isNearBottom = false;
+
+interface HomeScreenProps {
+  navigation: HomeNavigation;
+  route: RouteProp<{ HomeScreen: { showModalAfterDeletedAccount?: boolean } | undefined }>;
+}
+
+/** The first screen of the home tab. The popup that invites guests to the loyalty programme joins with it. */
+export function HomeScreen({ navigation, route }: HomeScreenProps) {
+  const header = useContext(BottomAnimationContext);
+  const tabBar = useTabBar(navigation);
+  const [noBlur] = useState(() => new Animated.Value(0));
+
+  useScreenViewAnalytics(SCREEN_NAME.HOME);
+  useFreshTab();
+  useSignInPrompt(navigation);
+  useNotificationPermission();
+
+  useFocusEffect(
+    useCallback(() => {
+      if (isNearBottom) {
+        header.fadeOut();
+        tabBar.hide();
+      } else {
+        header.fadeIn();
+        tabBar.show();
+      }
+    }, [header, tabBar]),
+  );
+
+  const clearPage = () => {
+    tabBar.fade();
+    header.fadeOut(tabBar.hide);
+  };
+  const bringBack = () => header.fadeIn(tabBar.show);
+
+  const [reach, setReach] = useState(FIRST_REACH);
+  const isGliding = useRef(false);
+  const scrollHandlers = useScrollPhases({
+    onScroll: ({ nativeEvent: { contentOffset, layoutMeasurement, contentSize } }) => {
+      setReach((before) => reachAt(before, contentOffset.y));
+      if (contentSize.height > 0) {
+        isNearBottom = isCloseToBottom(contentOffset.y, layoutMeasurement.height, contentSize.height);
+      }
+    },
+    onBeginDrag: clearPage,
+    onEndDrag: () => {
+      // On Android they come back at the end of the glide.
+      if (!isAndroid()) bringBack();
+      if (isNearBottom) header.fadeOut();
+    },
+    onBeginGlide: () => {
+      isGliding.current = true;
+      clearPage();
+    },
+    onEndGlide: () => {
+      if (!isGliding.current) return;
+      isGliding.current = false;
+      bringBack();
+    },
+  });
+
+  return (
+    <View style={styles.screen}>
+      <SearchHeader testID={TEST_IDS.HOME_SCREEN.SEARCH_BAR} animation={header.fade} forceRender={noBlur} />
+      <ScrollView {...scrollHandlers} scrollEventThrottle={16} showsVerticalScrollIndicator={false} testID="home-scroll">
+        <ReachContext value={reach}>
+          <Panels />
+        </ReachContext>
+      </ScrollView>
+      <DeletedAccountNotice
+        isVisibleAtFirst={!!route.params?.showModalAfterDeletedAccount}
+        navigation={navigation}
+      />
+    </View>
+  );
+}
+
+const openSignIn = (navigation: HomeNavigation) =>
+  navigation.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
+
+/** On every visit the tab starts anew: no category, no products opened earlier, the panels of the moment. */
+function useFreshTab(): void {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const canLoad = useAppSelector(({ auth }) => auth.appLaunchTokenLoaded);
+
+  useFocusEffect(
+    useCallback(() => {
+      dispatch(resetTabSubcategories({ tab: TAB.HOME }));
+      if (store.getState().PDP.pocketSize >= 1) dispatch(cleanProduct());
+      // Guests and customers see different categories.
+      // eslint-disable-next-line react-hooks/exhaustive-deps
+    }, [dispatch, store, isSignedIn]),
+  );
+
+  useFocusEffect(
+    useCallback(() => {
+      if (canLoad) void dispatch(getPanels());
+    }, [dispatch, canLoad]),
+  );
+}
+
+/** Guests are asked to sign in when the app starts for the first time, and never again by itself. */
+function useSignInPrompt(navigation: HomeNavigation): void {
+  const dispatch = useAppDispatch();
+  const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const loginStatus = useAppSelector(({ auth }) => auth.loginStatus);
+  const isWanted = useAppSelector(({ auth, app }) => auth.showLoginModal && app.config.appStartCount === 1);
+
+  useEffect(() => {
+    if (!isSignedIn && isWanted) openSignIn(navigation);
+  }, [isSignedIn, isWanted, navigation]);
+
+  useEffect(() => {
+    if (!isSignedIn && loginStatus === LoginStatus.LOGGED_OUT) dispatch(changeLoggedStatusToDefault());
+  }, [dispatch, isSignedIn, loginStatus]);
+}
+
+function useNotificationPermission(): void {
+  useEffect(() => {
+    if (!isAndroid()) return;
+    requestNotificationPermission().catch((error: unknown) =>
+      LogService.warn('HomeScreen', `requestNotificationPermission error: ${String(error)}`),
+    );
+  }, []);
+}
+
+interface DeletedAccountNoticeProps {
+  isVisibleAtFirst: boolean;
+  navigation: HomeNavigation;
+}
+
+function DeletedAccountNotice({ isVisibleAtFirst, navigation }: DeletedAccountNoticeProps) {
+  const [isVisible, setIsVisible] = useState(isVisibleAtFirst);
+  if (!isVisibleAtFirst) return null;
+  return (
+    <QAVModal
+      visible={isVisible}
+      onRequestClose={() => setIsVisible(false)}
+      onPressAction={() => openSignIn(navigation)}
+      modalText="profile.accountManagement.successDeleteAccount"
+      upperButtonText="profile.accountManagement.createNewAccount"
+      lowerButtonText="profile.accountManagement.continueAsGuest"
+      animationType="slide"
+      transparent
+    />
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: COLORS.WHITE } });

@@ -1,0 +1,118 @@
+import { useNavigation } from '@react-navigation/native';
+import { memo, type ReactNode, useContext, useDeferredValue, useState } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { isKestrine } from '@/config/brand';
+import { type CmsPanel, getActionTarget, getActionType } from '@/services/content/translators';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { PANEL_TYPES, PanelViewType, selectHomePanels } from '@/store/homeCMS';
+import { STATUS } from '@/store/status';
+
+import { FooterPanel } from './FooterPanel';
+import { HomeCarousel } from './HomeCarousel';
+import { HomeSkeleton } from './HomeSkeleton';
+import { type HomeNavigation, onPanelPress } from './onPanelPress';
+import { getPanelSpacingStyle } from './panelSpacing';
+import { ProductCarouselPanel } from './ProductCarouselPanel';
+import { QAVBanner } from './QAVBanner';
+import { PANEL_SIZES, QAVPanel } from './QAVPanel';
+import { InReachContext, ReachContext } from './reach';
+import { SocialMediaPanel } from './SocialMediaPanel';
+
+/** Everything that the editors put on the home screen. */
+export const Panels = memo(function Panels() {
+  const panels = useAppSelector(selectHomePanels) ?? [];
+  const hasFailed = useAppSelector(({ homeCMS }) => homeCMS.status === STATUS.ERROR);
+  if (panels.length > 0) return <PanelList panels={panels} />;
+  return hasFailed ? null : <HomeSkeleton />;
+});
+
+function PanelList({ panels }: { panels: readonly CmsPanel[] }) {
+  // The first panel fills the window: it is drawn by itself, the others right after it.
+  const drawn = useDeferredValue(panels, panels.slice(0, 1));
+  return drawn.map((panel, index) => (
+    <Place key={keyOf(panel, index)} isFirst={index === 0}>
+      <PanelView panel={panel} spacing={getPanelSpacingStyle(panel, panels[index + 1])} />
+    </Place>
+  ));
+}
+
+function keyOf(panel: CmsPanel, index: number): string {
+  const id = 'id' in panel ? panel.id : panel.panel_id;
+  return `${panel.panel_type}-${id ?? index}`;
+}
+
+/** Tells the pictures of a panel when the shopper comes near it. */
+function Place({ isFirst, children }: { isFirst: boolean; children: ReactNode }) {
+  const reach = useContext(ReachContext);
+  const [top, setTop] = useState(isFirst ? 0 : Infinity);
+  return (
+    <View onLayout={({ nativeEvent }) => setTop(nativeEvent.layout.y)}>
+      <InReachContext value={top < reach}>{children}</InReachContext>
+    </View>
+  );
+}
+
+function PanelView({ panel, spacing }: { panel: CmsPanel; spacing: ViewStyle }) {
+  const navigation = useNavigation<HomeNavigation>();
+  const dispatch = useAppDispatch();
+
+  switch (panel.panel_type) {
+    case PANEL_TYPES.CAROUSEL:
+    case PANEL_TYPES.GUEST_CAROUSEL:
+      return <HomeCarousel carouselPanel={panel} panelSpacingStyle={spacing} />;
+
+    case PANEL_TYPES.BANNER: {
+      const { cta } = panel;
+      const open = () => {
+        if (!cta) return;
+        const name = cta.name?.replaceAll('>', '') ?? '';
+        onPanelPress(getActionType(cta), getActionTarget(cta), name, navigation, dispatch, PANEL_TYPES.BANNER);
+      };
+      return <QAVBanner data={panel} onPress={open} panelSpacingStyle={spacing} />;
+    }
+
+    case PANEL_TYPES.FULL_PANEL: {
+      const { action_type: type, action_target: target, category_name: category, title, panel_text: text } = panel;
+      const label = (text ?? '').replaceAll(' ', '_');
+      return (
+        <View style={styles.fullPanel}>
+          <QAVPanel
+            image={panel.image_url}
+            backgroundColor={panel.background_color}
+            size={panel.panel_size || PANEL_SIZES.LARGE}
+            preTitle={panel.preTitle}
+            title={title}
+            description={panel.description}
+            ctaLinkText={panel.ctaLinkText}
+            gradient={panel.gradient}
+            underline={panel.underline}
+            textColor={panel.textColor}
+            textAlignHorizontal={panel.textAlignHorizontal}
+            textAlignVertical={panel.textAlignVertical}
+            accessibilityLabel={label}
+            testID={label}
+            paddingStyle={spacing}
+            onPress={() =>
+              onPanelPress(type, target, category ?? title ?? undefined, navigation, dispatch, PanelViewType.HomePanel)
+            }
+          />
+        </View>
+      );
+    }
+
+    case PANEL_TYPES.PRODUCT_CAROUSEL:
+      return <ProductCarouselPanel panel={panel} />;
+
+    case PANEL_TYPES.SOCIAL_MEDIA:
+      return <SocialMediaPanel isKestrine={isKestrine()} instagram tiktok facebook pinterest={isKestrine()} />;
+
+    case PANEL_TYPES.FOOTER:
+      return <FooterPanel items={panel.footerItems} />;
+
+    default:
+      return null;
+  }
+}
+
+const styles = StyleSheet.create({ fullPanel: { marginBottom: 16 } });

@@ -1,0 +1,103 @@
+import { memo, useMemo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { TAB } from '@/analytics/screenViews';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal } from '@/constants/device';
+import { ICONS } from '@/constants/icons';
+import { AppImage } from '@/core/components/AppImage/AppImage';
+import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
+import { countryTranslator } from '@/localisation';
+import type { CmsProductItem } from '@/services/content/translators';
+import { useAppDispatch } from '@/store';
+import { fetchProduct } from '@/store/PDP';
+
+import type { HomeNavigation } from './onPanelPress';
+import { parsePrices } from './parsePrices';
+import { TILE_PICTURE } from './TileSkeleton';
+
+interface ProductCarouselItemProps {
+  item: CmsProductItem;
+  navigation: HomeNavigation;
+  /** The picture is still out of sight. */
+  isPictureWaiting?: boolean;
+}
+
+export const ProductCarouselItem = memo(function ProductCarouselItem({
+  item,
+  navigation,
+  isPictureWaiting,
+}: ProductCarouselItemProps) {
+  const dispatch = useAppDispatch();
+  const prices = useMemo(() => parsePrices(item), [item]);
+  const { product } = item;
+
+  const open = () =>
+    void dispatch(
+      fetchProduct({
+        productId: item.panel_product_item_id,
+        loader: false,
+        storeInPocket: true,
+        navigation,
+        navParams: {
+          clean: true,
+          isComingFromSearch: false,
+          tab: TAB.HOME,
+          category: TAB.HOME,
+          productName: item.product_name,
+        },
+      }),
+    );
+
+  return (
+    <Pressable style={styles.tile} onPress={open} role="button" testID={`home-product-${item.panel_product_item_id}`}>
+      <ImageWithFallback item={item} isWaiting={isPictureWaiting} />
+      <View style={[styles.line, styles.ownLine]}>
+        <Text style={styles.name} numberOfLines={1}>
+          {product?.name}
+        </Text>
+      </View>
+      <View style={styles.line}>
+        <PriceTagController isProductCarosuel isPDP prices={prices ?? {}} />
+      </View>
+      <View style={[styles.line, styles.ownLine]}>
+        <Text style={styles.colours} numberOfLines={1}>
+          {`${product?.variationAttrOrderableColorCount ?? 1} ${countryTranslator.t('homeCMS.color')}`}
+        </Text>
+      </View>
+    </Pressable>
+  );
+});
+
+export function ImageWithFallback({ item, isWaiting }: { item: CmsProductItem; isWaiting?: boolean }) {
+  const address = item.product?.imageGroups?.[0]?.images[0]?.link;
+  if (!address) return <NoImageItem />;
+  return <AppImage source={isWaiting ? null : address} style={styles.picture} />;
+}
+
+export const NoImageItem = () => (
+  <AppImage source={ICONS.EMPTY_PRODUCT_TILE} style={TILE_PICTURE} contentFit="contain" />
+);
+
+const styles = StyleSheet.create({
+  tile: { width: TILE_PICTURE.width, marginLeft: DEVICE_WIDTH * 0.03 },
+  picture: { ...TILE_PICTURE, backgroundColor: COLORS.FOGGY_GREY },
+  line: { alignItems: 'flex-start', paddingTop: DEVICE_HEIGHT * 0.003 },
+  ownLine: { marginTop: DEVICE_HEIGHT * 0.001 },
+  name: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 14,
+    fontWeight: '400',
+    letterSpacing: 0.3,
+    lineHeight: 15,
+  },
+  colours: {
+    color: COLORS.DIM_GRAY,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 12,
+    fontWeight: '500',
+    letterSpacing: 0.5,
+    lineHeight: 15,
+  },
+});

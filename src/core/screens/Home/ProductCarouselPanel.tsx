@@ -1,0 +1,87 @@
+import { useNavigation } from '@react-navigation/native';
+import { useContext, useEffect, useState } from 'react';
+import { Animated, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH, fontFamilyGlobal } from '@/constants/device';
+import { useNativeDriver } from '@/core/components/nativeDriver';
+import type { ProductCarouselPanelRecord } from '@/services/content/translators';
+import { useAppSelector } from '@/store';
+import { STATUS } from '@/store/status';
+
+import type { HomeNavigation } from './onPanelPress';
+import { NoImageItem, ProductCarouselItem } from './ProductCarouselItem';
+import { InReachContext } from './reach';
+import { TileSkeleton } from './TileSkeleton';
+
+/** Tiles in sight before the row is moved, and one more. */
+const FIRST_TILES = 4;
+
+/** While the page is loaded again, grey places cover the tiles, so that no price of before is taken for new. */
+function useReloadCover() {
+  const isReloading = useAppSelector(({ homeCMS }) => homeCMS.status === STATUS.FETCHING);
+  const [opacity] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    // Faded, so that a quick answer doesn't make the row flicker.
+    const fade = Animated.timing(opacity, { toValue: isReloading ? 1 : 0, duration: 250, useNativeDriver });
+    fade.start();
+    return () => fade.stop();
+  }, [isReloading, opacity]);
+  return { isReloading, opacity };
+}
+
+/** A titled row of products that the editors chose. */
+export function ProductCarouselPanel({ panel }: { panel: ProductCarouselPanelRecord }) {
+  const navigation = useNavigation<HomeNavigation>();
+  const isInReach = useContext(InReachContext);
+  const { isReloading, opacity } = useReloadCover();
+  const [isMoved, setIsMoved] = useState(false);
+  const items = panel.productItems ?? [];
+  if (items.length === 0) return null;
+
+  return (
+    <View style={styles.panel}>
+      <Text style={styles.title} role="heading">
+        {panel.title}
+      </Text>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        onScroll={() => setIsMoved(true)}
+        scrollEventThrottle={100}>
+        {items.map((item, index) =>
+          item.product ? (
+            <View key={`${index}-${item.panel_product_item_id}`}>
+              <ProductCarouselItem
+                item={item}
+                navigation={navigation}
+                isPictureWaiting={!isInReach || (index >= FIRST_TILES && !isMoved)}
+              />
+              <Animated.View style={[styles.cover, { opacity }]} pointerEvents={isReloading ? 'auto' : 'none'}>
+                <TileSkeleton />
+              </Animated.View>
+            </View>
+          ) : null,
+        )}
+        <View style={styles.end}>
+          <NoImageItem />
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { alignItems: 'flex-start', paddingBottom: 20 },
+  title: {
+    marginLeft: DEVICE_WIDTH * 0.03,
+    marginBottom: 12,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 16,
+    fontWeight: '700',
+    textTransform: 'uppercase',
+  },
+  cover: { ...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: COLORS.WHITE },
+  end: { marginLeft: DEVICE_WIDTH * 0.03 },
+});

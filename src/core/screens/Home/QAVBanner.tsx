@@ -1,0 +1,101 @@
+import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { isKestrine } from '@/config/brand';
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalBold, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { BlockHeight, type BannerPanelRecord, TextSize } from '@/services/content/translators';
+
+import { PanelPicture } from './PanelPicture';
+import { horizontalAlignment, horizontalTextAlignment, ownTextColor } from './panelTextStyles';
+
+interface QAVBannerProps {
+  data: BannerPanelRecord;
+  onPress: () => void;
+  panelSpacingStyle?: StyleProp<ViewStyle>;
+}
+
+/** A short strip of text on a picture or a colour. */
+export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) {
+  const { backgroundMedia, backgroundColor, textAlignHorizontal } = data;
+  const height = data.height === BlockHeight.Tall ? 97 : 68;
+  const isLarge = data.textSize === TextSize.Large;
+  const color = ownTextColor(data.textColor, !!backgroundMedia);
+
+  const text = [
+    isLarge ? styles.largeText : styles.text,
+    data.textSize === TextSize.Small && styles.small,
+    horizontalTextAlignment(textAlignHorizontal),
+    color,
+  ];
+  const link = data.cta && (
+    <Text
+      style={[
+        isLarge ? styles.largeLink : styles.link,
+        data.textSize === TextSize.Small && styles.small,
+        isKestrine() && data.underlineCta && styles.underlined,
+        color,
+      ]}>
+      {data.cta.name}
+    </Text>
+  );
+
+  return (
+    <View style={panelSpacingStyle}>
+      <Pressable onPress={onPress} disabled={!data.cta} role={data.cta ? 'button' : undefined} testID={data.id}>
+        <View style={data.shadowEffect && styles.shadow}>
+          <View
+            style={[
+              styles.content,
+              { height },
+              horizontalAlignment(textAlignHorizontal),
+              !backgroundMedia && !!backgroundColor && { backgroundColor },
+            ]}>
+            {!!backgroundMedia && <PanelPicture source={backgroundMedia} height={height} />}
+            {isLarge ? (
+              <>
+                <Text style={text} numberOfLines={1}>
+                  {data.text}
+                </Text>
+                {link && <View style={styles.gap} />}
+                {link}
+              </>
+            ) : (
+              <Text style={text} numberOfLines={2}>
+                {data.text}
+                {link && ' '}
+                {link}
+              </Text>
+            )}
+          </View>
+        </View>
+      </Pressable>
+    </View>
+  );
+}
+
+const kestrine = { fontFamily: fontFamilyGlobalRegular };
+const medium = { tovrin: { fontFamily: fontFamilyGlobalMedium }, kestrine };
+const bold = { tovrin: { fontFamily: fontFamilyGlobalBold }, kestrine };
+
+const styles = BrandStyleSheet.create({
+  shadow: {
+    backgroundColor: COLORS.BLACK,
+    shadowColor: COLORS.BLACK,
+    shadowOffset: { width: 0, height: 4 },
+    shadowOpacity: 0.1,
+    shadowRadius: 8,
+    elevation: 5,
+  },
+  content: { width: '100%', justifyContent: 'center', overflow: 'hidden', paddingHorizontal: 20 },
+  text: { fontSize: 16, ...medium },
+  link: { fontSize: 16, ...bold },
+  largeText: { fontSize: 20, ...bold },
+  largeLink: {
+    tovrin: { fontSize: 16, fontFamily: fontFamilyGlobalMedium },
+    kestrine: { fontSize: 14, ...kestrine },
+  },
+  small: { fontSize: 14 },
+  underlined: { textDecorationLine: 'underline' },
+  gap: { height: 8 },
+});

@@ -1,0 +1,165 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { isTovrin } from '@/config/brand';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import type { Cta } from '@/services/content/translators';
+
+import { PanelPicture } from './PanelPicture';
+import { PanelTexts, type PanelLineStyles } from './PanelTexts';
+import { horizontalAlignment, isLight, pictureGround, textColor } from './panelTextStyles';
+
+export const PANEL_SIZES = {
+  EXTRA_SMALL: 'EXTRA_SMALL',
+  SMALL: 'SMALL',
+  MEDIUM: 'MEDIUM',
+  LARGE: 'LARGE',
+} as const;
+
+export interface QAVPanelProps extends Omit<Cta, 'link'> {
+  image?: string | null;
+  backgroundColor?: string | null;
+  size?: string;
+  accessibilityLabel?: string;
+  testID?: string;
+  paddingStyle?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+}
+
+/** A picture or a field of colour over the whole width, pressable as a whole, with texts on it. */
+export function QAVPanel({
+  image,
+  backgroundColor,
+  size,
+  textColor: color,
+  textAlignHorizontal,
+  textAlignVertical,
+  gradient,
+  underline,
+  accessibilityLabel,
+  testID,
+  paddingStyle,
+  onPress,
+  ...texts
+}: QAVPanelProps) {
+  const { height, bottom, lines } = lookOf(size);
+  const isDark = !isLight(color);
+
+  return (
+    <Pressable
+      style={dimWhilePressed(paddingStyle)}
+      // A finger that only scrolls the page dims nothing.
+      unstable_pressDelay={80}
+      onPress={onPress}
+      role="button"
+      accessibilityLabel={accessibilityLabel}
+      testID={testID}>
+      <View style={[styles.box, { height }, image ? pictureGround(isDark) : backgroundColor ? { backgroundColor } : null]}>
+        {!!image && <PanelPicture source={image} height={height} />}
+        {!!image && gradient && (
+          <LinearGradient
+            colors={[COLORS.TRANSPARENT, COLORS.BLACK]}
+            start={LOWER_HALF.start}
+            end={LOWER_HALF.end}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+        {lines && (
+          <View
+            style={[
+              styles.texts,
+              { marginBottom: bottom },
+              horizontalAlignment(textAlignHorizontal),
+              textAlignVertical === 'Bottom' && styles.atBottom,
+            ]}>
+            <PanelTexts
+              texts={{ ...texts, ctaLinkText: isTovrin() ? texts.ctaLinkText?.toUpperCase() : texts.ctaLinkText }}
+              styles={lines}
+              color={textColor(isDark, !!image)}
+              alignment={textAlignHorizontal}
+              isUnderlined={underline}
+            />
+          </View>
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+const LOWER_HALF = { start: { x: 0.5, y: 0.5 }, end: { x: 0.5, y: 1 } };
+
+const styles = StyleSheet.create({
+  box: { overflow: 'hidden', width: '100%' },
+  texts: { flex: 1, justifyContent: 'center', gap: 6, paddingHorizontal: 20 },
+  atBottom: { justifyContent: 'flex-end' },
+});
+
+const NARROW = DEVICE_WIDTH * 0.8;
+const SPACED = 0.3;
+const REGULAR = { tovrin: { fontWeight: '500' }, kestrine: { fontWeight: '400' } } as const;
+
+const SMALL_LINES = BrandStyleSheet.create({
+  preTitle: { fontSize: 14, letterSpacing: SPACED, ...REGULAR },
+  title: {
+    letterSpacing: SPACED,
+    tovrin: { fontSize: 24, fontWeight: '800' },
+    kestrine: { fontSize: 26, fontWeight: '400' },
+  },
+  description: { fontSize: 16, letterSpacing: SPACED, maxWidth: NARROW, ...REGULAR },
+  ctaLinkText: { fontSize: 18, letterSpacing: SPACED, ...REGULAR },
+});
+
+const MEDIUM_LINES = BrandStyleSheet.create({
+  preTitle: {
+    tovrin: { fontSize: 14, fontWeight: '500' },
+    kestrine: { fontSize: 16, fontWeight: '400' },
+  },
+  title: {
+    tovrin: { fontSize: 24, fontWeight: '700' },
+    kestrine: { fontSize: 28, fontWeight: '400' },
+  },
+  description: {
+    maxWidth: NARROW,
+    tovrin: { fontSize: 16, fontWeight: '500' },
+    kestrine: { fontSize: 18, fontWeight: '400' },
+  },
+  ctaLinkText: {
+    tovrin: { fontSize: 18, fontWeight: '500' },
+    kestrine: { fontSize: 20, fontWeight: '400' },
+  },
+});
+
+const LARGE_LINES = BrandStyleSheet.create({
+  preTitle: MEDIUM_LINES.preTitle,
+  title: {
+    letterSpacing: SPACED,
+    tovrin: { fontSize: 28, fontWeight: '800' },
+    kestrine: { fontSize: 32, fontWeight: '400' },
+  },
+  description: SMALL_LINES.description,
+  ctaLinkText: SMALL_LINES.ctaLinkText,
+});
+
+interface PanelLook {
+  height: number;
+  /** Free space below the texts. */
+  bottom: number;
+  /** The smallest panel is a strip of colour without texts. */
+  lines?: PanelLineStyles;
+}
+
+function lookOf(size?: string): PanelLook {
+  switch (size) {
+    case PANEL_SIZES.EXTRA_SMALL:
+      return { height: DEVICE_HEIGHT * 0.06, bottom: 0 };
+    case PANEL_SIZES.MEDIUM:
+      return { height: DEVICE_HEIGHT * 0.4, bottom: DEVICE_HEIGHT * 0.02, lines: MEDIUM_LINES };
+    case PANEL_SIZES.LARGE:
+      return { height: DEVICE_HEIGHT, bottom: DEVICE_HEIGHT * 0.13, lines: LARGE_LINES };
+    default:
+      return { height: DEVICE_HEIGHT * 0.25, bottom: DEVICE_HEIGHT * 0.016, lines: SMALL_LINES };
+  }
+}

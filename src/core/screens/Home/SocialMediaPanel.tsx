@@ -1,0 +1,70 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { getBuildSetting } from '@/config/buildSettings';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { showAlert } from '@/platform/dialogs';
+import { canOpenUrl, openUrl } from '@/platform/links';
+
+import { SOCIAL_ICONS, SocialDrawing, type SocialIconName } from './socialIcons';
+
+const NAMES: Record<SocialIconName, string> = {
+  INSTAGRAM: 'Instagram',
+  TIK_TOK: 'TikTok',
+  FACEBOOK: 'Facebook',
+  PINTEREST: 'Pinterest',
+};
+
+const pageOf = (brand: string, icon: SocialIconName) => getBuildSetting(`${icon}_${brand}`) ?? '';
+
+interface SocialMediaPanelProps {
+  isKestrine: boolean;
+  instagram?: boolean;
+  tiktok?: boolean;
+  facebook?: boolean;
+  /** Only Kestrine is there. */
+  pinterest?: boolean;
+}
+
+/** The brand's pages on social networks. The chat button joins at the end of the row with the help screens. */
+export function SocialMediaPanel({ isKestrine, instagram, tiktok, facebook, pinterest }: SocialMediaPanelProps) {
+  const brand = isKestrine ? 'KESTRINE' : 'TOVRIN';
+  const shown = [
+    instagram && SOCIAL_ICONS.INSTAGRAM,
+    tiktok && SOCIAL_ICONS.TIK_TOK,
+    facebook && SOCIAL_ICONS.FACEBOOK,
+    isKestrine && pinterest && SOCIAL_ICONS.PINTEREST,
+  ].filter((icon) => !!icon);
+  return (
+    <View style={styles.row}>
+      <View style={styles.icons}>
+        {shown.map((icon) => (
+          <SocialIcon key={icon} icon={icon} url={pageOf(brand, icon)} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+export function SocialIcon({ icon, url }: { icon: SocialIconName; url: string }) {
+  const open = async () => {
+    try {
+      // The network's own app takes the page too, and may be there where no browser answers.
+      const isInApp = icon === SOCIAL_ICONS.FACEBOOK && (await canOpenUrl(url.replace('https', 'fb')));
+      if (!isInApp && !(await canOpenUrl(url))) throw new Error('Nothing opens the page.');
+      await openUrl(url);
+    } catch {
+      showAlert(`Don't know how to open this URL: ${url}`);
+    }
+  };
+  return (
+    <Pressable style={dimWhilePressed(styles.icon)} hitSlop={8} onPress={open} role="link" accessibilityLabel={NAMES[icon]}>
+      <SocialDrawing icon={icon} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  icons: { flex: 1, flexDirection: 'row', alignItems: 'center', height: 56, paddingHorizontal: 8 },
+  icon: { marginHorizontal: 8 },
+});

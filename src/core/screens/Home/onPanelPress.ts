@@ -1,0 +1,80 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+
+import { TAB } from '@/analytics/screenViews';
+import { NAV } from '@/constants/navigation';
+import { canOpenUrl, openUrl } from '@/platform/links';
+import { LogService } from '@/runtime/LogService';
+import type { AppDispatch } from '@/store';
+import { PanelActionType } from '@/store/homeCMS';
+import { fetchProduct } from '@/store/PDP';
+import { resetPLP } from '@/store/PLP';
+import { updateCategoryId } from '@/store/subCategories';
+import { setTopCategoryId } from '@/store/topCategories';
+
+const { KEYS, STACKS, TABS } = NAV;
+
+export type HomeNavigation = StackNavigationProp<ParamListBase>;
+
+/** The screens that editors may link to, by the name the content knows them under. */
+const INTERNAL_VIEWS: Partial<Record<string, (navigation: HomeNavigation) => void>> = {
+  [KEYS.GIFTCARD]: (navigation) => navigation.navigate(KEYS.GIFTCARD),
+  [KEYS.STORE_FINDER]: (navigation) =>
+    navigation.navigate(STACKS.STORE_LOCATOR_STACK, { screen: KEYS.STORE_FINDER }),
+  [KEYS.LOYALTY]: (navigation) => navigation.navigate(TABS.LOYALTY_STACK, { screen: KEYS.LOYALTY }),
+};
+
+/** Opens an address outside the app. False when nothing on the device opens it. */
+export async function openOutside(address: string): Promise<boolean> {
+  try {
+    if (!(await canOpenUrl(address))) return false;
+    await openUrl(address);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** What every panel does when it is pressed. `view` names the panel in the log. */
+export function onPanelPress(
+  actionType: string | undefined,
+  target: string,
+  name: string | undefined,
+  navigation: HomeNavigation,
+  dispatch: AppDispatch,
+  view: string,
+): void {
+  const reportUnsupported = () => LogService.warn(`CMS Sent unsupported ${view} action target`, target);
+
+  switch (actionType?.toLowerCase()) {
+    case PanelActionType.CATEGORY:
+      dispatch(resetPLP());
+      dispatch(setTopCategoryId({ topCategoryId: target, topCategoryName: name }));
+      dispatch(updateCategoryId({ categoryId: target, categoryName: name ?? '', tab: TAB.HOME }));
+      navigation.navigate(KEYS.CATEGORY, { isComingFromSearch: false, setTopCategoryId: target, tab: TAB.HOME });
+      return;
+    case PanelActionType.PRODUCT:
+      void dispatch(
+        fetchProduct({
+          productId: target,
+          storeInPocket: true,
+          navigation,
+          navParams: { isFromHomeScreen: true, tab: TAB.HOME },
+        }),
+      );
+      return;
+    case PanelActionType.INTERNAL_VIEW: {
+      const open = Object.hasOwn(INTERNAL_VIEWS, target) ? INTERNAL_VIEWS[target] : undefined;
+      if (open) open(navigation);
+      else reportUnsupported();
+      return;
+    }
+    case PanelActionType.EXTERNAL_VIEW:
+      void openOutside(target).then((isOpen) => {
+        if (!isOpen) LogService.warn(`${view}.actionEventHandler()`, `can't open URI: ${target}`);
+      });
+      return;
+    default:
+      reportUnsupported();
+  }
+}

@@ -1,0 +1,30 @@
+import { useBFFContentHome as comesFromBackend } from '@/services/content/client';
+import type { CmsPanel } from '@/services/content/translators';
+import { PANEL_TYPES } from '@/store/homeCMS';
+
+import { PANEL_SIZES } from './QAVPanel';
+
+// One object each, so that panels see an unchanged gap as the same.
+const NONE = { marginBottom: 0 };
+const BETWEEN_PICTURES = { marginBottom: 16 };
+/** Older pages come without gaps of their own. */
+const ON_OLDER_PAGES = { marginBottom: 48 };
+
+const isStrip = (panel?: CmsPanel) =>
+  panel?.panel_type === PANEL_TYPES.FULL_PANEL && panel.panel_size === PANEL_SIZES.EXTRA_SMALL;
+
+function hasPictureAtBottom(panel?: CmsPanel): boolean {
+  const type = panel?.panel_type;
+  return type === PANEL_TYPES.CAROUSEL || type === PANEL_TYPES.GUEST_CAROUSEL || type === PANEL_TYPES.BANNER;
+}
+
+const hasPictureAtTop = (panel?: CmsPanel) =>
+  hasPictureAtBottom(panel) || (panel?.panel_type === PANEL_TYPES.FULL_PANEL && !isStrip(panel));
+
+/** The gap between a panel and the one that follows it, if any. */
+export function getPanelSpacingStyle(panel: CmsPanel, next?: CmsPanel): { marginBottom: number } {
+  if (hasPictureAtBottom(panel) && hasPictureAtTop(next)) return BETWEEN_PICTURES;
+  if (panel.panel_type === PANEL_TYPES.BANNER && !isStrip(next)) return BETWEEN_PICTURES;
+  if (isStrip(panel) && isStrip(next)) return NONE;
+  return comesFromBackend() ? NONE : ON_OLDER_PAGES;
+}

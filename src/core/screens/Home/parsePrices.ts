@@ -1,0 +1,19 @@
+import { LogService } from '@/runtime/LogService';
+import type { CmsProductItem } from '@/services/content/translators';
+import type { ProductPrices } from '@/services/product/types';
+
+/** The prices of a tile: they come as a text inside the content. Nothing when they can't be read. */
+export function parsePrices({ product }: CmsProductItem): ProductPrices | undefined {
+  try {
+    const text = product?.additionalProperties?.[0]?.value?.value;
+    if (!text) throw new Error('The product has no prices.');
+    // Points are no matter of a tile.
+    const { loyalty: _loyalty, ...prices } = JSON.parse(text) as ProductPrices;
+    // A promotion takes the place of the sale price.
+    if (prices.promo && prices.sales) delete prices.sales;
+    return prices;
+  } catch (error) {
+    LogService.error('Error getting valid price:', error instanceof Error ? error.message : String(error), error);
+    return undefined;
+  }
+}

@@ -1,0 +1,47 @@
+import { useEffect, useRef } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent, ScrollViewProps } from 'react-native';
+
+import { isBrowser } from '@/platform/os';
+
+type Scroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+
+interface ScrollPhases {
+  onScroll: Scroll;
+  onBeginDrag: () => void;
+  onEndDrag: () => void;
+  onBeginGlide: () => void;
+  onEndGlide: () => void;
+}
+
+const REST_TIME = 180;
+
+/** Handlers for a scroll view. A browser knows neither drags nor glides: there any scroll is one drag. */
+export function useScrollPhases(phases: ScrollPhases): ScrollViewProps {
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const latest = useRef(phases);
+  useEffect(() => {
+    latest.current = phases;
+  });
+  useEffect(() => () => clearTimeout(rest.current), []);
+
+  if (!isBrowser) {
+    return {
+      onScroll: phases.onScroll,
+      onScrollBeginDrag: phases.onBeginDrag,
+      onScrollEndDrag: phases.onEndDrag,
+      onMomentumScrollBegin: phases.onBeginGlide,
+      onMomentumScrollEnd: phases.onEndGlide,
+    };
+  }
+  return {
+    onScroll: (event) => {
+      phases.onScroll(event);
+      if (rest.current === undefined) phases.onBeginDrag();
+      clearTimeout(rest.current);
+      rest.current = setTimeout(() => {
+        rest.current = undefined;
+        latest.current.onEndDrag();
+      }, REST_TIME);
+    },
+  };
+}
