@@ -126,6 +126,12 @@ describe('by name, across navigators', () => {
   });
 });
 
+it('gives a product the whole window', async () => {
+  expect(screen.queryAllByRole('tab')).not.toHaveLength(0);
+  await push('ProductPage', { id: '1' });
+  expect(screen.queryAllByRole('tab')).toHaveLength(0);
+});
+
 it('lays modal screens over each other and closes them one by one', async () => {
   await navigate('ModalsStack', { screen: 'ChatbotScreen' });
   await navigate('ModalsStack', { screen: 'PhoneCallScreen' });

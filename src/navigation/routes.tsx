@@ -4,6 +4,7 @@ import { KEYS, MODALS, STACKS, TABS } from '@/constants/navigation';
 import { AccessDeniedScreen } from '@/core/components/AccessDeniedScreen/AccessDeniedScreen';
 import { QAVWebViewModal } from '@/core/components/QAVWebViewModal/QAVWebViewModal';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
+import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/DraftContentToggleScreen';
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
 import { ProductPage } from '@/core/screens/PDP/ProductPage';
 import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
@@ -25,6 +26,8 @@ const screens = {
   [MODALS.ACCESS_DENIED_MODAL]: () => AccessDeniedScreen,
   [MODALS.QAV_WEBVIEW_MODAL]: () => QAVWebViewModal,
   [MODALS.SMS_EMAIL_OPTIN]: () => SMSEmailScreen,
+  [MODALS.DRAFT_CONTENT_TOGGLE_MODAL]: () => DraftContentToggleScreen,
+  [STACKS.DRAFT_CONTENT_STACK]: () => DraftContentToggleScreen,
 } satisfies Record<string, () => Screen>;
 
 /**
@@ -87,8 +90,6 @@ const upcoming = {
     KEYS.SEARCH,
     MODALS.CATEGORY_FILTER_MODAL,
     MODALS.CATEGORY_SORT_MODAL,
-    MODALS.DRAFT_CONTENT_TOGGLE_MODAL,
-    STACKS.DRAFT_CONTENT_STACK,
     KEYS.AUTH,
     KEYS.FORGOT_PASSWORD,
     MODALS.ONBOARDING_PERSONAL_INFO,
