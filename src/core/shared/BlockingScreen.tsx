@@ -1,3 +1,4 @@
+import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -11,12 +12,19 @@ interface Props {
   header: string;
   text: string;
   testID: string;
+  /** Asked when something closes the screen: the back key, a link, or the check that opened it. */
+  mayLeave: () => boolean;
   /** What the shopper can do, near the bottom edge. */
   children?: ReactNode;
 }
 
 /** Fills the window and leaves no way past it. */
-export function BlockingScreen({ header, text, testID, children }: Props) {
+export function BlockingScreen({ header, text, testID, mayLeave, children }: Props) {
+  const navigation = useNavigation();
+  usePreventRemove(true, ({ data }) => {
+    if (mayLeave()) navigation.dispatch(data.action);
+  });
+
   return (
     <View style={styles.screen} testID={testID}>
       <AppImage source={ICONS.FORCE_UPDATE_BRAND} style={styles.brand} contentFit="contain" />

@@ -22,11 +22,14 @@ async function gotoStore(): Promise<void> {
   }
 }
 
+const never = () => false;
+
 /** Shown to versions of the app that the shop no longer serves. Nothing closes it. */
 export function ForceUpdateModal() {
   return (
     <BlockingScreen
       testID="force-update-screen"
+      mayLeave={never}
       header={baseTranslator.t('forceAppUpdate.header')}
       text={baseTranslator.t('forceAppUpdate.text')}
     >
