@@ -36,6 +36,13 @@ jest.mock('@react-native-community/netinfo', () => {
   const online = { isConnected: true, isInternetReachable: true, type: 'wifi' };
   return { configure: () => undefined, fetch: async () => online, addEventListener: () => () => undefined };
 });
+// Without a device nothing notifies anybody.
+jest.mock('expo-notifications', () => ({
+  addNotificationResponseReceivedListener: () => ({ remove: () => undefined }),
+  getLastNotificationResponse: () => null,
+  requestPermissionsAsync: async () => ({ granted: true }),
+  setBadgeCountAsync: async () => true,
+}));
 
 // Animations off the script's thread need native code; this stands in for it.
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));

@@ -10,6 +10,7 @@ import { DialogHost } from '@/core/components/DialogHost/DialogHost';
 import { GlobalActivityIndicator } from '@/core/components/GlobalActivityIndicator/GlobalActivityIndicator';
 import { ToastProvider } from '@/core/components/ToastProvider/ToastProvider';
 import { useFontsReady } from '@/core/components/useFontsReady';
+import { BadgeNotificationHandler } from '@/core/shared/BadgeNotificationHandler';
 import { NetworkProvider } from '@/core/shared/NetworkProvider';
 import { AppNavigator } from '@/navigation/AppNavigator';
 import { linkingConfiguration } from '@/navigation/linking';
@@ -30,19 +31,21 @@ export function App() {
       <Providers>
         <StatusBar barStyle={isAndroid() ? 'dark-content' : 'default'} backgroundColor="#ffffff" />
         <StoreProvider store={store}>
-          <GestureHandlerRootView style={styles.root}>
-            <BottomAnimationWrapper>
-              <NetworkProvider onChange={onConnectionChange}>
-                <ToastProvider>
-                  <ActivityIndicatorProvider>
-                    <GlobalActivityIndicator />
-                    {hasFonts && <AppNavigator linking={linkingConfiguration} />}
-                    <DialogHost />
-                  </ActivityIndicatorProvider>
-                </ToastProvider>
-              </NetworkProvider>
-            </BottomAnimationWrapper>
-          </GestureHandlerRootView>
+          <BadgeNotificationHandler>
+            <GestureHandlerRootView style={styles.root}>
+              <BottomAnimationWrapper>
+                <NetworkProvider onChange={onConnectionChange}>
+                  <ToastProvider>
+                    <ActivityIndicatorProvider>
+                      <GlobalActivityIndicator />
+                      {hasFonts && <AppNavigator linking={linkingConfiguration} />}
+                      <DialogHost />
+                    </ActivityIndicatorProvider>
+                  </ToastProvider>
+                </NetworkProvider>
+              </BottomAnimationWrapper>
+            </GestureHandlerRootView>
+          </BadgeNotificationHandler>
         </StoreProvider>
       </Providers>
     </SafeAreaProvider>

@@ -1,0 +1,80 @@
+import { openLink } from '@/navigation/deepLinks';
+import { processPushNotification } from '@/navigation/pushMessages';
+import { updateKlarnaRedirectResult, updatePayPalRedirectResult } from '@/store/upcoming/checkout';
+
+import { onOpenedLink } from './openedLinks';
+import { listenForPushTaps, onVendorMessage } from './pushTaps';
+
+let mockOs = 'ios';
+let mockTap: (data: object, confirm?: () => void) => void;
+jest.mock('@/platform/os', () => ({
+  get os() {
+    return mockOs;
+  },
+}));
+jest.mock('@/platform/push', () => ({
+  getLaunchNotification: async () => null,
+  onNotificationOpened: (listener: typeof mockTap) => {
+    mockTap = listener;
+    return () => undefined;
+  },
+}));
+jest.mock('@/navigation/deepLinks', () => ({ openLink: jest.fn(async () => undefined) }));
+jest.mock('@/navigation/pushMessages', () => ({ processPushNotification: jest.fn(() => () => undefined) }));
+jest.mock('@/store/upcoming/checkout', () => ({
+  ...jest.requireActual('@/store/upcoming/checkout'),
+  updateKlarnaRedirectResult: jest.fn(() => () => undefined),
+  updatePayPalRedirectResult: jest.fn(() => () => undefined),
+}));
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  mockOs = 'ios';
+});
+
+test.each([
+  ['qavkestrine://KlarnaRedirectResult?r=abc&x=1', updateKlarnaRedirectResult, 'abc'],
+  ['qavkestrine://PaypalRedirectResult?r=abc&x=1', updatePayPalRedirectResult, 'abc'],
+  ['qavkestrine://KlarnaRedirectResult', updateKlarnaRedirectResult, undefined],
+  ['https://www.kestrine.example/a?b=c', openLink, 'https://www.kestrine.example/a?b=c'],
+])('the link %s is handed on', (url, taker, value) => {
+  onOpenedLink({ url });
+  expect(taker).toHaveBeenCalledWith(value);
+  for (const other of [updateKlarnaRedirectResult, updatePayPalRedirectResult, openLink]) {
+    if (other !== taker) expect(other).not.toHaveBeenCalled();
+  }
+});
+
+test("the app's own links are left to the navigation container", () => {
+  onOpenedLink({ url: 'kestrine://product/123' });
+  expect(openLink).not.toHaveBeenCalled();
+});
+
+test('on iOS only a tap on a notification leads somewhere', () => {
+  listenForPushTaps();
+  mockTap({ _od: 'a', userInteraction: 0 });
+  expect(processPushNotification).not.toHaveBeenCalled();
+  mockTap({ _od: 'a', userInteraction: 1 });
+  expect(processPushNotification).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['ios', { u: 'link', cid: 'c1', campaign_name: 'Fall' }],
+  ['android', JSON.stringify({ url: 'link', campaignId: 'c1', data: { campaign_name: 'Fall' } })],
+])('messages of the push vendor mean the same on %s', (platform, message) => {
+  mockOs = platform;
+  onVendorMessage(message);
+  expect(processPushNotification).toHaveBeenCalledWith({
+    utm_medium: 'apppush',
+    utm_source: 'xtremepush',
+    _od: 'link',
+    utm_campaignID: 'c1',
+    utm_campaign_name: 'Fall',
+  });
+});
+
+test('a message that is no message is dropped', () => {
+  mockOs = 'android';
+  onVendorMessage('{not json');
+  expect(processPushNotification).not.toHaveBeenCalled();
+});
