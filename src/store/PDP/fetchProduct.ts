@@ -92,15 +92,13 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
       return isShown() && product;
     } catch (error) {
       if (!isLatest()) return false;
-      if (!isShown()) {
-        dispatch(actions.productFailed({ page }));
-        return false;
-      }
-      dispatch(addToastI18n('ProductActions', 'fetchProduct', error));
-      if (storeInPocket) {
+      if (isShown()) dispatch(addToastI18n('ProductActions', 'fetchProduct', error));
+      if (isShown() && storeInPocket) {
         navigation?.goBack();
         // A page that is left takes its own state off the stack.
         if (isShown()) dispatch(popProductFromPocket());
+      } else {
+        dispatch(actions.productFailed({ page }));
       }
       return false;
     }

@@ -181,9 +181,11 @@ export const PDPSlice = createSlice({
   reducers: {
     startCall(state, { payload }: PayloadAction<{ page: number; call: number }>) {
       const page = pageOf(state, payload.page);
-      if (page) page.call = payload.call;
+      if (!page) return;
+      page.call = payload.call;
+      if (page.status === STATUS.ERROR) page.status = STATUS.DEFAULT;
     },
-    /** The product can't be had; only seen when its page lay under another one meanwhile. */
+    /** The product can't be had, and its page is still there. */
     productFailed(state, { payload }: PayloadAction<{ page: number }>) {
       const page = pageOf(state, payload.page);
       if (page) page.status = STATUS.ERROR;

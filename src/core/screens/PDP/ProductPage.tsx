@@ -7,16 +7,19 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'react-redux';
 
 import { getAnalyticsScreenPath, SCREEN_NAME, useScreenViewAnalyticsPDP } from '@/analytics/screenViews';
+import { isUSA } from '@/config/country';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { AppImage } from '@/core/components/AppImage/AppImage';
+import { pictureAddress } from '@/core/components/AppImage/pictureAddress';
 import { BottomButton } from '@/core/components/BottomButton/BottomButton';
 import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
 import { mergedTranslator } from '@/localisation';
 import { BackButton } from '@/navigation/header/BackButton';
 import { CartButton } from '@/navigation/header/CartButton';
+import { windowSize } from '@/platform/windowSize';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/auth/AuthenticationSlice';
 import {
@@ -93,6 +96,12 @@ function useOwnState(navigation: Navigation, productId: string | undefined): Pro
   return shown;
 }
 
+/** The picture on the tile that was tapped: it is there at once, the large one then takes its place. */
+function useTilePicture(productId: string | undefined): string | undefined {
+  const picture = useAppSelector(({ PLP }) => PLP.productList.find((item) => item.productId === productId)?.image);
+  return picture && pictureAddress(picture, DEVICE_WIDTH / 2, windowSize.pixelRatio);
+}
+
 /** One product: its first picture, and on a sheet over it what there is to know and to choose. */
 export function ProductPage({ navigation, route }: ProductPageProps) {
   const params: ProductPageParams = route.params ?? {};
@@ -100,6 +109,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   const { top, bottom } = useSafeAreaInsets();
   const state = useOwnState(navigation, params.id);
   const { product, isProductLoaded, heartCountOptimistic: heart } = state;
+  const preview = useTilePicture(params.id);
   const [isColorChanging, setColorChanging] = useState(false);
   const sheetIndex = useSharedValue(0);
 
@@ -153,20 +163,20 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
         ) : (
           <>
             <View style={styles.gallery}>
-              {product ? (
+              {product || preview ? (
                 <AppImage
-                  source={product.images?.[0]}
+                  source={product ? product.images?.[0] : preview}
                   priority="high"
-                  accessibilityLabel={product.name}
+                  accessibilityLabel={product?.name ?? params.productName}
                   style={styles.picture}
                 />
               ) : (
                 <PDPSectionLoader sectionName="ProductCarousel" />
               )}
             </View>
-            <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 20) }]}>
+            <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 12) }]}>
               {product ? (
-                <>
+                <View style={styles.details}>
                   <DrawerHeader
                     isPDP
                     isLoaded={isProductLoaded}
@@ -189,9 +199,11 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                     isLoaded={isProductLoaded}
                     promotion={params.promotion}
                   />
-                </>
+                </View>
               ) : (
-                <PDPSectionLoader sectionName="BottomSheet" />
+                <View style={[styles.details, styles.placeholder]}>
+                  <PDPSectionLoader sectionName="BottomSheet" />
+                </View>
               )}
             </View>
           </>
@@ -213,6 +225,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
 /** The sheet can't be pulled up yet. */
 const nothing = () => undefined;
 
+const PLACEHOLDER_MARGIN = 12;
+
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: COLORS.WHITE },
   gallery: { flex: 1, overflow: 'hidden', backgroundColor: COLORS.GALLERY },
@@ -225,5 +239,8 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 18,
     backgroundColor: COLORS.WHITE,
   },
+  // As high while the product loads: the sheet stays where it is.
+  details: { height: isUSA() ? 148 : 140 },
+  placeholder: { margin: -PLACEHOLDER_MARGIN, marginBottom: 0, overflow: 'hidden' },
   bar: { position: 'absolute', left: 16, right: 16, flexDirection: 'row', justifyContent: 'space-between' },
 });

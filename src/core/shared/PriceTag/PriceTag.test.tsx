@@ -1,0 +1,66 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { StyleSheet, Text } from 'react-native';
+
+import type { PriceLine, ProductPrices } from '@/services/product/types';
+
+import { formatToCustomDate, getPriceLines, mapPriceConfigs } from './priceLines';
+import { ProductPriceDisplay } from './ProductPriceDisplay';
+
+const price = (value: number, applied = true): PriceLine => ({ value, applied, visible: true });
+
+/** Struck prices stand in brackets. */
+const written = (prices: ProductPrices, isSignedIn: boolean, priceMax?: number) =>
+  getPriceLines(prices, { isSignedIn, priceMax }).map(({ text, isStrike }) => (isStrike ? `(${text})` : text));
+
+const list = price(49.9, false);
+it.each<[string, ProductPrices, number | undefined, string[], string[]]>([
+  // case, prices, top of the range → what a guest sees, what a member sees
+  ['regular', { list: price(49.9) }, undefined, ['$49.90'], ['$49.90']],
+  ['sale', { list, sales: price(30) }, undefined, ['($49.90)', '$30.00'], ['($49.90)', '$30.00']],
+  ['promotion', { list, promo: price(20, false) }, undefined, ['($49.90)', '($20.00)'], ['($49.90)', '$20.00']],
+  ['promotion of 0', { promo: price(0, false) }, undefined, ['($0.00)'], []],
+  ['range', { list, sales: price(30) }, 60, ['$30.00 - $60.00', '$30.00'], ['$30.00 - $60.00', '$30.00']],
+  ['no prices', {}, undefined, [], []],
+])('writes the prices of a product: %s', (_case, prices, priceMax, guest, member) => {
+  expect(written(prices, false, priceMax)).toEqual(guest);
+  expect(written(prices, true, priceMax)).toEqual(member);
+});
+
+/** Texts of the display in order, struck ones in brackets. */
+const texts = () =>
+  screen.UNSAFE_getAllByType(Text).map(({ props }) => {
+    const { textDecorationLine } = StyleSheet.flatten(props.style);
+    return textDecorationLine ? `(${props.children})` : props.children;
+  });
+
+it.each<[string, ProductPrices, string[]]>([
+  ['all three', { list, sales: price(30), promo: price(20) }, ['$20.00', '($49.90)']],
+  ['promotion and sale', { sales: price(30), promo: price(20) }, ['$20.00', '($30.00)']],
+  ['sale', { list: price(49.9), sales: price(30) }, ['$30.00', '($49.90)']],
+  ['regular only, not applied', { list }, ['$49.90']],
+  ['promotion only', { promo: price(20) }, ['$20.00']],
+  ['none', {}, ['']],
+])('compares prices in the United States: %s', async (_case, prices, shown) => {
+  await render(<ProductPriceDisplay priceConfigs={getPriceLines(prices, { isSignedIn: true })} />);
+  expect(texts()).toEqual(shown);
+});
+
+it.each([
+  ['the same price', [{ listPrice: { value: 50 } }, {}, { actualPrice: { value: 50 } }], ['$50.00']],
+  ['less', [{ listPrice: { value: 50 } }, {}, { actualPrice: { value: 30 } }], ['($50.00)', '$30.00']],
+  ['a list that is cut short', [{ listPrice: { value: 50 } }], ['$50.00']],
+])('shows what is paid for a line of the bag: %s', async (_case, prices, shown) => {
+  await render(<ProductPriceDisplay priceConfigs={mapPriceConfigs(prices)} isCartItem />);
+  expect(texts()).toEqual(shown);
+});
+
+it('tells since when the regular price is, while it is held down', async () => {
+  const lines = getPriceLines({ list, sales: price(30) }, { isSignedIn: false });
+  await render(<ProductPriceDisplay priceConfigs={lines} listPriceDate="+2024-03-05T05:00:00.000Z" />);
+  const reference = screen.getByText('$49.90');
+  await fireEvent(reference, 'pressIn');
+  expect(screen.getByText(/05 Mar 2024$/)).toBeTruthy();
+  await fireEvent(reference, 'pressOut');
+  expect(screen.queryByText(/2024/)).toBeNull();
+  expect([undefined, '', 'soon'].map(formatToCustomDate)).toEqual([undefined, undefined, undefined]);
+});

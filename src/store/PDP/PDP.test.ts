@@ -1,0 +1,271 @@
+import { baseTranslator } from '@/localisation';
+import { StockLevelStatus } from '@/services/product/constants';
+import type { Product, ProductSku } from '@/services/product/types';
+import { ProductService } from '@/services/ProductService';
+import { store } from '@/store';
+
+import {
+  cleanProduct,
+  fetchProduct,
+  isOutOfStock,
+  isRestockOptionAvailable,
+  popProductFromPocket,
+  selectLength,
+  selectSize,
+  setSelectedPrice,
+  updateHeartCountOptimisticAndLoader,
+} from '.';
+
+jest.mock('@/services/ProductService', () => ({
+  ProductService: {
+    fetchProductById: jest.fn((id: string) => mockAnswer('product', id)),
+    fetchProductAvailabilityByProduct: jest.fn((product: Product) => mockAnswer('stock', product.id)),
+    getGeneralReviewData: jest.fn((id: string) => mockAnswer('reviews', id)),
+  },
+}));
+
+type Waiting = { resolve: (value: unknown) => void; reject: (reason: Error) => void };
+const waiting = new Map<string, Waiting[]>();
+function mockAnswer(kind: string, id: string) {
+  return new Promise((resolve, reject) => {
+    const key = `${kind} ${id}`;
+    waiting.set(key, [...(waiting.get(key) ?? []), { resolve, reject }]);
+  });
+}
+
+const settled = () => new Promise((done) => setTimeout(done));
+
+/** Lets the shop answer the oldest open request of that kind. */
+async function answer(kind: string, id: string, value: unknown) {
+  const request = waiting.get(`${kind} ${id}`)?.shift();
+  if (!request) throw new Error(`Nobody asked for ${kind} ${id}`);
+  if (value instanceof Error) request.reject(value);
+  else request.resolve(value);
+  await settled();
+}
+
+const sku = (skuId: string, size: string, stockLevel = 5): ProductSku => ({
+  skuId,
+  price: 50,
+  size: { value: size, label: `${size} fr` },
+  inventory: { stockLevel, stockStatus: stockLevel ? 0 : 2, isRestock: false },
+});
+
+const product = (id: string, more: Partial<Product> = {}) =>
+  ({
+    id,
+    actualId: id,
+    name: id,
+    colorCode: id,
+    colors: [],
+    skus: [sku(`${id}-s`, 'S'), sku(`${id}-m`, 'M')],
+    hasLengths: false,
+    listPrice: 50,
+    heartCount: 3,
+    heartCountDisplay: '',
+    ...more,
+  }) as Product;
+
+const color = (productId: string, isOrderable = true) => ({
+  productId,
+  color: productId,
+  colorName: productId,
+  isOrderable,
+  isRestock: false,
+});
+
+const navigation = { push: jest.fn(), goBack: jest.fn() };
+const open = (productId: string, options = {}) =>
+  store.dispatch(fetchProduct({ productId, storeInPocket: true, navigation, ...options }));
+const slot = () => store.getState().PDP;
+const toasts = () => store.getState().app.toasts.length;
+
+beforeEach(() => {
+  waiting.clear();
+  jest.clearAllMocks();
+  jest.spyOn(console, 'log').mockImplementation();
+  store.dispatch(cleanProduct());
+});
+afterEach(() => jest.restoreAllMocks());
+
+it('restores each page of a stack on the way back', async () => {
+  for (const id of ['a', 'b']) {
+    void open(id);
+    await answer('product', id, product(id));
+  }
+  store.dispatch(selectSize({ productId: 'b', size: 'M', skus: slot().product?.skus }));
+  void open('c');
+  expect(slot()).toMatchObject({ product: null, colorProducts: {}, selectedSize: null, pocketSize: 3 });
+  store.dispatch(popProductFromPocket());
+  expect(slot()).toMatchObject({ product: { id: 'b' }, selectedSkuId: 'b-m', pocketSize: 2 });
+  store.dispatch(popProductFromPocket());
+  store.dispatch(popProductFromPocket());
+  store.dispatch(popProductFromPocket());
+  expect(slot()).toMatchObject({ product: null, pocketSize: 0, pocket: [] });
+});
+
+it('goes back to the page below when the product cannot be had', async () => {
+  void open('a');
+  await answer('product', 'a', product('a'));
+  const before = toasts();
+  const opening = open('gone');
+  await answer('product', 'gone', new Error('404'));
+  expect(await opening).toBe(false);
+  expect(navigation.goBack).toHaveBeenCalledTimes(1);
+  expect(slot()).toMatchObject({ product: { id: 'a' }, pocketSize: 1 });
+  expect(toasts()).toBe(before + 1);
+});
+
+describe('an answer that comes late', () => {
+  it('is dropped when its page was left', async () => {
+    void open('a');
+    await answer('product', 'a', product('a'));
+    const before = toasts();
+    for (const late of [product('left'), new Error('404')]) {
+      const opening = open('left');
+      store.dispatch(popProductFromPocket());
+      await answer('product', 'left', late);
+      expect(await opening).toBe(false);
+    }
+    expect(slot()).toMatchObject({ product: { id: 'a' }, pocketSize: 1 });
+    expect(navigation.goBack).not.toHaveBeenCalled();
+    expect(toasts()).toBe(before);
+  });
+
+  it('goes to its own page when another one was opened over it', async () => {
+    const first = open('a');
+    void open('b');
+    await answer('product', 'b', product('b', { heartCount: 1 }));
+    await answer('product', 'a', product('a'));
+    expect(await first).toBe(false);
+    await answer('stock', 'a', product('a', { heartCount: 7 }));
+    await answer('reviews', 'a', { data: { reviewCount: 12 } });
+    expect(slot()).toMatchObject({ product: { id: 'b' }, overallReview: { status: 'FETCHING' } });
+
+    store.dispatch(popProductFromPocket());
+    expect(slot()).toMatchObject({
+      product: { id: 'a' },
+      heartCountOptimistic: { count: 7 },
+      overallReview: { reviewCount: 12, status: 'SUCCESS' },
+    });
+  });
+
+  it('gives way to the colour chosen last', async () => {
+    void open('a');
+    await answer('product', 'a', product('a'));
+    const slow = store.dispatch(fetchProduct({ productId: 'red' }));
+    void store.dispatch(fetchProduct({ productId: 'blue' }));
+    await answer('product', 'blue', product('blue'));
+    await answer('product', 'red', product('red'));
+    expect(await slow).toBe(false);
+    expect(slot().product?.id).toBe('blue');
+  });
+});
+
+it('loads the colours that can be had and shows them without asking again', async () => {
+  const colors = [color('a'), color('b'), color('sold-out', false), color('broken')];
+  void open('a');
+  await answer('product', 'a', product('a', { colors }));
+  await answer('product', 'broken', new Error('500'));
+  await answer('product', 'b', product('b', { colors }));
+  expect(Object.keys(slot().colorProducts)).toEqual(['a', 'b']);
+  expect(slot().areColorsProductLoaded).toBe(true);
+
+  const asked = jest.mocked(ProductService.fetchProductById).mock.calls.length;
+  await store.dispatch(fetchProduct({ productId: 'b' }));
+  expect(slot().product?.id).toBe('b');
+  expect(ProductService.fetchProductById).toHaveBeenCalledTimes(asked);
+  // The stock of the colour that was left is no news for this one.
+  await answer('stock', 'a', product('a', { heartCount: 99 }));
+  expect(slot()).toMatchObject({ product: { id: 'b' }, heartCountOptimistic: { status: 'DEFAULT' } });
+});
+
+describe('choosing a size', () => {
+  const lengths = ['Regular', 'Long'].map((value) => ({ name: value, value }));
+  const withLengths = product('a', {
+    hasLengths: true,
+    lengths,
+    skus: { Regular: [sku('regular-s', 'S')], Long: [sku('long-s', 'S')] },
+  });
+
+  const load = async (loaded: Product, options = {}) => {
+    void open('a', options);
+    await answer('product', 'a', loaded);
+  };
+
+  it('keeps the chosen length when the stock arrives', async () => {
+    await load(withLengths, { size: 'S' });
+    store.dispatch(selectLength('Long'));
+    await answer('stock', 'a', withLengths);
+    expect(slot()).toMatchObject({ selectedSkuId: 'long-s', selectedLength: 'Long' });
+  });
+
+  it('takes a length that the product has when there is none of the chosen one', async () => {
+    await load(withLengths, { size: 'S' });
+    store.dispatch(selectLength('Short'));
+    await answer('stock', 'a', withLengths);
+    expect(slot()).toMatchObject({ selectedSkuId: null, selectedLength: 'Regular' });
+  });
+
+  it.each([
+    ['in stock', sku('one', 'O/S'), 'one'],
+    ['sold out', sku('one', 'O/S', 0), null],
+    ['without stock record', { ...sku('one', 'O/S'), inventory: undefined }, 'one'],
+  ])('takes the only size by itself: %s', async (_stock, only, selected) => {
+    const single = product('a', { skus: [only] });
+    await load(single);
+    await answer('stock', 'a', single);
+    expect(slot()).toMatchObject({ selectedSkuId: selected, selectedPrice: selected && 50 });
+  });
+
+  it('finds a size by its French label in French only', async () => {
+    await load(product('a'));
+    const choice = { productId: 'a', size: 'M fr', skus: slot().product?.skus };
+    store.dispatch(selectSize(choice));
+    expect(slot()).toMatchObject({ selectedSkuId: null, status: 'ERROR' });
+    const { locale } = baseTranslator;
+    baseTranslator.locale = 'fr';
+    store.dispatch(selectSize(choice));
+    baseTranslator.locale = locale;
+    expect(slot().selectedSkuId).toBe('a-m');
+  });
+});
+
+it.each([
+  // sale, list, promotion, top of the range → price of a size that costs 60
+  [undefined, 50, undefined, undefined, 50],
+  [undefined, 50, undefined, 70, 60],
+  [40, 50, undefined, 70, 40],
+  [40, undefined, undefined, 70, 60],
+  [50, 50, 30, undefined, 30],
+  [undefined, 50, 30, undefined, 50],
+])('sale %s, list %s, promotion %s, up to %s: costs %s', (salePrice, listPrice, promotionPrice, priceMax, price) => {
+  expect(setSelectedPrice({ price: 60 }, { salePrice, listPrice, promotionPrice, priceMax })).toBe(price);
+});
+
+it('counts hearts at once, in every copy of the product', async () => {
+  void open('a');
+  await answer('product', 'a', product('a'));
+  await answer('stock', 'a', product('a', { heartCount: 999 }));
+  store.dispatch(updateHeartCountOptimisticAndLoader({ doIncrease: true, loading: true }));
+  expect(slot().heartCountOptimistic).toMatchObject({ count: 1000, in: true, loading: true });
+  expect(slot().product?.heartCountDisplay).toBe('1K');
+  expect(slot().colorProducts.a?.heartCountDisplay).toBe('1K');
+  // The refreshed stock says nothing about the shopper's own wishlist.
+  await store.dispatch(fetchProduct({ productId: 'a' }));
+  await answer('stock', 'a', product('a', { heartCount: 0 }));
+  expect(slot().heartCountOptimistic).toMatchObject({ count: 0, in: true });
+  store.dispatch(updateHeartCountOptimisticAndLoader({ doDecrease: true, loading: false }));
+  expect(slot().heartCountOptimistic).toMatchObject({ count: 0, in: false });
+});
+
+it('offers a message about restock only for sizes that are sold out and expected back', () => {
+  const { LimitedStock, Available, OutOfStock } = StockLevelStatus;
+  const flags = { FF_NOTIFY_ME_KESTRINE_CA: true };
+  const stock = (stockStatus: StockLevelStatus, stockLevel: number) => ({ stockStatus, stockLevel, isRestock: true });
+  expect(isOutOfStock(stock(LimitedStock, 0))).toBe(true);
+  expect(isOutOfStock(stock(Available, 5))).toBe(false);
+  expect(isRestockOptionAvailable(stock(OutOfStock, 0), flags)).toBe(true);
+  expect(isRestockOptionAvailable(stock(OutOfStock, 0), {})).toBe(false);
+  expect(isRestockOptionAvailable(stock(LimitedStock, 0), flags)).toBe(false);
+});
