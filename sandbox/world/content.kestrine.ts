@@ -8,14 +8,17 @@ const SHOP = text('Shop now', 'Magasiner');
 const giftCards = () =>
   panel(
     'kst-gift-cards',
-    'Small',
+    'Medium',
     scene('gift-cards'),
-    words({
-      title: text('Let them choose', 'Le plaisir de choisir'),
-      description: text('Gift cards from $25, by e-mail or by post', 'Cartes-cadeaux dès 25 $, par courriel ou par la poste'),
-      ctaLinkText: text('Give a card', 'Offrir une carte'),
-      link: screenLink('Giftcard', text('Gift cards', 'Cartes-cadeaux')),
-    }),
+    words(
+      {
+        title: text('Let them choose', 'Le plaisir de choisir'),
+        description: text('Gift cards from $25, sent today', 'Cartes-cadeaux dès 25 $, envoyées le jour même'),
+        ctaLinkText: text('Give a card', 'Offrir une carte'),
+        link: screenLink('Giftcard', text('Gift cards', 'Cartes-cadeaux')),
+      },
+      { gradient: false, textColor: 'Dark' },
+    ),
   );
 
 export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
@@ -125,26 +128,36 @@ export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
     ),
   ),
   banner('kst-sale', {
-    ...scene('sale'),
+    backgroundColor: '#6b1f33',
     text: text('Last sizes, up to 50% off', 'Dernières tailles, jusqu’à 50 % de rabais'),
     textColor: '#ffffff',
     textSize: 'Large',
     height: 'Tall',
-    shadowEffect: true,
     cta: shelf.category('kst_sale', text('Shop the sale >', 'Voir les soldes >')),
   }),
+  // A rail of clothes right under the banner.
+  panel(
+    'kst-sale-rail',
+    'ExtraSmall',
+    scene('sale'),
+    words({ description: text('Sale', 'Soldes'), link: shelf.category('kst_sale') }, { gradient: false }),
+  ),
   productRow(
     'kst-best-row',
     text('Worn on repeat', 'Les préférés de toutes'),
     shelf.products((product) => product.isBestseller),
   ),
-  giftCards(),
   panel(
-    'kst-strip',
-    'ExtraSmall',
-    { backgroundColor: '#d9cfc1' },
-    words({ description: text('Find a store', 'Trouver un magasin'), link: screenLink('StoreFinderScreen', text('Stores', 'Magasins')) }),
+    'kst-knitwear',
+    'Small',
+    scene('knitwear'),
+    words({
+      title: text('For cooler evenings', 'Pour les soirs frais'),
+      ctaLinkText: text('Shop sweaters', 'Voir les tricots'),
+      link: shelf.category('kst_tops_sweaters'),
+    }),
   ),
+  giftCards(),
   ...pageEnd('kestrine'),
 ];
 

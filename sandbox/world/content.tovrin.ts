@@ -7,14 +7,17 @@ const scene = (name: Scene) => ({ backgroundMedia: scenePicture('tovrin', name) 
 const giftCards = () =>
   panel(
     'tov-gift-cards',
-    'Small',
+    'Medium',
     scene('gift-cards'),
-    words({
-      title: text('No idea? Good idea.', 'Pas d’idée? Bonne idée.'),
-      description: text('A gift card gets there in minutes', 'Une carte-cadeau arrive en quelques minutes'),
-      ctaLinkText: text('Send one', 'En envoyer une'),
-      link: screenLink('Giftcard', text('Gift cards', 'Cartes-cadeaux')),
-    }),
+    words(
+      {
+        title: text('No idea? Good idea.', 'Pas d’idée? Bonne idée.'),
+        description: text('A gift card gets there in minutes', 'Une carte-cadeau arrive en quelques minutes'),
+        ctaLinkText: text('Send one', 'En envoyer une'),
+        link: screenLink('Giftcard', text('Gift cards', 'Cartes-cadeaux')),
+      },
+      { gradient: false, textColor: 'Dark' },
+    ),
   );
 
 export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
@@ -105,17 +108,43 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
     }),
   ),
   banner('tov-sale', {
-    ...scene('sale'),
+    backgroundColor: '#ffe45c',
     text: text('Sale: extra 30% off', 'Soldes : 30 % de plus'),
-    textColor: '#ffffff',
+    textColor: '#000000',
     textSize: 'Large',
     height: 'Tall',
     cta: shelf.category('tvr_sale', text('Run >', 'Cours-y >')),
   }),
+  // A rail of clothes right under the banner.
+  panel(
+    'tov-sale-rail',
+    'ExtraSmall',
+    scene('sale'),
+    words({ description: text('Sale', 'Soldes'), link: shelf.category('tvr_sale') }, { gradient: false }),
+  ),
   productRow(
     'tov-best-row',
     text('Everyone’s wearing', 'Tout le monde les porte'),
     shelf.products((product) => product.isBestseller),
+  ),
+  // The bags stand in the middle of the picture: two short lines fit beside them.
+  banner('tov-bags', {
+    ...scene('accessories'),
+    text: text('Small bags,\nbig plans.', 'Petits sacs,\ngros plans.'),
+    textColor: '#000000',
+    textSize: 'Small',
+    textAlignHorizontal: 'Left',
+    cta: shelf.category('tvr_accessories_bags', text('Look', 'Voir')),
+  }),
+  panel(
+    'tov-sweats',
+    'Small',
+    scene('knitwear'),
+    words({
+      title: text('Couch to café', 'Du divan au café'),
+      ctaLinkText: text('Shop sweats', 'Voir les cotons ouatés'),
+      link: shelf.category('tvr_tops_sweats'),
+    }),
   ),
   giftCards(),
   ...pageEnd('tovrin'),
