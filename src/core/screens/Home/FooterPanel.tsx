@@ -5,6 +5,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { BetaAccess } from '@/core/shared/BetaAccess/BetaAccess';
+import { LEAST_BOTTOM_INSET } from '@/navigation/tabs/tabBarStyles';
 import { LogService } from '@/runtime/LogService';
 import type { CmsFooterItem } from '@/services/content/translators';
 
@@ -20,7 +21,7 @@ export function FooterPanel({ items = [] }: { items?: readonly CmsFooterItem[] }
   };
 
   return (
-    <View style={[styles.panel, { marginBottom: DEVICE_WIDTH * 0.2 + bottom }]}>
+    <View style={[styles.panel, { marginBottom: DEVICE_WIDTH * 0.2 + Math.max(bottom, LEAST_BOTTOM_INSET) }]}>
       <View>
         {items.map(({ panel_footer_item_id: id, label = '', item_url: address }, index) => (
           <Pressable key={id ?? index} style={dimWhilePressed(styles.link)} onPress={() => void open(address)} role="link">
