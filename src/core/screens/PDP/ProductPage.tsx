@@ -154,7 +154,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
       <View style={styles.page}>
         {hasFailed ? (
           <EmptyBody>
-            <EmptyBody.Header>{mergedTranslator.t('toasts.ProductActions.fetchProduct')}</EmptyBody.Header>
+            <EmptyBody.Header containerStyle={styles.failure}>{mergedTranslator.t('toasts.ProductActions.fetchProduct')}</EmptyBody.Header>
             <BottomButton
               buttonText={mergedTranslator.t('tagScanner.notFoundButtonText')}
               onPressExtra={() => params.id && void dispatch(fetchProduct({ productId: params.id }))}
@@ -226,6 +226,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
 const nothing = () => undefined;
 
 const PLACEHOLDER_MARGIN = 12;
+/** There are two lines of prices in the United States. */
+const DETAILS_HEIGHT = isUSA() ? 148 : 140;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: COLORS.WHITE },
@@ -240,7 +242,13 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.WHITE,
   },
   // As high while the product loads: the sheet stays where it is.
-  details: { height: isUSA() ? 148 : 140 },
-  placeholder: { margin: -PLACEHOLDER_MARGIN, marginBottom: 0, overflow: 'hidden' },
+  details: { height: DETAILS_HEIGHT },
+  placeholder: {
+    height: DETAILS_HEIGHT + PLACEHOLDER_MARGIN,
+    margin: -PLACEHOLDER_MARGIN,
+    marginBottom: 0,
+    overflow: 'hidden',
+  },
+  failure: { marginBottom: 28 },
   bar: { position: 'absolute', left: 16, right: 16, flexDirection: 'row', justifyContent: 'space-between' },
 });
