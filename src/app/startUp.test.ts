@@ -15,6 +15,8 @@ function loadApp() {
     ...jest.requireActual<typeof import('./foreground')>('./foreground'),
     ...jest.requireActual<typeof import('@/store/appConfig')>('@/store/appConfig'),
     ...jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
+    ...jest.requireActual<typeof import('@/store/network')>('@/store/network'),
+    ...jest.requireActual<typeof import('@/services/http/OCAPI')>('@/services/http/OCAPI'),
     store: jest.requireActual<typeof import('@/store')>('@/store').store,
     auth: jest.requireActual<typeof import('@/store/auth/AuthenticationSlice')>('@/store/auth/AuthenticationSlice'),
   };
@@ -86,6 +88,15 @@ test('offline, a customer of an earlier run is known and anybody else is nobody'
   mockIsConnected = false;
   await app.initializeApp();
   expect(auth().loggedIn).toBe(true);
+});
+
+test('an app that started offline opens the shop once it is online', async () => {
+  mockIsConnected = false;
+  await app.initializeApp();
+  app.store.dispatch(app.updateNetworkConnectionStatus(false));
+  app.store.dispatch(app.updateNetworkConnectionStatus(true));
+  await waitUntil(() => app.store.getState().network.hasNetworkConnection);
+  expect((await app.OCAPI.get('product_search?q=dress&count=1')).status).toBe(200);
 });
 
 test('starts are counted, and the first one is dated', async () => {

@@ -1,15 +1,19 @@
 import { configureStore } from '@reduxjs/toolkit';
 
 import { initializeAppFeatureFlags } from '@/config/remoteConfig';
+import { setItem } from '@/platform/keyValueStore';
 import type { AppThunk } from '@/store';
 
 import { networkConnectionReducer, updateNetworkConnectionStatus } from '.';
 
 jest.mock('@/config/remoteConfig', () => ({
   ...jest.requireActual('@/config/remoteConfig'),
+  initializeAppConfig: jest.fn(async () => undefined),
   initializeAppFeatureFlags: jest.fn(async () => undefined),
   getFeatureFlags: jest.fn(async () => ({})),
 }));
+
+beforeAll(() => setItem('SF_Authorization', 'token'));
 
 const loadFlags = jest.mocked(initializeAppFeatureFlags);
 
