@@ -9,7 +9,7 @@ import { useStore } from 'react-redux';
 import { getAnalyticsScreenPath, SCREEN_NAME, useScreenViewAnalyticsPDP } from '@/analytics/screenViews';
 import { isUSA } from '@/config/country';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { AppImage } from '@/core/components/AppImage/AppImage';
@@ -198,6 +198,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                     disabled={isColorChanging}
                     isLoaded={isProductLoaded}
                     promotion={params.promotion}
+                    containerStyle={isAndroid() && styles.colors}
                   />
                 </View>
               ) : (
@@ -249,6 +250,7 @@ const styles = StyleSheet.create({
     marginBottom: 0,
     overflow: 'hidden',
   },
+  colors: { marginTop: 12 },
   failure: { marginBottom: 28 },
   bar: { position: 'absolute', left: 16, right: 16, flexDirection: 'row', justifyContent: 'space-between' },
 });
