@@ -16,6 +16,7 @@ import { productBadgesReducer } from './productBadges';
 import { searchReducer } from './search';
 import { sessionReducer, sessionSlice } from './session';
 import { subCategoriesSlice } from './subCategories';
+import { shopHomeReducer } from './shopHome';
 import { siteSpectReducer } from './siteSpect';
 import { toastReducer } from './toasts';
 import { topCategoriesReducer } from './topCategories';
@@ -47,7 +48,7 @@ export const rootReducer = combineReducers({
   wishlist: wishlistReducer,
   errors: errorReducer,
   // badges
-  // shopHome
+  shopHome: shopHomeReducer,
   session: sessionReducer,
   auth: authenticationReducer,
   // orderSummaryNew

@@ -6,6 +6,8 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 export const isTallWindow = DEVICE_HEIGHT > 800;
 /** The bar's measures are made for windows with a gesture line at their lower edge. */
 export const LEAST_BOTTOM_INSET = isTallWindow ? 34 : 0;
+/** The bar floats: its upper edge stands this much higher above the window's lower edge than it is high. */
+export const TAB_BAR_LIFT = DEVICE_HEIGHT * (isTallWindow ? 0.03 : 0.048);
 export const hasRoomyTabs = isAndroid() || isTallWindow;
 
 /** A screen that hid the bar sets `tabBar` back on its tab navigator when it leaves. */

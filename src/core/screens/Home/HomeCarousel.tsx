@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 import { Carousel } from '@/core/components/Carousel/Carousel';
-import { LEAST_BOTTOM_INSET } from '@/navigation/tabs/tabBarStyles';
+import { LEAST_BOTTOM_INSET, TAB_BAR_LIFT } from '@/navigation/tabs/tabBarStyles';
 import { BlockSize, type CarouselPanelRecord } from '@/services/content/translators';
 
 import { SwiperItem } from './SwiperItem';
@@ -21,10 +21,12 @@ interface Offsets {
 
 function offsetsOf(isMedium: boolean, slideCount: number, top: number, bottom: number, tabBar: number): Offsets {
   if (isMedium) return { textTop: 24, textBottom: slideCount === 1 ? 32 : 42, dots: 0 };
+  // On short phones the bar would else cover the dots and touch the texts.
+  const tabBarTop = TAB_BAR_LIFT + tabBar;
   return {
     textTop: top + (isAndroid() ? 120 : 10),
-    textBottom: bottom + tabBar + (isAndroid() ? 80 : 44),
-    dots: bottom + tabBar / 2 + (isAndroid() ? 44 : 34),
+    textBottom: Math.max(bottom + tabBar + (isAndroid() ? 80 : 44), tabBarTop + 32),
+    dots: Math.max(bottom + tabBar / 2 + (isAndroid() ? 44 : 34), tabBarTop - 6),
   };
 }
 

@@ -72,7 +72,7 @@ export function ProductCarouselPanel({ panel }: { panel: ProductCarouselPanelRec
 }
 
 const styles = StyleSheet.create({
-  panel: { alignItems: 'flex-start', paddingBottom: 20 },
+  panel: { alignItems: 'flex-start', paddingTop: 16, paddingBottom: 20 },
   title: {
     marginLeft: DEVICE_WIDTH * 0.03,
     marginBottom: 12,

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent, ScrollViewProps } from 'react-native';
 
+import { isAndroid } from '@/constants/device';
 import { isBrowser } from '@/platform/os';
 
 type Scroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
@@ -41,6 +42,10 @@ export function useScrollPhases(phases: ScrollPhases): ScrollViewProps {
       rest.current = setTimeout(() => {
         rest.current = undefined;
         latest.current.onEndDrag();
+        if (!isAndroid()) return;
+        // There the end of the glide counts.
+        latest.current.onBeginGlide();
+        latest.current.onEndGlide();
       }, REST_TIME);
     },
   };

@@ -1,0 +1,70 @@
+import * as links from '@/platform/links';
+import { LogService } from '@/runtime/LogService';
+import { store } from '@/store';
+import { ProductService } from '@/services/ProductService';
+
+import { type HomeNavigation, onPanelPress } from './onPanelPress';
+
+jest.mock('@/platform/links');
+
+const navigate = jest.fn();
+const push = jest.fn();
+const navigation = { navigate, push, goBack: jest.fn() } as unknown as HomeNavigation;
+const press = (type: string | undefined, target: string, name?: string) =>
+  onPanelPress(type, target, name, navigation, store.dispatch, 'HomePanel');
+
+const warn = jest.spyOn(LogService, 'warn').mockImplementation(() => undefined);
+beforeEach(() => jest.clearAllMocks());
+
+it('has the category in the store before its list opens', () => {
+  navigate.mockImplementationOnce(() => {
+    const { topCategories, subCategories } = store.getState();
+    expect(topCategories).toMatchObject({ topCategoryId: 'dresses', topCategoryName: 'Dresses' });
+    expect(subCategories.home).toMatchObject({ categoryId: 'dresses', categoryName: 'Dresses' });
+  });
+  press('CATEGORY', 'dresses', 'Dresses');
+  expect(navigate).toHaveBeenCalledWith('CategoryScreen', {
+    isComingFromSearch: false,
+    setTopCategoryId: 'dresses',
+    tab: 'home',
+  });
+});
+
+it('opens and loads a product', () => {
+  const load = jest.spyOn(ProductService, 'fetchProductById').mockReturnValue(new Promise(() => undefined));
+  press('PRODUCT', '1042');
+  expect(push).toHaveBeenCalledWith('ProductPage', { id: '1042', isFromHomeScreen: true, tab: 'home' });
+  expect(load.mock.calls[0]?.[0]).toBe('1042');
+});
+
+it.each([
+  ['Giftcard', ['Giftcard']],
+  ['StoreFinderScreen', ['StoreLocatorStack', { screen: 'StoreFinderScreen' }]],
+  ['LoyaltyScreen', ['LoyaltyStack', { screen: 'LoyaltyScreen' }]],
+])('leads to the screen %s', (target, way) => {
+  press('INTERNAL_VIEW', target);
+  expect(navigate.mock.calls).toEqual([way]);
+});
+
+it.each([
+  ['INTERNAL_VIEW', 'giftcard'],
+  ['INTERNAL_VIEW', 'constructor'],
+  ['', 'dresses'],
+  [undefined, 'dresses'],
+])('logs what it does not know: %s %s', (type, target) => {
+  press(type, target);
+  expect(navigate).not.toHaveBeenCalled();
+  expect(warn).toHaveBeenCalledWith('CMS Sent unsupported HomePanel action target', target);
+});
+
+it('opens an address outside the app, or logs that nothing does', async () => {
+  const open = jest.mocked(links.openUrl).mockResolvedValue();
+  jest.mocked(links.canOpenUrl).mockResolvedValueOnce(true).mockResolvedValueOnce(false).mockRejectedValueOnce(new Error());
+  for (const address of ['https://a.example', 'odd://b', 'odd://c']) press('EXTERNAL_VIEW', address);
+  await new Promise(process.nextTick);
+  expect(open.mock.calls).toEqual([['https://a.example']]);
+  expect(warn.mock.calls).toEqual([
+    ['HomePanel.actionEventHandler()', "can't open URI: odd://b"],
+    ['HomePanel.actionEventHandler()', "can't open URI: odd://c"],
+  ]);
+});
