@@ -5,6 +5,7 @@ import { AccessDeniedScreen } from '@/core/components/AccessDeniedScreen/AccessD
 import { QAVWebViewModal } from '@/core/components/QAVWebViewModal/QAVWebViewModal';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
 import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/DraftContentToggleScreen';
+import { HomeScreen } from '@/core/screens/Home/HomeScreen';
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
 import { ProductPage } from '@/core/screens/PDP/ProductPage';
 import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
@@ -20,6 +21,7 @@ type Screen = ComponentType<never>;
  * first opened, which is why the table holds functions.
  */
 const screens = {
+  [KEYS.HOME]: () => HomeScreen,
   [KEYS.PRODUCT_PDP]: () => ProductPage,
   [MODALS.FORCE_UPDATE_MODAL]: () => ForceUpdateModal,
   [MODALS.MAINTENANCE_MODAL]: () => MaintenanceModal,
@@ -37,7 +39,8 @@ const screens = {
  * Also still to come, each with its feature: in `AppNavigator` the edit modal of the wishlist (inside
  * the notification provider), the feedback prompt (while its flag is on) and the prompt that makes a
  * wishlist public; in `NavigationBar` the button that replaces the picture of a visual search; in the
- * profile's header the chat button.
+ * profile's header and at the end of the home screen's social row the chat button; over the home screen
+ * the popup that invites guests to the loyalty programme.
  */
 const upcoming = {
   underHeader: [
@@ -83,7 +86,6 @@ const upcoming = {
     MODALS.SHOP_SIMILAR,
     MODALS.SUBMIT_REVIEW,
     MODALS.SUBMIT_REVIEW_SUCCESS,
-    KEYS.HOME,
     KEYS.SHOP_CATEGORIES,
     KEYS.SHOP_SUBCATEGORIES,
     KEYS.CATEGORY,

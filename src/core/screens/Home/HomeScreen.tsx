@@ -1,6 +1,6 @@
 import { type RouteProp, useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useRef, useState } from 'react';
-import { Animated, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { SCREEN_NAME, TAB, useScreenViewAnalytics } from '@/analytics/screenViews';
@@ -38,7 +38,6 @@ interface HomeScreenProps {
 export function HomeScreen({ navigation, route }: HomeScreenProps) {
   const header = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);
-  const [noBlur] = useState(() => new Animated.Value(0));
 
   useScreenViewAnalytics(SCREEN_NAME.HOME);
   useFreshTab();
@@ -91,7 +90,7 @@ export function HomeScreen({ navigation, route }: HomeScreenProps) {
 
   return (
     <View style={styles.screen}>
-      <SearchHeader testID={TEST_IDS.HOME_SCREEN.SEARCH_BAR} animation={header.fade} forceRender={noBlur} />
+      <SearchHeader testID={TEST_IDS.HOME_SCREEN.SEARCH_BAR} animation={header.fade} />
       <ScrollView {...scrollHandlers} scrollEventThrottle={16} showsVerticalScrollIndicator={false} testID="home-scroll">
         <ReachContext value={reach}>
           <Panels />

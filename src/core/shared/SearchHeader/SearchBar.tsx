@@ -1,0 +1,57 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
+
+import { isTovrin } from '@/config/brand';
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalRegular } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+
+interface SearchBarProps {
+  /** Opens the search: wherever the bar is touched, it does nothing else. */
+  FocusInputSearch: () => void;
+  testID?: string;
+}
+
+/** Looks like a search field and leads to the search screen. */
+export const SearchBar = ({ FocusInputSearch, testID }: SearchBarProps) => (
+  <Pressable
+    style={dimWhilePressed(styles.bar)}
+    onPress={FocusInputSearch}
+    accessibilityRole="button"
+    accessibilityHint="Navigate to search screen"
+    testID={testID}>
+    <View style={styles.icon}>
+      <Svg width={17} height={17} viewBox="0 0 17 17" fill="none">
+        <Circle cx={7.2} cy={7.2} r={5.7} {...line} />
+        <Path d="m11.4 11.4 4.4 4.4" {...line} />
+      </Svg>
+    </View>
+    <Text style={styles.brand}>{isTovrin() ? 'TOVRIN' : 'KESTRINE'}</Text>
+    <View style={styles.icon}>
+      <Svg width={19} height={16} viewBox="0 0 19 16" fill="none">
+        <Path d="M1 4V1h3M15 1h3v3M18 12v3h-3M4 15H1v-3M4.8 4.5v7M7.6 4.5v7M9.7 4.5v7M12 4.5v7M14.3 4.5v7" {...line} />
+      </Svg>
+    </View>
+    <View style={styles.icon}>
+      <Svg width={20} height={16} viewBox="0 0 20 16" fill="none">
+        <Path d="M1 4.2h4.2L6.8 1.6h6.4l1.6 2.6H19v10.6H1Z" {...line} />
+        <Circle cx={10} cy={9} r={3.2} {...line} />
+      </Svg>
+    </View>
+  </Pressable>
+);
+
+const line = { stroke: COLORS.BLACK, strokeWidth: 1.2, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', height: 40, paddingHorizontal: 8 },
+  icon: { width: 30, height: 40, alignItems: 'center', justifyContent: 'center' },
+  brand: {
+    flex: 1,
+    marginLeft: 4,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalRegular,
+    fontSize: 13,
+    letterSpacing: 2.2,
+  },
+});

@@ -1,0 +1,93 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { BlurView } from 'expo-blur';
+import type { ReactNode } from 'react';
+import { Animated, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import { TAB } from '@/analytics/screenViews';
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalRegular, isiOS } from '@/constants/device';
+import { NAV } from '@/constants/navigation';
+import { mergedTranslator } from '@/localisation';
+import { CartButton } from '@/navigation/header/CartButton';
+import type { ScreenNavigation } from '@/navigation/header/types';
+import { useAppSelector } from '@/store';
+
+import { SearchBar } from './SearchBar';
+
+const { KEYS, STACKS } = NAV;
+
+interface SearchHeaderProps {
+  /** Opacity of the whole row. */
+  animation: Animated.Value;
+  testID?: string;
+}
+
+/** Search entry and bag, floating over the home screen. */
+export function SearchHeader({ animation, testID }: SearchHeaderProps) {
+  const navigation = useNavigation<ScreenNavigation>();
+  const route = useRoute();
+
+  const openSearch = () =>
+    navigation.navigate(STACKS.SEARCH_STACK, {
+      screen: KEYS.SEARCH,
+      params: { isComingFromSearchHeader: true, isShopStack: false, tab: TAB.HOME },
+      merge: true,
+    });
+
+  // Out of reach while it can't be seen: what lies below takes the touches then.
+  const translateY = animation.interpolate({ inputRange: [0, 0.01, 1], outputRange: [-200, 0, 0] });
+
+  return (
+    <Animated.View style={[styles.row, { opacity: animation, transform: [{ translateY }] }]} pointerEvents="box-none">
+      <BlurContainer customStyle={styles.search}>
+        <SearchBar FocusInputSearch={openSearch} testID={testID} />
+      </BlurContainer>
+      <BlurContainer>
+        <CartButton navigation={navigation} route={route} style={styles.bag} />
+      </BlurContainer>
+      <DraftWarningAlert />
+    </Animated.View>
+  );
+}
+
+interface BlurContainerProps {
+  children: ReactNode;
+  customStyle?: StyleProp<ViewStyle>;
+}
+
+const BlurContainer = ({ children, customStyle }: BlurContainerProps) => (
+  <View style={[styles.frosted, customStyle]}>
+    {isiOS() && <BlurView tint="light" intensity={20} style={StyleSheet.absoluteFill} />}
+    {children}
+  </View>
+);
+
+/** Reminds editors that they are looking at unpublished content. */
+export function DraftWarningAlert() {
+  const isShown = useAppSelector(({ auth, draftMode }) => auth.loggedIn && draftMode.isToggleActive);
+  if (!isShown) return null;
+  return (
+    <View style={styles.warning} role="status">
+      <Text style={styles.warningText}>{mergedTranslator.t('draftModal.alertMessage')}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { position: 'absolute', top: 50, left: 20, right: 20, zIndex: 1, flexDirection: 'row', gap: 20 },
+  frosted: { overflow: 'hidden', borderRadius: 20, backgroundColor: COLORS.WHITE_60_OPACITY },
+  search: { flex: 1 },
+  bag: { backgroundColor: COLORS.TRANSPARENT },
+  warning: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: -30,
+    height: 25,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: COLORS.YELLOW_WARNING,
+  },
+  warningText: { color: COLORS.YELLOW_WARNING_TEXT, fontFamily: fontFamilyGlobalRegular, fontSize: 15 },
+});
