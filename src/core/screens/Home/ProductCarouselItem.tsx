@@ -6,9 +6,11 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
 import { AppImage } from '@/core/components/AppImage/AppImage';
+import { pictureAddress } from '@/core/components/AppImage/pictureAddress';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { countryTranslator } from '@/localisation';
 import type { CmsProductItem } from '@/services/content/translators';
+import { windowSize } from '@/platform/windowSize';
 import { useAppDispatch } from '@/store';
 import { fetchProduct } from '@/store/PDP';
 
@@ -31,6 +33,7 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
   const dispatch = useAppDispatch();
   const prices = useMemo(() => parsePrices(item), [item]);
   const { product } = item;
+  const picture = pictureOf(item);
 
   const open = () =>
     void dispatch(
@@ -45,6 +48,7 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
           tab: TAB.HOME,
           category: TAB.HOME,
           productName: item.product_name,
+          tilePicture: picture && pictureAddress(picture, TILE_PICTURE.width, windowSize.pixelRatio),
         },
       }),
     );
@@ -69,8 +73,10 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
   );
 });
 
+const pictureOf = ({ product }: CmsProductItem) => product?.imageGroups?.[0]?.images[0]?.link;
+
 export function ImageWithFallback({ item, isWaiting }: { item: CmsProductItem; isWaiting?: boolean }) {
-  const address = item.product?.imageGroups?.[0]?.images[0]?.link;
+  const address = pictureOf(item);
   if (!address) return <NoImageItem />;
   return <AppImage source={isWaiting ? null : address} style={styles.picture} />;
 }

@@ -42,6 +42,8 @@ interface ProductPageParams {
   id?: string;
   promotion?: string;
   productName?: string;
+  /** Address of the picture on the tile that was tapped, where the tile stands in no product list. */
+  tilePicture?: string;
   isComingFromSearch?: boolean;
 }
 
@@ -109,7 +111,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   const { top, bottom } = useSafeAreaInsets();
   const state = useOwnState(navigation, params.id);
   const { product, isProductLoaded, heartCountOptimistic: heart } = state;
-  const preview = useTilePicture(params.id);
+  const pictureInList = useTilePicture(params.id);
+  const preview = params.tilePicture ?? pictureInList;
   const [isColorChanging, setColorChanging] = useState(false);
   const sheetIndex = useSharedValue(0);
 
