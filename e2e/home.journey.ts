@@ -1,0 +1,38 @@
+import { expect, test } from '@playwright/test';
+
+import { address } from './builds';
+
+test('looks around the home screen, opens a product and comes back to the same place', async ({ page }) => {
+  await page.goto(address('kestrineCA'));
+  // The first start asks to sign in, the second one doesn't.
+  await expect(page).toHaveURL(/AuthScreen/);
+  await page.goto(address('kestrineCA'));
+  await expect(page.getByText('Light layers, long days')).toBeInViewport();
+  await expect(page.getByText('First in line')).toHaveCount(0);
+
+  const search = page.getByTestId('search-bar-home');
+  const tabs = page.getByRole('tab', { name: 'Shop' });
+  await expect(search).toBeInViewport();
+  await page.getByTestId('home-carousel-dot-1').click();
+  await expect(page.getByText('The dress, settled')).toBeInViewport({ ratio: 1 });
+
+  const home = page.getByTestId('home-scroll');
+  const place = () => home.evaluate((view) => view.scrollTop);
+  await home.hover();
+  for (let step = 0; step < 5; step++) {
+    await page.mouse.wheel(0, 140);
+    await page.waitForTimeout(80);
+  }
+  await expect(search).not.toBeInViewport();
+  await expect(tabs).toBeHidden();
+  await expect(search).toBeInViewport();
+  await expect(tabs).toBeVisible();
+
+  const before = await place();
+  await page.getByRole('button', { name: /Wrap Midi Dress/ }).click();
+  await expect(home).toBeHidden();
+  await expect(page.getByRole('tab', { name: 'Shop' })).toBeHidden();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: /Wrap Midi Dress/ })).toBeInViewport();
+  expect(await place()).toBe(before);
+});
