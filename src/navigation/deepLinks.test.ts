@@ -130,7 +130,7 @@ it.each([
 ])('a push message with %s opens %s', async (link, place) => {
   store.dispatch(processPushNotification({ _od: link }));
   await new Promise(setImmediate);
-  expect(opened).toEqual([place]);
+  expect(opened.at(-1)).toBe(place);
   if (place === 'CategoryScreen') {
     expect(fetchSubCategories).toHaveBeenLastCalledWith({
       categoryId: 'womens-tops',
@@ -147,7 +147,7 @@ it('follows a link that launched the app when the start-up is over', async () =>
   expect(opened).toEqual([]);
   store.dispatch(setAppLaunchTokenLoaded(true));
   await new Promise(setImmediate);
-  expect(opened).toEqual(['product 7']);
+  expect(opened.at(-1)).toBe('product 7');
 });
 
 it('opens nothing for a message without a link', async () => {

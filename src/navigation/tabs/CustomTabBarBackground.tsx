@@ -6,7 +6,10 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 
 export const CustomTabBarBackground = () => (
   <View style={styles.container}>
-    <BlurView tint="light" intensity={20} style={styles.blur} />
+    <BlurView tint="light" intensity={20} style={styles.blur}>
+      {/* The blur view has a background of its own, which wins over its style. */}
+      <View style={styles.veil} />
+    </BlurView>
   </View>
 );
 
@@ -17,5 +20,6 @@ const styles = StyleSheet.create({
     marginHorizontal: DEVICE_WIDTH * 0.05,
     bottom: DEVICE_HEIGHT < 800 ? DEVICE_HEIGHT * 0.018 : 0,
   },
-  blur: { height: DEVICE_WIDTH * 0.179, backgroundColor: COLORS.WHITE_60_OPACITY },
+  blur: { height: DEVICE_WIDTH * 0.179 },
+  veil: { flex: 1, backgroundColor: COLORS.WHITE_60_OPACITY },
 });

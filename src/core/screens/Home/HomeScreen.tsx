@@ -138,7 +138,10 @@ function useSignInPrompt(navigation: HomeNavigation): void {
   const isWanted = useAppSelector(({ auth, app }) => auth.showLoginModal && app.config.appStartCount === 1);
 
   useEffect(() => {
-    if (!isSignedIn && isWanted) openSignIn(navigation);
+    if (isSignedIn || !isWanted) return undefined;
+    // A step of its own after the start, so that the browser's back button closes it.
+    const opening = setTimeout(() => openSignIn(navigation));
+    return () => clearTimeout(opening);
   }, [isSignedIn, isWanted, navigation]);
 
   useEffect(() => {
