@@ -112,7 +112,8 @@ function useFreshTab(): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
-  const canLoad = useAppSelector(({ auth }) => auth.appLaunchTokenLoaded);
+  // Panels that could not be loaded offline follow as soon as there is a connection.
+  const canLoad = useAppSelector(({ auth, network }) => auth.appLaunchTokenLoaded && network.hasNetworkConnection);
 
   useFocusEffect(
     useCallback(() => {

@@ -10,6 +10,7 @@ import { STATUS } from '@/store/status';
 
 import { FooterPanel } from './FooterPanel';
 import { HomeCarousel } from './HomeCarousel';
+import { HomeFailure } from './HomeFailure';
 import { HomeSkeleton } from './HomeSkeleton';
 import { type HomeNavigation, onPanelPress } from './onPanelPress';
 import { getPanelSpacingStyle } from './panelSpacing';
@@ -24,7 +25,7 @@ export const Panels = memo(function Panels() {
   const panels = useAppSelector(selectHomePanels) ?? [];
   const hasFailed = useAppSelector(({ homeCMS }) => homeCMS.status === STATUS.ERROR);
   if (panels.length > 0) return <PanelList panels={panels} />;
-  return hasFailed ? null : <HomeSkeleton />;
+  return hasFailed ? <HomeFailure /> : <HomeSkeleton />;
 });
 
 function PanelList({ panels }: { panels: readonly CmsPanel[] }) {

@@ -14,10 +14,15 @@ interface ScrollPhases {
   onEndGlide: () => void;
 }
 
+type ScrollHandlers = Pick<
+  ScrollViewProps,
+  'onScroll' | 'onScrollBeginDrag' | 'onScrollEndDrag' | 'onMomentumScrollBegin' | 'onMomentumScrollEnd'
+>;
+
 const REST_TIME = 180;
 
 /** Handlers for a scroll view. A browser knows neither drags nor glides: there any scroll is one drag. */
-export function useScrollPhases(phases: ScrollPhases): ScrollViewProps {
+export function useScrollPhases(phases: ScrollPhases): ScrollHandlers {
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
   const latest = useRef(phases);
   useEffect(() => {
