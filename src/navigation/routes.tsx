@@ -8,6 +8,12 @@ import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/Draft
 import { HomeScreen } from '@/core/screens/Home/HomeScreen';
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
 import { ProductPage } from '@/core/screens/PDP/ProductPage';
+import { CategoryScreen } from '@/core/screens/PLP/CategoryScreen';
+import { FilterStackScreens } from '@/core/screens/PLP/Filter/FilterStackScreens';
+import { PLPSortScreen } from '@/core/screens/PLP/PLPSortScreen';
+import { SearchScreen } from '@/core/screens/Search/SearchScreen';
+import { ShopCategoriesScreen } from '@/core/screens/Shop/ShopCategoriesScreen';
+import { SubCategoriesScreen } from '@/core/screens/Shop/SubCategoriesScreen';
 import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
 
 import { UpcomingScreen, UpcomingScreenWithBar } from './UpcomingScreen';
@@ -22,6 +28,12 @@ type Screen = ComponentType<never>;
  */
 const screens = {
   [KEYS.HOME]: () => HomeScreen,
+  [KEYS.SHOP_CATEGORIES]: () => ShopCategoriesScreen,
+  [KEYS.SHOP_SUBCATEGORIES]: () => SubCategoriesScreen,
+  [KEYS.SEARCH]: () => SearchScreen,
+  [KEYS.CATEGORY]: () => CategoryScreen,
+  [MODALS.CATEGORY_SORT_MODAL]: () => PLPSortScreen,
+  [MODALS.CATEGORY_FILTER_MODAL]: () => FilterStackScreens,
   [KEYS.PRODUCT_PDP]: () => ProductPage,
   [MODALS.FORCE_UPDATE_MODAL]: () => ForceUpdateModal,
   [MODALS.MAINTENANCE_MODAL]: () => MaintenanceModal,
@@ -86,12 +98,6 @@ const upcoming = {
     MODALS.SHOP_SIMILAR,
     MODALS.SUBMIT_REVIEW,
     MODALS.SUBMIT_REVIEW_SUCCESS,
-    KEYS.SHOP_CATEGORIES,
-    KEYS.SHOP_SUBCATEGORIES,
-    KEYS.CATEGORY,
-    KEYS.SEARCH,
-    MODALS.CATEGORY_FILTER_MODAL,
-    MODALS.CATEGORY_SORT_MODAL,
     KEYS.AUTH,
     KEYS.FORGOT_PASSWORD,
     MODALS.ONBOARDING_PERSONAL_INFO,

@@ -9,7 +9,9 @@ import {
 
 /** One story category of the brand's web site. */
 export interface StoryCategory {
-  [field: string]: unknown;
+  categoryId: string;
+  categoryName: string;
+  storyIconUrl: string;
 }
 
 export const fetchHomeContent = () => HttpService.get<{ panels?: CmsPanel[] }>(getShopHomeContentURL());

@@ -52,3 +52,17 @@ export function CheckIcon({ width = 14, height = 14, strokeWidth = 1.8, color = 
     </Svg>
   );
 }
+
+export function SearchIcon({ width = 17, height = 17, strokeWidth = 1.2, color = 'black' }: IconProps) {
+  return (
+    <Svg width={width} height={height} viewBox="0 0 17 17">
+      <Path
+        d="M7.2 1.5a5.7 5.7 0 1 0 0 11.4 5.7 5.7 0 0 0 0-11.4ZM11.4 11.4l4.4 4.4"
+        stroke={color}
+        strokeWidth={strokeWidth}
+        strokeLinecap="round"
+        fill="none"
+      />
+    </Svg>
+  );
+}

@@ -1,0 +1,126 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import Svg, { Path, type SvgProps } from 'react-native-svg';
+
+import { getBuildSetting } from '@/config/buildSettings';
+import { StorageKeys } from '@/config/storageKeys';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { TEST_IDS } from '@/constants/testIds';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { useAsyncStorage } from '@/core/shared/useAsyncStorage';
+import { mergedTranslator } from '@/localisation';
+import { LogService } from '@/runtime/LogService';
+
+export const HeartIcon = (props: SvgProps) => (
+  <Svg viewBox="0 0 66 59" {...props}>
+    <Path
+      d="M33 57.5 6.9 31.8C.4 25.3.4 14.9 6.9 8.4c6.4-6.5 16.9-6.5 23.4 0L33 11.1l2.7-2.7c6.5-6.5 17-6.5 23.4 0 6.5 6.5 6.5 16.9 0 23.4L33 57.5Z"
+      fill={COLORS.BLACK}
+    />
+  </Svg>
+);
+
+/** Tells about the double tap on pictures: once with every version of the app. */
+export function BackdropNotification({ onContinueClick }: { onContinueClick: () => void }) {
+  const [isVisible, setVisible] = useState(false);
+  const { getKeyValue, setValueToStorage } = useAsyncStorage(
+    `${StorageKeys.NotificationWasShowedOnPLP}${getBuildSetting('CURRENT_APP_VERSION')}`,
+  );
+
+  useFocusEffect(
+    useCallback(() => {
+      const showOnce = async () => {
+        if ((await getKeyValue()) !== null) return;
+        setVisible(true);
+        await setValueToStorage(false);
+      };
+      showOnce().catch((error: unknown) => LogService.log('BackdropNotification', 'The notice could not be kept', error));
+    }, [getKeyValue, setValueToStorage]),
+  );
+
+  if (!isVisible) return null;
+
+  const close = () => {
+    onContinueClick();
+    setVisible(false);
+    setValueToStorage(true).catch((error: unknown) =>
+      LogService.log('BackdropNotification', 'The notice could not be kept', error),
+    );
+  };
+
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <Pressable
+        style={[StyleSheet.absoluteFill, styles.backdrop]}
+        onPress={close}
+        accessible={false}
+        focusable={false}
+      />
+      <View style={styles.panel} role="dialog" aria-label={mergedTranslator.t('PLP.backdropNotification.header')}>
+        <View style={styles.heart}>
+          <HeartIcon width={66} height={59} />
+        </View>
+        <Text style={styles.title}>{mergedTranslator.t('PLP.backdropNotification.header')}</Text>
+        <Text style={styles.body}>{mergedTranslator.t('PLP.backdropNotification.body')}</Text>
+        <Pressable
+          role="button"
+          onPress={close}
+          style={dimWhilePressed(styles.button)}
+          testID={TEST_IDS.PLP_SCREEN.BUTTON_BACKDROP_NOTIFICATION}>
+          <Text style={styles.buttonText}>{mergedTranslator.t('PLP.backdropNotification.actionButton')}</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const text = { color: COLORS.BLACK, textAlign: 'center' } as const;
+
+const styles = StyleSheet.create({
+  backdrop: { backgroundColor: COLORS.HALF_TRANSPARENT },
+  panel: {
+    position: 'absolute',
+    top: DEVICE_HEIGHT * 0.35,
+    left: 0,
+    right: 0,
+    height: '38%',
+    alignItems: 'center',
+    paddingTop: 31,
+    paddingBottom: 16,
+    backgroundColor: COLORS.WHITE,
+  },
+  heart: { width: DEVICE_HEIGHT * 0.09, height: DEVICE_HEIGHT * 0.09, alignItems: 'center', justifyContent: 'center' },
+  title: {
+    ...text,
+    marginTop: 12,
+    fontFamily: fontFamilyGlobalBold,
+    fontSize: 16,
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+  },
+  body: {
+    ...text,
+    flex: 1,
+    marginTop: 10,
+    paddingHorizontal: DEVICE_WIDTH * 0.1,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 14,
+    lineHeight: 20,
+  },
+  button: {
+    width: DEVICE_WIDTH * 0.9,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.BLACK,
+  },
+  buttonText: {
+    color: COLORS.WHITE,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 14,
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+  },
+});

@@ -1,0 +1,169 @@
+import type { ReactNode } from 'react';
+import { type LayoutChangeEvent, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import {
+  DEVICE_HEIGHT,
+  DEVICE_WIDTH,
+  fontFamilyGlobal,
+  fontFamilyGlobalBold,
+  fontFamilyGlobalMedium,
+} from '@/constants/device';
+import { TEST_IDS } from '@/constants/testIds';
+import { ChevronDownIcon } from '@/core/components/icons/icons';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { mergedTranslator } from '@/localisation';
+
+const baseShare = DEVICE_HEIGHT >= 812 ? 0.25 : DEVICE_WIDTH > 360 ? 0.27 : 0.29;
+/** With a title of one line; every further line adds its height. */
+export const BASE_HEADER_HEIGHT = DEVICE_HEIGHT * baseShare;
+export const TITLE_LINE_HEIGHT = 24;
+
+interface CategoryHeaderProps {
+  left: ReactNode;
+  right: ReactNode;
+  categoryName: string;
+  /** Given, the title names the search in place of the category. */
+  searchTerm?: string | null;
+  /** Opens the subcategories, if there are any. */
+  onPressTitle?: () => void;
+  onTitleLines: (count: number) => void;
+  isSorted: boolean;
+  isFiltered: boolean;
+  /** Without products there is nothing to sort or filter. */
+  canRefine: boolean;
+  onPressSort: () => void;
+  onPressFilter: () => void;
+}
+
+export function CategoryHeader({
+  left,
+  right,
+  categoryName,
+  searchTerm,
+  onPressTitle,
+  onTitleLines,
+  ...refining
+}: CategoryHeaderProps) {
+  const { top } = useSafeAreaInsets();
+  const countLines = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    onTitleLines(Math.max(1, Math.round(layout.height / TITLE_LINE_HEIGHT)));
+
+  return (
+    <View style={[styles.header, { paddingTop: Math.max(top, DEVICE_HEIGHT * 0.045) }]}>
+      <View style={styles.buttons}>
+        {left}
+        <View style={styles.right}>{right}</View>
+      </View>
+      {searchTerm ? (
+        <Text style={styles.title} onLayout={countLines} role="heading">
+          {mergedTranslator.t('search.onSubmitResults')}
+          <Text style={styles.term}>{searchTerm}</Text>
+        </Text>
+      ) : (
+        <Pressable
+          role="button"
+          disabled={!onPressTitle}
+          onPress={onPressTitle}
+          style={dimWhilePressed(styles.titleButton)}
+          testID="button-category-title">
+          <Text style={[styles.title, styles.term]} onLayout={countLines} role="heading">
+            {categoryName}
+          </Text>
+          {onPressTitle && <ChevronDownIcon />}
+        </Pressable>
+      )}
+      <RefineRow {...refining} />
+    </View>
+  );
+}
+
+type RefineRowProps = Pick<
+  CategoryHeaderProps,
+  'isSorted' | 'isFiltered' | 'canRefine' | 'onPressSort' | 'onPressFilter'
+>;
+
+const RefineRow = ({ isSorted, isFiltered, canRefine, onPressSort, onPressFilter }: RefineRowProps) => (
+  <View
+    role="group"
+    accessibilityLabel="sort and filter"
+    accessibilityHint="Navigate to sort and filter screen"
+    style={styles.refine}
+    testID={TEST_IDS.PLP_SCREEN.BUTTON_SORT_AND_FILTER}>
+    <RefineButton
+      label={mergedTranslator.t('PDP.syte.searchResult.sort')}
+      isActive={isSorted}
+      isEnabled={canRefine}
+      onPress={onPressSort}
+      testID="button-sort-plp"
+    />
+    <RefineButton
+      label={mergedTranslator.t('PDP.syte.searchResult.filter')}
+      isActive={isFiltered}
+      isEnabled={canRefine}
+      onPress={onPressFilter}
+      testID="button-filter-plp"
+    />
+  </View>
+);
+
+interface RefineButtonProps {
+  label: string;
+  isActive: boolean;
+  isEnabled: boolean;
+  onPress: () => void;
+  testID: string;
+}
+
+const RefineButton = ({ label, isActive, isEnabled, onPress, testID }: RefineButtonProps) => (
+  <Pressable
+    role="button"
+    aria-disabled={!isEnabled}
+    disabled={!isEnabled}
+    onPress={onPress}
+    style={dimWhilePressed(styles.refineButton)}
+    testID={testID}>
+    <Text style={[styles.refineLabel, !isEnabled && styles.disabled]} numberOfLines={1}>
+      {label}
+    </Text>
+    {isActive && <View style={styles.dot} />}
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  header: { flex: 1, justifyContent: 'space-between', paddingBottom: 12, backgroundColor: COLORS.WHITE },
+  buttons: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 16 },
+  right: { flexDirection: 'row', gap: 8 },
+  titleButton: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 24 },
+  title: {
+    flexShrink: 1,
+    paddingHorizontal: 4,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 17,
+    lineHeight: TITLE_LINE_HEIGHT,
+    letterSpacing: 0.6,
+    textAlign: 'center',
+  },
+  term: { fontFamily: fontFamilyGlobalBold, textTransform: 'uppercase' },
+  refine: { flexDirection: 'row', justifyContent: 'center', gap: DEVICE_WIDTH * 0.02 },
+  refineButton: {
+    width: DEVICE_WIDTH * 0.45,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: COLORS.ALTO,
+    borderRadius: 4,
+  },
+  refineLabel: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: 12,
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+  },
+  disabled: { color: COLORS.GREY_MERCURY },
+  dot: { position: 'absolute', right: 14, width: 10, height: 10, borderRadius: 5, backgroundColor: COLORS.BLACK },
+});

@@ -1,0 +1,192 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import type { ListRenderItemInfo } from '@shopify/flash-list';
+import { memo, useCallback, useContext, useMemo, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Tab } from '@/analytics/screenViews';
+import { isTovrin } from '@/config/brand';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH, fontFamilyGlobal, isAndroid, isiOS } from '@/constants/device';
+import { ICONS } from '@/constants/icons';
+import { TEST_IDS } from '@/constants/testIds';
+import { AppImage } from '@/core/components/AppImage/AppImage';
+import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
+import { isCloseToBottom } from '@/core/components/isCloseToBottom';
+import { useScrollPhases } from '@/core/screens/Home/useScrollPhases';
+import { useTabBar } from '@/core/screens/Home/useTabBar';
+import { LongList } from '@/core/shared/LongList/LongList';
+import { ProductTile } from '@/core/shared/ProductTile/ProductTile';
+import { mergedTranslator } from '@/localisation';
+import { isBrowser } from '@/platform/os';
+import { useAppDispatch } from '@/store';
+import { type AppliedFilters, getProductList, type ProductListItem, splitAppliedFilters } from '@/store/PLP';
+
+interface CategoryProductListProps {
+  products: readonly ProductListItem[];
+  navigation: StackNavigationProp<ParamListBase>;
+  tab: Tab;
+  /** Missing in the results of a search. */
+  categoryId?: string;
+  categoryName: string;
+  searchTerm: string | null;
+  /** The last page loaded, counted from 0. */
+  page: number;
+  allItemsFetched: boolean;
+  filtersApplied: AppliedFilters;
+  /** A page is on its way. */
+  showSpinner: boolean;
+  /** The screen's header lies over the top of the list. */
+  headerHeightWhileInDisplay: number;
+  /** Hides the header (1) or brings it back (0). */
+  changeHeightHeaderOnScroll: (value: 0 | 1, products: readonly ProductListItem[]) => void;
+}
+
+/** Share of the visible part below which the end of the list counts as reached. */
+const END_THRESHOLD = 0.1;
+
+export const keyExtractor = ({ productId }: ProductListItem, index: number) => `${productId}-${index}`;
+
+/** The products of a category or a search, two beside each other. Header and tab bar give way while it moves. */
+export const CategoryProductList = memo(function CategoryProductList(props: CategoryProductListProps) {
+  const { products, navigation, tab, categoryId, categoryName, searchTerm, showSpinner } = props;
+  const { headerHeightWhileInDisplay, changeHeightHeaderOnScroll } = props;
+  const dispatch = useAppDispatch();
+  const bars = useContext(BottomAnimationContext);
+  const tabBar = useTabBar(navigation);
+  // Pages beyond the first wait until the shopper has moved the list.
+  const hasBeenDragged = useRef(false);
+  const isNearBottom = useRef(false);
+  const isAtEnd = useRef(false);
+
+  const changeHeader = (value: 0 | 1) => changeHeightHeaderOnScroll(value, products);
+  const hideTabBar = () => {
+    tabBar.fade();
+    bars.fadeOut(tabBar.hide);
+  };
+  const showTabBar = () => bars.fadeIn(tabBar.show);
+
+  const loadNextPage = () => {
+    if (showSpinner || props.allItemsFetched || !hasBeenDragged.current) return;
+    const { page, filtersApplied } = props;
+    void dispatch(
+      getProductList({ tab, categoryId, searchTerm, page: page + 1, ...splitAppliedFilters(filtersApplied) }),
+    );
+  };
+
+  const startMoving = () => {
+    if (isBrowser) hasBeenDragged.current = true;
+    if (!navigation.isFocused()) return;
+    hideTabBar();
+    changeHeader(1);
+  };
+  const scrollHandlers = useScrollPhases({
+    onScroll: ({ nativeEvent: { contentOffset, layoutMeasurement, contentSize } }) => {
+      const { height } = layoutMeasurement;
+      isNearBottom.current = isCloseToBottom(contentOffset.y, height, contentSize.height);
+      isAtEnd.current = contentSize.height - contentOffset.y - height < height * END_THRESHOLD;
+      if (contentOffset.y <= 0) changeHeader(0);
+    },
+    onBeginDrag: startMoving,
+    onEndDrag: () => {
+      hasBeenDragged.current = true;
+      if (!navigation.isFocused()) return;
+      // On Android the tab bar comes back at the end of the glide.
+      if (!isAndroid()) showTabBar();
+      if (isNearBottom.current) hideTabBar();
+      changeHeader(0);
+      // The end may have been reached before anything was asked for, or the last page has failed.
+      if (isAtEnd.current) loadNextPage();
+    },
+    onBeginGlide: startMoving,
+    onEndGlide: () => {
+      if (!navigation.isFocused()) return;
+      showTabBar();
+      if (isNearBottom.current) hideTabBar();
+      changeHeader(0);
+    },
+  });
+
+  const category = useMemo(
+    () => ({ name: categoryName, id: categoryId ?? searchTerm ?? undefined }),
+    [categoryId, categoryName, searchTerm],
+  );
+  const renderItem = useCallback(
+    ({ item, index }: ListRenderItemInfo<ProductListItem>) => (
+      <View style={[styles.cell, index % 2 === 1 && styles.right]}>
+        <ProductTile
+          product={item}
+          index={index}
+          category={category}
+          tab={tab}
+          navigation={navigation}
+          testID={`${TEST_IDS.PLP_SCREEN.CATEGORY_PRODUCT_LIST.DY_LIST_ITEM_PRODUCT}-${index}`}
+        />
+      </View>
+    ),
+    [category, navigation, tab],
+  );
+
+  const hasRibbon = products.slice(0, 2).some(({ isAlmostGone, isBestseller }) => isAlmostGone || isBestseller);
+  const spacerHeight = headerHeightWhileInDisplay - DEVICE_WIDTH * (hasRibbon ? 0.006 : 0.05);
+  const header = useMemo(() => <ListHeader height={spacerHeight} />, [spacerHeight]);
+  const footer = useMemo(() => <ListFooter isLoading={showSpinner} />, [showSpinner]);
+
+  return (
+    <LongList
+      data={products}
+      numColumns={2}
+      renderItem={renderItem}
+      keyExtractor={keyExtractor}
+      ListHeaderComponent={header}
+      ListFooterComponent={footer}
+      onEndReachedThreshold={END_THRESHOLD}
+      onEndReached={() => {
+        if (showSpinner) return;
+        changeHeader(1);
+        loadNextPage();
+      }}
+      {...scrollHandlers}
+      scrollEventThrottle={16}
+      contentContainerStyle={styles.content}
+      testID="product-list"
+    />
+  );
+});
+
+/** Keeps the first row below the screen's header; the brand shows where the header has given way. */
+const ListHeader = ({ height }: { height: number }) => (
+  <View style={[styles.header, { height }]}>
+    <View style={[styles.logoArea, { height: height / 4 }]}>
+      <AppImage source={ICONS.BRAND_LOGO} contentFit="contain" style={styles.logo} />
+    </View>
+  </View>
+);
+
+/** As high without its text: a page that arrives moves nothing. */
+const ListFooter = ({ isLoading }: { isLoading: boolean }) => (
+  <View style={styles.footer}>
+    {isLoading && (
+      <Text style={styles.loading} role="status">
+        {mergedTranslator.t('PLP.loadMoreProducts')}
+      </Text>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  content: { paddingTop: isiOS() ? 15 : 0, backgroundColor: COLORS.WHITE },
+  cell: { alignItems: 'flex-start', paddingBottom: DEVICE_WIDTH * 0.045 },
+  right: { alignItems: 'flex-end' },
+  header: { justifyContent: 'flex-end' },
+  logoArea: { alignItems: 'center', justifyContent: 'center' },
+  logo: { width: DEVICE_WIDTH * 0.3, height: 24, opacity: isTovrin() ? 0.3 : 0.35 },
+  footer: { height: 78, justifyContent: 'center' },
+  loading: {
+    color: COLORS.BOULDER,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 13,
+    lineHeight: 18,
+    textAlign: 'center',
+  },
+});

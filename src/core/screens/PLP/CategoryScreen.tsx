@@ -1,0 +1,219 @@
+import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback, useContext, useRef, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
+
+import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { COLORS } from '@/constants/colors';
+import { KEYS, MODALS, STACKS } from '@/constants/navigation';
+import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
+import { useNativeDriver } from '@/core/components/nativeDriver';
+import { useTabBar } from '@/core/screens/Home/useTabBar';
+import { BackButton } from '@/navigation/header/BackButton';
+import { CartButton } from '@/navigation/header/CartButton';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { type ProductListItem, resetPLP, setAppliedFilters } from '@/store/PLP';
+import { STATUS } from '@/store/status';
+import { updateCategoryId } from '@/store/subCategories';
+import { resetItems } from '@/store/upcoming/wishlist';
+
+import { BackdropNotification } from './BackdropNotification';
+import { BASE_HEADER_HEIGHT, CategoryHeader, TITLE_LINE_HEIGHT } from './CategoryHeader';
+import { CategoryProductList } from './CategoryProductList';
+import { getParentCategory } from './getParentCategory';
+import { ProductListSkeleton } from './ProductListSkeleton';
+import { SearchButton } from './SearchButton';
+import { useCategoryList, useListViews } from './useCategoryList';
+
+interface CategoryScreenParams {
+  tab?: Tab;
+  isShopStack?: boolean;
+  /** Opened by a search: shows its results, whatever category the tab stands in. */
+  isComingFromSearch?: boolean;
+  isFromDeepLinking?: boolean;
+  isComingFromLoyaltyScreen?: boolean;
+  fromPLP?: boolean;
+  fromSubCat?: boolean;
+}
+
+/** Lists of so few products leave the header where it is. */
+const SHORT_LIST = 4;
+
+/** The products of a category, or those that a search has found. */
+export function CategoryScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
+  const params: CategoryScreenParams = route.params ?? {};
+  const { tab = TAB.HOME, isShopStack, isComingFromSearch = false, isFromDeepLinking = false } = params;
+  const { isComingFromLoyaltyScreen = false, fromPLP, fromSubCat } = params;
+  const dispatch = useAppDispatch();
+
+  const category = useAppSelector(({ subCategories }) => subCategories[tab]);
+  const { productList, filtersApplied, page, status, allItemsFetched, totalFiltered, searchTerm } = useAppSelector(
+    ({ PLP }) => ({
+      productList: PLP.productList,
+      filtersApplied: PLP.filtersApplied,
+      page: PLP.page,
+      status: PLP.status,
+      allItemsFetched: PLP.allItemsFetched,
+      totalFiltered: PLP.totalFiltered,
+      searchTerm: PLP[tab].searchTerm,
+    }),
+    shallowEqual,
+  );
+  const { categoryName, subCategories } = category;
+  const categoryId = (!isComingFromSearch && category.categoryId) || undefined;
+  const isSearch = !!searchTerm || !categoryId;
+  const hasList = !!categoryId || !!searchTerm;
+  const { sortBy, ...filters } = filtersApplied;
+
+  useScreenViewAnalytics(SCREEN_NAME.PLP);
+  useCategoryList({ navigation, tab, categoryId, searchTerm, isFromDeepLinking });
+  const { reportAgain } = useListViews({
+    tab,
+    categoryId,
+    searchTerm,
+    categoryName,
+    products: productList,
+    page,
+    allItemsFetched,
+  });
+
+  const bars = useContext(BottomAnimationContext);
+  const tabBar = useTabBar(navigation);
+  const { headerOffset, moveHeader } = useMovingHeader();
+  useFocusEffect(
+    useCallback(() => {
+      moveHeader(0);
+      bars.fadeIn(tabBar.show);
+      // A new list starts under the header.
+      // eslint-disable-next-line react-hooks/exhaustive-deps
+    }, [bars, categoryId, filtersApplied, moveHeader, searchTerm, tabBar]),
+  );
+  const changeHeightHeaderOnScroll = useCallback(
+    (value: 0 | 1, products: readonly ProductListItem[]) => {
+      if (products.length > SHORT_LIST) moveHeader(value);
+    },
+    [moveHeader],
+  );
+
+  const [titleLines, setTitleLines] = useState(1);
+  const headerHeight = BASE_HEADER_HEIGHT + (titleLines - 1) * TITLE_LINE_HEIGHT;
+
+  const leaveFor = (name: string, routeParams: object) => {
+    reportAgain();
+    navigation.navigate(name, routeParams);
+  };
+  const openSearch = (flags: object) =>
+    leaveFor(STACKS.SEARCH_STACK, { screen: KEYS.SEARCH, params: { isShopStack, tab, ...flags } });
+  const refine = (name: string) => {
+    if (!hasList) return;
+    tabBar.hide();
+    leaveFor(name, { tab, isComingFromSearchHeader: isComingFromSearch, isComingFromLoyaltyScreen });
+  };
+
+  const goBack = () => {
+    if (isComingFromSearch) {
+      navigation.setParams({ isComingFromSearch: false });
+      openSearch({ isComingFromSearchHeader: true, fromPLP, fromSubCat });
+      return;
+    }
+    if (isFromDeepLinking) {
+      navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
+      return;
+    }
+    const parent = isComingFromLoyaltyScreen ? undefined : getParentCategory(category);
+    if (!parent) {
+      navigation.goBack();
+      return;
+    }
+    // The list loads by itself when its category changes.
+    dispatch(updateCategoryId({ categoryId: parent.id, categoryName: parent.name, tab }));
+    dispatch(resetPLP());
+    if (sortBy) dispatch(setAppliedFilters({ sortBy }));
+  };
+
+  const isListShown = status === STATUS.SUCCESS || productList.length > 0;
+  return (
+    <View style={styles.screen}>
+      {isListShown ? (
+        <CategoryProductList
+          key={categoryId ?? ''}
+          products={productList}
+          navigation={navigation}
+          tab={tab}
+          categoryId={categoryId}
+          categoryName={categoryName}
+          searchTerm={searchTerm}
+          page={page}
+          allItemsFetched={allItemsFetched}
+          filtersApplied={filtersApplied}
+          showSpinner={status === STATUS.FETCHING}
+          headerHeightWhileInDisplay={headerHeight}
+          changeHeightHeaderOnScroll={changeHeightHeaderOnScroll}
+        />
+      ) : (
+        status === STATUS.FETCHING && <ProductListSkeleton top={headerHeight} />
+      )}
+      <Animated.View style={[styles.header, { height: headerHeight, transform: [{ translateY: headerOffset }] }]}>
+        <CategoryHeader
+          left={<BackButton navigation={navigation} onPress={goBack} />}
+          right={
+            <>
+              {!isSearch && (
+                <SearchButton
+                  onPress={() => openSearch({ isComingFromSearchHeader: isComingFromSearch, fromPLP: true })}
+                />
+              )}
+              <CartButton navigation={navigation} route={route} onPressExtra={() => dispatch(resetItems())} />
+            </>
+          }
+          categoryName={categoryName}
+          searchTerm={searchTerm}
+          onPressTitle={
+            subCategories.length > 1
+              ? () =>
+                  leaveFor(KEYS.SHOP_SUBCATEGORIES, {
+                    isComingFromSearchHeader: isComingFromSearch,
+                    isShopStack,
+                    tab,
+                  })
+              : undefined
+          }
+          onTitleLines={setTitleLines}
+          isSorted={!!sortBy}
+          isFiltered={Object.keys(filters).length > 0}
+          canRefine={hasList && totalFiltered > 0}
+          onPressSort={() => refine(MODALS.CATEGORY_SORT_MODAL)}
+          onPressFilter={() => refine(MODALS.CATEGORY_FILTER_MODAL)}
+        />
+      </Animated.View>
+      {isListShown && <BackdropNotification onContinueClick={tabBar.show} />}
+    </View>
+  );
+}
+
+/** Springs the header out of the window (1) and back (0). */
+function useMovingHeader() {
+  const [position] = useState(() => new Animated.Value(0));
+  const target = useRef(0);
+  const moveHeader = useCallback(
+    (toValue: 0 | 1) => {
+      // Scrolling asks for the same place over and over.
+      if (target.current === toValue) return;
+      target.current = toValue;
+      Animated.spring(position, { toValue, useNativeDriver }).start();
+    },
+    [position],
+  );
+  const headerOffset = position.interpolate({
+    inputRange: [0, 1],
+    outputRange: [0, -(BASE_HEADER_HEIGHT + 50)],
+    extrapolate: 'clamp',
+  });
+  return { headerOffset, moveHeader };
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  header: { position: 'absolute', top: 0, left: 0, right: 0 },
+});

@@ -1,0 +1,122 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { useStore } from 'react-redux';
+
+import type { Tab } from '@/analytics/screenViews';
+import type { ChosenRefinements } from '@/services/product/types';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import {
+  abortTemporalFilteredProductList,
+  getProductList,
+  getTemporalFilteredProductList,
+  resetFiltersApplied,
+  resetTemporalFilters,
+  setAppliedFilters,
+  splitAppliedFilters,
+} from '@/store/PLP';
+import { STATUS } from '@/store/status';
+
+interface CategoryFilters {
+  /** What is chosen so far, by attribute; the list shows it once it is applied. */
+  chosen: ChosenRefinements;
+  /** The count is on its way. */
+  isLoading: boolean;
+  /** Chooses a value, or takes it back. */
+  applyFilterOption: (value: string, attribute: string) => void;
+  clearFilter: () => void;
+  /** Hands the choice to the product list. */
+  applyAllFilters: () => void;
+}
+
+const CategoryFilterContext = createContext<CategoryFilters | undefined>(undefined);
+
+export function useCategoryFilters(): CategoryFilters {
+  const filters = useContext(CategoryFilterContext);
+  if (!filters) throw new Error('useCategoryFilters must be used within a CategoryFilterProvider');
+  return filters;
+}
+
+/** Of these attributes a list takes one value only. */
+const SINGLE_CHOICE = ['price'];
+
+/** The choice after a press on one of the values. */
+export function toggleOption(chosen: ChosenRefinements, attribute: string, value: string): ChosenRefinements {
+  const { [attribute]: current = [], ...others } = chosen;
+  const isChosen = current.includes(value);
+  if (SINGLE_CHOICE.includes(attribute)) return isChosen ? others : { ...others, [attribute]: [value] };
+  const values = isChosen ? current.filter((one) => one !== value) : [...current, value];
+  return values.length ? { ...others, [attribute]: values } : others;
+}
+
+interface CategoryFilterProviderProps {
+  tab: Tab;
+  /** The list holds the results of a search, which covers the whole shop. */
+  isSearch: boolean;
+  children: ReactNode;
+}
+
+/** Keeps what is chosen in the filter screens, and counts what it would leave of the list. */
+export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilterProviderProps) {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const isLoading = useAppSelector(({ PLP }) => PLP.status === STATUS.FETCHING);
+  const [chosen, setChosen] = useState(() => splitAppliedFilters(store.getState().PLP.filtersApplied).filtersApplied);
+  /** Null once the screens are closed. */
+  const latest = useRef<ChosenRefinements | null>(chosen);
+
+  useEffect(() => {
+    latest.current ??= {};
+    return () => {
+      latest.current = null;
+      dispatch(resetTemporalFilters());
+      dispatch(abortTemporalFilteredProductList());
+    };
+  }, [dispatch]);
+
+  const value = useMemo(() => {
+    const request = () => {
+      const { PLP, subCategories } = store.getState();
+      return {
+        tab,
+        categoryId: isSearch ? undefined : subCategories[tab].categoryId,
+        searchTerm: PLP[tab].searchTerm,
+        sortBy: PLP.filtersApplied.sortBy,
+        page: 0,
+      };
+    };
+    const count = (filtersApplied: ChosenRefinements) =>
+      dispatch(getTemporalFilteredProductList({ ...request(), filtersApplied, filtering: true }));
+    const choose = (next: ChosenRefinements) => {
+      latest.current = next;
+      setChosen(next);
+    };
+
+    return {
+      chosen,
+      isLoading,
+      applyFilterOption: (option: string, attribute: string) => {
+        const next = toggleOption(latest.current ?? chosen, attribute, option);
+        choose(next);
+        count(next);
+      },
+      clearFilter: async () => {
+        choose({});
+        const { filtersApplied } = store.getState().PLP;
+        if (Object.keys(filtersApplied).length) {
+          const { sortBy } = filtersApplied;
+          dispatch(resetFiltersApplied());
+          if (sortBy) dispatch(setAppliedFilters({ sortBy }));
+          // The whole list brings its own count.
+          await dispatch(getProductList(request()));
+          if (!latest.current || !Object.keys(latest.current).length) return;
+        }
+        count(latest.current ?? {});
+      },
+      applyAllFilters: () => {
+        const { sortBy } = store.getState().PLP.filtersApplied;
+        dispatch(setAppliedFilters({ ...(latest.current ?? chosen), ...(sortBy && { sortBy }) }));
+      },
+    };
+  }, [chosen, dispatch, isLoading, isSearch, store, tab]);
+
+  return <CategoryFilterContext value={value}>{children}</CategoryFilterContext>;
+}

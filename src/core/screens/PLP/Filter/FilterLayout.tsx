@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalBold, isiOS } from '@/constants/device';
+import { BottomButton } from '@/core/components/BottomButton/BottomButton';
+import { LayoutScreen } from '@/core/components/LayoutScreen/LayoutScreen';
+import { useAppSelector } from '@/store';
+import { getFilterButtonText } from '@/utilities/screens';
+
+import { useCategoryFilters } from './CategoryFilterProvider';
+
+interface FilterLayoutProps {
+  title: string;
+  left: ReactNode;
+  right: ReactNode;
+  children: ReactNode;
+  /** After the choice has been handed to the list. */
+  onApplied: () => void;
+}
+
+/** What both filter screens have in common: the head, and the button that tells how many products are left. */
+export function FilterLayout({ title, left, right, children, onApplied }: FilterLayoutProps) {
+  const totalFiltered = useAppSelector(({ PLP }) => PLP.totalFiltered);
+  const { isLoading, applyAllFilters } = useCategoryFilters();
+  return (
+    <LayoutScreen style={styles.screen}>
+      <FilterHeader title={title} leftIcon={left} rightIcon={right} />
+      <LayoutScreen.Body>
+        <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+          {children}
+        </ScrollView>
+      </LayoutScreen.Body>
+      <LayoutScreen.Footer style={styles.footer}>
+        <BottomButton
+          buttonText={getFilterButtonText(totalFiltered)}
+          textStyle={styles.buttonText}
+          isLoading={isLoading}
+          disabled={isLoading}
+          onPressExtra={() => {
+            applyAllFilters();
+            onApplied();
+          }}
+          testID="button-apply-filters"
+        />
+      </LayoutScreen.Footer>
+    </LayoutScreen>
+  );
+}
+
+interface FilterHeaderProps {
+  leftIcon: ReactNode;
+  title: string;
+  rightIcon: ReactNode;
+}
+
+export const FilterHeader = ({ leftIcon, title, rightIcon }: FilterHeaderProps) => (
+  <SafeAreaView edges={['left', 'right', 'top']} style={styles.header}>
+    <View style={styles.row}>
+      {leftIcon}
+      <Text style={styles.title} numberOfLines={1} role="heading">
+        {title}
+      </Text>
+      {rightIcon}
+    </View>
+  </SafeAreaView>
+);
+
+const styles = StyleSheet.create({
+  screen: { marginTop: 0 },
+  content: { paddingBottom: 24 },
+  footer: { paddingTop: 12 },
+  buttonText: { color: COLORS.WHITE, fontFamily: fontFamilyGlobalBold, fontSize: 13, letterSpacing: 2 },
+  header: { width: DEVICE_WIDTH },
+  row: {
+    height: DEVICE_HEIGHT * (isiOS() && DEVICE_HEIGHT < 812 ? 0.09 : 0.07),
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 12,
+  },
+  title: {
+    flex: 1,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalBold,
+    fontSize: 12,
+    letterSpacing: 2,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+  },
+});

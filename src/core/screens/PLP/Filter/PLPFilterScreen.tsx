@@ -1,0 +1,99 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { SCREEN_NAME, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
+import { ANIMATIONS, KEYS, MODALS } from '@/constants/navigation';
+import { CloseButton } from '@/core/components/CloseButton/CloseButton';
+import { ChevronRightIcon } from '@/core/components/icons/icons';
+import { OptionRow } from '@/core/components/OptionRow/OptionRow';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { mergedTranslator } from '@/localisation';
+import { BackButton } from '@/navigation/header/BackButton';
+import { useAppSelector } from '@/store';
+
+import { useCategoryFilters } from './CategoryFilterProvider';
+import { FilterLayout } from './FilterLayout';
+
+/** The attributes by which a product list can be narrowed. */
+export function PLPFilterScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
+  const offered = useAppSelector(({ PLP }) => PLP.temporalFilters);
+  const { chosen, clearFilter } = useCategoryFilters();
+  useScreenViewAnalytics(SCREEN_NAME.PLP_FILTER);
+
+  const leave = () => {
+    if (navigation.isFocused()) navigation.goBack();
+  };
+  const openSizeChart = () =>
+    navigation.navigate(KEYS.SIZE_CHART, {
+      navigationBarCenter: mergedTranslator.t('PDP.sizeChart'),
+      animation: ANIMATIONS.VERTICAL,
+      closeModal: true,
+      isComingFromFilterScreen: true,
+    });
+
+  return (
+    <FilterLayout
+      title={mergedTranslator.t('PLP.filter.header')}
+      left={<BackButton navigation={navigation} onPress={leave} />}
+      right={<CloseButton onPress={leave} />}
+      onApplied={leave}>
+      {Object.entries(offered).map(([filterKey, { label }]) => (
+        <OptionRow
+          key={filterKey}
+          item={{ label }}
+          selected={filterKey in chosen}
+          handlePress={() =>
+            navigation.navigate(MODALS.CATEGORY_FILTER_DETAILS_MODAL, { ...route.params, label, filterKey })
+          }
+          testID={`filter-${filterKey}`}
+        />
+      ))}
+      {Object.keys(chosen).length > 0 && (
+        <ClearFilterButton text={mergedTranslator.t('PLP.filter.clearFilter')} onPress={clearFilter} />
+      )}
+      <Pressable role="link" onPress={openSizeChart} style={dimWhilePressed(styles.sizeChart)}>
+        <Text style={styles.sizeChartText}>{mergedTranslator.t('PLP.filter.viewSizeGuide')}</Text>
+        <ChevronRightIcon width={7} height={13} />
+      </Pressable>
+    </FilterLayout>
+  );
+}
+
+const ClearFilterButton = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <Pressable role="button" onPress={onPress} style={dimWhilePressed(styles.clear)} testID="button-clear-filters">
+    <Text style={styles.clearText}>{text}</Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  clear: {
+    alignSelf: 'center',
+    width: DEVICE_WIDTH * 0.9,
+    height: 35,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginTop: 24,
+    borderWidth: 1,
+    borderColor: COLORS.BLACK,
+  },
+  clearText: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalBold, fontSize: 10, letterSpacing: 1 },
+  sizeChart: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginTop: 24,
+    marginHorizontal: DEVICE_WIDTH * 0.064,
+    paddingVertical: 8,
+  },
+  sizeChartText: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: 12,
+    letterSpacing: 0.5,
+    textTransform: 'uppercase',
+  },
+});

@@ -1,0 +1,98 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useStore } from 'react-redux';
+
+import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { useActivityIndicator } from '@/core/components/ActivityIndicatorProvider/ActivityIndicatorProvider';
+import { BottomButton } from '@/core/components/BottomButton/BottomButton';
+import { LayoutScreen } from '@/core/components/LayoutScreen/LayoutScreen';
+import { OptionRow } from '@/core/components/OptionRow/OptionRow';
+import { useRemoveBottomMenu } from '@/core/components/useRemoveBottomMenu/useRemoveBottomMenu';
+import { mergedTranslator } from '@/localisation';
+import { SearchSort } from '@/services/product/constants';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { getProductList, setAppliedFilters, splitAppliedFilters } from '@/store/PLP';
+
+const ORDERS = [
+  { id: SearchSort.New, label: 'PLP.filter.sortBy.newest' },
+  { id: SearchSort.Ascending, label: 'PLP.filter.sortBy.cheap' },
+  { id: SearchSort.Descending, label: 'PLP.filter.sortBy.price' },
+  { id: SearchSort.Bestsellers, label: 'PLP.filter.sortBy.bestseller' },
+] as const;
+const BY_LIKES = { id: SearchSort.Likes, label: 'PLP.filter.sortBy.mostLiked' } as const;
+
+/** Once offered, an order stays for the run of the app. */
+let hasLikes = false;
+
+interface SortParams {
+  tab?: Tab;
+  /** The list holds the results of a search. */
+  isComingFromSearchHeader?: boolean;
+}
+
+/** The order of a product list. */
+export function PLPSortScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
+  const { tab = TAB.HOME, isComingFromSearchHeader }: SortParams = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const totalFiltered = useAppSelector(({ PLP }) => PLP.totalFiltered);
+  const sortBy = useAppSelector(({ PLP }) => PLP.filtersApplied.sortBy);
+  const areLikesOn = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCountSort));
+  const { setActivityIndicator } = useActivityIndicator();
+  const isBusy = useRef(false);
+  useScreenViewAnalytics(SCREEN_NAME.SORT_PLP);
+  useRemoveBottomMenu()(navigation);
+
+  useEffect(() => {
+    hasLikes ||= areLikesOn;
+  }, [areLikesOn]);
+  const orders = areLikesOn || hasLikes ? [...ORDERS, BY_LIKES] : ORDERS;
+
+  const choose = async (id: SearchSort) => {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    setActivityIndicator(true);
+    const { PLP, subCategories } = store.getState();
+    const { filtersApplied } = splitAppliedFilters(PLP.filtersApplied);
+    const { searchTerm } = PLP[tab];
+    // A search covers the whole shop, whatever category the tab stands in.
+    const categoryId = isComingFromSearchHeader ? undefined : subCategories[tab].categoryId;
+    dispatch(setAppliedFilters({ ...filtersApplied, sortBy: id }));
+    await dispatch(getProductList({ tab, categoryId, searchTerm, page: 0, sortBy: id, filtersApplied }));
+    setActivityIndicator(false);
+    if (navigation.isFocused()) navigation.pop();
+  };
+
+  const title = [mergedTranslator.t('PDP.reviews.sort.sortTitle'), totalFiltered, mergedTranslator.t('PLP.product')];
+  return (
+    <LayoutScreen>
+      <LayoutScreen.Header>{`${title.join(' ')}${totalFiltered > 1 ? 's' : ''}`}</LayoutScreen.Header>
+      <LayoutScreen.Body>
+        <ScrollView style={styles.list}>
+          {orders.map(({ id, label }) => (
+            <OptionRow
+              key={id}
+              item={{ label: mergedTranslator.t(label) }}
+              handlePress={() => void choose(id)}
+              selected={id === sortBy}
+              disabled={id === sortBy}
+              testID={`sort-${id}`}
+            />
+          ))}
+        </ScrollView>
+      </LayoutScreen.Body>
+      <LayoutScreen.Footer>
+        <BottomButton
+          buttonText={mergedTranslator.t('search.close')}
+          onPressExtra={() => navigation.isFocused() && navigation.goBack()}
+          testID="button-close-sort"
+        />
+      </LayoutScreen.Footer>
+    </LayoutScreen>
+  );
+}
+
+const styles = StyleSheet.create({ list: { flex: 1 } });

@@ -1,0 +1,148 @@
+import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { useCallback, useEffect, useRef } from 'react';
+import { useStore } from 'react-redux';
+
+import { analyticViewItemListEvent } from '@/analytics/events';
+import { TAB, type Tab } from '@/analytics/screenViews';
+import { PAGE_SIZE } from '@/constants/app';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import {
+  getProductList,
+  type ListSource,
+  type ProductListItem,
+  resetFiltersApplied,
+  resetPLP,
+  setSearchTerm,
+  splitAppliedFilters,
+} from '@/store/PLP';
+import { STATUS } from '@/store/status';
+import { fetchSubCategories, resetTabSubcategories } from '@/store/subCategories';
+
+interface ShownList {
+  tab: Tab;
+  /** Missing in the results of a search. */
+  categoryId?: string;
+  searchTerm: string | null;
+}
+
+interface ListOwner extends ShownList {
+  navigation: StackNavigationProp<ParamListBase>;
+  isFromDeepLinking: boolean;
+}
+
+const isSameList = (one: ListSource | null, other: ListSource) =>
+  one?.tab === other.tab &&
+  (one?.categoryId || '') === (other.categoryId || '') &&
+  (one?.searchTerm || '') === (other.searchTerm || '');
+
+/**
+ * Keeps the app's one product list filled for the screen in front. Coming back to it finds the list
+ * as it was, unless another screen has used it meanwhile.
+ */
+export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFromDeepLinking }: ListOwner): void {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const filters = useAppSelector(({ PLP }) => PLP.filtersApplied);
+  const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+
+  // These two empty the list, so they come before what fills it.
+  const lastSignedIn = useRef(isSignedIn);
+  useEffect(() => {
+    if (lastSignedIn.current === isSignedIn) return;
+    lastSignedIn.current = isSignedIn;
+    // Hearts and prices are others now; what was searched for stays.
+    const { home, shop } = store.getState().PLP;
+    dispatch(resetPLP({}));
+    dispatch(setSearchTerm({ tab: TAB.HOME, searchTerm: home.searchTerm }));
+    dispatch(setSearchTerm({ tab: TAB.SHOP, searchTerm: shop.searchTerm }));
+  }, [dispatch, isSignedIn, store]);
+
+  const isFirstLinked = useRef(true);
+  useEffect(() => {
+    if (!isFromDeepLinking) return;
+    const { productList, status } = store.getState().PLP;
+    // A list that is new already keeps the order that was chosen for it.
+    if (isFirstLinked.current || productList.length || status === STATUS.FETCHING) dispatch(resetPLP());
+    isFirstLinked.current = false;
+  }, [categoryId, dispatch, isFromDeepLinking, store]);
+
+  const hasBeenLeft = useRef(false);
+  useEffect(
+    () =>
+      navigation.addListener('blur', () => {
+        hasBeenLeft.current = true;
+      }),
+    [navigation],
+  );
+
+  useFocusEffect(
+    useCallback(() => {
+      const list = { tab, categoryId, searchTerm };
+      if (!categoryId && !searchTerm) {
+        // What it showed is gone. A linked category is still to come.
+        if (hasBeenLeft.current && !isFromDeepLinking) navigation.popToTop();
+        return;
+      }
+      const { PLP } = store.getState();
+      const isInUse = PLP.productList.length > 0 || PLP.status === STATUS.FETCHING;
+      if (!isFromDeepLinking && isInUse && !isSameList(PLP.source, list)) dispatch(resetFiltersApplied());
+
+      const { status, filtersApplied } = store.getState().PLP;
+      if (status === STATUS.FETCHING) return;
+      void dispatch(getProductList({ ...list, page: 0, ...splitAppliedFilters(filtersApplied) }));
+      // Other filters, or another customer, mean another list.
+      // eslint-disable-next-line react-hooks/exhaustive-deps
+    }, [categoryId, dispatch, filters, isFromDeepLinking, isSignedIn, navigation, searchTerm, store, tab]),
+  );
+
+  useFocusEffect(
+    useCallback(() => {
+      if (categoryId) void dispatch(fetchSubCategories({ categoryId, tab }));
+      if (tab === TAB.SHOP && store.getState().subCategories.home.categoryId) {
+        dispatch(resetTabSubcategories({ tab: TAB.HOME }));
+      }
+    }, [categoryId, dispatch, store, tab]),
+  );
+}
+
+interface ReportedList extends ShownList {
+  categoryName: string;
+  products: readonly ProductListItem[];
+  page: number;
+  allItemsFetched: boolean;
+}
+
+/** Reports the list when it is first seen, and again with each further page. */
+export function useListViews(list: ReportedList): { reportAgain: () => void } {
+  const { products, page } = list;
+  const isReported = useRef(false);
+  const latest = useRef(list);
+  useEffect(() => {
+    latest.current = list;
+  });
+  const report = useCallback(() => {
+    const { categoryId, searchTerm, categoryName, products: shown } = latest.current;
+    analyticViewItemListEvent(categoryId, searchTerm ?? undefined, categoryName, shown);
+  }, []);
+
+  useFocusEffect(
+    useCallback(() => {
+      if (!products.length || isReported.current) return;
+      isReported.current = true;
+      report();
+    }, [products, report]),
+  );
+  useFocusEffect(
+    useCallback(() => {
+      const { allItemsFetched, products: shown } = latest.current;
+      if (page > 0 && !allItemsFetched && shown.length > PAGE_SIZE) report();
+    }, [page, report]),
+  );
+
+  return {
+    reportAgain: () => {
+      isReported.current = false;
+    },
+  };
+}

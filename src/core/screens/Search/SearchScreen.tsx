@@ -1,0 +1,193 @@
+import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { TAB, type Tab } from '@/analytics/screenViews';
+import { isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { KEYS, STACKS } from '@/constants/navigation';
+import { FadeContainer } from '@/core/components/FadeContainer/FadeContainer';
+import { fadeIn, newOpacity } from '@/core/components/fades';
+import { mergedTranslator } from '@/localisation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { fetchProduct } from '@/store/PDP';
+import {
+  clearSearchSuggestion,
+  fetchSearchSuggestions,
+  fetchSearchSuggestionsRequestCall,
+  resetPLP,
+  setSearchTerm,
+} from '@/store/PLP';
+import { cleanRecommendations } from '@/store/upcoming/visualSearch';
+
+import { IconsPanel } from './IconsPanel';
+import { ListLoader } from './ListLoader';
+import { SearchInput } from './SearchInput';
+
+/** Texts up to this length suggest nothing. */
+const SHORT_TEXT = 2;
+const DEBOUNCE_TIME = 500;
+const CHAR_LIMIT = 49;
+const FADE_DELAY = 500;
+
+interface SearchParams {
+  tab?: Tab;
+  isShopStack?: boolean;
+}
+
+/** Search by text: suggestions while typing, the whole list when it is submitted. */
+export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
+  const { tab = TAB.HOME, isShopStack = false }: SearchParams = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const { top } = useSafeAreaInsets();
+  const isSyteActive = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, SyteFeatureFlag));
+  const productBadges = useAppSelector((state) => state.productBadges);
+  const categoryId = useAppSelector(({ subCategories }) => subCategories[tab].categoryId);
+  const searchTerm = useAppSelector(({ PLP }) => PLP[tab].searchTerm);
+  const suggestions = useAppSelector(({ PLP }) => PLP.searchSuggestion);
+  const isRequestPending = useAppSelector(({ PLP }) => PLP.searchRequestPending);
+
+  const [text, setText] = useState('');
+  const [isWaiting, setWaiting] = useState(false);
+  const [isSubmitting, setSubmitting] = useState(false);
+  const isSearching = isWaiting || isSubmitting || isRequestPending;
+  const isLong = text.length > SHORT_TEXT;
+  const debounce = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(debounce.current), []);
+
+  useFocusEffect(
+    useCallback(() => {
+      const timer = setTimeout(() => fadeIn(newOpacity), FADE_DELAY);
+      return () => clearTimeout(timer);
+    }, []),
+  );
+
+  const clearSearch = useCallback(() => {
+    setText('');
+    dispatch(clearSearchSuggestion());
+  }, [dispatch]);
+
+  // An answer may come after the field was emptied.
+  useEffect(() => {
+    if (!text && suggestions.length) dispatch(clearSearchSuggestion());
+  }, [dispatch, suggestions, text]);
+
+  const changeText = (next: string) => {
+    setText(next);
+    if (next.length <= SHORT_TEXT) return;
+    setWaiting(true);
+    clearTimeout(debounce.current);
+    debounce.current = setTimeout(() => {
+      dispatch(fetchSearchSuggestions(next, productBadges));
+      setWaiting(false);
+    }, DEBOUNCE_TIME);
+  };
+
+  // A reset from the home tab leaves the shop tab its search.
+  const resetList = () => dispatch(resetPLP({ keepShopSearchTerm: tab === TAB.HOME }));
+
+  const submit = async () => {
+    if (!text || isSubmitting) return;
+    setSubmitting(true);
+    const products = await fetchSearchSuggestionsRequestCall(text, productBadges).catch(() => []);
+    setSubmitting(false);
+    // Whoever has left meanwhile isn't called back.
+    if (!products.length || !navigation.isFocused()) return;
+    clearTimeout(debounce.current);
+    setWaiting(false);
+    resetList();
+    dispatch(setSearchTerm({ tab, searchTerm: text }));
+    clearSearch();
+    navigation.navigate(STACKS.MAIN_TAB_STACK, {
+      screen: tab === TAB.HOME ? STACKS.HOME_STACK : STACKS.SHOP_STACK,
+      params: {
+        screen: KEYS.CATEGORY,
+        params: { isComingFromSearch: true, isShopStack: tab !== TAB.HOME, tab },
+      },
+    });
+  };
+
+  const openSuggestion = (name: string | undefined, productId: string) => {
+    // A second tap in a hurry would open the product twice.
+    if (!navigation.isFocused()) return;
+    setText(name ?? '');
+    Keyboard.dismiss();
+    dispatch(cleanRecommendations());
+    void dispatch(
+      fetchProduct({
+        productId,
+        storeInPocket: true,
+        navigation,
+        navParams: { isComingFromSearch: true, fromSubCat: false, fromPLP: false, isShopStack, tab },
+      }),
+    );
+  };
+
+  const close = () => {
+    clearSearch();
+    if (searchTerm) resetList();
+    if (categoryId) {
+      navigation.goBack();
+      return;
+    }
+    const [screen, first] = isShopStack ? [STACKS.SHOP_STACK, KEYS.SHOP_CATEGORIES] : [STACKS.HOME_STACK, KEYS.HOME];
+    navigation.navigate(STACKS.MAIN_TAB_STACK, {
+      screen,
+      params: { screen: first, params: { isShopStack, tab } },
+    });
+  };
+
+  const emptySearchResults = () => {
+    if (!text) return <IconsPanel navigation={navigation} isSyteActive={isSyteActive} />;
+    if (!isLong) return null;
+    if (isSearching) return <ListLoader />;
+    return (
+      <>
+        <IconsPanel navigation={navigation} isSyteActive={isSyteActive} />
+        <Text style={styles.noResults} role="status">
+          {mergedTranslator.t('search.noResultsMessage', { searchText: text })}
+        </Text>
+      </>
+    );
+  };
+
+  return (
+    <Pressable accessible={false} focusable={false} onPress={Keyboard.dismiss} style={styles.screen}>
+      <FadeContainer
+        opacity={newOpacity}
+        containerStyle={[styles.content, { paddingTop: Math.max(top, DEVICE_HEIGHT * 0.045) }]}
+        content={
+          <SearchInput
+            value={text}
+            onChangeText={changeText}
+            onSearchPress={() => void submit()}
+            clearSearch={clearSearch}
+            onClosePress={close}
+            suggestions={isSearching || !text ? [] : suggestions}
+            onSuggestionPress={openSuggestion}
+            emptySearchResults={emptySearchResults}
+            charLimit={CHAR_LIMIT}
+            isSyteActive={isSyteActive}
+          />
+        }
+      />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  content: { flex: 1 },
+  noResults: {
+    marginTop: 32,
+    paddingHorizontal: 32,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 14,
+    lineHeight: 21,
+    textAlign: 'center',
+  },
+});

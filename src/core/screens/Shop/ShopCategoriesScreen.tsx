@@ -1,0 +1,173 @@
+import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback, useContext, useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { SCREEN_NAME, TAB, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, fontFamilyGlobalBold, isAndroid, isiOS } from '@/constants/device';
+import { KEYS, STACKS } from '@/constants/navigation';
+import { TEST_IDS } from '@/constants/testIds';
+import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
+import { OptionRow } from '@/core/components/OptionRow/OptionRow';
+import { useScrollPhases } from '@/core/screens/Home/useScrollPhases';
+import { useTabBar } from '@/core/screens/Home/useTabBar';
+import { FeatureFlag } from '@/core/shared/FeatureFlag';
+import { SearchBar } from '@/core/shared/SearchHeader/SearchBar';
+import { mergedTranslator } from '@/localisation';
+import { CartButton } from '@/navigation/header/CartButton';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { resetPLP } from '@/store/PLP';
+import { STATUS } from '@/store/status';
+import { resetTabSubcategories, updateCategoryId } from '@/store/subCategories';
+import { fetchCategoriesFromCMS, fetchInstagramStories, setTopCategoryId, type TopCategory } from '@/store/topCategories';
+
+import { StoriesList } from './StoriesList';
+
+/** The first screen of the shop tab: stories, search, and the categories at the top of the catalogue. */
+export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
+  const dispatch = useAppDispatch();
+  const { top } = useSafeAreaInsets();
+  const categories = useAppSelector(({ topCategories }) => topCategories.categories);
+  const hasStories = useAppSelector(({ featureFlags, topCategories: { instagramStoryCategories: stories } }) =>
+    isFeatureActive(featureFlags, FeatureFlags.ShopStories) && stories.status !== STATUS.ERROR && stories.data.length > 0,
+  );
+  const isDraft = useAppSelector(({ draftMode }) => draftMode.isToggleActive);
+  const scrollHandlers = useTabBarWhileScrolling(navigation);
+  useScreenViewAnalytics(SCREEN_NAME.CATEGORY);
+
+  // Editors see at once what their preview changes.
+  useEffect(() => {
+    void dispatch(fetchCategoriesFromCMS());
+    void dispatch(fetchInstagramStories());
+  }, [dispatch, isDraft]);
+
+  useFocusEffect(
+    useCallback(() => {
+      dispatch(resetTabSubcategories({ tab: TAB.SHOP }));
+    }, [dispatch]),
+  );
+
+  const openCategory = ({ categoryId, name }: TopCategory) => {
+    dispatch(resetPLP());
+    dispatch(setTopCategoryId({ topCategoryId: categoryId, topCategoryName: name }));
+    dispatch(updateCategoryId({ categoryId, categoryName: name, tab: TAB.SHOP }));
+    navigation.navigate(KEYS.CATEGORY, { isComingFromSearch: false, topCategoryId: categoryId, tab: TAB.SHOP });
+  };
+  const openSearch = () =>
+    navigation.navigate(STACKS.SEARCH_STACK, {
+      screen: KEYS.SEARCH,
+      params: { isComingFromSearchHeader: false, isShopStack: true, tab: TAB.SHOP },
+      merge: true,
+    });
+
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <View style={[styles.header, hasStories && styles.headerWithStories]}>
+        <FeatureFlag
+          flag={FeatureFlags.ShopStories}
+          on={
+            <View style={hasStories ? styles.stories : undefined}>
+              <StoriesList />
+            </View>
+          }
+        />
+        <Text style={styles.title} role="heading">
+          {mergedTranslator.t('shopHome.categories')}
+        </Text>
+        <View style={styles.searchRow}>
+          <View accessibilityRole="search" accessibilityLabel="Search field" style={styles.search}>
+            <SearchBar FocusInputSearch={openSearch} testID={TEST_IDS.CATEGORY_SCREEN.SEARCH_BAR} />
+          </View>
+          <CartButton navigation={navigation} route={route} />
+        </View>
+      </View>
+      <ScrollView
+        {...scrollHandlers}
+        scrollEventThrottle={16}
+        bounces={false}
+        showsVerticalScrollIndicator={false}
+        style={styles.list}>
+        {categories.map((category, index) => (
+          <OptionRow
+            key={category.categoryKey}
+            item={{ label: category.name }}
+            handlePress={() => openCategory(category)}
+            accessibilityLabel={`Shop Category - ${category.name}`}
+            testID={`${TEST_IDS.CATEGORY_SCREEN.DY_LIST_ITEM_CATEGORY}-${index}`}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+/** The tab bar gives way while the categories move, and is back on every visit. */
+function useTabBarWhileScrolling(navigation: StackScreenProps<ParamListBase>['navigation']) {
+  const bars = useContext(BottomAnimationContext);
+  const tabBar = useTabBar(navigation);
+  const isGliding = useRef(false);
+
+  useFocusEffect(
+    useCallback(() => {
+      bars.fadeIn();
+      tabBar.show();
+    }, [bars, tabBar]),
+  );
+
+  const hide = () => {
+    tabBar.fade();
+    bars.fadeOut(tabBar.hide);
+  };
+  const show = () => bars.fadeIn(tabBar.show);
+  return useScrollPhases({
+    onScroll: () => undefined,
+    onBeginDrag: hide,
+    onEndDrag: () => {
+      // On Android it comes back at the end of the glide.
+      if (!isAndroid()) show();
+    },
+    onBeginGlide: () => {
+      isGliding.current = true;
+      hide();
+    },
+    onEndGlide: () => {
+      if (!isGliding.current) return;
+      isGliding.current = false;
+      show();
+    },
+  });
+}
+
+const isTall = DEVICE_HEIGHT >= 812;
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    paddingBottom: DEVICE_HEIGHT * (isiOS() ? 0.09 : 0.1),
+    backgroundColor: COLORS.TITAN_WHITE,
+  },
+  header: { height: DEVICE_HEIGHT * 0.15, justifyContent: 'flex-end', paddingBottom: 10 },
+  headerWithStories: { height: DEVICE_HEIGHT * (isTall ? 0.27 : 0.3), marginTop: 10 },
+  stories: { height: DEVICE_HEIGHT * 0.14 },
+  title: {
+    marginVertical: 10,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalBold,
+    fontSize: 16,
+    letterSpacing: 1,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+  },
+  searchRow: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  search: {
+    flex: 1,
+    borderWidth: 1,
+    borderColor: 'rgba(0, 0, 0, 0.08)',
+    borderRadius: 30,
+    backgroundColor: COLORS.WHITE,
+  },
+  list: { flex: 1, marginBottom: DEVICE_HEIGHT * (isiOS() ? 0.1 : DEVICE_HEIGHT <= 667 ? 0.06 : 0.02) },
+});

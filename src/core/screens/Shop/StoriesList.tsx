@@ -1,0 +1,92 @@
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { analyticsSimpleEventRaised, INFORMATION_EVENT } from '@/analytics/events';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
+import { AppImage } from '@/core/components/AppImage/AppImage';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { SkeletonLoader } from '@/core/components/SkeletonLoader/SkeletonLoader';
+import { useScrollPhases } from '@/core/screens/Home/useScrollPhases';
+import { useAppSelector } from '@/store';
+import { STATUS } from '@/store/status';
+
+const CIRCLE = DEVICE_WIDTH * 0.15;
+const { SWIPE } = INFORMATION_EVENT.SHOP_AND_SUBCATEGORIES_LISTS.CATEGORY_STORIES;
+const nothing = () => undefined;
+
+/** The row of round pictures above the categories. */
+export function StoriesList() {
+  const { data, status } = useAppSelector(({ topCategories }) => topCategories.instagramStoryCategories);
+  const scrollHandlers = useScrollPhases({
+    onScroll: nothing,
+    onBeginDrag: () => analyticsSimpleEventRaised(SWIPE),
+    onEndDrag: nothing,
+    onBeginGlide: nothing,
+    onEndGlide: nothing,
+  });
+
+  if (status === STATUS.FETCHING) return <StoryImageLoader />;
+  if (status !== STATUS.SUCCESS || !data.length) return null;
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} {...scrollHandlers} scrollEventThrottle={16}>
+      {data.map(({ categoryId, categoryName, storyIconUrl }) => (
+        <StoryItem key={categoryId} category={categoryName} imageUrl={storyIconUrl} />
+      ))}
+    </ScrollView>
+  );
+}
+
+interface StoryItemProps {
+  category: string;
+  imageUrl: string;
+}
+
+export const StoryItem = ({ category, imageUrl }: StoryItemProps) => (
+  <Pressable style={dimWhilePressed(styles.story)} accessibilityLabel={category}>
+    <View style={styles.circle}>
+      {/* Taller than the circle: what shows is the upper part. */}
+      <AppImage source={imageUrl} style={styles.picture} />
+    </View>
+    <Text style={styles.caption} numberOfLines={1}>
+      {category}
+    </Text>
+  </Pressable>
+);
+
+export const StoryImageLoader = () => (
+  <SkeletonLoader backgroundColor={COLORS.GALLERY} highlightColor={COLORS.CONCRETE}>
+    <View style={styles.row}>
+      {[0, 1, 2, 3, 4].map((story) => (
+        <View key={story} style={styles.story}>
+          <View style={[styles.circle, styles.placeholder]} />
+          <View style={styles.bar} />
+        </View>
+      ))}
+    </View>
+  </SkeletonLoader>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  story: { alignItems: 'center', marginHorizontal: 9 },
+  circle: {
+    width: CIRCLE,
+    height: CIRCLE,
+    overflow: 'hidden',
+    borderWidth: 4,
+    borderColor: COLORS.WHITE,
+    borderRadius: 100,
+    backgroundColor: COLORS.GALLERY,
+  },
+  picture: { width: CIRCLE - 8, height: (CIRCLE - 8) * 1.7 },
+  caption: {
+    width: CIRCLE,
+    marginTop: 4,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalRegular,
+    fontSize: 10,
+    textAlign: 'center',
+  },
+  placeholder: { borderColor: COLORS.GALLERY },
+  bar: { width: CIRCLE / 2, height: 12, marginVertical: 10, backgroundColor: COLORS.GALLERY },
+});

@@ -1,0 +1,151 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'react-redux';
+
+import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { isTovrin } from '@/config/brand';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalBold, fontFamilyGlobalRegular, isAndroid, isiOS } from '@/constants/device';
+import { KEYS, STACKS } from '@/constants/navigation';
+import { CloseButton } from '@/core/components/CloseButton/CloseButton';
+import { SearchIcon } from '@/core/components/icons/icons';
+import { OptionRow } from '@/core/components/OptionRow/OptionRow';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { BackButton } from '@/navigation/header/BackButton';
+import { CartButton } from '@/navigation/header/CartButton';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { resetPLP, setAppliedFilters } from '@/store/PLP';
+import {
+  fetchSubCategories,
+  resetTabSubcategories,
+  type SubCategoryEntry,
+  updateCategoryId,
+} from '@/store/subCategories';
+
+interface SubCategoriesParams {
+  tab?: Tab;
+  isComingFromSearchHeader?: boolean;
+  isShopStack?: boolean;
+  fromPLP?: boolean;
+}
+
+/** A category and what is below it; the list under this screen shows the one that is pressed. */
+export function SubCategoriesScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
+  const { tab = TAB.HOME, isComingFromSearchHeader, isShopStack, fromPLP }: SubCategoriesParams = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const { top } = useSafeAreaInsets();
+  const { subCategories, categoryId, parentCategoryTree, openingTopCategoryId } = useAppSelector(
+    (state) => state.subCategories[tab],
+  );
+  const topCategoryId = useAppSelector(({ topCategories }) => topCategories.topCategoryId);
+  useScreenViewAnalytics(SCREEN_NAME.SUBCATEGORY);
+
+  const title = subCategories.find((entry) => entry.categoryId === topCategoryId || entry.categoryId === categoryId);
+
+  const openCategory = ({ categoryId: id, name }: SubCategoryEntry) => {
+    // The order of the list stays; filters may not fit the next category.
+    const { sortBy } = store.getState().PLP.filtersApplied;
+    dispatch(updateCategoryId({ categoryId: id, categoryName: name, tab }));
+    dispatch(resetPLP());
+    if (sortBy) dispatch(setAppliedFilters({ sortBy }));
+    navigation.navigate(KEYS.CATEGORY);
+  };
+
+  const goBack = () => {
+    const parent = parentCategoryTree.at(-2);
+    if (parent && parentCategoryTree.at(-1)?.id !== openingTopCategoryId) {
+      void dispatch(fetchSubCategories({ categoryId: parent.id, tab }));
+      return;
+    }
+    if (!navigation.getState().routeNames.includes(KEYS.SHOP_CATEGORIES)) {
+      navigation.goBack();
+      return;
+    }
+    dispatch(resetTabSubcategories({ tab }));
+    navigation.navigate(KEYS.SHOP_CATEGORIES);
+  };
+
+  const openSearch = () =>
+    navigation.navigate(STACKS.SEARCH_STACK, {
+      screen: KEYS.SEARCH,
+      params: { isComingFromSearchHeader, isShopStack, fromPLP, fromSubCat: true, tab },
+    });
+
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <View style={styles.header}>
+        <View style={styles.titleRow}>
+          <BackButton navigation={navigation} onPress={goBack} />
+          <Text style={styles.title} numberOfLines={1} role="heading">
+            {title?.name}
+          </Text>
+          <CloseButton navigation={navigation} />
+        </View>
+        <View style={styles.searchRow}>
+          <Pressable
+            role="button"
+            accessibilityHint="Navigate to search screen"
+            onPress={openSearch}
+            style={dimWhilePressed(styles.search)}
+            testID="search-bar-subcategories">
+            <Text style={styles.brand}>{isTovrin() ? 'TOVRIN' : 'KESTRINE'}</Text>
+            <SearchIcon />
+          </Pressable>
+          <CartButton navigation={navigation} route={route} />
+        </View>
+      </View>
+      <ScrollView showsVerticalScrollIndicator={false} style={styles.list}>
+        {subCategories
+          .filter((entry) => !entry.categoryId.includes('root'))
+          .map((entry) => (
+            <OptionRow
+              key={entry.categoryId}
+              item={{ label: entry.name }}
+              handlePress={() => openCategory(entry)}
+              testID={`subcategory-${entry.categoryId}`}
+            />
+          ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, paddingBottom: DEVICE_HEIGHT * (isiOS() ? 0.01 : 0.15), backgroundColor: COLORS.WHITE },
+  header: {
+    height: DEVICE_HEIGHT * (isAndroid() || DEVICE_HEIGHT >= 812 ? 0.19 : 0.21),
+    justifyContent: 'flex-end',
+    gap: 14,
+    paddingHorizontal: 16,
+    paddingBottom: 14,
+    backgroundColor: COLORS.TITAN_WHITE,
+  },
+  titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  title: {
+    flex: 1,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalBold,
+    fontSize: 16,
+    letterSpacing: 1,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+  },
+  searchRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  search: {
+    width: DEVICE_WIDTH * 0.77,
+    height: 42,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(0, 0, 0, 0.08)',
+    borderRadius: 30,
+    backgroundColor: COLORS.WHITE,
+  },
+  brand: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalRegular, fontSize: 13, letterSpacing: 2.2 },
+  list: { flex: 1 },
+});

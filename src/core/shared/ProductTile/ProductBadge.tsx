@@ -1,0 +1,74 @@
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { isTovrin } from '@/config/brand';
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
+import { mergedTranslator } from '@/localisation';
+import type { ProductListItem } from '@/services/product/types';
+import { useAppSelector } from '@/store';
+
+/** How much higher the first row of a list stands when no tile of it has a ribbon. */
+export const RIBBON_HEIGHT = Math.round(DEVICE_WIDTH * 0.044);
+
+interface ProductBadgeComponentProps extends Pick<ProductListItem, 'isAlmostGone' | 'isBestseller'> {
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The ribbon over a picture. Without one its place stays free, so that all pictures of a row stand level. */
+export function ProductBadgeComponent({ isAlmostGone, isBestseller, style }: ProductBadgeComponentProps) {
+  const text = isAlmostGone ? 'PDP.badges.almostGone' : isBestseller ? 'PDP.badges.bestseller' : undefined;
+  return (
+    <View style={[styles.ribbon, text && (isAlmostGone ? styles.almostGone : styles.bestseller), style]}>
+      {text && (
+        <Text style={styles.ribbonText} numberOfLines={1}>
+          {mergedTranslator.t(text)}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+interface ProductBadgeProps extends Pick<ProductListItem, 'badges' | 'finalSale'> {
+  style?: StyleProp<TextStyle>;
+}
+
+/** One line, also when there is nothing to say. */
+export const ProductBadge = ({ badges, finalSale, style }: ProductBadgeProps) => (
+  <Text style={[styles.badge, finalSale && styles.finalSale, style]} numberOfLines={1}>
+    {(finalSale ? mergedTranslator.t('PDP.badges.finalSale') : badges?.[0]?.badgeText) || ' '}
+  </Text>
+);
+
+interface ProductBadgeTitleProps {
+  product: Pick<ProductListItem, 'badges' | 'finalSale'>;
+  style?: StyleProp<TextStyle>;
+}
+
+/** The badge line of a product; it stays empty while badges are switched off. */
+export function ProductBadgeTitle({ product, style }: ProductBadgeTitleProps) {
+  const isOn = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.ProductBadges));
+  return <ProductBadge {...(isOn && { badges: product.badges, finalSale: product.finalSale })} style={style} />;
+}
+
+const styles = StyleSheet.create({
+  ribbon: { height: RIBBON_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  almostGone: { backgroundColor: isTovrin() ? COLORS.MEDIUM_RED : COLORS.FLAMINGO },
+  bestseller: { backgroundColor: COLORS.BLACK },
+  ribbonText: {
+    color: COLORS.WHITE,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: 9,
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+  },
+  badge: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalBold,
+    fontSize: 8,
+    lineHeight: 12,
+    letterSpacing: 0.8,
+    textTransform: 'uppercase',
+  },
+  finalSale: { color: COLORS.RED_DAMASK },
+});

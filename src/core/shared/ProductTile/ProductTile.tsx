@@ -1,0 +1,212 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { memo, useRef } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'react-redux';
+
+import type { Tab } from '@/analytics/screenViews';
+import { isUSA } from '@/config/country';
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
+import { ICONS } from '@/constants/icons';
+import { KEYS, STACKS } from '@/constants/navigation';
+import { thresholdHeartCount } from '@/constants/styles';
+import { HeartButton } from '@/core/shared/HeartButton';
+import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
+import { Promotion } from '@/core/shared/Promotion';
+import { NavigationService } from '@/navigation/NavigationService';
+import { isBrowser } from '@/platform/os';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { LoginStatus } from '@/store/auth/AuthenticationSlice';
+import { fetchProduct } from '@/store/PDP';
+import type { ProductListItem } from '@/store/PLP';
+import { addWishlistItem, removeWishlistItem, setItemToAddWhenLoggedIn } from '@/store/upcoming/wishlist';
+
+import { LikeAnimation, type LikeAnimationHandle } from './LikeAnimation';
+import { ProductBadgeComponent, ProductBadgeTitle } from './ProductBadge';
+import { getProductName } from './productName';
+import { QAVImage } from './QAVImage';
+import { useTaps } from './useTaps';
+
+export const TILE_WIDTH = (DEVICE_WIDTH - 6) / 2;
+export const TILE_PICTURE_HEIGHT = DEVICE_WIDTH * 0.75;
+
+interface ProductTileProps {
+  product: ProductListItem;
+  /** Place in the product list of the store. */
+  index: number;
+  /** The list that the tile belongs to. */
+  category: { name: string; id?: string };
+  tab: Tab;
+  navigation: Pick<StackNavigationProp<ParamListBase>, 'push' | 'goBack' | 'navigate' | 'isFocused'>;
+  testID?: string;
+}
+
+/** A product in a list: a tap opens it, a double tap or the heart puts it on the wishlist. */
+export const ProductTile = memo(function ProductTile({
+  product,
+  index,
+  category,
+  tab,
+  navigation,
+  testID,
+}: ProductTileProps) {
+  const dispatch = useAppDispatch();
+  const like = useRef<LikeAnimationHandle>(null);
+  const toggleWishlist = useWishlistToggle(product, index, navigation);
+  const { productId, name, promotionText } = product;
+
+  const open = () => {
+    // The tap may have been meant for the screen that has opened since.
+    if (!navigation.isFocused()) return;
+    void dispatch(
+      fetchProduct({
+        productId,
+        storeInPocket: true,
+        navigation,
+        navParams: { clean: true, isComingFromSearch: false, promotion: promotionText, tab, category, productName: name },
+      }),
+    );
+  };
+  const addToWishlist = () => {
+    if (!navigation.isFocused()) return;
+    like.current?.play();
+    toggleWishlist();
+  };
+  const onPress = useTaps(open, addToWishlist);
+
+  return (
+    <Pressable accessible={false} focusable={false} onPress={onPress} style={styles.tile} testID={testID}>
+      <ProductBadgeComponent isAlmostGone={product.isAlmostGone} isBestseller={product.isBestseller} />
+      <Pressable
+        accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
+        accessibilityLabel={`${name}-Product`}
+        accessibilityHint="Press to navigate to product"
+        onPress={onPress}>
+        <QAVImage
+          source={product.image}
+          defaultSource={ICONS.EMPTY_PRODUCT_TILE}
+          resizeMode="cover"
+          style={styles.picture}>
+          <LikeAnimation key={productId} ref={like} />
+          {!isUSA() && <Promotion promotion={promotionText} styles={promotionStyles} />}
+        </QAVImage>
+      </Pressable>
+      <View style={styles.badgeRow}>
+        <View style={styles.badge}>
+          <ProductBadgeTitle product={product} />
+        </View>
+        <TileHeart heart={product.isOptimisticInWishlist} onPress={addToWishlist} />
+      </View>
+      <Text style={styles.name} numberOfLines={1}>
+        {getProductName(name)}
+      </Text>
+      {/* Touching a price shows what it is compared with, and nothing else. */}
+      <Pressable focusable={false} onPress={nothing} style={styles.prices}>
+        <PriceTagController
+          isPDP
+          priceMax={product.priceMax}
+          prices={product.c_prices}
+          listPriceDate={product.listPriceDate}
+          customTextStyle={styles.price}
+        />
+      </Pressable>
+    </Pressable>
+  );
+});
+
+const nothing = () => undefined;
+
+/** Adds the product, or takes it off; guests are asked to sign in first. */
+function useWishlistToggle(product: ProductListItem, index: number, navigation: ProductTileProps['navigation']) {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+
+  return () => {
+    const { auth, wishlist } = store.getState();
+    const { productId: id, isOptimisticInWishlist: heart } = product;
+    if (auth.loginStatus !== LoginStatus.LOGGED) {
+      dispatch(setItemToAddWhenLoggedIn({ item: product, id, addFrom: 'PLP' }));
+      navigation.navigate(STACKS.LOGIN_STACK, {
+        screen: KEYS.AUTH,
+        params: { routeName: NavigationService.getCurrentRoute()?.name, addingToWishlist: true },
+      });
+      return;
+    }
+    if (!heart.isIn && !heart.loading) {
+      void dispatch(addWishlistItem({ item: product, id, addFrom: 'PLP', index }));
+      return;
+    }
+    // Without an entry the product is still on its way to the wishlist.
+    const entry = wishlist.itemsInWishlistWithIds.find((record) => Object.hasOwn(record, id))?.[id];
+    if (!entry || heart.loading) return;
+    const item = { ...entry, salePrice: product.salePrice, name: product.name };
+    void dispatch(removeWishlistItem({ item, product, index, id, fromPDP: false, productId: id }));
+  };
+}
+
+type HeartState = ProductListItem['isOptimisticInWishlist'];
+
+/** How many customers like a product; a blank keeps the line where there is nothing to count. */
+export function getHeartCount({ count, heartCountDisplay }: HeartState): string {
+  if (!(count > 0)) return ' ';
+  const isLarge = count > thresholdHeartCount.HUNDREDS_TO_K_THOUSANDS;
+  return (isLarge && heartCountDisplay) || String(count);
+}
+
+function TileHeart({ heart, onPress }: { heart: HeartState; onPress: () => void }) {
+  const isCounting = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCount));
+  if (isCounting && !(heart.count > 0)) return null;
+  return (
+    <Pressable accessible={false} focusable={false} hitSlop={8} onPress={onPress} style={styles.heart}>
+      <HeartButton isItemInWishlist={heart.isIn} onPress={onPress} />
+      {isCounting && <Text style={styles.heartCount}>{getHeartCount(heart)}</Text>}
+    </Pressable>
+  );
+}
+
+const MARGIN = 8;
+
+const styles = StyleSheet.create({
+  tile: { width: TILE_WIDTH },
+  picture: { width: TILE_WIDTH, height: TILE_PICTURE_HEIGHT },
+  badgeRow: {
+    height: 24,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: MARGIN,
+  },
+  badge: { flexShrink: 1 },
+  heart: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  heartCount: { color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 10, lineHeight: 14 },
+  name: {
+    paddingHorizontal: MARGIN,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: 12,
+    lineHeight: 16,
+    letterSpacing: 0.4,
+  },
+  // As high with one price as with two: what lies below stays level.
+  prices: { minHeight: isUSA() ? 50 : 20, marginTop: 2, paddingHorizontal: MARGIN },
+  price: { fontSize: 13, lineHeight: 18 },
+});
+
+const promotionStyles = StyleSheet.create({
+  promotionContainer: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  promotionBar: {
+    height: DEVICE_HEIGHT * 0.044,
+    justifyContent: 'center',
+    paddingHorizontal: MARGIN,
+    backgroundColor: 'rgba(0, 0, 0, 0.85)',
+  },
+  promotionText: {
+    color: COLORS.WHITE,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 11,
+    letterSpacing: 0.3,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { type ImageSourcePropType, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { isTovrin } from '@/config/brand';
+import { ICONS } from '@/constants/icons';
+import { AppImage } from '@/core/components/AppImage/AppImage';
+
+interface QAVImageProps {
+  /** Address of the picture. */
+  source: string;
+  /** Stands in until the picture is there. */
+  defaultSource?: ImageSourcePropType;
+  resizeMode?: 'cover' | 'contain';
+  /** Has to name width and height. */
+  style?: StyleProp<ViewStyle>;
+  /** Drawn over the picture. */
+  children?: ReactNode;
+}
+
+/** A picture behind its children. */
+export function QAVImage({ source, defaultSource, resizeMode = 'contain', style, children }: QAVImageProps) {
+  const isEmptyTile = defaultSource === ICONS.EMPTY_PRODUCT_TILE;
+  return (
+    <View style={[styles.frame, style]}>
+      <AppImage
+        source={source || defaultSource}
+        placeholder={defaultSource}
+        contentFit={isTovrin() && isEmptyTile ? 'cover' : resizeMode}
+        recyclingKey={source}
+        style={[StyleSheet.absoluteFill, size(style)]}
+      />
+      {children}
+    </View>
+  );
+}
+
+/** Known before the first layout: the picture is asked for at once, and at its size. */
+function size(style: StyleProp<ViewStyle>): ImageStyle {
+  const { width, height } = StyleSheet.flatten(style) ?? {};
+  return { width, height } as ImageStyle;
+}
+
+const styles = StyleSheet.create({ frame: { overflow: 'hidden' } });
