@@ -15,6 +15,7 @@ function pick(name, value, allowed) {
 
 function defaults(brand, country) {
   const site = country === 'us' ? 'KestrineTovrinUS' : 'KestrineTovrinCA';
+  const pagePrefix = brand === 'tovrin' ? 'tov' : 'kst';
   return {
     PROJECT: brand,
     APP_NAME: brand,
@@ -78,6 +79,13 @@ function defaults(brand, country) {
     CUSTOMER_SERVICE_PHONE_US: '1-800-555-0187',
     CUSTOMER_SERVICE_EMAIL_KESTRINE: 'service@kestrine.example',
     CUSTOMER_SERVICE_EMAIL_TOVRIN: 'service@tovrin.example',
+    // Where the consent to text messages leads: pages of the company that sends them.
+    SMS_TERMS_CA: `{sandbox}/web/${brand}/ca/${pagePrefix}-terms-condition.html`,
+    SMS_TERMS_CA_FR: `{sandbox}/web/${brand}/fr-ca/${pagePrefix}-terms-condition.html`,
+    SMS_TERMS_US: `{sandbox}/web/${brand}/us/${pagePrefix}-terms-condition.html`,
+    SMS_PRIVACY_US: `{sandbox}/web/${brand}/us/${pagePrefix}-privacy-policy.html`,
+    MAKER_STREET: '100 Example Street',
+    MAKER_TOWN: 'Exampleville, QC H0H 0H0',
     PUBLIC_SITE_KESTRINE: 'https://www.kestrine.example',
     PUBLIC_SITE_TOVRIN: 'https://www.tovrin.example',
 

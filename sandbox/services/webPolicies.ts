@@ -69,7 +69,8 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
 export function policyPages(brand: Brand, language: Language): Map<string, Page> {
   const isTovrin = brand === 'tovrin';
   const pages = TEXTS[language](isTovrin ? 'Tovrin' : 'Kestrine');
+  // Some links of either brand name the pages as the other brand does.
   return new Map(
-    Object.entries(pages).map(([name, one]) => [`${isTovrin ? 'tov' : 'kst'}-${name}.html`, one]),
+    Object.entries(pages).flatMap(([name, one]) => ['kst', 'tov'].map((prefix) => [`${prefix}-${name}.html`, one])),
   );
 }

@@ -1,3 +1,56 @@
+import { contact } from '../contact';
 import { rows } from '../rows';
 
-export const termsAndConditions = rows({});
+// The parts make one paragraph with the two links between them: the blanks at the edges part them.
+export const termsAndConditions = rows({
+  termsAndConditionsPart1: {
+    en: 'By checking this box, you certify that you are 14 years of age or older and that you acknowledge and agree to the ',
+    enTovrin:
+      'By checking this box, you will certify that you are 14 years of age or older and that you acknowledge and agree to the ',
+    fr: 'En cochant cette case, vous certifiez avoir 14 ans ou plus et vous reconnaissez et acceptez les ',
+    frTovrin: 'En cochant cette case, tu certifies avoir 14 ans ou plus et tu reconnais et acceptes les ',
+  },
+  terms: {
+    text: { en: 'Terms & Conditions', fr: 'modalités' },
+    url: {
+      en: `${contact.siteKestrine}/ca/kst-terms-condition.html`,
+      enUS: `${contact.siteKestrine}/us/kst-terms-condition.html`,
+      fr: `${contact.siteKestrine}/fr-ca/kst-terms-condition.html`,
+      enTovrin: `${contact.siteTovrin}/ca/kst-terms-condition.html`,
+      enUSTovrin: `${contact.siteTovrin}/us/kst-terms-condition.html`,
+      frTovrin: `${contact.siteTovrin}/fr-ca/kst-terms-condition.html`,
+    },
+  },
+  termsAndConditionsPart2: {
+    en: ' of the Loyalty Program & ',
+    enTovrin: ' of the Loyalty Program. ',
+    fr: ' du programme de fidélité et la ',
+  },
+  privacy: {
+    text: {
+      en: 'Privacy Policy',
+      fr: 'Politique de confidentialité',
+      frTovrin: 'Politique de Vie privée',
+    },
+    url: {
+      en: `${contact.siteKestrine}/ca/kst-privacy-policy.html`,
+      enUS: `${contact.siteKestrine}/us/kst-privacy-policy.html`,
+      fr: `${contact.siteKestrine}/fr-ca/politique-confidentialite/kst-privacy-policy.html`,
+      enTovrin: `${contact.siteTovrin}/ca/kst-privacy-policy.html`,
+      enUSTovrin: `${contact.siteTovrin}/us/kst-privacy-policy.html`,
+      frTovrin: `${contact.siteTovrin}/fr-ca/politique-confidentialite/kst-privacy-policy.html`,
+    },
+  },
+  termsAndConditionsPart4: { en: ' of the website.', fr: ' du site Web.', frTovrin: ' sur le site Web.' },
+  termsAndConditionsShort: {
+    en: 'By checking this box, you agree to receive communications from Kestrine & Tovrin by email. ',
+    fr: 'En cochant cette case, vous acceptez de recevoir des communications de Kestrine & Tovrin par courriel. ',
+    frTovrin:
+      'En cochant cette case, tu acceptes de recevoir des communications de Kestrine & Tovrin par courriel. ',
+  },
+  errorText: {
+    en: 'Please check this box if you would like to continue.',
+    fr: 'Veuillez cocher cette case si vous souhaitez continuer.',
+    frTovrin: 'Coche cette case si tu souhaites continuer',
+  },
+});
