@@ -1,3 +1,215 @@
+import { contact } from '../contact';
 import { rows } from '../rows';
+import { profileLoyalty } from './profileLoyalty';
 
-export const profile = rows({});
+export const profile = rows({
+  tabName: { en: 'Profile', fr: 'Profil' },
+  preferedLangauge: { en: 'Communications preference', fr: 'Langue des communications' },
+  editPersonalInfoButton: { en: 'EDIT PERSONAL INFO', fr: 'MODIFIER MES INFORMATIONS' },
+  english: { en: 'English', fr: 'Anglais' },
+  french: { en: 'French', fr: 'Français' },
+  gender: {
+    female: { en: null, fr: null, enTovrin: 'Female', frTovrin: 'Féminin' },
+    male: { en: null, fr: null, enTovrin: 'Male', frTovrin: 'Masculin' },
+    nonBinary: { en: null, fr: null, enTovrin: 'Non-Binary', frTovrin: 'Non-binaire' },
+    other: {
+      en: null,
+      fr: null,
+      enTovrin: 'Other/Prefer not to say',
+      frTovrin: "Autre/Je préfère ne pas l'indiquer",
+    },
+  },
+  actionButtons: {
+    delete: { en: 'Delete', fr: 'Supprimer' },
+    next: { en: 'Next', fr: 'Suivant' },
+  },
+  personalInfo: {
+    updateBtn: {
+      en: 'UPDATE PROFILE',
+      fr: 'Mettez votre profil à jour',
+      frTovrin: 'Mettre le profil à jour',
+    },
+    done: { en: 'Select', fr: 'Choisir' },
+    saveToProfile: {
+      en: 'Would you like to save this information to your profile?',
+      fr: 'Voulez-vous enregistrer ces informations dans votre profil?',
+      frTovrin: 'Veux-tu enregistrer ces informations dans ton profil?',
+    },
+    yes: { en: 'Yes', fr: 'Oui' },
+    no: { en: 'No', fr: 'Non' },
+  },
+  accountSettings: {
+    title: { en: 'Account settings', fr: 'Paramètres du compte' },
+  },
+  loyalty: profileLoyalty,
+  orders: {
+    title: { en: 'Your Orders', fr: 'Vos commandes', frTovrin: 'Tes commandes' },
+    loadMoreOrders: { en: 'Loading more orders ...', fr: 'Chargement d’autres commandes...' },
+  },
+  orderHistory: {
+    // Found by the kind of transaction, in lower case.
+    shipped: { en: 'SHIPPED', fr: 'EXPÉDIÉE' },
+    purchased: { en: 'PURCHASED', fr: 'ACHETÉE' },
+    in_progress: { en: 'IN PROGRESS', fr: 'EN COURS' },
+    returned: { en: 'RETURNED', fr: 'RETOURNÉE' },
+    cancelled: { en: 'CANCELLED', fr: 'ANNULÉE' },
+    ready_for_pickup: { en: 'READY FOR PICKUP', fr: 'PRÊTE POUR LE RAMASSAGE' },
+    picked_up: { en: 'PICKED UP', fr: 'RAMASSÉE' },
+
+    purchasedWeb: { en: 'PURCHASED - WEB', fr: 'ACHAT - WEB' },
+    purchasedStore: { en: 'PURCHASED - STORE', fr: 'ACHAT - MAGASIN' },
+    shipTo: { en: 'Ship to:', fr: 'Livraison à:' },
+    pickupInStore: { en: 'Pickup in store:', fr: 'Ramassage en magasin:' },
+    status: { en: 'Status:', fr: 'Statut:' },
+    date: { en: 'Date:', fr: 'Date:' },
+    store: { en: 'Store:', fr: 'Magasin:' },
+    viewMyOrder: { en: 'VIEW MY ORDER', fr: 'VOIR MA COMMANDE' },
+    receipt: {
+      loyaltyId: { en: 'LOYALTY ID:', fr: 'Mon ID Parvela:' },
+      cancelledOn: { en: 'Cancelled on {{date}}', fr: 'Annulée le {{date}}' },
+      cancelledTitle: { en: 'Order cancelled', fr: 'Commande annulée' },
+      returnedOnDate: { en: 'Returned on {{date}}', fr: 'Retournée le {{date}}' },
+      returnTitle: {
+        en: 'Return the compliment',
+        enTovrin: "DIDN'T WORK OUT?",
+        fr: 'Ce n’est que partie remise',
+        frTovrin: 'PAS LE COUP DE FOUDRE?',
+      },
+      returnSubtitle: {
+        en: 'Make room for something you love!',
+        enTovrin: "It's okay to change our mind.",
+        fr: 'Faites de la place pour votre prochain coup de cœur!',
+        frTovrin: 'Tu as bien le droit de changer d’avis.',
+      },
+      purchaseTitle: { en: 'Success', enTovrin: 'Yay!', fr: 'Merci', frTovrin: 'Youpi!' },
+      purchaseSubtitle: {
+        en: "You've got really great taste.",
+        enUS: 'You’ve got really great taste.',
+        enTovrin: "That's good stuff you bought.",
+        fr: 'Vous avez vraiment bon goût.',
+        frTovrin: 'Tu as fait de super trouvailles.',
+      },
+      purchasedOn: { en: 'Purchased Online on {{date}}', fr: 'Achetée en ligne le {{date}}' },
+      purchasedOnInStoreDate: { en: 'Purchased on {{date}}', fr: 'Achetée le {{date}}' },
+      shippedTo: { en: 'Shipped to', fr: 'Expédiée à' },
+      ending: { en: 'ending', fr: 'se terminant par' },
+      cash: { en: 'Cash', fr: 'Comptant' },
+      giftCard: { en: 'Gift card', fr: 'Carte-cadeau' },
+      paypal: { en: 'PayPal', fr: 'PayPal' },
+      klarna: { en: 'Klarna', fr: 'Klarna' },
+      returnedBy: { en: 'Payment returned by:', fr: 'Remboursement par:' },
+      cancelledBy: { en: 'Payment by:', fr: 'Paiement par:' },
+      paymentBy: { en: 'Payment by:', fr: 'Paiement par:' },
+      getBarcode: {
+        en: 'GET THE RECEIPT BARCODE',
+        enUS: 'Get the receipt barcode',
+        enUSTovrin: 'GET THE RECEIPT BARCODE',
+        fr: 'OBTENEZ LE CODE-BARRES DU REÇU',
+        frTovrin: 'OBTIENS LE CODE-BARRES DU REÇU',
+      },
+      subtotal: { en: 'Subtotal', fr: 'Sous-total' },
+      shipping: { en: 'Shipping', fr: 'Livraison' },
+      shippingDiscount: { en: 'Shipping Discount', fr: 'Rabais sur la livraison' },
+      salesTax: { en: 'Total Sales Tax', fr: 'Total des taxes de vente' },
+      total: { en: 'Total', fr: 'Total' },
+      origReceipt: { en: 'Orig. Receipt', fr: 'Reçu orig.' },
+      qty: { en: 'Qty', fr: 'Qté' },
+      orderDiscount: { en: 'Order Discount', fr: 'Rabais sur la commande' },
+      trackingTitle: { en: 'Track my order', fr: 'Suivre ma commande' },
+      trackingNumber: { en: 'Tracking number:', fr: 'Numéro de suivi:' },
+      // The first character is the logo, which only Apple's devices can draw.
+      applepay: { en: '\uf8ffPay', fr: '\uf8ffPay' },
+    },
+  },
+  paymentInfo: {
+    title: { en: 'Payment Info', fr: 'Modes de paiement' },
+    creditCard: {
+      en: '{{card}} ending {{lastDigits}}',
+      fr: '{{card}} se terminant par {{lastDigits}}',
+    },
+    expiryDate: { en: 'Expires {{date}}', fr: 'Date d’expiration {{date}}' },
+    expiredCard: { en: 'Expired {{date}}', fr: 'Expirée {{date}}' },
+    addCardButton: { en: 'Add Credit Card', fr: 'Ajouter une carte de crédit' },
+    expDate: { en: 'Expiration date', fr: 'Date d’expiration' },
+    selectBillingAddress: {
+      en: 'Select a billing address',
+      fr: 'Sélectionnez une adresse de facturation',
+      frTovrin: 'Sélectionne une adresse de facturation',
+    },
+    addNewBillingAddressTitle: {
+      en: 'Add a billing address',
+      fr: 'Ajouter une adresse de facturation',
+    },
+    cardNumber: { en: 'Card number', fr: 'Numéro de carte' },
+    nameOnCard: { en: 'Name on card', fr: 'Nom sur la carte' },
+    useName: { en: 'Use name on account', fr: 'Utiliser le nom du compte' },
+    or: { en: 'or', fr: 'ou' },
+    scanCard: { en: 'Scan your card', fr: 'Numérisez votre carte', frTovrin: 'Numérise ta carte' },
+    addPaymentNormal: { en: 'Add a payment method', fr: 'Ajouter un mode de paiement' },
+    cardScannerMessage: {
+      en: 'Position the card inside the frame to scan',
+      fr: 'Placez la carte dans le cadre pour la numériser',
+      frTovrin: 'Place la carte dans le cadre pour la numériser',
+    },
+    cardScannerMessageAndroid: {
+      en: 'Position the card\n inside the frame to scan',
+      enTovrin: 'Position the card\ninside the frame to scan',
+      fr: 'Placez la carte\ndans le cadre pour la numériser',
+      frTovrin: 'Place la carte\ndans le cadre pour la numériser',
+    },
+  },
+  help: {
+    screenTitle: { en: 'Help', fr: 'Aide' },
+    chat: { en: 'Chat', fr: 'Clavarder' },
+    call: { en: 'Call', fr: 'Appeler' },
+    FAQ: { en: 'FAQ', fr: 'FAQ' },
+    findAStore: { en: 'Find a Store', fr: 'Trouver Un Magasin' },
+    returnPolicy: { en: 'Return Policy', fr: 'Politique De Retour' },
+    cancel: { en: 'Cancel', fr: 'Annuler' },
+    // Dialled as it stands.
+    customerServiceNumber: {
+      en: contact.phoneCanada,
+      enUS: contact.phoneUnitedStates,
+      fr: contact.phoneCanada,
+    },
+  },
+  accountManagement: {
+    title: { en: 'Account\nManagement', fr: 'Gestion du compte' },
+    subtitle: {
+      en: 'Are you sure you want to delete your loyalty account?',
+      fr: 'Êtes-vous certaine de vouloir supprimer votre compte de fidélité?',
+      frTovrin: 'Es-tu certaine de vouloir supprimer ton compte de fidélité?',
+    },
+    description: {
+      en: 'By deleting your account, you will lose access to your accumulated benefits and offers and to your purchase history, and you will be unsubscribed from our marketing communications. If you want to rejoin the loyalty program later, you will have to create a new account.',
+      fr: 'En supprimant votre compte, vous perdrez l’accès à vos avantages et offres accumulés ainsi qu’à votre historique d’achats, et vous serez désabonnée de nos communications marketing. Pour vous joindre de nouveau au programme de fidélité, vous devrez créer un nouveau compte.',
+      frTovrin:
+        'En supprimant ton compte, tu perdras l’accès à tes avantages et offres accumulés ainsi qu’à ton historique d’achats, et tu seras désabonnée de nos communications marketing. Pour te joindre de nouveau au programme de fidélité, tu devras créer un nouveau compte.',
+    },
+    checkbox: {
+      en: 'I understand that by unsubscribing, I will permanently lose access to my accumulated benefits and offers and to my purchase history, and that my personal information will be deleted. If I want to rejoin the loyalty program later, I will have to create a new account.',
+      fr: 'Je comprends qu’en me désabonnant, je perdrai définitivement l’accès à mes avantages et offres accumulés ainsi qu’à mon historique d’achats, et que mes renseignements personnels seront supprimés. Pour me joindre de nouveau au programme de fidélité, je devrai créer un nouveau compte.',
+    },
+    button: { en: 'Delete account', fr: 'Supprimer le compte' },
+    createNewAccount: { en: 'Create new account', fr: 'Créer un nouveau compte' },
+    continueAsGuest: { en: 'Continue as guest', fr: 'Continuer en tant qu’invitée' },
+    deleteAccountCTA: { en: 'Delete my account', fr: 'Supprimer mon compte' },
+    keepAccountCTA: { en: 'Keep my account', fr: 'Conserver mon compte ', frTovrin: 'Garder mon compte' },
+    // The brand's name and a blank stand between the two.
+    deleteAccountMessage1: {
+      en: 'Are you sure you want to delete your ',
+      fr: 'Voulez-vous vraiment supprimer votre ',
+    },
+    deleteAccountMessage2: { en: 'clothing account?', fr: 'compte?' },
+    successDeleteAccount: {
+      en: 'Sorry to see you go. Your account has been successfully deleted.',
+      enTovrin: "Aw, we're sorry to see you go! Your account has been successfully deleted.",
+      fr: 'Nous sommes désolés de vous voir partir. Votre compte a bien été supprimé.',
+      frTovrin: 'Oh, ça nous fait de la peine de te voir partir! Ton compte a bien été supprimé.',
+    },
+    actions: {
+      delete: { en: 'Delete account', fr: 'Supprimer mon compte' },
+      cancel: { en: 'Cancel', fr: 'Annuler' },
+    },
+  },
+});

@@ -71,7 +71,7 @@ function Panel({
           {title}
         </Text>
         <CaptionButton
-          caption={mergedTranslator.t('profile.addressBook.actionButtons.confirm')}
+          caption={mergedTranslator.t('profile.personalInfo.done')}
           onPress={() => onConfirm(date)}
           buttonContainerStyle={styles.headerButton}
           captionStyles={styles.confirm}
