@@ -11,6 +11,8 @@ import { TEST_IDS } from '@/constants/testIds';
 import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
 import { isCloseToBottom } from '@/core/components/isCloseToBottom';
 import { QAVModal } from '@/core/components/QAVModal/QAVModal';
+import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
+import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { SearchHeader } from '@/core/shared/SearchHeader/SearchHeader';
 import { requestNotificationPermission } from '@/platform/push';
 import { LogService } from '@/runtime/LogService';
@@ -23,8 +25,6 @@ import { resetTabSubcategories } from '@/store/subCategories';
 import type { HomeNavigation } from './onPanelPress';
 import { Panels } from './Panels';
 import { FIRST_REACH, reachAt, ReachContext } from './reach';
-import { useScrollPhases } from './useScrollPhases';
-import { useTabBar } from './useTabBar';
 
 /** Scrolled to its end, the page stays free of header and tab bar, also for whoever comes back to it. */
 let isNearBottom = false;
@@ -56,12 +56,6 @@ export function HomeScreen({ navigation, route }: HomeScreenProps) {
     }, [header, tabBar]),
   );
 
-  const clearPage = () => {
-    tabBar.fade();
-    header.fadeOut(tabBar.hide);
-  };
-  const bringBack = () => header.fadeIn(tabBar.show);
-
   const [reach, setReach] = useState(FIRST_REACH);
   const isGliding = useRef(false);
   const scrollHandlers = useScrollPhases({
@@ -71,20 +65,20 @@ export function HomeScreen({ navigation, route }: HomeScreenProps) {
         isNearBottom = isCloseToBottom(contentOffset.y, layoutMeasurement.height, contentSize.height);
       }
     },
-    onBeginDrag: clearPage,
+    onBeginDrag: tabBar.fadeOut,
     onEndDrag: () => {
       // On Android they come back at the end of the glide.
-      if (!isAndroid()) bringBack();
+      if (!isAndroid()) tabBar.fadeIn();
       if (isNearBottom) header.fadeOut();
     },
     onBeginGlide: () => {
       isGliding.current = true;
-      clearPage();
+      tabBar.fadeOut();
     },
     onEndGlide: () => {
       if (!isGliding.current) return;
       isGliding.current = false;
-      bringBack();
+      tabBar.fadeIn();
     },
   });
 

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import Svg, { Path, type SvgProps } from 'react-native-svg';
+import Svg, { Path } from 'react-native-svg';
 
 import { getBuildSetting } from '@/config/buildSettings';
 import { StorageKeys } from '@/config/storageKeys';
@@ -13,8 +13,8 @@ import { useAsyncStorage } from '@/core/shared/useAsyncStorage';
 import { mergedTranslator } from '@/localisation';
 import { LogService } from '@/runtime/LogService';
 
-export const HeartIcon = (props: SvgProps) => (
-  <Svg viewBox="0 0 66 59" {...props}>
+const HeartIcon = ({ width, height }: { width: number; height: number }) => (
+  <Svg width={width} height={height} viewBox="0 0 66 59">
     <Path
       d="M33 57.5 6.9 31.8C.4 25.3.4 14.9 6.9 8.4c6.4-6.5 16.9-6.5 23.4 0L33 11.1l2.7-2.7c6.5-6.5 17-6.5 23.4 0 6.5 6.5 6.5 16.9 0 23.4L33 57.5Z"
       fill={COLORS.BLACK}

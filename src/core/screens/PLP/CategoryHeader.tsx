@@ -92,14 +92,14 @@ const RefineRow = ({ isSorted, isFiltered, canRefine, onPressSort, onPressFilter
     style={styles.refine}
     testID={TEST_IDS.PLP_SCREEN.BUTTON_SORT_AND_FILTER}>
     <RefineButton
-      label={mergedTranslator.t('PDP.syte.searchResult.sort')}
+      label={mergedTranslator.t('syte.searchResult.sort')}
       isActive={isSorted}
       isEnabled={canRefine}
       onPress={onPressSort}
       testID="button-sort-plp"
     />
     <RefineButton
-      label={mergedTranslator.t('PDP.syte.searchResult.filter')}
+      label={mergedTranslator.t('syte.searchResult.filter')}
       isActive={isFiltered}
       isEnabled={canRefine}
       onPress={onPressFilter}

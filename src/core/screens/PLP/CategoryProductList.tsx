@@ -1,7 +1,7 @@
 import type { ParamListBase } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import type { ListRenderItemInfo } from '@shopify/flash-list';
-import { memo, useCallback, useContext, useMemo, useRef } from 'react';
+import { memo, useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { Tab } from '@/analytics/screenViews';
@@ -11,10 +11,9 @@ import { DEVICE_WIDTH, fontFamilyGlobal, isAndroid, isiOS } from '@/constants/de
 import { ICONS } from '@/constants/icons';
 import { TEST_IDS } from '@/constants/testIds';
 import { AppImage } from '@/core/components/AppImage/AppImage';
-import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
 import { isCloseToBottom } from '@/core/components/isCloseToBottom';
-import { useScrollPhases } from '@/core/screens/Home/useScrollPhases';
-import { useTabBar } from '@/core/screens/Home/useTabBar';
+import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
+import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { ProductTile } from '@/core/shared/ProductTile/ProductTile';
 import { mergedTranslator } from '@/localisation';
@@ -52,7 +51,6 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   const { products, navigation, tab, categoryId, categoryName, searchTerm, showSpinner } = props;
   const { headerHeightWhileInDisplay, changeHeightHeaderOnScroll } = props;
   const dispatch = useAppDispatch();
-  const bars = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);
   // Pages beyond the first wait until the shopper has moved the list.
   const hasBeenDragged = useRef(false);
@@ -60,11 +58,6 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   const isAtEnd = useRef(false);
 
   const changeHeader = (value: 0 | 1) => changeHeightHeaderOnScroll(value, products);
-  const hideTabBar = () => {
-    tabBar.fade();
-    bars.fadeOut(tabBar.hide);
-  };
-  const showTabBar = () => bars.fadeIn(tabBar.show);
 
   const loadNextPage = () => {
     if (showSpinner || props.allItemsFetched || !hasBeenDragged.current) return;
@@ -77,7 +70,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   const startMoving = () => {
     if (isBrowser) hasBeenDragged.current = true;
     if (!navigation.isFocused()) return;
-    hideTabBar();
+    tabBar.fadeOut();
     changeHeader(1);
   };
   const scrollHandlers = useScrollPhases({
@@ -92,8 +85,8 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
       hasBeenDragged.current = true;
       if (!navigation.isFocused()) return;
       // On Android the tab bar comes back at the end of the glide.
-      if (!isAndroid()) showTabBar();
-      if (isNearBottom.current) hideTabBar();
+      if (!isAndroid()) tabBar.fadeIn();
+      if (isNearBottom.current) tabBar.fadeOut();
       changeHeader(0);
       // The end may have been reached before anything was asked for, or the last page has failed.
       if (isAtEnd.current) loadNextPage();
@@ -101,8 +94,8 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
     onBeginGlide: startMoving,
     onEndGlide: () => {
       if (!navigation.isFocused()) return;
-      showTabBar();
-      if (isNearBottom.current) hideTabBar();
+      tabBar.fadeIn();
+      if (isNearBottom.current) tabBar.fadeOut();
       changeHeader(0);
     },
   });

@@ -1,15 +1,14 @@
 import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useContext, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { KEYS, MODALS, STACKS } from '@/constants/navigation';
-import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
 import { useNativeDriver } from '@/core/components/nativeDriver';
-import { useTabBar } from '@/core/screens/Home/useTabBar';
+import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { BackButton } from '@/navigation/header/BackButton';
 import { CartButton } from '@/navigation/header/CartButton';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -78,16 +77,15 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
     allItemsFetched,
   });
 
-  const bars = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);
   const { headerOffset, moveHeader } = useMovingHeader();
   useFocusEffect(
     useCallback(() => {
       moveHeader(0);
-      bars.fadeIn(tabBar.show);
+      tabBar.fadeIn();
       // A new list starts under the header.
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [bars, categoryId, filtersApplied, moveHeader, searchTerm, tabBar]),
+    }, [categoryId, filtersApplied, moveHeader, searchTerm, tabBar]),
   );
   const changeHeightHeaderOnScroll = useCallback(
     (value: 0 | 1, products: readonly ProductListItem[]) => {

@@ -5,6 +5,7 @@ import { Keyboard, Pressable, StyleSheet, Text, TextInput, View } from 'react-na
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
+import { noFocusRing } from '@/core/components/browserKeys';
 import { CloseIcon, SearchIcon } from '@/core/components/icons/icons';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { LongList } from '@/core/shared/LongList/LongList';
@@ -133,7 +134,8 @@ const styles = StyleSheet.create({
     fontFamily: fontFamilyGlobal,
     // Smaller letters make browsers on phones zoom in.
     fontSize: 16,
-    outlineWidth: 0,
+    minWidth: 0,
+    ...noFocusRing,
   },
   clear: {
     width: 24,

@@ -12,8 +12,8 @@ import { KEYS, STACKS } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
 import { OptionRow } from '@/core/components/OptionRow/OptionRow';
-import { useScrollPhases } from '@/core/screens/Home/useScrollPhases';
-import { useTabBar } from '@/core/screens/Home/useTabBar';
+import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
+import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { SearchBar } from '@/core/shared/SearchHeader/SearchBar';
 import { mergedTranslator } from '@/localisation';
@@ -117,26 +117,21 @@ function useTabBarWhileScrolling(navigation: StackScreenProps<ParamListBase>['na
     }, [bars, tabBar]),
   );
 
-  const hide = () => {
-    tabBar.fade();
-    bars.fadeOut(tabBar.hide);
-  };
-  const show = () => bars.fadeIn(tabBar.show);
   return useScrollPhases({
     onScroll: () => undefined,
-    onBeginDrag: hide,
+    onBeginDrag: tabBar.fadeOut,
     onEndDrag: () => {
       // On Android it comes back at the end of the glide.
-      if (!isAndroid()) show();
+      if (!isAndroid()) tabBar.fadeIn();
     },
     onBeginGlide: () => {
       isGliding.current = true;
-      hide();
+      tabBar.fadeOut();
     },
     onEndGlide: () => {
       if (!isGliding.current) return;
       isGliding.current = false;
-      show();
+      tabBar.fadeIn();
     },
   });
 }

@@ -6,7 +6,7 @@ import { DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
 import { AppImage } from '@/core/components/AppImage/AppImage';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { SkeletonLoader } from '@/core/components/SkeletonLoader/SkeletonLoader';
-import { useScrollPhases } from '@/core/screens/Home/useScrollPhases';
+import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
 

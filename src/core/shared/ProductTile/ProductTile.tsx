@@ -189,8 +189,7 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     letterSpacing: 0.4,
   },
-  // As high with one price as with two: what lies below stays level.
-  prices: { minHeight: isUSA() ? 50 : 20, marginTop: 2, paddingHorizontal: MARGIN },
+  prices: { minHeight: 20, marginTop: 2, paddingHorizontal: MARGIN },
   price: { fontSize: 13, lineHeight: 18 },
 });
 

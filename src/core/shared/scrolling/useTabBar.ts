@@ -1,0 +1,36 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { useContext, useMemo, useState } from 'react';
+import { Animated } from 'react-native';
+
+import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
+import { fadeIn, fadeOut } from '@/core/components/fades';
+import { hiddenTabBar, tabBarStyles } from '@/navigation/tabs/tabBarStyles';
+
+/** Takes the tab bar away while a screen is scrolled, and brings it back. */
+export function useTabBar(navigation: Pick<StackNavigationProp<ParamListBase>, 'getParent' | 'isFocused'>) {
+  const bars = useContext(BottomAnimationContext);
+  const [opacity] = useState(() => new Animated.Value(1));
+  return useMemo(() => {
+    const setStyle = (tabBarStyle: object) => navigation.getParent()?.setOptions({ tabBarStyle });
+    const hide = () => setStyle(hiddenTabBar);
+    const show = () => {
+      setStyle({ ...tabBarStyles.tabBar, opacity });
+      fadeIn(opacity);
+    };
+    // A fade may end when another screen has opened, a product in the whole window for instance.
+    const ifFocused = (change: () => void) => () => {
+      if (navigation.isFocused()) change();
+    };
+    return {
+      hide,
+      show,
+      /** Together with the header of the home screen: it fades, then it is out of the way. */
+      fadeOut: () => {
+        fadeOut(opacity);
+        bars.fadeOut(ifFocused(hide));
+      },
+      fadeIn: () => bars.fadeIn(ifFocused(show)),
+    };
+  }, [bars, navigation, opacity]);
+}
