@@ -1,0 +1,94 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { address } from './builds';
+
+/** The first start asks to sign in, the second one doesn't. */
+async function enter(page: Page, build: Parameters<typeof address>[0], path?: string) {
+  await page.goto(address(build, path));
+  await expect(page).toHaveURL(/AuthScreen/);
+  await page.goto(address(build, path));
+}
+
+const tiles = (page: Page) => page.locator('[aria-label$="-Product"]:visible');
+const list = (page: Page) => page.locator('[data-testid=product-list]:visible');
+const place = (page: Page) => list(page).evaluate((view) => view.scrollTop);
+
+async function scrollBy(page: Page, distance: number) {
+  await list(page).hover();
+  for (let left = distance; left > 0; left -= 150) {
+    await page.mouse.wheel(0, Math.min(left, 150));
+    await page.waitForTimeout(20);
+  }
+}
+
+test('browses a category to its end, and finds its place again after a product and another tab', async ({ page }) => {
+  await enter(page, 'kestrineCA');
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await page.getByLabel('Shop Category - Dresses').click();
+  await page.getByTestId('button-backdrop-notification-plp').click();
+  await expect(tiles(page).first()).toBeInViewport();
+
+  const starts: string[] = [];
+  page.on('request', (request) => starts.push(...(/product_search.*[?&](start=\d+)/.exec(request.url())?.slice(1) ?? [])));
+  await scrollBy(page, 1500);
+  const before = await place(page);
+  // Two hurried taps, one product.
+  await page.mouse.click(100, 420);
+  await page.mouse.click(290, 420);
+  await expect(page).toHaveURL(/ProductPage/);
+  await expect(page.getByRole('tab', { name: 'Shop' })).toBeHidden();
+  await page.goBack();
+  await expect(page).toHaveURL(/CategoryScreen/);
+  expect(await place(page)).toBe(before);
+
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect(list(page)).toHaveCount(0);
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await expect(list(page)).toBeVisible();
+  expect(await place(page)).toBe(before);
+
+  await expect(async () => {
+    await scrollBy(page, 1200);
+    expect(starts).toContain('start=20');
+    await expect(page.getByTestId('list-item-product-pdp-24')).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  expect(new Set(starts).size).toBe(starts.length);
+});
+
+test('searches in French, sorts the whole result and narrows it', async ({ page }) => {
+  await enter(page, 'tovrinCA', '/?lang=fr-CA');
+  await page.getByRole('tab', { name: 'Magasiner' }).click();
+  await page.getByLabel('Shop Category - Jeans').click();
+  await page.getByTestId('button-backdrop-notification-plp').click();
+  // The search leaves the category: sorting its result must not bring the category back.
+  await page.getByTestId('button-search').click();
+  await page.getByRole('searchbox').fill('robe');
+  await expect(page.getByTestId('search-suggestions')).toBeVisible();
+  await page.getByRole('searchbox').press('Enter');
+  await expect(page.getByText('Afficher les résultats pour robe')).toBeVisible();
+
+  const prices = () =>
+    tiles(page)
+      .locator('xpath=..')
+      .evaluateAll((shown) =>
+        shown.slice(0, 4).map((tile) => Number(/([\d ]+,\d\d)\$(?!.*\$)/s.exec(tile.textContent ?? '')?.[1]?.replace(',', '.'))),
+      );
+  await page.getByTestId('button-sort-plp').click();
+  await page.getByTestId('sort-price-high-to-low').click();
+  await expect(tiles(page).first()).toBeVisible();
+  const sorted = await prices();
+  expect(sorted).toHaveLength(4);
+  expect(sorted).toEqual([...sorted].sort((one, other) => other - one));
+
+  await page.getByTestId('button-filter-plp').click();
+  const apply = page.getByTestId('button-apply-filters').last();
+  const whole = await apply.textContent();
+  await page.getByTestId('filter-c_refinementColor').click();
+  await page.getByRole('button', { name: 'Noir', exact: true }).click();
+  await expect(apply).not.toHaveText(whole!);
+  await expect(apply).toHaveText(/\d/);
+  const count = Number(/\d+/.exec((await apply.textContent())!)![0]);
+  await apply.click();
+  await expect(tiles(page)).toHaveCount(count);
+  await expect(page.getByText('Afficher les résultats pour robe')).toBeVisible();
+});
