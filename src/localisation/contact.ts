@@ -20,3 +20,19 @@ export const contact = {
   smsTermsUnitedStates: setting('SMS_TERMS_US'),
   smsPrivacyUnitedStates: setting('SMS_PRIVACY_US'),
 };
+
+/**
+ * The address of a page of the brand's web store for each table. Pages are named per brand and, in
+ * Canadian French, sometimes stand in a folder of their own.
+ */
+export function storePage(kestrine: string, tovrin: string, frenchFolder = '') {
+  const address = (site: string, country: string, page: string) => `${site}/${country}/${page}`;
+  return {
+    en: address(contact.siteKestrine, 'ca', kestrine),
+    enUS: address(contact.siteKestrine, 'us', kestrine),
+    fr: address(contact.siteKestrine, 'fr-ca', frenchFolder + kestrine),
+    enTovrin: address(contact.siteTovrin, 'ca', tovrin),
+    enUSTovrin: address(contact.siteTovrin, 'us', tovrin),
+    frTovrin: address(contact.siteTovrin, 'fr-ca', frenchFolder + tovrin),
+  };
+}
