@@ -1,0 +1,128 @@
+import { createNavigationContainerRef, NavigationContainer, type ParamListBase } from '@react-navigation/native';
+import { createStackNavigator, type StackScreenProps } from '@react-navigation/stack';
+import { act, render, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { type SandboxApp, startSandboxApp } from '@/services/testing/sandboxApp';
+
+function loadApp() {
+  return {
+    store: jest.requireActual<typeof import('@/store')>('@/store').store,
+    PLP: jest.requireActual<typeof import('@/store/PLP')>('@/store/PLP'),
+    categories: jest.requireActual<typeof import('@/store/subCategories')>('@/store/subCategories'),
+    auth: jest.requireActual<typeof import('@/store/auth/AuthenticationSlice')>('@/store/auth/AuthenticationSlice'),
+    hook: jest.requireActual<typeof import('./useCategoryList')>('./useCategoryList'),
+  };
+}
+
+let app: SandboxApp;
+let m: ReturnType<typeof loadApp>;
+
+beforeAll(async () => {
+  app = await startSandboxApp();
+  m = loadApp();
+});
+afterAll(() => app.close());
+
+const Stack = createStackNavigator<ParamListBase>();
+const container = createNavigationContainerRef<ParamListBase>();
+
+function List({ navigation, route }: StackScreenProps<ParamListBase>) {
+  const { useAppSelector } = jest.requireActual<typeof import('@/store')>('@/store');
+  const isFromDeepLinking = !!(route.params as { isFromDeepLinking?: boolean } | undefined)?.isFromDeepLinking;
+  const categoryId = useAppSelector(({ subCategories }) => subCategories.home.categoryId) || undefined;
+  const searchTerm = useAppSelector(({ PLP }) => PLP.home.searchTerm);
+  m.hook.useCategoryList({ navigation, tab: 'home', categoryId, searchTerm, isFromDeepLinking });
+  return null;
+}
+
+const list = () => m.store.getState().PLP;
+const names = () => list().productList.map(({ name }) => name);
+const pages = () => app.sentTo('product_search').length;
+const change = (...actions: Parameters<typeof m.store.dispatch>[0][]) =>
+  act(async () => actions.forEach((action) => m.store.dispatch(action)));
+const go = (name: string, params?: object) => act(async () => container.navigate(name, params));
+const back = () => act(async () => container.goBack());
+const whenLoaded = () => waitFor(() => expect(list()).toMatchObject({ status: 'SUCCESS', total: expect.any(Number) }));
+
+beforeEach(async () => {
+  await app.reset();
+  await app.enterShop();
+  m.store.dispatch(m.PLP.resetPLP());
+  m.store.dispatch(m.categories.resetTabSubcategories({ tab: 'home' }));
+  await render(
+    <Provider store={m.store}>
+      <NavigationContainer ref={container}>
+        <Stack.Navigator>
+          <Stack.Screen name="First">{() => null}</Stack.Screen>
+          <Stack.Screen name="List" component={List} />
+          <Stack.Screen name="Product">{() => null}</Stack.Screen>
+        </Stack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+});
+
+const openSearch = async () => {
+  await change(m.PLP.setSearchTerm({ tab: 'home', searchTerm: 'jeans' }));
+  await go('List');
+  await whenLoaded();
+};
+
+it('keeps the list behind a product, unless another tab has used it', async () => {
+  await openSearch();
+  const jeans = names();
+  expect(jeans.length).toBeGreaterThan(0);
+  await go('Product');
+  await back();
+  expect([names(), pages()]).toEqual([jeans, 1]);
+
+  await go('Product');
+  await change(m.PLP.resetProductList());
+  await act(async () => void (await m.store.dispatch(m.PLP.getProductList({ tab: 'shop', searchTerm: 'dress' }))));
+  expect(names()).not.toEqual(jeans);
+  await back();
+  await whenLoaded();
+  expect(names()).toEqual(jeans);
+});
+
+it('throws away what another tab is still loading', async () => {
+  await openSearch();
+  const jeans = names();
+  await go('Product');
+  await change(m.PLP.resetProductList());
+  void m.store.dispatch(m.PLP.getProductList({ tab: 'shop', searchTerm: 'dress' }));
+  await back();
+  await whenLoaded();
+  await waitFor(() => expect(pages()).toBe(3));
+  expect(names()).toEqual(jeans);
+});
+
+it('loads a search again for the customer who has signed in meanwhile', async () => {
+  await openSearch();
+  const jeans = names();
+  await go('Product');
+  await change(m.auth.overrideIsLoggedIn(true));
+  expect(names()).toEqual([]);
+  await back();
+  await whenLoaded();
+  expect([names(), list().home.searchTerm, pages()]).toEqual([jeans, 'jeans', 2]);
+});
+
+it('leaves when there is nothing left to show', async () => {
+  await openSearch();
+  await go('Product');
+  await change(m.PLP.resetPLP());
+  await back();
+  expect(container.getCurrentRoute()?.name).toBe('First');
+});
+
+it('waits for the category of a link, and asks for its list once', async () => {
+  await change(m.PLP.setAppliedFilters({ sortBy: 'price-low-to-high' }));
+  await go('List', { isFromDeepLinking: true });
+  expect(container.getCurrentRoute()?.name).toBe('List');
+  await change(m.categories.updateCategoryId({ tab: 'home', categoryId: 'kst_dresses', categoryName: 'Dresses' }));
+  await whenLoaded();
+  expect(pages()).toBe(1);
+  expect(list().filtersApplied).toEqual({});
+});

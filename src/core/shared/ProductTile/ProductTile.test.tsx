@@ -1,0 +1,126 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { store } from '@/store';
+import type { ProductListItem } from '@/store/PLP';
+
+import { ProductTile } from './ProductTile';
+
+const mockFetchProduct = jest.fn();
+const mockAdd = jest.fn();
+const mockRemove = jest.fn();
+jest.mock('@/store/PDP', () => ({
+  ...jest.requireActual('@/store/PDP'),
+  fetchProduct: (options: object) => () => mockFetchProduct(options),
+}));
+jest.mock('@/store/upcoming/wishlist', () => ({
+  ...jest.requireActual('@/store/upcoming/wishlist'),
+  addWishlistItem: (entry: object) => () => mockAdd(entry),
+  removeWishlistItem: (entry: object) => () => mockRemove(entry),
+}));
+
+type Heart = ProductListItem['isOptimisticInWishlist'];
+const noHeart: Heart = { isIn: false, loading: false, count: 0, heartCountDisplay: '' };
+
+interface Case {
+  heart?: Partial<Heart>;
+  isMember?: boolean;
+  /** The wishlist has answered with an entry for the product. */
+  isKnown?: boolean;
+  isCounting?: boolean;
+}
+
+const navigation = { push: jest.fn(), goBack: jest.fn(), navigate: jest.fn(), isFocused: jest.fn() };
+
+const show = ({ heart, isMember = false, isKnown = false, isCounting = false }: Case = {}) => {
+  const state = store.getState();
+  const preloaded = {
+    ...state,
+    featureFlags: isCounting ? { FF_HEART_COUNT: true } : {},
+    auth: { ...state.auth, loginStatus: isMember ? 'LOGGED' : 'NONE' },
+    wishlist: {
+      ...state.wishlist,
+      itemsInWishlistWithIds: isKnown ? [{ other: { productId: 'o', id: '1' } }, { '7': { productId: '7a', id: '2' } }] : [],
+    },
+  };
+  const product: ProductListItem = {
+    productId: '7',
+    name: 'Wrap dress',
+    image: '',
+    salePrice: 30,
+    isOptimisticInWishlist: { ...noHeart, ...heart },
+  };
+  return render(
+    <Provider store={configureStore({ reducer: () => preloaded })}>
+      <ProductTile {...{ product, navigation }} index={3} tab="shop" category={{ name: 'Dresses', id: 'dresses' }} />
+    </Provider>,
+  );
+};
+
+const picture = () => screen.getByLabelText('Wrap dress-Product');
+const heartButton = () => screen.queryByLabelText('add_to_wish_list_button');
+const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  navigation.isFocused.mockReturnValue(true);
+});
+afterEach(() => jest.useRealTimers());
+
+it('opens the product once no second tap has come, and not twice', async () => {
+  await show();
+  await fireEvent.press(picture());
+  await pass(240);
+  expect(mockFetchProduct).not.toHaveBeenCalled();
+  await pass(20);
+  expect(mockFetchProduct).toHaveBeenCalledWith(expect.objectContaining({ productId: '7', storeInPocket: true }));
+
+  navigation.isFocused.mockReturnValue(false);
+  await fireEvent.press(picture());
+  await pass(1000);
+  expect(mockFetchProduct).toHaveBeenCalledTimes(1);
+});
+
+it('asks a guest to sign in for the wishlist', async () => {
+  await show();
+  await fireEvent.press(picture());
+  await pass(100);
+  await fireEvent.press(picture());
+  await pass(1000);
+  expect(mockFetchProduct).not.toHaveBeenCalled();
+  expect(navigation.navigate).toHaveBeenCalledWith(
+    'LoginStack',
+    expect.objectContaining({ params: expect.objectContaining({ addingToWishlist: true }) }),
+  );
+});
+
+it.each<[string, Case, number, number]>([
+  ['adds a product', {}, 1, 0],
+  ['takes a product off', { heart: { isIn: true, count: 1 }, isKnown: true }, 0, 1],
+  ['waits for the wishlist to know the product', { heart: { isIn: true, count: 1 } }, 0, 0],
+  ['waits for a change on its way', { heart: { isIn: true, loading: true }, isKnown: true }, 0, 0],
+])('%s with the heart', async (_, setting, added, removed) => {
+  await show({ ...setting, isMember: true });
+  await fireEvent.press(heartButton()!);
+  await pass(1000);
+  expect([mockAdd, mockRemove].map(({ mock }) => mock.calls.length)).toEqual([added, removed]);
+  if (added) expect(mockAdd).toHaveBeenCalledWith(expect.objectContaining({ id: '7', index: 3, addFrom: 'PLP' }));
+  if (removed) {
+    const item = { productId: '7a', id: '2', salePrice: 30, name: 'Wrap dress' };
+    expect(mockRemove).toHaveBeenCalledWith(expect.objectContaining({ id: '7', index: 3, item }));
+  }
+  expect(mockFetchProduct).not.toHaveBeenCalled();
+});
+
+it.each([
+  [0, '', null],
+  [999, '1K', '999'],
+  [1200, '1.2K', '1.2K'],
+  [1200, '', '1200'],
+])('shows %s hearts (%s) as %s', async (count, heartCountDisplay, shown) => {
+  await show({ heart: { count, heartCountDisplay }, isCounting: true });
+  expect(heartButton()).toEqual(shown && expect.anything());
+  if (shown) expect(screen.getByText(shown)).toBeTruthy();
+});
