@@ -62,9 +62,10 @@ const oneWayImports = LAYERS.map((layer, index) => ({
 }));
 
 module.exports = defineConfig([
-  globalIgnores(['dist/*', 'build/*', 'node_modules/*', 'coverage/*', '.expo/*', 'test-results/*']),
+  globalIgnores(['**/*.json', 'dist/*', 'build/*', 'node_modules/*', 'coverage/*', '.expo/*', 'test-results/*']),
   expo,
   {
+    files: ['**/*.{ts,tsx}'],
     settings: { 'import/resolver': { typescript: { project: './tsconfig.json' } } },
     rules: {
       'react/no-unescaped-entities': 'off',
@@ -76,7 +77,7 @@ module.exports = defineConfig([
   },
   ...oneWayImports,
   {
-    files: ['**/*.test.{ts,tsx}', 'scripts/**', 'e2e/**', 'sandbox/**'],
+    files: ['**/*.test.{ts,tsx}', 'scripts/**/*.ts', 'e2e/**/*.ts', 'sandbox/**/*.ts'],
     rules: {
       '@typescript-eslint/no-explicit-any': 'off',
       // Tests load modules afresh for another build.
