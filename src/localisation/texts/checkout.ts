@@ -1,3 +1,166 @@
+import { contact } from '../contact';
 import { rows } from '../rows';
+import { cart } from './cart';
 
-export const checkout = rows({});
+const basketNotLoaded = {
+  en: 'An error occurred while fetching the cart information',
+  fr: 'Une erreur s’est produite lors du chargement des informations du panier',
+};
+
+const paymentProblem =
+  'There is a problem with your payment. Please try again or choose another payment option. If the problem persists, contact our customer service at';
+
+export const checkout = rows({
+  checkout: { en: 'Checkout', fr: 'Passer à la caisse' },
+  // The total and the number of items follow.
+  orderSummaryTitle: { en: 'Summary', fr: 'Sommaire' },
+  wishlistTitle: { en: 'Wishlist', fr: 'Liste de souhaits' },
+  loader: {
+    title: { en: 'WAIT...', fr: 'PATIENTEZ...', frTovrin: 'PATIENTE...' },
+  },
+  shipping: {
+    selectStoreModal: {
+      searchInputPlaceholder: { en: 'Enter postal code', fr: 'Entrer un code postal' },
+      currentLocation: { en: 'Use my current location', fr: 'Utiliser mon emplacement actuel' },
+      searchResultsTitle: {
+        en: '{{stores}} results for {{postalCode}}',
+        fr: '{{stores}} résultats pour {{postalCode}}',
+      },
+      // Stands in the search field; the title below is chosen by it.
+      myCurrentLocationFieldText: { en: 'Current Location', fr: 'Emplacement actuel' },
+      myCurrentLocationResultsTitle: {
+        en: '{{stores}} results close to current location',
+        fr: '{{stores}} résultats proches de l’emplacement actuel',
+      },
+      distance: { en: '{{distance}} KM', enUS: '{{distance}} Mi', fr: '{{distance}} KM' },
+      availabilityTextShipToStore: {
+        en: 'Available in 2-5 business days',
+        fr: 'Disponible en 2 à 5 jours ouvrables',
+      },
+      availabilityTextPickupInStore: { en: 'Available in 2 hours', fr: 'Disponible en 2 heures' },
+      availabilitySubText: {
+        en: 'Order early to get it the same day',
+        fr: 'Commande passée tôt, article prêt le jour même',
+      },
+      closeButtonText: { en: 'Close', fr: 'Fermer' },
+    },
+  },
+  paymentInfo: {
+    securePaymentOptions: { en: 'Secure Payment Options', fr: 'Modes de paiement sécurisés' },
+    creditCard: { en: 'Credit Card', fr: 'Carte de crédit' },
+    paymentInEqualParts: { en: '4 installments', fr: '4 versements' },
+  },
+  payment: {
+    applepay: {
+      brand: { en: 'Kestrine', enTovrin: 'Tovrin', fr: 'Kestrine', frTovrin: 'Tovrin' },
+      countryError: {
+        en: 'Please select a CA / US billing address',
+        fr: 'Veuillez sélectionner une adresse de facturation au Canada ou aux États-Unis',
+        frTovrin: 'Sélectionne une adresse de facturation au Canada ou aux États-Unis',
+      },
+      stateError: {
+        en: 'Please select a valid province or state',
+        fr: 'Veuillez sélectionner une province ou un État valide',
+        frTovrin: 'Sélectionne une province ou un État valide',
+      },
+    },
+  },
+  orderSummary: {
+    subTotal: cart.orderSummary.subTotal,
+    estimatedTaxes: cart.orderSummary.estimatedTaxes,
+    giftCard: cart.orderSummary.giftCard,
+    emptyAmount: { en: '------', fr: '------' },
+  },
+  promoCode: {
+    placeholder: { en: 'Enter code', fr: 'Entrez un code', frTovrin: 'Entre un code' },
+    onePromoCodeWarning: {
+      en: 'Only one promo code can be applied at a time',
+      fr: 'Un seul code promo peut être appliqué à la fois',
+    },
+    promoCodeNotApplied: { en: 'Not applied', fr: 'Non appliqué' },
+  },
+  errors: {
+    fetchAllBasketInfo: basketNotLoaded,
+    fetchProductsContent: basketNotLoaded,
+    fetchCart: {
+      en: 'An error occurred while fetching the cart',
+      fr: 'Une erreur s’est produite lors du chargement du panier',
+    },
+    addItemToCart: {
+      en: 'An error occurred while adding the item to the cart',
+      fr: 'Une erreur s’est produite lors de l’ajout de l’article au panier',
+    },
+    removeItemFromCart: {
+      en: 'An error occurred while removing the item from the cart',
+      fr: 'Une erreur s’est produite lors du retrait de l’article du panier',
+    },
+    addGiftCard: {
+      en: 'An error occurred while adding the gift card to the cart',
+      fr: "Une erreur s'est produite lors de l'ajout de la carte cadeau au panier",
+    },
+    updateItemQuantity: {
+      en: 'Maximum quantity has been reached',
+      fr: 'La quantité maximale a été atteinte',
+    },
+    applyPromoCode: { en: "This promo code doesn't exist", fr: "Cette promotion n'existe pas" },
+    removePromoCode: {
+      en: 'An error occurred while removing the promo code',
+      fr: 'Une erreur s’est produite lors du retrait du code promo',
+    },
+    emptyPromoCode: { en: 'No coupon code entered', fr: 'Aucun coupon entré' },
+    moveToWishlist: {
+      en: 'We couldn’t move the product to your wishlist',
+      fr: "Nous n'avons pas pu transférer le produit dans votre liste de souhaits",
+      frTovrin: "Nous n'avons pas pu transférer le produit dans ta liste de souhaits",
+    },
+    paymentInstrument: {
+      en: 'We were not able to process the order.',
+      fr: "Nous n'avons pas pu traiter la commande.",
+    },
+    unauthorizedcard: {
+      en: 'Credit card was not successfully authorized.',
+      fr: "La carte de crédit n'a pas été correctement autorisée",
+    },
+    signifyd: {
+      en: `${paymentProblem} ${contact.phoneCanada}`,
+      enUS: `${paymentProblem} ${contact.phoneUnitedStates}`,
+      fr: `Il y a un problème avec votre paiement. Réessayez ou sélectionnez un autre mode de paiement. Si le problème persiste, communiquez avec notre service à la clientèle au ${contact.phoneCanada}`,
+    },
+    klarnaError: {
+      en: 'This option is available for orders $35 to $1,500 only.',
+      fr: 'Cette option est disponible pour les commandes de 35 $ à 1 500 $ seulement.',
+    },
+    giftCardError: {
+      en: 'Gift cards cannot be used as a payment option with Klarna.',
+      fr: 'Les cartes cadeaux ne peuvent pas être utilisées comme mode de paiement avec Klarna.',
+    },
+    giftCardPurchaseError: {
+      en: 'Gift cards cannot be purchased with klarna.',
+      fr: 'Les cartes cadeaux ne peuvent pas être achetées avec Klarna.',
+    },
+    giftCardPaymentError: {
+      en: 'Your gift card (s) cover for the total amount of the order. To select a different payment method, remove your gift card (s) first.',
+      fr: 'Le montant total de la commande est déjà couvert par carte cadeau. Pour sélectionner un mode de paiement différent, retirez d’abord vos cartes cadeaux.',
+      frTovrin:
+        "Ta(tes) carte(s) cadeau(x) couvre(nt) le montant total de la commande. Pour sélectionner un mode de paiement différent, supprime d'abord ta(tes) carte(s) cadeau(x).",
+    },
+    productQuantityNotAvailable: {
+      en: 'Some items are out of stock, please review your cart',
+      fr: 'Certains articles ne sont plus en stock. Vérifiez votre panier.',
+      frTovrin: 'Certains articles ne sont plus en stock. Vérifie ton panier.',
+    },
+  },
+  successMessages: {
+    removeItemFromCart: {
+      en: 'Product was successfully removed from your bag',
+      fr: 'Le produit a bien été retiré de votre panier.',
+      frTovrin: 'Le produit a bien été retiré de ton panier.',
+    },
+    giftCardPayment: {
+      en: 'Your gift card (s) cover for the total amount of the order. You can place the order with your gift card (s) only.',
+      fr: 'Le montant total de la commande est couvert par carte cadeau. Vous pouvez passer la commande sans autre mode de paiement.',
+      frTovrin:
+        "Ta(tes) carte(s) cadeau(x) couvre(nt) le montant total de la commande. Tu ne peux passer la commande qu'avec ta(tes) carte(s) cadeau(x).",
+    },
+  },
+});

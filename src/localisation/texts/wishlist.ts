@@ -1,3 +1,47 @@
 import { rows } from '../rows';
 
-export const wishlist = rows({});
+const moveToBag = { en: 'Move to bag', fr: 'Ajouter au sac' };
+
+export const wishlist = rows({
+  listFooterButtonText: { en: 'View All', fr: 'Tout voir' },
+  /** For analytics: the price of a product that has none. */
+  priceNotFound: { en: 'price not found', fr: 'Prix non trouvé' },
+  emptyWishlist: {
+    title: {
+      en: 'Wishlist is empty! ',
+      fr: 'Votre liste de souhaits est vide! ',
+      frTovrin: 'Ta liste de souhaits est vide! ',
+    },
+    description: {
+      en: 'Double tap product images or tap the heart icon while shopping to add products to your wishlist.',
+      fr: 'En magasinant, touchez deux fois l’image d’un produit ou touchez le cœur pour l’ajouter à votre liste de souhaits.',
+      frTovrin:
+        'En magasinant, touche deux fois l’image d’un produit ou touche le cœur pour l’ajouter à ta liste de souhaits.',
+    },
+  },
+  publicModal: {
+    description: {
+      en: 'Your wishlist is currently set to PRIVATE. Switch to PUBLIC in order to share it with others.',
+      fr: 'Votre liste de souhaits est actuellement PRIVÉE. Rendez-la PUBLIQUE pour pouvoir la partager.',
+      frTovrin: 'Ta liste de souhaits est actuellement PRIVÉE. Rends-la PUBLIQUE pour pouvoir la partager.',
+    },
+    button: { en: 'MAKE IT PUBLIC', fr: 'LA RENDRE PUBLIQUE' },
+  },
+  selectSizePopup: {
+    title: {
+      en: 'Select a size to move this item to your bag.',
+      fr: 'Sélectionnez une taille pour ajouter cet article à votre sac.',
+      frTovrin: 'Sélectionne une taille pour ajouter cet article à ton sac.',
+    },
+    cancel: { en: 'Cancel', fr: 'Annuler' },
+    moveToBag,
+  },
+  carouselEditItemModal: {
+    selectSizeCtaLabel: {
+      en: 'Select size',
+      fr: 'Sélectionnez une taille',
+      frTovrin: 'Sélectionne une taille',
+    },
+    moveToBag,
+  },
+});
