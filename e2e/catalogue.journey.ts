@@ -62,8 +62,13 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   await page.getByTestId('button-backdrop-notification-plp').click();
   // The search leaves the category: sorting its result must not bring the category back.
   await page.getByTestId('button-search').click();
-  await page.getByRole('searchbox').fill('robe');
+  const searches: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('product_search')) searches.push(new URL(request.url()).searchParams.get('q') ?? '');
+  });
+  await page.getByRole('searchbox').pressSequentially('robe', { delay: 60 });
   await expect(page.getByTestId('search-suggestions')).toBeVisible();
+  expect(searches).toEqual(['robe']);
   await page.getByRole('searchbox').press('Enter');
   await expect(page.getByText('Afficher les résultats pour robe')).toBeVisible();
 

@@ -3,14 +3,15 @@ import { memo, type ReactNode, useContext, useDeferredValue, useState } from 're
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isKestrine } from '@/config/brand';
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { LoadFailure } from '@/core/shared/LoadFailure';
 import { type CmsPanel, getActionTarget, getActionType } from '@/services/content/translators';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { PANEL_TYPES, PanelViewType, selectHomePanels } from '@/store/homeCMS';
+import { getPanels, PANEL_TYPES, PanelViewType, selectHomePanels } from '@/store/homeCMS';
 import { STATUS } from '@/store/status';
 
 import { FooterPanel } from './FooterPanel';
 import { HomeCarousel } from './HomeCarousel';
-import { HomeFailure } from './HomeFailure';
 import { HomeSkeleton } from './HomeSkeleton';
 import { type HomeNavigation, onPanelPress } from './onPanelPress';
 import { getPanelSpacingStyle } from './panelSpacing';
@@ -24,8 +25,10 @@ import { SocialMediaPanel } from './SocialMediaPanel';
 export const Panels = memo(function Panels() {
   const panels = useAppSelector(selectHomePanels) ?? [];
   const hasFailed = useAppSelector(({ homeCMS }) => homeCMS.status === STATUS.ERROR);
+  const dispatch = useAppDispatch();
   if (panels.length > 0) return <PanelList panels={panels} />;
-  return hasFailed ? <HomeFailure /> : <HomeSkeleton />;
+  if (!hasFailed) return <HomeSkeleton />;
+  return <LoadFailure onRetry={() => void dispatch(getPanels())} style={styles.failure} testID="home-retry" />;
 });
 
 function PanelList({ panels }: { panels: readonly CmsPanel[] }) {
@@ -116,4 +119,7 @@ function PanelView({ panel, spacing }: { panel: CmsPanel; spacing: ViewStyle }) 
   }
 }
 
-const styles = StyleSheet.create({ fullPanel: { marginBottom: 16 } });
+const styles = StyleSheet.create({
+  failure: { height: DEVICE_HEIGHT },
+  fullPanel: { marginBottom: 16 },
+});

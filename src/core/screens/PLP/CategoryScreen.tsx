@@ -8,6 +8,7 @@ import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/
 import { COLORS } from '@/constants/colors';
 import { KEYS, MODALS, STACKS } from '@/constants/navigation';
 import { useNativeDriver } from '@/core/components/nativeDriver';
+import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { BackButton } from '@/navigation/header/BackButton';
 import { CartButton } from '@/navigation/header/CartButton';
@@ -66,7 +67,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
   const { sortBy, ...filters } = filtersApplied;
 
   useScreenViewAnalytics(SCREEN_NAME.PLP);
-  useCategoryList({ navigation, tab, categoryId, searchTerm, isFromDeepLinking });
+  const loadList = useCategoryList({ navigation, tab, categoryId, searchTerm, isFromDeepLinking });
   const { reportAgain } = useListViews({
     tab,
     categoryId,
@@ -150,7 +151,10 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
           changeHeightHeaderOnScroll={changeHeightHeaderOnScroll}
         />
       ) : (
-        status === STATUS.FETCHING && <ProductListSkeleton top={headerHeight} />
+        <>
+          {status === STATUS.FETCHING && <ProductListSkeleton top={headerHeight} />}
+          {status === STATUS.ERROR && <LoadFailure onRetry={loadList} style={styles.failure} testID="list-retry" />}
+        </>
       )}
       <Animated.View style={[styles.header, { height: headerHeight, transform: [{ translateY: headerOffset }] }]}>
         <CategoryHeader
@@ -213,5 +217,6 @@ function useMovingHeader() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  failure: { flex: 1, paddingTop: BASE_HEADER_HEIGHT },
   header: { position: 'absolute', top: 0, left: 0, right: 0 },
 });

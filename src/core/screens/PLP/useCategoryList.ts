@@ -40,11 +40,12 @@ const isSameList = (one: ListSource | null, other: ListSource) =>
  * Keeps the app's one product list filled for the screen in front. Coming back to it finds the list
  * as it was, unless another screen has used it meanwhile.
  */
-export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFromDeepLinking }: ListOwner): void {
+export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFromDeepLinking }: ListOwner) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const filters = useAppSelector(({ PLP }) => PLP.filtersApplied);
   const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const isOnline = useAppSelector(({ network }) => network.hasNetworkConnection);
 
   // These two empty the list, so they come before what fills it.
   const lastSignedIn = useRef(isSignedIn);
@@ -76,24 +77,25 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
     [navigation],
   );
 
+  const load = useCallback(() => {
+    const list = { tab, categoryId, searchTerm };
+    const { PLP } = store.getState();
+    const isInUse = PLP.productList.length > 0 || PLP.status === STATUS.FETCHING;
+    if (!isFromDeepLinking && isInUse && !isSameList(PLP.source, list)) dispatch(resetFiltersApplied());
+
+    const { status, filtersApplied } = store.getState().PLP;
+    if (status === STATUS.FETCHING) return;
+    void dispatch(getProductList({ ...list, page: 0, ...splitAppliedFilters(filtersApplied) }));
+  }, [categoryId, dispatch, isFromDeepLinking, searchTerm, store, tab]);
+
   useFocusEffect(
     useCallback(() => {
-      const list = { tab, categoryId, searchTerm };
-      if (!categoryId && !searchTerm) {
-        // What it showed is gone. A linked category is still to come.
-        if (hasBeenLeft.current && !isFromDeepLinking) navigation.popToTop();
-        return;
-      }
-      const { PLP } = store.getState();
-      const isInUse = PLP.productList.length > 0 || PLP.status === STATUS.FETCHING;
-      if (!isFromDeepLinking && isInUse && !isSameList(PLP.source, list)) dispatch(resetFiltersApplied());
-
-      const { status, filtersApplied } = store.getState().PLP;
-      if (status === STATUS.FETCHING) return;
-      void dispatch(getProductList({ ...list, page: 0, ...splitAppliedFilters(filtersApplied) }));
-      // Other filters, or another customer, mean another list.
+      if (categoryId || searchTerm) load();
+      // What it showed is gone. A linked category is still to come.
+      else if (hasBeenLeft.current && !isFromDeepLinking) navigation.popToTop();
+      // Other filters, or another customer, mean another list; a failed one follows once there is a connection.
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [categoryId, dispatch, filters, isFromDeepLinking, isSignedIn, navigation, searchTerm, store, tab]),
+    }, [categoryId, filters, isFromDeepLinking, isOnline, isSignedIn, load, navigation, searchTerm]),
   );
 
   useFocusEffect(
@@ -104,6 +106,8 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
       }
     }, [categoryId, dispatch, store, tab]),
   );
+
+  return load;
 }
 
 interface ReportedList extends ShownList {

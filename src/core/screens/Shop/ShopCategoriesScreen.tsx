@@ -12,6 +12,7 @@ import { KEYS, STACKS } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
 import { OptionRow } from '@/core/components/OptionRow/OptionRow';
+import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { FeatureFlag } from '@/core/shared/FeatureFlag';
@@ -34,15 +35,20 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
   const hasStories = useAppSelector(({ featureFlags, topCategories: { instagramStoryCategories: stories } }) =>
     isFeatureActive(featureFlags, FeatureFlags.ShopStories) && stories.status !== STATUS.ERROR && stories.data.length > 0,
   );
+  const hasFailed = useAppSelector(({ topCategories }) => topCategories.status === STATUS.ERROR);
+  const isOnline = useAppSelector(({ network }) => network.hasNetworkConnection);
   const isDraft = useAppSelector(({ draftMode }) => draftMode.isToggleActive);
   const scrollHandlers = useTabBarWhileScrolling(navigation);
   useScreenViewAnalytics(SCREEN_NAME.CATEGORY);
 
-  // Editors see at once what their preview changes.
-  useEffect(() => {
+  const load = useCallback(() => {
     void dispatch(fetchCategoriesFromCMS());
     void dispatch(fetchInstagramStories());
-  }, [dispatch, isDraft]);
+  }, [dispatch]);
+  // Editors see at once what their preview changes; what was missed offline follows with the connection.
+  useEffect(() => {
+    if (isOnline) load();
+  }, [isDraft, isOnline, load]);
 
   useFocusEffect(
     useCallback(() => {
@@ -84,6 +90,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
           <CartButton navigation={navigation} route={route} />
         </View>
       </View>
+      {hasFailed && !categories.length && <LoadFailure onRetry={load} style={styles.failure} testID="shop-retry" />}
       <ScrollView
         {...scrollHandlers}
         scrollEventThrottle={16}
@@ -164,5 +171,6 @@ const styles = StyleSheet.create({
     borderRadius: 30,
     backgroundColor: COLORS.WHITE,
   },
+  failure: { flex: 2 },
   list: { flex: 1, marginBottom: DEVICE_HEIGHT * (isiOS() ? 0.1 : DEVICE_HEIGHT <= 667 ? 0.06 : 0.02) },
 });

@@ -1,0 +1,30 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { DEVICE_WIDTH } from '@/constants/device';
+import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
+import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
+import { mergedTranslator } from '@/localisation';
+
+interface LoadFailureProps {
+  onRetry: () => void;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** In place of a blank page when its first load has failed. */
+export const LoadFailure = ({ onRetry, style, testID }: LoadFailureProps) => (
+  <View style={style}>
+    <EmptyBody>
+      <EmptyBody.Header>{mergedTranslator.t('global.emptyScreen.oops')}</EmptyBody.Header>
+      <EmptyBody.Description>{mergedTranslator.t('global.error.errorMessage')}</EmptyBody.Description>
+      <QAVButtonWithIcon
+        label={mergedTranslator.t('draftModal.refreshButton').toUpperCase()}
+        onPress={onRetry}
+        containerStyle={styles.button}
+        testID={testID}
+      />
+    </EmptyBody>
+  </View>
+);
+
+const styles = StyleSheet.create({ button: { width: DEVICE_WIDTH * 0.5 } });
