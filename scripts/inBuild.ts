@@ -3,8 +3,8 @@ import { buildSettings } from '../config/build.settings';
 interface Build {
   brand?: 'kestrine' | 'tovrin';
   country?: 'ca' | 'us';
-  /** Language tag of the device. */
-  language?: string;
+  /** Language tag of the device, or several of them, the most wanted first. */
+  language?: string | readonly string[];
 }
 
 /** For unit tests: loads modules afresh as one of the four builds on a device in a given language. */
@@ -13,7 +13,8 @@ export function inBuild<Modules>(build: Build, load: () => Modules): Modules {
   const world = globalThis as { __BUILD_SETTINGS__?: Record<string, string> };
   const before = world.__BUILD_SETTINGS__;
   world.__BUILD_SETTINGS__ = { ...buildSettings({ BRAND: brand, COUNTRY: country }), RECORDS_URL: '' };
-  jest.doMock('expo-localization', () => ({ getLocales: () => [{ languageTag: language }] }));
+  const locales = [language].flat().map((languageTag) => ({ languageTag }));
+  jest.doMock('expo-localization', () => ({ getLocales: () => locales }));
   try {
     let modules: Modules | undefined;
     jest.isolateModules(() => {

@@ -31,11 +31,17 @@ export function rows<const Tree extends RowTree>(tree: Tree): Tree {
   return tree;
 }
 
-/** The dotted paths of all rows below a tree. */
-export type RowPath<Tree> = {
-  [Name in keyof Tree & string]: Tree[Name] extends { en: unknown; fr: unknown }
-    ? Name
-    : `${Name}.${RowPath<Tree[Name]>}`;
+/** The dotted paths of all texts below a tree, or those of its option lists. */
+export type RowPath<Tree, Kind extends 'text' | 'list' = 'text'> = {
+  [Name in keyof Tree & string]: Tree[Name] extends { en: infer English; fr: unknown }
+    ? English extends readonly unknown[]
+      ? Kind extends 'list'
+        ? Name
+        : never
+      : Kind extends 'text'
+        ? Name
+        : never
+    : `${Name}.${RowPath<Tree[Name], Kind>}`;
 }[keyof Tree & string];
 
 export function isRow(node: Row | RowTree): node is Row {

@@ -4,7 +4,7 @@ import { bestLanguage } from '@/platform/device';
 
 import { fillPlaceholders, type TextValues } from './fillPlaceholders';
 import { findNode, groupTexts, isRow, wording, type Column, type RowTree, type TextOption } from './rows';
-import { texts, type TextKey } from './texts';
+import { texts, type ListKey, type TextKey } from './texts';
 
 export type AppLocale = 'en-CA' | 'en-US' | 'fr';
 
@@ -46,7 +46,7 @@ export class Translator {
   }
 
   /** The options of a list, in the order in which a form shows them. */
-  options(key: string): readonly TextOption[] {
+  options(key: ListKey): readonly TextOption[] {
     const entry = this.entry(key);
     return Array.isArray(entry) ? (entry as readonly TextOption[]) : [];
   }

@@ -63,7 +63,7 @@ it.each([
   ['firstName', ' Élise 2 O’Neil ', 'Élise  O’Neil ', 'Élise  O’Neil'],
   ['email', ' as typed ', ' as typed ', ' as typed '],
 ])('a field labelled as "%s" makes of %j the text %j, and then %j', (kind, text, expected, left) => {
-  const label = baseTranslator.t(`forms.${kind}.label` as never);
+  const label = baseTranslator.lookup(`forms.${kind}.label`);
   const field = showField((props) => <QAVTextInput {...props} name="x" label={label} testID="input" />);
   field.change(text);
   expect(field.value()).toBe(expected);

@@ -52,5 +52,5 @@ export const countryTexts = {
   },
 };
 
-export type CountryTextKey = string;
-export type CheckedCountryTextKey = RowPath<typeof countryTexts>;
+export type CountryTextKey = RowPath<typeof countryTexts>;
+export type CountryListKey = RowPath<typeof countryTexts, 'list'>;

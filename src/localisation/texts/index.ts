@@ -164,5 +164,5 @@ export const texts = {
   },
 };
 
-export type TextKey = string;
-export type CheckedTextKey = RowPath<typeof texts>;
+export type TextKey = RowPath<typeof texts>;
+export type ListKey = RowPath<typeof texts, 'list'>;

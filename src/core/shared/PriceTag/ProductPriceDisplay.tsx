@@ -10,7 +10,7 @@ import {
   fontFamilyGlobalBold,
   fontFamilyGlobalMedium,
 } from '@/constants/device';
-import { mergedTranslator } from '@/localisation';
+import { countryTranslator } from '@/localisation';
 
 import { formatToCustomDate, type PriceConfig, PriceType } from './priceLines';
 
@@ -75,7 +75,7 @@ function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: 
           {!isCartItem && <View style={styles.arrowLeft} />}
           <View style={styles.box}>
             <Text style={styles.tooltipText} numberOfLines={1}>
-              {`${mergedTranslator.t('PDP.toolTipText')} ${date}`}
+              {`${countryTranslator.t('PDP.toolTipText')} ${date}`}
             </Text>
           </View>
           {isCartItem && <View style={styles.arrowDown} />}
