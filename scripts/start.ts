@@ -11,7 +11,8 @@ async function start() {
   await claimPort(sandboxPort, 'sandbox', 'SANDBOX_PORT');
 
   const sandbox = await startSandbox({ port: sandboxPort });
-  const expo = spawn('npx', ['expo', 'start', '--web', '--port', String(appPort)], {
+  // Started without npx in between, which would keep the signal that ends it to itself.
+  const expo = spawn(process.execPath, ['node_modules/expo/bin/cli', 'start', '--web', '--port', String(appPort)], {
     stdio: 'inherit',
     env: {
       ...process.env,
