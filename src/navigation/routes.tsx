@@ -3,10 +3,14 @@ import type { ComponentType } from 'react';
 import { KEYS, MODALS, STACKS, TABS } from '@/constants/navigation';
 import { AccessDeniedScreen } from '@/core/components/AccessDeniedScreen/AccessDeniedScreen';
 import { QAVWebViewModal } from '@/core/components/QAVWebViewModal/QAVWebViewModal';
+import { AuthenticationScreen } from '@/core/screens/Authentication/AuthenticationScreen';
+import { ForgotPasswordScreen } from '@/core/screens/Authentication/ForgotPasswordScreen';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
 import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/DraftContentToggleScreen';
 import { HomeScreen } from '@/core/screens/Home/HomeScreen';
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
+import { AddPhone } from '@/core/screens/Onboarding/AddPhone';
+import { OnboardingPersonalInfo } from '@/core/screens/Onboarding/OnboardingPersonalInfo';
 import { ProductPage } from '@/core/screens/PDP/ProductPage';
 import { CategoryScreen } from '@/core/screens/PLP/CategoryScreen';
 import { FilterStackScreens } from '@/core/screens/PLP/Filter/FilterStackScreens';
@@ -35,6 +39,10 @@ const screens = {
   [MODALS.CATEGORY_SORT_MODAL]: () => PLPSortScreen,
   [MODALS.CATEGORY_FILTER_MODAL]: () => FilterStackScreens,
   [KEYS.PRODUCT_PDP]: () => ProductPage,
+  [KEYS.AUTH]: () => AuthenticationScreen,
+  [KEYS.FORGOT_PASSWORD]: () => ForgotPasswordScreen,
+  [MODALS.ONBOARDING_PERSONAL_INFO]: () => OnboardingPersonalInfo,
+  [MODALS.ADD_PHONE]: () => AddPhone,
   [MODALS.FORCE_UPDATE_MODAL]: () => ForceUpdateModal,
   [MODALS.MAINTENANCE_MODAL]: () => MaintenanceModal,
   [MODALS.ACCESS_DENIED_MODAL]: () => AccessDeniedScreen,
@@ -98,10 +106,6 @@ const upcoming = {
     MODALS.SHOP_SIMILAR,
     MODALS.SUBMIT_REVIEW,
     MODALS.SUBMIT_REVIEW_SUCCESS,
-    KEYS.AUTH,
-    KEYS.FORGOT_PASSWORD,
-    MODALS.ONBOARDING_PERSONAL_INFO,
-    MODALS.ADD_PHONE,
   ],
 } as const;
 

@@ -66,6 +66,9 @@ export const authentication = rows({
   passwordInput: {
     placeholder: { en: 'Password', fr: 'Mot de passe' },
     required: { en: 'Password is a required field', fr: 'Le champ Mot de passe est obligatoire' },
+    // Read out for the eye beside the field.
+    show: { en: 'Show password', fr: 'Afficher le mot de passe' },
+    hide: { en: 'Hide password', fr: 'Masquer le mot de passe' },
     error: {
       en: 'Password must be at least 8 characters long, include uppercase and lowercase letters, one special character, at least one number, and must not contain any part of your email address.',
       fr: 'Le mot de passe doit compter au moins 8 caractères incluant des lettres majuscules et minuscules, un caractère spécial, au moins un chiffre et ne doit contenir aucune partie de votre adresse courriel.',

@@ -35,6 +35,7 @@ LayoutModal.Body = function LayoutModalBody({
       showsVerticalScrollIndicator={showVerticalScrollIndicator}
       showsHorizontalScrollIndicator={showHorizontalScrollIndicator}
       keyboardShouldPersistTaps="handled"
+      automaticallyAdjustKeyboardInsets
     >
       {children}
     </ScrollView>

@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { memo, type ReactNode, type Ref } from 'react';
 import {
   Pressable,
   StyleSheet,
@@ -45,6 +45,11 @@ export interface QAVInputWithIconsProps {
   spellCheck?: boolean;
   secureTextEntry?: boolean;
   maxLength?: number;
+  /** What the device may fill in by itself. */
+  autoComplete?: TextInputProps['autoComplete'];
+  returnKeyType?: TextInputProps['returnKeyType'];
+  onSubmitEditing?: () => void;
+  inputRef?: Ref<TextInput>;
   iconLeft?: InputIcon;
   iconRight?: InputIcon;
   onChangeText: (text: string) => void;
@@ -97,6 +102,10 @@ export const QAVInputWithIcons = memo(function QAVInputWithIcons({
   spellCheck,
   secureTextEntry,
   maxLength,
+  autoComplete,
+  returnKeyType = 'next',
+  onSubmitEditing,
+  inputRef,
   iconLeft,
   iconRight,
   onChangeText,
@@ -138,6 +147,7 @@ export const QAVInputWithIcons = memo(function QAVInputWithIcons({
             </Text>
           ) : null}
           <TextInput
+            ref={inputRef}
             style={[
               styles.input,
               { color: isTovrin() ? COLORS.BLACK : COLORS.RAISIN_BLACK },
@@ -148,16 +158,21 @@ export const QAVInputWithIcons = memo(function QAVInputWithIcons({
             placeholder={placeholder}
             placeholderTextColor={COLORS.BOULDER}
             editable={editable && !disabled}
+            focusable={editable}
+            autoComplete={autoComplete}
             keyboardType={keyboardType}
             autoCapitalize={autoCapitalize}
             autoCorrect={autoCorrect}
             spellCheck={spellCheck}
             secureTextEntry={secureTextEntry}
             maxLength={maxLength}
-            returnKeyType="next"
+            returnKeyType={returnKeyType}
             blurOnSubmit={false}
             onChangeText={(text) => onChangeText(textWhileTyping(fieldName, text))}
-            onSubmitEditing={dropTrailingBlanks}
+            onSubmitEditing={() => {
+              dropTrailingBlanks();
+              onSubmitEditing?.();
+            }}
             onFocus={() => setFieldTouched(fieldName, false, true)}
             onBlur={() => {
               dropTrailingBlanks();

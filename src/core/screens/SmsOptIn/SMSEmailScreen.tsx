@@ -17,6 +17,8 @@ import { textWhileTyping } from '@/core/components/inputMasks';
 import { LinkText } from '@/core/components/LinkText/LinkText';
 import { QAVTextInput } from '@/core/components/QAVTextInput/QAVTextInput';
 import { FeatureFlag } from '@/core/shared/FeatureFlag';
+import { QAVCheckbox } from '@/core/shared/QAVCheckbox';
+import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -26,8 +28,6 @@ import { IsEmailOptIn } from '@/services/emailConsents';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginThroughout } from '@/store/auth/AuthenticationSlice';
 import { setOptInComplete } from '@/store/upcoming/userProfile';
-
-import { QAVCheckbox } from './QAVCheckbox';
 
 export interface SMSEmailScreenProps {
   route: { params?: { parentScreen?: string } };
@@ -98,9 +98,7 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
     }
   };
 
-  const contactEmail = mergedTranslator.t('SmsConsent.contact.email');
   const consentToEmail = mergedTranslator.t('termsAndConditions.termsAndConditionsShort');
-  const consentToMessages = mergedTranslator.t('SmsConsent.attentivePartOne');
 
   return (
     <KeyboardAvoidingView
@@ -152,27 +150,9 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
           <FeatureFlag
             flag={FeatureFlags.SmsSubscriptionCheckout}
             on={
-              <QAVCheckbox
+              <SmsSubscriptionCheckbox
                 checked={wantsMessages}
                 setChecked={setWantsMessages}
-                textSingle={`${consentToMessages} `}
-                textReadMore={
-                  <>
-                    {mergedTranslator.t('SmsConsent.attentivePartTwo')}
-                    <LinkText
-                      text={mergedTranslator.t('SmsConsent.terms.text')}
-                      url={mergedTranslator.t('SmsConsent.terms.url')}
-                    />
-                    {mergedTranslator.t('SmsConsent.and')}
-                    <LinkText
-                      text={mergedTranslator.t('SmsConsent.privacy.text')}
-                      url={mergedTranslator.t('SmsConsent.privacy.url')}
-                    />
-                    {mergedTranslator.t('SmsConsent.contact.text')}
-                    {contactEmail ? <LinkText text={contactEmail} url={`mailto:${contactEmail}`} /> : null}{' '}
-                  </>
-                }
-                accessibilityLabel={consentToMessages}
                 testID="opt-in-sms-consent"
               />
             }

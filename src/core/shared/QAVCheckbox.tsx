@@ -2,7 +2,8 @@ import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal } from '@/constants/device';
+import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
 import { CheckBox } from '@/core/components/CheckBox/CheckBox';
 import { LinkText } from '@/core/components/LinkText/LinkText';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
@@ -14,7 +15,9 @@ export interface QAVCheckboxProps {
   textSingle: ReactNode;
   /** Shown once the shopper asks for more. */
   textReadMore?: ReactNode;
+  /** Shown until the box is ticked. */
   error?: string;
+  size?: number;
   accessibilityLabel: string;
   testID?: string;
 }
@@ -26,46 +29,48 @@ export const QAVCheckbox = memo(function QAVCheckbox({
   textSingle,
   textReadMore,
   error,
+  size,
   accessibilityLabel,
   testID,
 }: QAVCheckboxProps) {
   const [isExpanded, setIsExpanded] = useState(false);
+  const hasShownError = Boolean(error) && !checked;
 
   return (
-    <View>
-      <View style={styles.row}>
-        <CheckBox
-          value={checked}
-          onValueChange={() => setChecked(!checked)}
-          tintColor={error && !checked ? COLORS.RED : COLORS.BLACK}
-          accessibilityLabel={accessibilityLabel}
-          testID={testID}
-        />
-        <View style={styles.texts}>
-          <Text style={styles.text}>
-            {textSingle}
-            {textReadMore ? (
-              <LinkText
-                text={mergedTranslator.t(isExpanded ? 'SmsConsent.readLess' : 'SmsConsent.readMore')}
-                onPress={() => setIsExpanded(!isExpanded)}
-              />
-            ) : null}
-          </Text>
-          {textReadMore && isExpanded ? <Text style={[styles.text, styles.more]}>{textReadMore}</Text> : null}
-        </View>
-      </View>
-      {error ? (
-        <Text style={styles.error} role="alert">
-          {error}
+    <View style={styles.row}>
+      <CheckBox
+        value={checked}
+        onValueChange={() => setChecked(!checked)}
+        tintColor={hasShownError ? COLORS.RED_ERROR : COLORS.BLACK}
+        size={size}
+        accessibilityLabel={accessibilityLabel}
+        testID={testID}
+      />
+      <View style={styles.texts}>
+        <Text style={styles.text}>
+          {textSingle}
+          {textReadMore ? (
+            <LinkText
+              text={mergedTranslator.t(isExpanded ? 'SmsConsent.readLess' : 'SmsConsent.readMore')}
+              onPress={() => setIsExpanded(!isExpanded)}
+            />
+          ) : null}
         </Text>
-      ) : null}
+        {textReadMore && isExpanded ? <Text style={[styles.text, styles.more]}>{textReadMore}</Text> : null}
+        {hasShownError && (
+          <View style={styles.errorRow} role="alert">
+            <AlertIcon />
+            <Text style={styles.error}>{error}</Text>
+          </View>
+        )}
+      </View>
     </View>
   );
 });
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 14 },
-  texts: { width: DEVICE_WIDTH * 0.73 },
+  texts: { flex: 1 },
   text: {
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobal,
@@ -73,10 +78,12 @@ const styles = StyleSheet.create({
     lineHeight: responsiveFontSize(18, DEVICE_HEIGHT),
   },
   more: { marginTop: 8 },
+  errorRow: { flexDirection: 'row', marginTop: 6 },
   error: {
-    marginTop: 5,
-    color: COLORS.RED,
+    flex: 1,
+    color: COLORS.RED_ERROR,
     fontFamily: fontFamilyGlobal,
     fontSize: responsiveFontSize(12, DEVICE_HEIGHT),
+    lineHeight: responsiveFontSize(16, DEVICE_HEIGHT),
   },
 });

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
+
+/** A white page under the brand's logo. A tap beside the inputs puts the keyboard away. */
+export function AuthTemplate({ children }: { children: ReactNode }) {
+  return (
+    <ScrollView
+      style={styles.page}
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+      automaticallyAdjustKeyboardInsets
+      testID={ACCESSIBILITY_LABELS.LOGINSCREEN_AUTHTEMPLATEVIEW}
+    >
+      <View style={styles.block} testID={ACCESSIBILITY_LABELS.LOGINSCREEN_AUTHTEMPLATEVIEWVIEW}>
+        <LogoContainer containerStyle={styles.logo} />
+        {children}
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = BrandStyleSheet.create({
+  page: { backgroundColor: COLORS.WHITE },
+  content: { alignItems: 'center', minHeight: DEVICE_HEIGHT },
+  block: { alignItems: 'center', marginBottom: DEVICE_HEIGHT * 0.02, ios: { marginTop: DEVICE_HEIGHT * 0.05 } },
+  logo: { marginTop: DEVICE_HEIGHT * 0.12 },
+});

@@ -1,0 +1,190 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { NAV } from '@/constants/navigation';
+import { TEST_IDS } from '@/constants/testIds';
+import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { CloseButton } from '@/core/components/CloseButton/CloseButton';
+import { LayoutModal } from '@/core/components/LayoutModal/LayoutModal';
+import { LinkText } from '@/core/components/LinkText/LinkText';
+import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
+import { mergedTranslator } from '@/localisation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import {
+  clearAuthError,
+  customSignUp,
+  emailSignIn,
+  showCheckEmailPopup,
+  socialSignIn,
+  updateShowLoginModal,
+} from '@/store/auth/AuthenticationSlice';
+import { setLoyaltyPopupVisible } from '@/store/upcoming/loyalty';
+
+import { SocialMediaTermAndConditions } from './consents';
+import { type HeldActions, runHeldActions } from './heldActions';
+import { NotificationCard } from './NotificationCard';
+import { SignInForm } from './SignInForm';
+import { SignUpForm } from './SignUpForm';
+import { SocialButtons } from './SocialButtons';
+
+interface AuthenticationParams extends HeldActions {
+  /** LANDING_SIGN_UP opens the registration, anything else the sign-in. */
+  key?: string;
+  addingToWishlist?: boolean;
+}
+
+function noticeFor({ addingToMyCart, addingToWishlist }: AuthenticationParams): string {
+  if (addingToMyCart) return mergedTranslator.t('authentication.cardAddToBagMessage');
+  return addingToWishlist ? mergedTranslator.t('authentication.cardAddToWishlistMessage') : '';
+}
+
+/** Sign-in and registration, over whatever screen needs a customer. */
+export function AuthenticationScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
+  const params: AuthenticationParams = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const isBusy = useAppSelector(({ auth }) => auth.isLoading);
+  const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const error = useAppSelector(({ auth }) => auth.error);
+  const [isJoining, setIsJoining] = useState(params.key === NAV.TABS.LANDING_SIGN_UP);
+  useOutcome(navigation, params);
+
+  const notice = isSignedIn ? '' : noticeFor(params);
+
+  // The return key reaches the form also under the overlay of a running attempt.
+  const attempt = (start: () => void) => {
+    if (isBusy) return;
+    Keyboard.dismiss();
+    start();
+  };
+
+  const switchTo = (isForJoining: boolean) => {
+    setIsJoining(isForJoining);
+    dispatch(clearAuthError());
+  };
+
+  const close = () => {
+    dispatch(updateShowLoginModal(false));
+    navigation.goBack();
+    dispatch(clearAuthError());
+  };
+
+  return (
+    <LayoutModal style={styles.panel}>
+      <LayoutModal.Header style={styles.header}>
+        <CloseButton onPress={close} />
+      </LayoutModal.Header>
+      <LayoutModal.Body style={styles.body} showVerticalScrollIndicator={false}>
+        <LogoContainer />
+        {notice ? <NotificationCard text={notice} /> : null}
+        <Text style={styles.title} role="heading">
+          {mergedTranslator.t(isJoining ? 'authentication.signUp.title' : 'authentication.signIn.title')}
+        </Text>
+        <Text style={styles.description}>
+          {mergedTranslator.t(
+            isJoining ? 'authentication.screenDescriptionSignUp' : 'authentication.screenDescriptionSignIn',
+          )}
+        </Text>
+        {isJoining ? (
+          <SignUpForm
+            handleSubmit={({ email, password, emailSubscribe }) =>
+              attempt(() => void dispatch(customSignUp({ email: email.toLowerCase(), password, emailSubscribe })))
+            }
+          />
+        ) : (
+          <SignInForm
+            handleSubmit={({ email, password }) =>
+              attempt(() => void dispatch(emailSignIn({ email: email.toLowerCase(), password })))
+            }
+            error={error}
+          />
+        )}
+        <SocialButtons onPress={(choice) => attempt(() => void dispatch(socialSignIn(choice)))} />
+        {isJoining ? (
+          <Text style={styles.switchLine}>
+            {mergedTranslator.t('authentication.alreadyHaveAccount')}
+            <LinkText
+              text={mergedTranslator.t('authentication.signin')}
+              onPress={() => switchTo(false)}
+              style={styles.switchLink}
+              testID={TEST_IDS.AUTH_SCREEN.CREATE_ACCOUNT_LINK}
+            />
+          </Text>
+        ) : (
+          <View>
+            <Text style={styles.switchLine}>{mergedTranslator.t('authentication.dontHaveAccount')}</Text>
+            <QAVButtonWithIcon
+              label={mergedTranslator.t('authentication.register').toUpperCase()}
+              accessibilityLabel={mergedTranslator.t('authentication.register')}
+              onPress={() => switchTo(true)}
+              containerStyle={styles.switchButton}
+              labelStyle={styles.switchButtonLabel}
+              testID={TEST_IDS.AUTH_SCREEN.SIGN_IN_ACCOUNT_LINK}
+            />
+          </View>
+        )}
+        <SocialMediaTermAndConditions isJoining={isJoining} />
+      </LayoutModal.Body>
+    </LayoutModal>
+  );
+}
+
+/** Leads on once the store knows how an attempt ended, with the parameters and the state of that moment. */
+function useOutcome(navigation: StackScreenProps<ParamListBase>['navigation'], params: AuthenticationParams): void {
+  const dispatch = useAppDispatch();
+  const loggedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const emailFlow = useAppSelector(({ auth }) => auth.emailFlow);
+  const registrationFlow = useAppSelector(({ auth }) => auth.registrationFlow);
+
+  const onSignedIn = useEffectEvent(() => {
+    dispatch(runHeldActions(params));
+    navigation.navigate(NAV.STACKS.MAIN_TAB_STACK);
+  });
+  const onUnconfirmed = useEffectEvent(() => {
+    dispatch(showCheckEmailPopup(true));
+    // Whoever comes through a social network is signed in all the same and has left for the tabs.
+    if (!loggedIn) navigation.goBack();
+  });
+  const onRegistered = useEffectEvent(() => navigation.navigate(NAV.MODALS.ONBOARDING_PERSONAL_INFO));
+
+  useEffect(() => {
+    if (loggedIn) onSignedIn();
+    // The invitation to join would lie over this screen.
+    else dispatch(setLoyaltyPopupVisible(false));
+  }, [dispatch, loggedIn]);
+  useEffect(() => {
+    if (emailFlow) onUnconfirmed();
+  }, [emailFlow]);
+  useEffect(() => {
+    if (registrationFlow) onRegistered();
+  }, [registrationFlow]);
+}
+
+const text = {
+  color: COLORS.BLACK,
+  fontFamily: fontFamilyGlobal,
+  fontSize: responsiveFontSize(13, DEVICE_HEIGHT),
+  textAlign: 'center',
+} as const;
+
+const styles = BrandStyleSheet.create({
+  panel: { flex: 1 },
+  header: { paddingTop: 12, paddingBottom: 0, zIndex: 1 },
+  body: { width: DEVICE_WIDTH * 0.9, minHeight: DEVICE_HEIGHT * 0.9, paddingBottom: 32 },
+  title: {
+    ...text,
+    fontFamily: fontFamilyGlobalBold,
+    fontSize: responsiveFontSize(20, DEVICE_HEIGHT),
+    tovrin: { textTransform: 'uppercase' },
+  },
+  description: { ...text, marginTop: 6, marginBottom: 18, paddingHorizontal: 16 },
+  switchLine: { ...text, marginTop: 18 },
+  switchLink: { fontSize: responsiveFontSize(13, DEVICE_HEIGHT) },
+  switchButton: { width: '100%', borderWidth: 1, borderColor: COLORS.BLACK, backgroundColor: COLORS.WHITE },
+  switchButtonLabel: { color: COLORS.BLACK },
+});

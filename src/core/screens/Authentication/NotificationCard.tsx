@@ -1,0 +1,36 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+
+/** Tells a guest why they are asked to sign in. */
+export function NotificationCard({ text }: { text: string }) {
+  return (
+    <View style={styles.card} role="status">
+      <AlertIcon fill={COLORS.BLACK} width={27} height={34} />
+      <Text style={styles.text}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    width: '100%',
+    minHeight: 60,
+    marginBottom: 20,
+    padding: 10,
+    backgroundColor: COLORS.GREY_LOGIN_CARD,
+  },
+  text: {
+    flex: 1,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: responsiveFontSize(13, DEVICE_HEIGHT),
+    lineHeight: responsiveFontSize(18, DEVICE_HEIGHT),
+  },
+});

@@ -1,0 +1,58 @@
+import { StyleSheet } from 'react-native';
+
+import { NAV } from '@/constants/navigation';
+import { TEST_IDS } from '@/constants/testIds';
+import { LinkText } from '@/core/components/LinkText/LinkText';
+import { useFormFields } from '@/core/shared/useFormFields';
+import { mergedTranslator } from '@/localisation';
+import { NavigationService } from '@/navigation/NavigationService';
+import { useAppDispatch } from '@/store';
+import { clearAuthError } from '@/store/auth/AuthenticationSlice';
+
+import { CredentialInputs } from './CredentialInputs';
+import { FormError, SubmitButton } from './FormParts';
+import { signInErrors, type SignInValues } from './formRules';
+
+interface SignInFormProps {
+  handleSubmit: (values: SignInValues) => void;
+  error: string | null;
+}
+
+const emptyForm = (): SignInValues => ({ email: '', password: '' });
+
+const openForgotPassword = () =>
+  NavigationService.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.FORGOT_PASSWORD });
+
+export function SignInForm({ handleSubmit, error }: SignInFormProps) {
+  const dispatch = useAppDispatch();
+  const form = useFormFields(emptyForm, signInErrors);
+  const submit = () => form.submit(handleSubmit);
+
+  return (
+    <>
+      <CredentialInputs
+        input={(name) => ({
+          ...form.input(name),
+          onBlur: () => {
+            if (error) dispatch(clearAuthError());
+          },
+        })}
+        onSubmit={submit}
+        emailTestID={TEST_IDS.AUTH_SIGNIN_FORM.INPUT_EMAIL}
+        passwordTestID={TEST_IDS.AUTH_SIGNIN_FORM.INPUT_PASSWORD}
+      />
+      <FormError text={error} />
+      <LinkText
+        text={mergedTranslator.t('landing.signin.forgotPassword')}
+        onPress={openForgotPassword}
+        style={styles.forgotPassword}
+        testID={TEST_IDS.AUTH_SIGNIN_FORM.FORGOT_PASSWORD_LINK}
+      />
+      <SubmitButton label={mergedTranslator.t('authentication.primaryButton.label')} onPress={submit} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  forgotPassword: { alignSelf: 'flex-end', marginTop: 12, marginBottom: 6 },
+});

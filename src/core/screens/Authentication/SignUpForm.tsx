@@ -1,0 +1,64 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { TEST_IDS } from '@/constants/testIds';
+import { useFormFields } from '@/core/shared/useFormFields';
+import { mergedTranslator } from '@/localisation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { clearAuthError } from '@/store/auth/AuthenticationSlice';
+
+import { ElectronicMessageCheckBox, TermsAndConditionsCheckBox } from './consents';
+import { CredentialInputs } from './CredentialInputs';
+import { FormError, SubmitButton } from './FormParts';
+import { signUpErrors, type SignInValues, type SignUpValues } from './formRules';
+
+export interface NewAccount extends SignInValues {
+  termsAndConditions: boolean;
+  emailSubscribe: boolean;
+}
+
+const emptyForm = (): SignUpValues => ({
+  email: '',
+  password: '',
+  termsAndConditions: false,
+  smsSubscription: false,
+});
+
+export function SignUpForm({ handleSubmit }: { handleSubmit: (account: NewAccount) => void }) {
+  const dispatch = useAppDispatch();
+  const error = useAppSelector(({ auth }) => auth.error);
+  const form = useFormFields(emptyForm, signUpErrors);
+  const submit = () =>
+    form.submit(({ smsSubscription, ...account }) => handleSubmit({ ...account, emailSubscribe: smsSubscription }));
+
+  useEffect(() => () => void dispatch(clearAuthError()), [dispatch]);
+
+  return (
+    <>
+      <CredentialInputs
+        input={form.input}
+        isNewPassword
+        onSubmit={submit}
+        emailTestID={TEST_IDS.AUTH_SIGNUP_FORM.INPUT_EMAIL}
+        passwordTestID={TEST_IDS.AUTH_SIGNUP_FORM.INPUT_PASSWORD}
+      />
+      <FormError text={error} />
+      <View style={styles.consents}>
+        <TermsAndConditionsCheckBox
+          checked={form.values.termsAndConditions}
+          setChecked={(isChecked) => form.setValue('termsAndConditions', isChecked)}
+          error={form.shownError('termsAndConditions')}
+          testID={TEST_IDS.AUTH_SIGNUP_FORM.CHECKBOX_TAC}
+        />
+        <ElectronicMessageCheckBox
+          checked={form.values.smsSubscription}
+          setChecked={(isChecked) => form.setValue('smsSubscription', isChecked)}
+          testID={TEST_IDS.AUTH_SIGNUP_FORM.CHECKBOX_MSG}
+        />
+      </View>
+      <SubmitButton label={mergedTranslator.t('authentication.signUp.actionText')} onPress={submit} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ consents: { gap: 14, marginTop: 18, marginBottom: 8 } });

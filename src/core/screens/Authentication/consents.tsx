@@ -1,0 +1,98 @@
+import { StyleSheet, Text } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { LinkText } from '@/core/components/LinkText/LinkText';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+import { QAVCheckbox, type QAVCheckboxProps } from '@/core/shared/QAVCheckbox';
+import { mergedTranslator } from '@/localisation';
+import { getExternalLink } from '@/utilities/general';
+
+type BoxProps = Pick<QAVCheckboxProps, 'checked' | 'setChecked' | 'error' | 'testID'>;
+
+/** Terms of the loyalty programme and the web site: nobody joins without them. */
+export function TermsAndConditionsCheckBox(props: BoxProps) {
+  const texts = {
+    start: mergedTranslator.t('termsAndConditions.termsAndConditionsPart1'),
+    terms: mergedTranslator.t('termsAndConditions.terms.text'),
+    middle: mergedTranslator.t('termsAndConditions.termsAndConditionsPart2'),
+    privacy: mergedTranslator.t('termsAndConditions.privacy.text'),
+    end: mergedTranslator.t('termsAndConditions.termsAndConditionsPart4'),
+  };
+  return (
+    <QAVCheckbox
+      {...props}
+      textSingle={
+        <>
+          {texts.start}
+          <LinkText text={texts.terms} url={mergedTranslator.t('termsAndConditions.terms.url')} />
+          {texts.middle}
+          <LinkText text={texts.privacy} url={mergedTranslator.t('termsAndConditions.privacy.url')} />
+          {texts.end}
+        </>
+      }
+      accessibilityLabel={Object.values(texts).join('')}
+    />
+  );
+}
+
+/** E-mails of the brand, if one likes. */
+export function ElectronicMessageCheckBox(props: BoxProps) {
+  const start = mergedTranslator.t('electronicMessage.electronicMessageDescription');
+  const reward = mergedTranslator.t('electronicMessage.electronicMessageDescription2');
+  const end = mergedTranslator.t('electronicMessage.electronicMessageDescription3');
+  return (
+    <QAVCheckbox
+      {...props}
+      textSingle={
+        <>
+          {start}
+          <Text style={styles.strong}>{reward}</Text>
+          {end}
+        </>
+      }
+      accessibilityLabel={start + reward + end}
+    />
+  );
+}
+
+/** What somebody agrees to who signs in or joins through a social network. */
+export function SocialMediaTermAndConditions({ isJoining }: { isJoining: boolean }) {
+  return (
+    <Text style={styles.socialTerms}>
+      {mergedTranslator.t('landing.signup.socialLoginTermsAndConditionsFirst')}
+      <LinkText
+        text={mergedTranslator.t('landing.signup.termsAndConditions')}
+        url={getExternalLink('TERMS_AND_CONDITIONS')}
+        style={styles.socialLink}
+      />
+      {mergedTranslator.t(
+        isJoining
+          ? 'landing.signup.termsPrivacySecondShort'
+          : 'landing.signup.socialLoginTermsAndConditionsSecond',
+      )}
+      <LinkText
+        text={mergedTranslator.t('landing.signup.privacyPolicy')}
+        url={getExternalLink('PRIVACY_POLICY')}
+        style={styles.socialLink}
+      />
+    </Text>
+  );
+}
+
+const SMALL = responsiveFontSize(11, DEVICE_HEIGHT);
+
+const styles = StyleSheet.create({
+  strong: { fontFamily: fontFamilyGlobalBold },
+  socialTerms: {
+    alignSelf: 'center',
+    width: DEVICE_WIDTH * 0.8,
+    marginTop: 18,
+    color: COLORS.SCORPION_GRAY,
+    fontFamily: fontFamilyGlobal,
+    fontSize: SMALL,
+    lineHeight: SMALL * 1.45,
+    textAlign: 'center',
+  },
+  socialLink: { color: COLORS.SCORPION_GRAY, fontSize: SMALL },
+});

@@ -1,0 +1,43 @@
+import { Animated } from 'react-native';
+
+import { useNativeDriver } from '@/core/components/nativeDriver';
+import type { AppThunk } from '@/store';
+import { submitRequestNotification } from '@/store/PDP';
+import { addProductToCart } from '@/store/upcoming/cart';
+import { addToWishListAfterLogin } from '@/store/upcoming/wishlist';
+
+/** What a guest was about to do on the product page. A wishlist item waits in the store instead. */
+export interface HeldActions {
+  addingToMyCart?: boolean;
+  isNotifyMe?: boolean;
+  /** Shows the product page's confirmation of a restock notice while it stands at 1. */
+  notifyMe?: Animated.Value;
+}
+
+const CONFIRMATION_MS = 4000;
+
+const springTo = (value: Animated.Value, toValue: number) =>
+  Animated.spring(value, { toValue, useNativeDriver }).start();
+
+const requestRestockNotice =
+  (selectedSkuId: string, notifyMe?: Animated.Value): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { email: userEmail = '', firstName = '' } = getState().userProfile.personalInfo ?? {};
+    const answer = await dispatch(
+      submitRequestNotification({ userEmail, selectedSkuId, firstName }),
+    );
+    if (!answer?.success || !notifyMe) return;
+    springTo(notifyMe, 1);
+    setTimeout(() => springTo(notifyMe, 0), CONFIRMATION_MS);
+  };
+
+/** Goes on with what a customer wanted to do as a guest. Nobody waits for it: each reports for itself. */
+export const runHeldActions =
+  ({ addingToMyCart, isNotifyMe, notifyMe }: HeldActions): AppThunk =>
+  (dispatch, getState) => {
+    const { wishlist, PDP } = getState();
+    const sku = PDP.selectedSkuId;
+    if (wishlist.itemToAddWhenLoggedIn) void dispatch(addToWishListAfterLogin(wishlist.itemToAddWhenLoggedIn));
+    if (addingToMyCart && sku) void dispatch(addProductToCart({ productId: sku, quantity: 1 }));
+    if (isNotifyMe && sku) void dispatch(requestRestockNotice(sku, notifyMe));
+  };

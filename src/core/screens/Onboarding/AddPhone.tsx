@@ -1,0 +1,107 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { FeatureFlags } from '@/config/featureFlags';
+import { formConstants } from '@/constants/forms';
+import { NAV } from '@/constants/navigation';
+import { AutoCapitalizeTypes, KEYBOARD_TYPES } from '@/core/components/inputTypes';
+import { QAVInputWithIcons } from '@/core/components/QAVInputWithIcons/QAVInputWithIcons';
+import { FeatureFlag } from '@/core/shared/FeatureFlag';
+import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
+import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
+import { mergedTranslator } from '@/localisation';
+import { LogService } from '@/runtime/LogService';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { updateUserPhone } from '@/store/auth/AuthenticationSlice';
+
+import { OnboardingStep } from './OnboardingStep';
+import { raiseConfirmEmailPopup } from './raiseConfirmEmailPopup';
+
+interface PhoneValues {
+  phone: string;
+  smsSubscription: boolean;
+}
+
+function phoneErrors({ phone }: PhoneValues): FieldErrors<PhoneValues> {
+  if (!phone) return { phone: mergedTranslator.t('phone.requiredText') };
+  return { phone: formConstants.isValidPhoneNumber.test(phone) ? undefined : mergedTranslator.t('phone.format') };
+}
+
+/** The last step after a registration: a mobile number, and whether the brand may write to it. */
+export function AddPhone({ navigation }: StackScreenProps<ParamListBase>) {
+  const dispatch = useAppDispatch();
+  const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
+  const [storedPhone] = useState(personalInfo?.phone ?? '');
+  const form = useFormFields<PhoneValues>(
+    () => ({ phone: storedPhone, smsSubscription: personalInfo?.smsSubscription ?? false }),
+    phoneErrors,
+  );
+  const [error, setError] = useState('');
+
+  const moveOn = () => {
+    dispatch(raiseConfirmEmailPopup());
+    navigation.navigate(NAV.STACKS.MAIN_TAB_STACK);
+  };
+  const skip = () => {
+    Keyboard.dismiss();
+    moveOn();
+  };
+
+  const save = async ({ phone, smsSubscription }: PhoneValues) => {
+    if (phone === storedPhone && !smsSubscription) return;
+    try {
+      await dispatch(updateUserPhone({ profilePayload: phone, consentPayload: smsSubscription })).unwrap();
+      moveOn();
+    } catch (failure) {
+      LogService.error(
+        'ADD PHONE SCREEN',
+        'Error onSubmit adding phone to Attentive or updating profile',
+        failure,
+      );
+      setError(mergedTranslator.t('global.error.errorMessage'));
+    }
+  };
+
+  return (
+    <OnboardingStep
+      title={mergedTranslator.t('onboarding.phoneForm.title')}
+      description={mergedTranslator.t('onboarding.phoneForm.description')}
+      continueText={mergedTranslator.t('onboarding.phoneForm.continue')}
+      onContinue={() => form.submit((values) => void save(values))}
+      isPale={form.values.phone === storedPhone || !form.isValid}
+      continueTestID="button-save-phone"
+      error={error}
+      skipText={mergedTranslator.t('onboarding.phoneForm.skip')}
+      onSkip={skip}
+      skipTestID="skip-phone"
+      onClose={moveOn}
+    >
+      <View style={styles.fields}>
+        <QAVInputWithIcons
+          {...form.input('phone')}
+          placeholder={mergedTranslator.t('onboarding.phoneForm.placeholder')}
+          accessibilityLabel={mergedTranslator.t('textsOptIn.Phone')}
+          keyboardType={KEYBOARD_TYPES.NUMERIC}
+          autoCapitalize={AutoCapitalizeTypes.NONE}
+          autoCorrect={false}
+          autoComplete="tel-national"
+          testID="input-phone-onboarding"
+        />
+        <FeatureFlag
+          flag={FeatureFlags.SmsSubscriptionSignUp}
+          on={
+            <SmsSubscriptionCheckbox
+              checked={form.values.smsSubscription}
+              setChecked={(isChecked) => form.setValue('smsSubscription', isChecked)}
+              testID="checkbox-sms-onboarding"
+            />
+          }
+        />
+      </View>
+    </OnboardingStep>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { gap: 18 } });

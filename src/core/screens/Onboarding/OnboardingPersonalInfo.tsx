@@ -1,0 +1,177 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { format } from 'date-fns/format';
+import { useState } from 'react';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
+
+import { analyticsFormStepsEvent, FORMS, SCREEN_NAME, STEPS, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { isCanada } from '@/config/country';
+import { formConstants } from '@/constants/forms';
+import { NAV } from '@/constants/navigation';
+import { TEST_IDS } from '@/constants/testIds';
+import { AutoCapitalizeTypes } from '@/core/components/inputTypes';
+import { QAVInputWithIcons } from '@/core/components/QAVInputWithIcons/QAVInputWithIcons';
+import { birthdayBounds } from '@/core/shared/DatePickerInput/birthdays';
+import { DatePickerInput } from '@/core/shared/DatePickerInput/DatePickerInput';
+import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
+import { mergedTranslator } from '@/localisation';
+import { LogService } from '@/runtime/LogService';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { type ContactFields, updateUserContactProfile } from '@/store/auth/AuthenticationSlice';
+import type { PersonalInfo } from '@/store/upcoming/userProfile';
+import { validatePostalCode, validateZipCode } from '@/utilities/general';
+
+import { OnboardingStep } from './OnboardingStep';
+import { raiseConfirmEmailPopup } from './raiseConfirmEmailPopup';
+
+interface ProfileValues {
+  firstName?: string;
+  lastName?: string;
+  birthday: Date;
+  zipcode: string;
+}
+
+function storedValues(info: PersonalInfo | undefined, noBirthday: Date): ProfileValues {
+  const { birthYear, birthMonth, birthDay } = info ?? {};
+  return {
+    firstName: info?.firstName?.trim(),
+    lastName: info?.lastName?.trim(),
+    birthday:
+      birthYear && birthMonth && birthDay
+        ? new Date(Number(birthYear), Number(birthMonth) - 1, Number(birthDay), 12)
+        : noBirthday,
+    zipcode: info?.postalCode ?? '',
+  };
+}
+
+function zipcodeError(zipcode: string): string | undefined {
+  if (!zipcode) return undefined;
+  if (isCanada()) {
+    return validatePostalCode(zipcode) ? undefined : mergedTranslator.t('forms.postalCode.format');
+  }
+  return validateZipCode(zipcode) ? undefined : mergedTranslator.t('forms.zipcode.format');
+}
+
+const isTooLong = (name = ''): boolean => name.length > formConstants.MAX_CHARACTERS;
+
+const profileErrors = ({ firstName, lastName, zipcode }: ProfileValues): FieldErrors<ProfileValues> => ({
+  firstName: isTooLong(firstName) ? mergedTranslator.t('forms.firstName.nameLength') : undefined,
+  lastName: isTooLong(lastName) ? mergedTranslator.t('forms.lastName.nameLength') : undefined,
+  zipcode: zipcodeError(zipcode),
+});
+
+const dayOf = (date: Date): string => format(date, 'yyyy-MM-dd');
+
+/** Only what the customer has filled in: an empty field says nothing about the stored one. */
+function contactFields({ firstName, lastName, birthday, zipcode }: ProfileValues, noBirthday: Date): ContactFields {
+  return {
+    ...(firstName && { FirstName: firstName }),
+    ...(lastName && { LastName: lastName }),
+    ...(dayOf(birthday) !== dayOf(noBirthday) && { Birthdate: dayOf(birthday) }),
+    ...(zipcode && { MailingPostalCode: zipcode }),
+  };
+}
+
+const IDS = TEST_IDS.ONBOARDING_PERSONAL_INFO_FORM;
+const plainTyping = { autoCorrect: false, maxLength: formConstants.MAX_CHARACTERS } as const;
+
+/** Asks a new member for name, birthday and postal code, all of them optional. */
+export function OnboardingPersonalInfo({ navigation, route }: StackScreenProps<ParamListBase>) {
+  const { parentScreen }: { parentScreen?: string } = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
+  // Worked out once: a visit over midnight would otherwise take "no birthday" for a birthday.
+  const [{ earliest, latest }] = useState(() => birthdayBounds());
+  const form = useFormFields(() => storedValues(personalInfo, latest), profileErrors);
+  const [error, setError] = useState('');
+  useScreenViewAnalytics(SCREEN_NAME.PARVELA_ONBOARDING_PROFILE);
+
+  const moveOn = () =>
+    navigation.navigate(parentScreen === NAV.TABS.LOYALTY ? NAV.STACKS.MAIN_TAB_STACK : NAV.MODALS.ADD_PHONE);
+
+  const save = async (values: ProfileValues) => {
+    try {
+      await dispatch(updateUserContactProfile(contactFields(values, latest))).unwrap();
+      moveOn();
+      analyticsFormStepsEvent(FORMS.ONBOARDING_PERSONAL_INFO_FORM, STEPS.COMPLETE);
+    } catch (failure) {
+      LogService.error('ALMOST THERE SCREEN', 'Error onSubmit updating profile', failure);
+      setError(mergedTranslator.t('global.error.errorMessage'));
+    }
+  };
+
+  const skip = () => {
+    Keyboard.dismiss();
+    moveOn();
+  };
+  const close = () => {
+    dispatch(raiseConfirmEmailPopup());
+    navigation.navigate(NAV.STACKS.MAIN_TAB_STACK);
+  };
+
+  const { setFieldTouched, touched, error: birthdayError } = form.input('birthday');
+  return (
+    <OnboardingStep
+      title={mergedTranslator.t('onboarding.profileForm.title')}
+      description={
+        <>
+          {mergedTranslator.t('onboarding.profileForm.description1')}
+          <Text style={styles.italic}>{mergedTranslator.t('onboarding.profileForm.description2')}</Text>
+          {mergedTranslator.t('onboarding.profileForm.description3')}
+        </>
+      }
+      continueText={mergedTranslator.t('onboarding.profileForm.continue')}
+      onContinue={() => form.submit((values) => void save(values))}
+      isDisabled={!form.isChanged || !form.isValid}
+      continueTestID={IDS.BUTTON_SAVE}
+      error={error}
+      skipText={mergedTranslator.t('onboarding.profileForm.skip')}
+      onSkip={skip}
+      skipTestID={IDS.COMPLETE_LATER_LINK}
+      onClose={close}
+    >
+      <View style={styles.fields}>
+        <QAVInputWithIcons
+          {...form.input('firstName')}
+          {...plainTyping}
+          placeholder={mergedTranslator.t('forms.firstName.label')}
+          autoCapitalize={AutoCapitalizeTypes.NONE}
+          autoComplete="given-name"
+          testID={IDS.INPUT_FIRST_NAME}
+        />
+        <QAVInputWithIcons
+          {...form.input('lastName')}
+          {...plainTyping}
+          placeholder={mergedTranslator.t('forms.lastName.label')}
+          autoCapitalize={AutoCapitalizeTypes.NONE}
+          autoComplete="family-name"
+          testID={IDS.INPUT_LAST_NAME}
+        />
+        <DatePickerInput
+          name="birthday"
+          value={form.values.birthday}
+          minDate={earliest}
+          maxDate={latest}
+          placeholder={mergedTranslator.t('forms.birthday.label')}
+          error={birthdayError}
+          isTouched={touched}
+          onChangeValue={(date) => form.setValue('birthday', date)}
+          setFieldTouched={setFieldTouched}
+          testID={IDS.INPUT_DATEPICKER_BIRTHDAY}
+          pickerTestID={IDS.DATEPICKER_BIRTHDAY}
+          confirmTestID={IDS.DATEPICKER_BIRTHDAY_SELECT_BUTTON}
+        />
+        <QAVInputWithIcons
+          {...form.input('zipcode')}
+          {...plainTyping}
+          placeholder={mergedTranslator.t(isCanada() ? 'forms.postalCode.label' : 'forms.zipcode.label')}
+          autoCapitalize={AutoCapitalizeTypes.CHARACTERS}
+          autoComplete="postal-code"
+          testID={IDS.INPUT_ZIPCODE_POSTALCODE}
+        />
+      </View>
+    </OnboardingStep>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { gap: 12 }, italic: { fontStyle: 'italic' } });

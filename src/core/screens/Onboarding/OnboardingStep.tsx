@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react';
+import { Text, type TextStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { CloseButton } from '@/core/components/CloseButton/CloseButton';
+import { LayoutModal } from '@/core/components/LayoutModal/LayoutModal';
+import { LinkText } from '@/core/components/LinkText/LinkText';
+import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
+
+interface OnboardingStepProps {
+  title: string;
+  description: ReactNode;
+  /** The fields. */
+  children: ReactNode;
+  continueText: string;
+  onContinue: () => void;
+  isDisabled?: boolean;
+  /** Draws the button as if there were nothing to send yet. */
+  isPale?: boolean;
+  continueTestID: string;
+  /** Why the last attempt failed. */
+  error: string;
+  skipText: string;
+  onSkip: () => void;
+  skipTestID: string;
+  onClose: () => void;
+}
+
+/** The frame of the steps that follow a registration. */
+export function OnboardingStep(props: OnboardingStepProps) {
+  return (
+    <LayoutModal style={styles.panel}>
+      <LayoutModal.Header style={styles.header}>
+        <CloseButton onPress={props.onClose} />
+      </LayoutModal.Header>
+      <LayoutModal.Body style={styles.body} showVerticalScrollIndicator={false}>
+        <LogoContainer />
+        <Text style={styles.title} role="heading">
+          {props.title}
+        </Text>
+        <Text style={styles.description}>{props.description}</Text>
+        {props.children}
+        <QAVButtonWithIcon
+          label={props.continueText.toUpperCase()}
+          accessibilityLabel={props.continueText}
+          onPress={props.onContinue}
+          disabled={props.isDisabled}
+          containerStyle={[styles.button, props.isPale && styles.paleButton]}
+          testID={props.continueTestID}
+        />
+        {props.error ? (
+          <Text style={styles.error} role="alert">
+            {props.error}
+          </Text>
+        ) : null}
+        <LinkText text={props.skipText} onPress={props.onSkip} style={styles.skip} testID={props.skipTestID} />
+      </LayoutModal.Body>
+    </LayoutModal>
+  );
+}
+
+const text = {
+  color: COLORS.BLACK,
+  fontFamily: fontFamilyGlobal,
+  fontSize: responsiveFontSize(14, DEVICE_HEIGHT),
+  textAlign: 'center',
+} satisfies TextStyle;
+
+const styles = BrandStyleSheet.create({
+  panel: { flex: 1 },
+  header: { paddingTop: 12, paddingBottom: 0 },
+  body: { width: DEVICE_WIDTH * 0.9, paddingBottom: 40 },
+  title: {
+    ...text,
+    marginTop: 12,
+    fontFamily: fontFamilyGlobalBold,
+    fontSize: responsiveFontSize(20, DEVICE_HEIGHT),
+    tovrin: { textTransform: 'uppercase' },
+  },
+  description: { ...text, lineHeight: responsiveFontSize(20, DEVICE_HEIGHT), marginTop: 10, marginBottom: 24 },
+  button: { width: '100%', marginTop: 24 },
+  paleButton: { backgroundColor: COLORS.VERY_LIGHT_GREY },
+  error: { ...text, color: COLORS.RED_ERROR },
+  skip: { ...text, alignSelf: 'center', marginTop: 12 },
+});

@@ -1,0 +1,10 @@
+import type { AppThunk } from '@/store';
+import { showCheckEmailPopup } from '@/store/auth/AuthenticationSlice';
+
+/**
+ * At the end of the steps: a new member still has to confirm the e-mail address. Customers who come
+ * from the consents of a social sign-in are signed in already and wait for no e-mail.
+ */
+export const raiseConfirmEmailPopup = (): AppThunk => (dispatch, getState) => {
+  if (!getState().auth.loggedIn) dispatch(showCheckEmailPopup(true));
+};

@@ -1,0 +1,25 @@
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { isTovrin } from '@/config/brand';
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+
+import { KestrineLogoIcon, TovrinLogoIcon, type WordmarkProps } from './wordmarks';
+
+interface LogoContainerProps extends WordmarkProps {
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** Name of the brand and of its loyalty programme, in the middle of the line. */
+export function LogoContainer({ containerStyle, ...wordmark }: LogoContainerProps) {
+  const Wordmark = isTovrin() ? TovrinLogoIcon : KestrineLogoIcon;
+  return (
+    <View style={[styles.container, containerStyle]}>
+      <Wordmark {...wordmark} />
+    </View>
+  );
+}
+
+const styles = BrandStyleSheet.create({
+  container: { alignItems: 'center', tovrin: { marginBottom: DEVICE_HEIGHT * 0.02 } },
+});
