@@ -104,7 +104,8 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
       if (tab === TAB.SHOP && store.getState().subCategories.home.categoryId) {
         dispatch(resetTabSubcategories({ tab: TAB.HOME }));
       }
-    }, [categoryId, dispatch, store, tab]),
+      // eslint-disable-next-line react-hooks/exhaustive-deps
+    }, [categoryId, dispatch, isOnline, store, tab]),
   );
 
   return load;
