@@ -1,4 +1,4 @@
-import { PLP as productList } from '../texts/PLP';
 import { rows } from '../rows';
+import { PLP as productList } from '../texts/PLP';
 
 export const PLP = rows({ loadMoreProducts: productList.loadMoreProducts });

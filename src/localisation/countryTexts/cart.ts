@@ -1,4 +1,4 @@
-import { cart as bag } from '../texts/cart';
 import { rows } from '../rows';
+import { cart as bag } from '../texts/cart';
 
 export const cart = rows({ wishlistCarousel: bag.wishlistCarousel });

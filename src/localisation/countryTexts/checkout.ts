@@ -1,5 +1,6 @@
 import { storePage } from '../contact';
 import { rows } from '../rows';
+import { forms } from '../texts/forms';
 
 const countries = [
   { label: 'Canada', value: 'CA' },
@@ -65,6 +66,7 @@ const addressScreen = rows({
       requiredText: { en: 'Address Line 1 empty', fr: "La ligne d'adresse 1 est vide" },
     },
     city: { requiredText: { en: 'Please enter the city', fr: 'Entre ta ville' } },
+    state: { requiredText: forms.state.requiredText },
     zipcode: {
       requiredText: { en: 'Please enter a zip code', fr: 'Entre ton code postal' },
       format: {

@@ -1,11 +1,5 @@
-import { regionOptions } from '../regions';
 import { rows } from '../rows';
-
-const tooLong = {
-  en: 'Character limit exceeded',
-  enTovrin: 'Character limit exceeded.',
-  fr: ' Limite de caractères dépassée',
-};
+import { forms as olderForms } from '../texts/forms';
 
 export const forms = rows({
   preChat: {
@@ -23,7 +17,7 @@ export const forms = rows({
       fr: 'Veuillez entrer votre prénom',
       frTovrin: 'Entrer ton prenom',
     },
-    nameLength: tooLong,
+    nameLength: olderForms.firstName.nameLength,
   },
   lastName: {
     requiredText: {
@@ -33,7 +27,7 @@ export const forms = rows({
     },
   },
   /** Of the last name. */
-  nameLength: { nameLength: tooLong },
+  nameLength: olderForms.nameLength,
   email: {
     validationRequired: {
       en: 'Email is a required field',
@@ -41,11 +35,8 @@ export const forms = rows({
       frTovrin: "L'adresse courriel est un champ obligatoire.",
     },
   },
-  province: { label: { en: 'Province', fr: 'Province' } },
-  state: {
-    label: { en: 'State', fr: 'Etat' },
-    options: regionOptions,
-  },
+  province: olderForms.province,
+  state: { label: olderForms.state.label, options: olderForms.state.options },
   example: {
     phoneNumber: { en: 'Example: 9234567890', fr: 'Exemple: 9234567890' },
   },

@@ -1,4 +1,5 @@
 import type { RowPath } from '../rows';
+import { phone } from '../texts/phone';
 import { cart } from './cart';
 import { chatbot } from './chatbot';
 import { checkout } from './checkout';
@@ -6,7 +7,6 @@ import { emptyBody } from './emptyBody';
 import { forms } from './forms';
 import { homeCMS } from './homeCMS';
 import { PDP } from './PDP';
-import { phone } from './phone';
 import { PLP } from './PLP';
 import { profile } from './profile';
 import { termsAndConditions } from './termsAndConditions';

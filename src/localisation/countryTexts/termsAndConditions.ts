@@ -1,10 +1,10 @@
-import { storePage } from '../contact';
 import { rows } from '../rows';
+import { termsAndConditions as consent } from '../texts/termsAndConditions';
 
 // The link inside the consent of the chat form.
 export const termsAndConditions = rows({
   privacy: {
     chatBotText: { en: 'Privacy Policy', fr: 'politique de confidentialité' },
-    url: storePage('kst-privacy-policy.html', 'kst-privacy-policy.html', 'politique-confidentialite/'),
+    url: consent.privacy.url,
   },
 });

@@ -7,6 +7,8 @@ export const wishlist = rows({
   item: { en: ' item', fr: ' article' },
   items: { en: ' items', fr: ' articles' },
   sizeNotSelected: { en: 'Size not selected', fr: 'Taille non sélectionnée' },
+  // The shop no longer knows the product.
+  productOffline: { en: 'Product not available', fr: 'Produit non disponible' },
   outOfStock: { en: 'out of stock', fr: 'épuisé' },
   actionButtons: {
     moveToBag: { en: 'Move to bag', fr: 'Ajouter au sac' },

@@ -1,4 +1,4 @@
-import { contact } from '../contact';
+import { storePage } from '../contact';
 import { rows } from '../rows';
 
 // The parts make one paragraph with the two links between them: the blanks at the edges part them.
@@ -12,14 +12,7 @@ export const termsAndConditions = rows({
   },
   terms: {
     text: { en: 'Terms & Conditions', fr: 'modalités' },
-    url: {
-      en: `${contact.siteKestrine}/ca/kst-terms-condition.html`,
-      enUS: `${contact.siteKestrine}/us/kst-terms-condition.html`,
-      fr: `${contact.siteKestrine}/fr-ca/kst-terms-condition.html`,
-      enTovrin: `${contact.siteTovrin}/ca/kst-terms-condition.html`,
-      enUSTovrin: `${contact.siteTovrin}/us/kst-terms-condition.html`,
-      frTovrin: `${contact.siteTovrin}/fr-ca/kst-terms-condition.html`,
-    },
+    url: storePage('kst-terms-condition.html', 'tov-terms-condition.html'),
   },
   termsAndConditionsPart2: {
     en: ' of the Loyalty Program & ',
@@ -32,14 +25,8 @@ export const termsAndConditions = rows({
       fr: 'Politique de confidentialité',
       frTovrin: 'Politique de Vie privée',
     },
-    url: {
-      en: `${contact.siteKestrine}/ca/kst-privacy-policy.html`,
-      enUS: `${contact.siteKestrine}/us/kst-privacy-policy.html`,
-      fr: `${contact.siteKestrine}/fr-ca/politique-confidentialite/kst-privacy-policy.html`,
-      enTovrin: `${contact.siteTovrin}/ca/kst-privacy-policy.html`,
-      enUSTovrin: `${contact.siteTovrin}/us/kst-privacy-policy.html`,
-      frTovrin: `${contact.siteTovrin}/fr-ca/politique-confidentialite/kst-privacy-policy.html`,
-    },
+    // Both brands' pages bear the same name.
+    url: storePage('kst-privacy-policy.html', 'kst-privacy-policy.html', 'politique-confidentialite/'),
   },
   termsAndConditionsPart4: { en: ' of the website.', fr: ' du site Web.', frTovrin: ' sur le site Web.' },
   termsAndConditionsShort: {
