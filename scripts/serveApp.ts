@@ -1,8 +1,9 @@
 import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
 import { parseArgs } from 'node:util';
-import { createGzip } from 'node:zlib';
+import { gzipSync } from 'node:zlib';
 
 import { buildSettings } from '../config/build.settings';
 
@@ -19,6 +20,7 @@ const TYPES: Record<string, string> = {
 
 export interface ServeOptions {
   dir: string;
+  /** 0 takes any free port. */
   port: number;
   brand?: string;
   country?: string;
@@ -30,7 +32,16 @@ export interface ServeOptions {
 export async function serveApp({ dir, port, brand, country, settings }: ServeOptions) {
   const build = { ...buildSettings({ ...process.env, BRAND: brand, COUNTRY: country }), ...settings };
   const script = `<script>window.__BUILD_SETTINGS__=${JSON.stringify(build).replaceAll('<', '\\u003c')}</script>`;
-  const page = readFileSync(join(dir, 'index.html'), 'utf8').replace('<head>', () => `<head>${script}`);
+  // Read each time: a new bundle in the same folder has a new name.
+  const page = () => readFileSync(join(dir, 'index.html'), 'utf8').replace('<head>', () => `<head>${script}`);
+
+  // Packed once, as on a real host: done per request it would cost the page more than the transfer.
+  const packed = new Map<string, Buffer>();
+  const zipped = (file: string) => {
+    const body = packed.get(file) ?? gzipSync(readFileSync(file));
+    packed.set(file, body);
+    return body;
+  };
 
   const server = createServer((request, response) => {
     const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://app').pathname));
@@ -38,7 +49,7 @@ export async function serveApp({ dir, port, brand, country, settings }: ServeOpt
     if (path === '/' || path === '/index.html' || !existsSync(file) || !statSync(file).isFile()) {
       // Any other address is one of the app's own: the app finds its screen.
       if (extname(path) && path !== '/index.html') return response.writeHead(404).end();
-      return response.writeHead(200, { 'content-type': TYPES['.html'] }).end(page);
+      return response.writeHead(200, { 'content-type': TYPES['.html'] }).end(page());
     }
     const type = TYPES[extname(file)] ?? 'application/octet-stream';
     const zip = /text|json/.test(type) && /gzip/.test(String(request.headers['accept-encoding']));
@@ -47,12 +58,11 @@ export async function serveApp({ dir, port, brand, country, settings }: ServeOpt
       'cache-control': 'public, max-age=31536000, immutable',
       ...(zip && { 'content-encoding': 'gzip' }),
     });
-    const body = createReadStream(file);
-    return zip ? body.pipe(createGzip()).pipe(response) : body.pipe(response);
+    return zip ? response.end(zipped(file)) : createReadStream(file).pipe(response);
   });
   await new Promise<void>((done, fail) => server.once('error', fail).listen(port, done));
   return {
-    url: `http://localhost:${port}`,
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
     close: () => new Promise<void>((done) => server.close(() => done())),
   };
 }
