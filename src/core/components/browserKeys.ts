@@ -1,4 +1,4 @@
-import type { PressableProps } from 'react-native';
+import type { PressableProps, TextProps, ViewProps } from 'react-native';
 
 /**
  * For text inputs that stand in a frame of their own: without it a browser draws a second one around
@@ -24,4 +24,27 @@ export function pressOnSpace(onPress: (() => void) | undefined): PressableProps 
     },
   };
   return keys as PressableProps;
+}
+
+const PRESSED = '[role="button"], [role="checkbox"], [role="link"]';
+
+/**
+ * For the view around a form. A press leaves the focus in the field that is edited, as it does on a
+ * phone: in a browser the field would show its message first, and what is pressed would move away from
+ * under the pointer.
+ */
+export const keepFieldFocused = {
+  onMouseDown: (event: { target: { closest?: (selector: string) => unknown }; preventDefault: () => void }) => {
+    if (event.target.closest?.(PRESSED)) event.preventDefault();
+  },
+} as ViewProps;
+
+/** The same for links in a text as `pressOnSpace` for boxes: a browser leaves the return key unheard. */
+export function pressOnReturn(onPress: (() => void) | undefined): TextProps {
+  const keys = {
+    onKeyDown: (event: KeyEvent) => {
+      if (event.nativeEvent.key === 'Enter') onPress?.();
+    },
+  };
+  return keys as TextProps;
 }

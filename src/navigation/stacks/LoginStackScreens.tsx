@@ -13,7 +13,11 @@ import { animated, clearTheme } from './transitions';
 const { KEYS, MODALS, TABS } = NAV;
 const Login = createAppStack();
 
+// Browsers get cards as high as the window: below a margin their end would be out of reach.
+const fitting = { flex: 1, minHeight: 0 } as const;
+
 const sheet = {
+  ...fitting,
   overflow: 'hidden',
   backgroundColor: COLORS.WHITE,
   marginTop: 40,
@@ -27,7 +31,7 @@ const sheet = {
 
 export function LoginStackScreens() {
   const { top } = useSafeAreaInsets();
-  const fullHeight = { cardStyle: { marginTop: top, backgroundColor: COLORS.WHITE } };
+  const fullHeight = { cardStyle: { ...fitting, marginTop: top, backgroundColor: COLORS.WHITE } };
   return (
     <ThemeProvider value={clearTheme}>
       <Login.Navigator

@@ -477,7 +477,11 @@ const authenticationSlice = createSlice({
         state.error = payload?.message ?? null;
       })
 
-      .addCase(customSignUp.pending, begin)
+      .addCase(customSignUp.pending, (state) => {
+        begin(state);
+        // Still set when the customer came back from the steps of an earlier registration.
+        state.registrationFlow = false;
+      })
       .addCase(customSignUp.fulfilled, (state, { payload }) => {
         finishSignIn(state, payload);
         if (payload.newRegistration) state.registrationFlow = true;
@@ -485,7 +489,8 @@ const authenticationSlice = createSlice({
       })
       .addCase(customSignUp.rejected, (state, { payload }) => {
         fail(state);
-        state.error = payload?.message ?? null;
+        // What a request says about its failure is written for us, not for customers.
+        state.error = payload?.path ? mergedTranslator.t('global.error.errorMessage') : (payload?.message ?? null);
       })
 
       .addCase(forgotPasswordInit.pending, (state) => {

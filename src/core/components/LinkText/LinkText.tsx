@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
+import { pressOnReturn } from '@/core/components/browserKeys';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
@@ -32,15 +33,17 @@ export const LinkText = memo(function LinkText({
   testID,
   accessibilityLabel,
 }: LinkTextProps) {
+  const press = url ? () => openLink(url) : onPress;
   return (
     <Text
       style={[linkTextStyle, style]}
-      onPress={url ? () => openLink(url) : onPress}
+      onPress={press}
       numberOfLines={numberOfLines}
       accessible
       role="link"
       accessibilityLabel={accessibilityLabel}
       testID={testID}
+      {...pressOnReturn(press)}
     >
       {text}
     </Text>

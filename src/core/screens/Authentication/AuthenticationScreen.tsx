@@ -8,6 +8,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } f
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { keepFieldFocused } from '@/core/components/browserKeys';
 import { CloseButton } from '@/core/components/CloseButton/CloseButton';
 import { LayoutModal } from '@/core/components/LayoutModal/LayoutModal';
 import { LinkText } from '@/core/components/LinkText/LinkText';
@@ -80,55 +81,57 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Par
         <CloseButton onPress={close} />
       </LayoutModal.Header>
       <LayoutModal.Body style={styles.body} showVerticalScrollIndicator={false}>
-        <LogoContainer />
-        {notice ? <NotificationCard text={notice} /> : null}
-        <Text style={styles.title} role="heading">
-          {mergedTranslator.t(isJoining ? 'authentication.signUp.title' : 'authentication.signIn.title')}
-        </Text>
-        <Text style={styles.description}>
-          {mergedTranslator.t(
-            isJoining ? 'authentication.screenDescriptionSignUp' : 'authentication.screenDescriptionSignIn',
-          )}
-        </Text>
-        {isJoining ? (
-          <SignUpForm
-            handleSubmit={({ email, password, emailSubscribe }) =>
-              attempt(() => void dispatch(customSignUp({ email: email.toLowerCase(), password, emailSubscribe })))
-            }
-          />
-        ) : (
-          <SignInForm
-            handleSubmit={({ email, password }) =>
-              attempt(() => void dispatch(emailSignIn({ email: email.toLowerCase(), password })))
-            }
-            error={error}
-          />
-        )}
-        <SocialButtons onPress={(choice) => attempt(() => void dispatch(socialSignIn(choice)))} />
-        {isJoining ? (
-          <Text style={styles.switchLine}>
-            {mergedTranslator.t('authentication.alreadyHaveAccount')}
-            <LinkText
-              text={mergedTranslator.t('authentication.signin')}
-              onPress={() => switchTo(false)}
-              style={styles.switchLink}
-              testID={TEST_IDS.AUTH_SCREEN.CREATE_ACCOUNT_LINK}
-            />
+        <View {...keepFieldFocused}>
+          <LogoContainer />
+          {notice ? <NotificationCard text={notice} /> : null}
+          <Text style={styles.title} role="heading">
+            {mergedTranslator.t(isJoining ? 'authentication.signUp.title' : 'authentication.signIn.title')}
           </Text>
-        ) : (
-          <View>
-            <Text style={styles.switchLine}>{mergedTranslator.t('authentication.dontHaveAccount')}</Text>
-            <QAVButtonWithIcon
-              label={mergedTranslator.t('authentication.register').toUpperCase()}
-              accessibilityLabel={mergedTranslator.t('authentication.register')}
-              onPress={() => switchTo(true)}
-              containerStyle={styles.switchButton}
-              labelStyle={styles.switchButtonLabel}
-              testID={TEST_IDS.AUTH_SCREEN.SIGN_IN_ACCOUNT_LINK}
+          <Text style={styles.description}>
+            {mergedTranslator.t(
+              isJoining ? 'authentication.screenDescriptionSignUp' : 'authentication.screenDescriptionSignIn',
+            )}
+          </Text>
+          {isJoining ? (
+            <SignUpForm
+              handleSubmit={({ email, password, emailSubscribe }) =>
+                attempt(() => void dispatch(customSignUp({ email: email.toLowerCase(), password, emailSubscribe })))
+              }
             />
-          </View>
-        )}
-        <SocialMediaTermAndConditions isJoining={isJoining} />
+          ) : (
+            <SignInForm
+              handleSubmit={({ email, password }) =>
+                attempt(() => void dispatch(emailSignIn({ email: email.toLowerCase(), password })))
+              }
+              error={error}
+            />
+          )}
+          <SocialButtons onPress={(choice) => attempt(() => void dispatch(socialSignIn(choice)))} />
+          {isJoining ? (
+            <Text style={styles.switchLine}>
+              {mergedTranslator.t('authentication.alreadyHaveAccount')}
+              <LinkText
+                text={mergedTranslator.t('authentication.signin')}
+                onPress={() => switchTo(false)}
+                style={styles.switchLink}
+                testID={TEST_IDS.AUTH_SCREEN.CREATE_ACCOUNT_LINK}
+              />
+            </Text>
+          ) : (
+            <View>
+              <Text style={styles.switchLine}>{mergedTranslator.t('authentication.dontHaveAccount')}</Text>
+              <QAVButtonWithIcon
+                label={mergedTranslator.t('authentication.register').toUpperCase()}
+                accessibilityLabel={mergedTranslator.t('authentication.register')}
+                onPress={() => switchTo(true)}
+                containerStyle={styles.switchButton}
+                labelStyle={styles.switchButtonLabel}
+                testID={TEST_IDS.AUTH_SCREEN.SIGN_IN_ACCOUNT_LINK}
+              />
+            </View>
+          )}
+          <SocialMediaTermAndConditions isJoining={isJoining} />
+        </View>
       </LayoutModal.Body>
     </LayoutModal>
   );

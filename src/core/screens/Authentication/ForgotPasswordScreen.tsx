@@ -28,11 +28,12 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<ParamListB
   const isEmailSent = useAppSelector(({ auth }) => auth.isEmailSent);
   const [email, setEmail] = useState('');
   const [attempt, setAttempt] = useState<'none' | 'refused' | 'sent'>('none');
+  // Once, for an e-mail that got lost.
   const [canResend, setCanResend] = useState(false);
 
   const isSent = attempt === 'sent' && isEmailSent;
 
-  const send = () => {
+  const send = (isResent: boolean) => {
     const address = email.trim();
     if (!isEmailAddress(address)) {
       setAttempt('refused');
@@ -40,7 +41,7 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<ParamListB
     }
     void dispatch(forgotPasswordInit({ email: address }));
     setAttempt('sent');
-    setCanResend(!canResend);
+    setCanResend(!isResent);
   };
 
   return (
@@ -76,7 +77,7 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<ParamListB
                 {baseTranslator.t('landing.resetPassword.notReceived')}
                 <LinkText
                   text={baseTranslator.t('landing.resetPassword.resend')}
-                  onPress={send}
+                  onPress={() => send(true)}
                   style={styles.link}
                   testID="link-resend-forgot-password"
                 />
@@ -87,7 +88,7 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<ParamListB
           <Button
             type={STYLES.TEXT_BTN}
             caption={baseTranslator.t('landing.resetPassword.resetPassword').toUpperCase()}
-            onPress={send}
+            onPress={() => send(false)}
             buttonStyles={brandStyles.button}
             captionStyles={styles.buttonCaption}
             testID="button-forgot-password"

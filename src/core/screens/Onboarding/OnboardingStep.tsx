@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Text, type TextStyle } from 'react-native';
+import { Text, type TextStyle, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { keepFieldFocused } from '@/core/components/browserKeys';
 import { CloseButton } from '@/core/components/CloseButton/CloseButton';
 import { LayoutModal } from '@/core/components/LayoutModal/LayoutModal';
 import { LinkText } from '@/core/components/LinkText/LinkText';
@@ -43,21 +44,23 @@ export function OnboardingStep(props: OnboardingStepProps) {
           {props.title}
         </Text>
         <Text style={styles.description}>{props.description}</Text>
-        {props.children}
-        <QAVButtonWithIcon
-          label={props.continueText.toUpperCase()}
-          accessibilityLabel={props.continueText}
-          onPress={props.onContinue}
-          disabled={props.isDisabled}
-          containerStyle={[styles.button, props.isPale && styles.paleButton]}
-          testID={props.continueTestID}
-        />
-        {props.error ? (
-          <Text style={styles.error} role="alert">
-            {props.error}
-          </Text>
-        ) : null}
-        <LinkText text={props.skipText} onPress={props.onSkip} style={styles.skip} testID={props.skipTestID} />
+        <View {...keepFieldFocused}>
+          {props.children}
+          <QAVButtonWithIcon
+            label={props.continueText.toUpperCase()}
+            accessibilityLabel={props.continueText}
+            onPress={props.onContinue}
+            disabled={props.isDisabled}
+            containerStyle={[styles.button, props.isPale && styles.paleButton]}
+            testID={props.continueTestID}
+          />
+          {props.error ? (
+            <Text style={styles.error} role="alert">
+              {props.error}
+            </Text>
+          ) : null}
+          <LinkText text={props.skipText} onPress={props.onSkip} style={styles.skip} testID={props.skipTestID} />
+        </View>
       </LayoutModal.Body>
     </LayoutModal>
   );

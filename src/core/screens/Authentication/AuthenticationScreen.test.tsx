@@ -1,0 +1,116 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { Provider } from 'react-redux';
+
+import { mergedTranslator } from '@/localisation';
+import { store } from '@/store';
+import {
+  clearAuthState,
+  customSignUp,
+  emailSignIn,
+  showCheckEmailPopup,
+  socialSignIn,
+} from '@/store/auth/AuthenticationSlice';
+import { cleanSelectSize, selectSize, type SizeChoice } from '@/store/PDP';
+import { setPersonalInfo } from '@/store/upcoming/userProfile';
+import { resetItemToAddWhenLoggedIn, setItemToAddWhenLoggedIn } from '@/store/upcoming/wishlist';
+
+import { AuthenticationScreen } from './AuthenticationScreen';
+
+const mockDone: string[] = [];
+const mockOperation = (name: string) => (argument: unknown) => () => {
+  mockDone.push(`${name} ${JSON.stringify(argument)}`);
+  return Promise.resolve({ success: true });
+};
+jest.mock('@/store/upcoming/cart', () => ({
+  ...jest.requireActual('@/store/upcoming/cart'),
+  addProductToCart: (line: unknown) => mockOperation('bag')(line),
+}));
+jest.mock('@/store/upcoming/wishlist', () => ({
+  ...jest.requireActual('@/store/upcoming/wishlist'),
+  addToWishListAfterLogin: (held: { id: string }) => mockOperation('wishlist')(held.id),
+}));
+jest.mock('@/store/PDP', () => ({
+  ...jest.requireActual('@/store/PDP'),
+  submitRequestNotification: (request: unknown) => mockOperation('notice')(request),
+}));
+
+const navigation = {
+  navigate: (name: string) => void mockDone.push(name),
+  goBack: () => void mockDone.push('back'),
+};
+
+function open(params: object = {}) {
+  const props = { navigation, route: { params } } as unknown as ComponentProps<typeof AuthenticationScreen>;
+  render(
+    <Provider store={store}>
+      <AuthenticationScreen {...props} />
+    </Provider>,
+  );
+}
+
+const onlySize = { Regular: [{ skuId: 'sku-1', size: { value: 'S' } }] } as unknown as SizeChoice['skus'];
+const credentials = { email: 'ann@example.com', password: '' };
+const signedIn = emailSignIn.fulfilled({ isVerified: true }, '', credentials);
+const report = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
+
+beforeEach(() => {
+  store.dispatch(clearAuthState());
+  store.dispatch(showCheckEmailPopup(false));
+  store.dispatch(resetItemToAddWhenLoggedIn());
+  store.dispatch(selectSize({ productId: 'sku-1', skus: onlySize }));
+  store.dispatch(setPersonalInfo({ email: 'ann@example.com', firstName: 'Ann', smsSubscription: false }));
+  mockDone.length = 0;
+});
+
+it.each([
+  ['nothing', {}, []],
+  ['the bag', { addingToMyCart: true }, ['bag {"productId":"sku-1","quantity":1}']],
+  [
+    'a restock notice',
+    { isNotifyMe: true },
+    ['notice {"userEmail":"ann@example.com","selectedSkuId":"sku-1","firstName":"Ann"}'],
+  ],
+])('a sign-in on the way to %s goes on with it, then shows the tabs', (_, params, expected) => {
+  open(params);
+  report(signedIn);
+  expect(mockDone).toEqual([...expected, 'MainTabNavigator']);
+});
+
+it('adds what was held for the wishlist, and nothing to the bag without a chosen size', () => {
+  store.dispatch(setItemToAddWhenLoggedIn({ item: {}, id: 'dress', addFrom: 'PLP' }));
+  store.dispatch(cleanSelectSize());
+  open({ addingToMyCart: true });
+  report(signedIn);
+  expect(mockDone).toEqual(['wishlist "dress"', 'MainTabNavigator']);
+});
+
+const newAccount = { ...credentials, emailSubscribe: false };
+const facebook = { provider: 'Kestrine_Facebook', appInfo: '' } as const;
+it.each([
+  ['an unconfirmed account', emailSignIn.fulfilled({ isVerified: false }, '', credentials), ['back'], true],
+  ['an unconfirmed social account', socialSignIn.fulfilled({}, '', facebook), ['MainTabNavigator'], true],
+  [
+    'a new account',
+    customSignUp.fulfilled({ isVerified: false, newRegistration: true }, '', newAccount),
+    ['OnboardingPersonalInfoScreen'],
+    false,
+  ],
+])('%s leads on, and to the popup where an e-mail waits', (_, outcome, expected, hasPopup) => {
+  open();
+  report(outcome);
+  expect(mockDone).toEqual(expected);
+  expect(store.getState().auth.showConfirmEmailPopup).toBe(hasPopup);
+});
+
+it('registers nobody who has not agreed to the terms', () => {
+  open({ key: 'LandingSignUp' });
+  fireEvent.changeText(screen.getByTestId('input-email-register-form'), 'ann@example.com');
+  fireEvent.changeText(screen.getByTestId('input-password-register-form'), 'Sandbox1!');
+  fireEvent.press(screen.getByTestId('regular_sign_in_up_button'));
+  const message = mergedTranslator.t('termsAndConditions.errorText');
+  expect(screen.getByText(message)).toBeTruthy();
+  expect(store.getState().auth.isLoading).toBe(false);
+  fireEvent.press(screen.getByTestId('checkbox-tac-register-form'));
+  expect(screen.queryByText(message)).toBeNull();
+});

@@ -1,0 +1,38 @@
+import { isEmailAddress, signUpErrors } from './formRules';
+
+const email = 'jane.doe7@example.com';
+const missing = 'Password is a required field';
+const weak = expect.stringContaining('at least 8 characters');
+
+it.each([
+  [email, '', missing],
+  [email, 'Aa1!aaaa', undefined],
+  [email, 'Aa1!aaa', weak],
+  [email, 'Aa1aaaaa', weak],
+  [email, 'aa1!aaaa', weak],
+  [email, 'AA1!AAAA', weak],
+  [email, 'Aa!!aaaa', weak],
+  [email, 'Aa1! aaaa', weak],
+  [email, 'Aa1é\\aaaa', undefined],
+  // The letters before the "@", run together
+  [email, 'x1!JaneDoe', weak],
+  [email, 'x1!Jane.Doe', undefined],
+  ['b@example.com', 'Aa1!aBaa', weak],
+  ['12.3@example.com', 'Aa1!aaaa', undefined],
+  ['', 'Aa1!aaaa', undefined],
+])('with the address "%s" the password "%s" gets the message %s', (address, password, expected) => {
+  const values = { email: address, password, termsAndConditions: true, smsSubscription: false };
+  expect(signUpErrors(values).password).toEqual(expected);
+});
+
+it.each([
+  ['mary+shop@mail.example.museum', true],
+  ["o'brien/x@example.com", true],
+  ['mary', false],
+  ['mary@example', false],
+  ['mary..ann@example.com', false],
+  ['mary ann@example.com', false],
+  [`${'a.'.repeat(50_000)}`, false],
+])('takes "%.40s" for an address: %s', (text, expected) => {
+  expect(isEmailAddress(text)).toBe(expected);
+});

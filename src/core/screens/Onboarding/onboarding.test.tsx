@@ -1,0 +1,103 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps, ComponentType } from 'react';
+import { Provider } from 'react-redux';
+
+import { SF_IDP } from '@/services/http/SF_IDP';
+import { store } from '@/store';
+import { clearAuthState, showCheckEmailPopup, verifiedUserFromStorage } from '@/store/auth/AuthenticationSlice';
+import { type PersonalInfo, resetUserProfile, setPersonalInfo } from '@/store/upcoming/userProfile';
+
+import { AddPhone } from './AddPhone';
+import { OnboardingPersonalInfo } from './OnboardingPersonalInfo';
+
+jest.mock('@/analytics/screenViews', () => ({
+  ...jest.requireActual('@/analytics/screenViews'),
+  useScreenViewAnalytics: () => undefined,
+}));
+
+const navigate = jest.fn();
+const patch = jest.spyOn(SF_IDP, 'patch');
+const sentFields = () => patch.mock.calls.map(([, fields]) => fields);
+
+type StepProps = ComponentProps<typeof OnboardingPersonalInfo>;
+
+function open(Step: ComponentType<StepProps>, info?: Partial<PersonalInfo>, params = {}) {
+  if (info) store.dispatch(setPersonalInfo({ smsSubscription: false, ...info }));
+  const props = { navigation: { navigate }, route: { params } } as unknown as StepProps;
+  render(
+    <Provider store={store}>
+      <Step {...props} />
+    </Provider>,
+  );
+}
+
+const type = (id: string, text: string) => fireEvent.changeText(screen.getByTestId(id), text);
+const press = (id: string) => act(async () => fireEvent.press(screen.getByTestId(id)));
+const saveProfile = () => press('button-save-onboarding-form');
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: new Date(2026, 1, 10, 9), doNotFake: ['nextTick', 'setImmediate'] });
+  jest.clearAllMocks();
+  patch.mockResolvedValue({ data: {} } as never);
+  store.dispatch(resetUserProfile());
+  store.dispatch(clearAuthState());
+  store.dispatch(showCheckEmailPopup(false));
+});
+afterEach(() => jest.useRealTimers());
+
+const FIRST_NAME = 'input-first-name-onboarding-form';
+const POSTAL_CODE = 'input-zipcode-postalcode-onboarding-form';
+
+it.each<[string, Partial<PersonalInfo>, object]>([
+  ['no birthday', {}, { FirstName: 'Mary Ann' }],
+  [
+    'a stored record',
+    { lastName: ' Roy', birthYear: 1990, birthMonth: 3, birthDay: 5, postalCode: 'H2X 1Y4' },
+    { FirstName: 'Mary Ann', LastName: 'Roy', Birthdate: '1990-03-05', MailingPostalCode: 'H2X 1Y4' },
+  ],
+  // The latest day one can choose stands for none.
+  ['the day of fourteen years', { birthYear: 2012, birthMonth: 2, birthDay: 10 }, { FirstName: 'Mary Ann' }],
+])('with %s it saves what is filled in', async (_, info, expected) => {
+  open(OnboardingPersonalInfo, info);
+  type(FIRST_NAME, 'Mary Ann ');
+  await saveProfile();
+  expect(sentFields()).toEqual([expected]);
+  expect(navigate).toHaveBeenCalledWith('AddPhone');
+});
+
+it('saves only changed and correct values, and stays after a failure', async () => {
+  open(OnboardingPersonalInfo, { postalCode: 'H2X 1Y4' });
+  await saveProfile();
+  type(POSTAL_CODE, 'H2X-1Y4');
+  await saveProfile();
+  expect(patch).not.toHaveBeenCalled();
+
+  type(POSTAL_CODE, 'h2x1y5');
+  patch.mockRejectedValueOnce(new Error('down'));
+  await saveProfile();
+  expect(screen.getByText('Something went wrong, please try again.')).toBeTruthy();
+  expect(navigate).not.toHaveBeenCalled();
+});
+
+it.each([
+  [false, true],
+  [true, false],
+])('with somebody signed in: %s, closing a step asks to confirm the e-mail: %s', async (isSignedIn, isAsked) => {
+  if (isSignedIn) store.dispatch(verifiedUserFromStorage());
+  open(OnboardingPersonalInfo, undefined, { parentScreen: 'Loyalty' });
+  await press('button-close');
+  expect(navigate).toHaveBeenCalledWith('MainTabNavigator');
+  expect(store.getState().auth.showConfirmEmailPopup).toBe(isAsked);
+});
+
+it('takes a whole phone number, then ends at the tabs with the popup', async () => {
+  open(AddPhone);
+  type('input-phone-onboarding', '514555014');
+  await press('button-save-phone');
+  expect(patch).not.toHaveBeenCalled();
+  type('input-phone-onboarding', '5145550142');
+  await press('button-save-phone');
+  expect(sentFields()).toEqual([{ MobilePhone: '(514)555-0142' }]);
+  expect(navigate).toHaveBeenCalledWith('MainTabNavigator');
+  expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
+});
