@@ -40,7 +40,8 @@ const config: ExpoConfig = {
       { image: `./src/assets/app/splash-${brand}.png`, imageWidth: 300, backgroundColor: '#FFFFFF' },
     ],
   ],
-  extra: { settings },
+  // Names the folder only so that Expo doesn't announce at every start that it guessed it: its router isn't used.
+  extra: { settings, router: { root: 'src/app' } },
 };
 
 export default config;

@@ -19,6 +19,9 @@ async function start() {
       SANDBOX_PORT: String(sandboxPort),
       EXPO_OFFLINE: '1',
       EXPO_NO_TELEMETRY: '1',
+      // Keeps Expo from downloading a debugger in the background, and complaining when it can't.
+      EXPO_UNSTABLE_HEADLESS: '1',
+      EXPO_NO_WEB_SETUP: '0',
       BROWSER: process.env.BROWSER ?? 'none',
     },
   });
