@@ -1,6 +1,6 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
-import { shallowEqual, useSelector } from 'react-redux';
+import { useCallback, useEffect, useState } from 'react';
+import { useStore } from 'react-redux';
 
 import { getBrand } from '@/config/brand';
 import { getCountry } from '@/config/country';
@@ -86,30 +86,35 @@ export function getAnalyticsScreenPath(
   return [...names, `${getBrand()}-${getCountry()}`].join(' | ');
 }
 
-/** The page path of the calling screen. */
-export function useNavigationScreenPath(): string {
-  // Read while drawing, without a subscription: a screen opened on top is no news for this one.
-  const routes = useNavigation().getState()?.routes ?? [];
-  const { product, categories, topCategory } = useSelector(
-    ({ PDP, subCategories, topCategories }: RootState) => ({
-      product: PDP.product?.name,
-      categories: subCategories,
-      topCategory: topCategories.topCategoryName,
-    }),
-    shallowEqual,
-  );
-  return getAnalyticsScreenPath(routes, categories, product, topCategory);
-}
-
 // --- Screen views
 
-/** Reports the screen each time it comes into focus, and again when its path changes in focus. */
+/** Reports the screen on each visit, and again when its path changes while it is in front. */
 export function useScreenViewAnalytics(screenName: string, pagePath?: string): void {
-  const ownPath = useNavigationScreenPath();
-  const path = pagePath ?? ownPath;
-  useFocusEffect(
-    useCallback(() => sendScreenView({ screen_name: screenName, pagePath: path }), [screenName, path]),
-  );
+  const navigation = useNavigation();
+  const store = useStore<RootState>();
+
+  useEffect(() => {
+    // Read in the moment of the report: what was drawn last may name screens that have closed since.
+    const readPath = () => {
+      const { PDP, subCategories, topCategories } = store.getState();
+      const routes = navigation.getState()?.routes ?? [];
+      return getAnalyticsScreenPath(routes, subCategories, PDP.product?.name, topCategories.topCategoryName);
+    };
+    let reported: string | undefined;
+    const report = () => {
+      const path = navigation.isFocused() ? (pagePath ?? readPath()) : undefined;
+      if (path !== undefined && path !== reported) sendScreenView({ screen_name: screenName, pagePath: path });
+      reported = path;
+    };
+    report();
+    const stops = [
+      navigation.addListener('focus', report),
+      navigation.addListener('blur', report),
+      // A press that changes the category often leaves the screen in its next line.
+      store.subscribe(() => queueMicrotask(report)),
+    ];
+    return () => stops.forEach((stop) => stop());
+  }, [navigation, pagePath, screenName, store]);
 }
 
 /** For the product page: it keeps the path under which it was opened while its product changes. */
