@@ -87,6 +87,8 @@ describe('a product page', () => {
   it('reports the choice of a product once, its views each time', async () => {
     const { rerender } = show(null, 30);
     await act(async () => rerender({ shown: product('red', 'm1') }));
+    // The same product, with its stock.
+    await act(async () => rerender({ shown: product('red', 'm1') }));
     await act(async () => mockFocus.come?.());
     await act(async () => rerender({ shown: product('blue', 'm1') }));
     expect(names()).toEqual(['select_item', 'view_item', 'view_item', 'view_item']);

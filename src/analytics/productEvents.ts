@@ -124,27 +124,27 @@ export function useProductView(
   route: { params?: { category?: ProductListName } },
 ): void {
   const selectedMaster = useRef('');
-  const list = route.params?.category;
-  const shown = useRef({ price, list });
+  const shown = useRef({ product, price, list: route.params?.category });
   useEffect(() => {
-    shown.current = { price, list };
+    shown.current = { product, price, list: route.params?.category };
   });
 
+  // Stock and hearts that follow make a new record of the same product.
+  const productId = product?.id;
   useFocusEffect(
     useCallback(() => {
-      if (!product || Object.keys(product).length === 0) return;
+      const { product: seen, price: seenPrice, list } = shown.current;
+      if (!seen || seen.id !== productId) return;
       const report = async () => {
-        if (product.masterProductId !== selectedMaster.current) {
-          await analyticsSelectItemEvent(product, shown.current.price, shown.current.list);
-        }
-        analyticsViewItemEvent(product, shown.current.price);
-        selectedMaster.current = product.masterProductId;
+        if (seen.masterProductId !== selectedMaster.current) await analyticsSelectItemEvent(seen, seenPrice, list);
+        analyticsViewItemEvent(seen, seenPrice);
+        selectedMaster.current = seen.masterProductId;
       };
       // A refused selection is tried again at the next focus.
       report().catch((error: unknown) =>
         LogService.error('Analytics', 'The event select_item could not be sent', error),
       );
-    }, [product]),
+    }, [productId]),
   );
 }
 

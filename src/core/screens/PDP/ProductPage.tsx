@@ -37,8 +37,9 @@ import { ColorSelectorPDP } from './ColorSelectorPDP';
 import { DrawerHeader } from './DrawerHeader';
 import { PDPSectionLoader } from './PDPSectionLoader';
 import { ProductPageContext } from './productPageState';
+import { type ProductViewParams, useProductViews } from './useProductViews';
 
-interface ProductPageParams {
+interface ProductPageParams extends ProductViewParams {
   id?: string;
   promotion?: string;
   productName?: string;
@@ -121,6 +122,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     SCREEN_NAME.PRODUCT,
     getAnalyticsScreenPath(navigation.getState().routes, categories, params.productName),
   );
+  useProductViews(product, params);
 
   const isMember = useAppSelector(({ auth }) => auth.loginStatus === LoginStatus.LOGGED);
   const wishlisted = useAppSelector(({ wishlist }) => wishlist.itemsInWishlistWithIds);

@@ -1,0 +1,46 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { useStore } from 'react-redux';
+
+import { productDetailsViewEvent, type ProductListName, useProductView } from '@/analytics/productEvents';
+import { TAB, type Tab } from '@/analytics/screenViews';
+import type { Product } from '@/services/product/types';
+import { type RootState, useAppDispatch } from '@/store';
+import { LoginStatus } from '@/store/auth/AuthenticationSlice';
+import { marketingCloudViewItemEvent } from '@/store/marketingCloud';
+
+export interface ProductViewParams {
+  /** The stack in which the product was found, and the list there. */
+  tab?: Tab;
+  category?: ProductListName;
+}
+
+const priceOf = (product: Product | null) => product?.promotionPrice || product?.salePrice || product?.listPrice;
+
+/** Reports the product each time its page comes to the front, and when the page shows another one. */
+export function useProductViews(product: Product | null, params: ProductViewParams): void {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const { tab = TAB.HOME } = params;
+  const id = product?.id;
+  useProductView(product, priceOf(product), { params });
+
+  useFocusEffect(
+    useCallback(() => {
+      const { auth, PDP, session, subCategories, userProfile } = store.getState();
+      if (!PDP.product || PDP.product.id !== id) return;
+      productDetailsViewEvent(
+        PDP.product,
+        priceOf(PDP.product),
+        subCategories[tab].categoryId,
+        session.sessionId,
+        userProfile.UID,
+        undefined,
+        userProfile.personalInfo,
+        userProfile,
+        auth.loginStatus === LoginStatus.LOGGED,
+      );
+      void dispatch(marketingCloudViewItemEvent());
+    }, [dispatch, id, store, tab]),
+  );
+}
