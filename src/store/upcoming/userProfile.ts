@@ -1,8 +1,10 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import { analyticsOptionsEventRaised, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem } from '@/platform/keyValueStore';
 import type { IdentityUserInfo } from '@/services/AuthorizationService';
+import { ProvidersGA4 } from '@/services/socialSignIn';
 
 import type { AppDispatch } from '..';
 
@@ -86,6 +88,11 @@ export const loadUserFromStorage = () => async (dispatch: AppDispatch) => {
 /** After a sign-in: the customer's record goes into the store. Bag and loyalty join in here. */
 export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo) {
   dispatch(setPersonalInfo(toPersonalInfo(identity)));
+  // The reports know one method, also for those who come through a social network.
+  analyticsOptionsEventRaised(INFORMATION_EVENT.LOGIN.LOGIN, {
+    user_id: identity.loyalty?.ProgramId ?? '',
+    method: ProvidersGA4.email,
+  });
   return {
     termsAccepted: identity.loyalty?.TermsAndConditionsAccepted__c,
     enrollmentChannel: identity.loyalty?.EnrollmentChannel,
