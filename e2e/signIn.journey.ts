@@ -1,0 +1,95 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+
+const PASSWORD = 'Sandbox1!';
+const initials = (page: Page, text: string) => page.getByRole('tab', { name: 'Profile' }).getByText(text, { exact: true });
+
+/** Waits until the field has come to rest, then types key by key. */
+async function type(page: Page, id: string, text: string) {
+  await page.getByTestId(id).click();
+  await page.keyboard.type(text);
+}
+
+async function signIn(page: Page, email: string, password = PASSWORD) {
+  await page.getByTestId('input-email-sign-in-form').fill(email);
+  await page.getByTestId('input-password-sign-in-form').fill(password);
+  await page.keyboard.press('Enter');
+}
+
+test('a new customer joins, gives name, birthday and phone number, and is asked to confirm the e-mail', async ({
+  page,
+  request,
+}) => {
+  const email = `mary.${Date.now()}@example.com`;
+  await page.goto(address('kestrineCA'));
+  await page.getByTestId('sign_in_button').click();
+  await page.getByTestId('input-email-register-form').fill(email);
+  await page.getByTestId('input-password-register-form').fill('weak');
+  await page.getByTestId('regular_sign_in_up_button').click();
+  await expect(page.getByRole('alert')).toHaveCount(2);
+  await page.getByTestId('input-password-register-form').fill(PASSWORD);
+  await page.getByTestId('checkbox-tac-register-form').click();
+  await page.getByTestId('regular_sign_in_up_button').click();
+
+  await type(page, 'input-first-name-onboarding-form', 'Mary Ann');
+  await page.getByTestId('profile_birthday_input').click();
+  await page.getByTestId('datepicker-birthday-onboarding-form-year').press('PageUp');
+  await page.getByTestId('button-datepicker-birthday-select-onboarding-form').click();
+  await page.getByTestId('button-save-onboarding-form').click();
+  await type(page, 'input-phone-onboarding', '5145550142');
+  await page.getByTestId('button-save-phone').click();
+  await page.getByRole('button', { name: 'Back to Home Page' }).click();
+  await expect(page).toHaveURL(/HomeScreen/);
+
+  const mails = await request.get(`${sandboxAddress}/records?kind=mail`);
+  expect(await mails.text()).toContain(email);
+});
+
+test('a guest taps a heart, mistypes the password, signs in and is back at the list', async ({ page }) => {
+  await page.goto(address('tovrinCA'));
+  await page.getByTestId('button-close').click();
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await page.getByLabel('Shop Category - Dresses').click();
+  await page.getByTestId('button-backdrop-notification-plp').click();
+  await page.getByLabel('add_to_wish_list_button').locator('visible=true').first().click();
+
+  await expect(page.getByText('to be able to add a product to your Wishlist')).toBeVisible();
+  await signIn(page, 'tier1@example.com', 'wrong');
+  await expect(page.getByRole('alert')).toHaveText('Please enter valid email address and password');
+  await signIn(page, 'Tier1@example.com');
+  await expect(page).toHaveURL(/CategoryScreen/);
+  await expect(initials(page, 'PR')).toBeVisible();
+});
+
+test('signs in through a social network, also after a change of mind', async ({ page }) => {
+  await page.goto(address('kestrineUS'));
+  const openWindow = async () => {
+    const [window] = await Promise.all([
+      page.waitForEvent('popup'),
+      page.getByTestId('facebook_login_button').click(),
+    ]);
+    return window;
+  };
+  await (await openWindow()).getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByTestId('network-activity-indicator')).toHaveCount(0);
+  await (await openWindow()).getByRole('button', { name: /tier2@example.com/ }).click();
+  await expect(page).toHaveURL(/HomeScreen/);
+  await expect(initials(page, 'CB')).toBeVisible();
+});
+
+test('asks for a new password, first with an address that nobody has', async ({ page }) => {
+  await page.goto(address('tovrinCA', '/?lang=fr-CA'));
+  await page.getByTestId('textbutton-forgot-password').click();
+  const field = page.getByTestId('input-email-forgot-password');
+  await field.fill('nobody@example.com');
+  await page.getByTestId('button-forgot-password').click();
+  await expect(page.getByTestId('network-activity-indicator')).toHaveCount(0);
+  await expect(field).toBeEditable();
+  await field.fill('tier3@example.com');
+  await page.getByTestId('button-forgot-password').click();
+  await expect(page.getByText(/tier3@example\.com/)).toBeVisible();
+  await page.getByTestId('link-resend-forgot-password').click();
+  await page.getByTestId('button-return-to-sign-in').click();
+  await expect(page.getByTestId('input-email-sign-in-form')).toBeVisible();
+});
