@@ -1,0 +1,355 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
+
+import { type Browser, chromium, type Page } from '@playwright/test';
+
+import { type Sandbox, startSandbox } from '../sandbox/server';
+import { buildWeb } from './buildWeb';
+import { findChromium } from './chromium';
+import { serveApp } from './serveApp';
+
+/*
+ * How fast the app is, beside an app that does nothing: same toolchain, same machine, same run. Only
+ * the comparison says something; the figures themselves depend on the machine.
+ */
+
+const STARTS = 7;
+const SLOW_STARTS = 3;
+const SLOW_ANSWER_MS = 100;
+const PRODUCTS_TO_SCROLL = 300;
+const PRODUCTS_TO_OPEN = 30;
+/** The first products bring the page's own code and caches along. */
+const WARM_UP = 5;
+const FRAME_MS = 1000 / 60;
+const TIME_LIMIT_MS = 115_000;
+
+const VIEW = { viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-CA' };
+
+type StorageState = Awaited<ReturnType<ReturnType<Page['context']>['storageState']>>;
+
+interface Subject {
+  url: string;
+  dir: string;
+  /** What is there once the first screen is drawn. */
+  firstView: string;
+  storageState?: StorageState;
+}
+
+interface Frames {
+  gestures: number;
+  dropped: number;
+  longest: number;
+}
+
+const median = (values: readonly number[]) => [...values].sort((one, other) => one - other)[values.length >> 1] ?? NaN;
+
+async function open({ url, storageState }: Subject, browser: Browser, prepare?: (page: Page) => unknown) {
+  const context = await browser.newContext({ ...VIEW, storageState });
+  // Functions handed to the page carry a call that tsx adds to keep their names.
+  await context.addInitScript('globalThis.__name = (value) => value');
+  const page = await context.newPage();
+  page.setDefaultTimeout(10_000);
+  await prepare?.(page);
+  await page.goto(url);
+  return { context, page };
+}
+
+async function inPage<Result>(subject: Subject, browser: Browser, work: (page: Page) => Promise<Result>) {
+  const { context, page } = await open(subject, browser);
+  const result = await work(page);
+  await context.close();
+  return result;
+}
+
+/** Milliseconds from opening, with nothing in the cache, to the first view; and how long it waited for answers. */
+async function measureStart(subject: Subject, browser: Browser, answersFrom: string) {
+  const { context, page } = await open(subject, browser, (fresh) =>
+    fresh.addInitScript((firstView) => {
+      const look = () => {
+        const isThere = document.querySelector(firstView) && !document.getElementById('splash');
+        if (isThere) performance.mark('first-view');
+        else requestAnimationFrame(look);
+      };
+      requestAnimationFrame(look);
+    }, subject.firstView),
+  );
+  await page.waitForFunction(() => performance.getEntriesByName('first-view').length > 0);
+  const times = await page.evaluate((origin) => {
+    const total = performance.getEntriesByName('first-view')[0]!.startTime;
+    let [waited, until] = [0, 0];
+    for (const { name, startTime, responseEnd } of performance.getEntriesByType('resource') as PerformanceResourceTiming[]) {
+      if (!name.startsWith(origin) || startTime > total) continue;
+      const end = Math.min(responseEnd || total, total);
+      waited += Math.max(0, end - Math.max(startTime, until));
+      until = Math.max(until, end);
+    }
+    return { total, waited };
+  }, answersFrom);
+  await context.close();
+  return times;
+}
+
+async function measureStarts(subjects: readonly Subject[], browser: Browser, answersFrom: string, runs: number) {
+  const times = subjects.map((): { total: number; waited: number }[] => []);
+  // In turn, so that whatever else the machine does meets all of them.
+  for (let run = 0; run < runs; run++) {
+    for (const [index, subject] of subjects.entries()) {
+      times[index]!.push(await measureStart(subject, browser, answersFrom));
+    }
+  }
+  return times.map((list) => ({
+    total: median(list.map(({ total }) => total)),
+    waited: median(list.map(({ waited }) => waited)),
+  }));
+}
+
+/** Requests until nothing more is asked for: files of the app itself, answers and pictures. */
+async function countRequests(subject: Subject, browser: Browser) {
+  const counts = { files: 0, answers: 0, pictures: 0 };
+  let last = Date.now();
+  const { context, page } = await open(subject, browser, (fresh) =>
+    fresh.on('request', (request) => {
+      last = Date.now();
+      if (request.url().startsWith(subject.url)) counts.files += 1;
+      else if (request.resourceType() === 'image') counts.pictures += 1;
+      else counts.answers += 1;
+    }),
+  );
+  await page.locator(subject.firstView).first().waitFor();
+  while (Date.now() - last < 700) await page.waitForTimeout(100);
+  await context.close();
+  return counts;
+}
+
+/** Scrolls a view down (or up) with the wheel for as long as `goOn` says, and watches the frames meanwhile. */
+async function scroll(page: Page, goOn: () => Promise<'down' | 'up' | 'stop'>): Promise<Frames> {
+  await page.mouse.move(195, 500);
+  await page.evaluate(() => {
+    const frames: number[] = [];
+    const watch = (now: number) => {
+      frames.push(now);
+      if (frames.length) requestAnimationFrame(watch);
+    };
+    Object.assign(window, { frames });
+    requestAnimationFrame(watch);
+  });
+  const client = await page.context().newCDPSession(page);
+  let gestures = 0;
+  for (let way = await goOn(); way !== 'stop'; way = await goOn()) {
+    gestures += 1;
+    await client.send('Input.synthesizeScrollGesture', {
+      x: 195,
+      y: 500,
+      yDistance: way === 'down' ? -3000 : 3000,
+      speed: 6000,
+      gestureSourceType: 'mouse',
+    });
+  }
+  const times = await page.evaluate(() => (window as unknown as { frames: number[] }).frames);
+  const lengths = times.slice(1).map((time, index) => time - times[index]!);
+  return {
+    gestures,
+    dropped: lengths.reduce((sum, length) => sum + Math.max(0, Math.round(length / FRAME_MS) - 1), 0),
+    longest: Math.max(...lengths),
+  };
+}
+
+const LIST = '[data-testid=product-list]';
+const TILE = '[data-testid^=list-item-product-pdp-]';
+
+async function openLargestList(page: Page) {
+  await page.locator('[data-testid=home-carousel]').waitFor();
+  await page.evaluate(() => (window as unknown as ShopWindow).shopTest.openLink('kestrine://category/kst_clothing'));
+  await page.locator(TILE).first().waitFor();
+}
+interface ShopWindow {
+  shopTest: { openLink(url: string): void };
+}
+
+/** Down the largest list and back up, until so many products have passed by. */
+async function scrollThroughProducts(page: Page): Promise<Frames & { products: number }> {
+  let [way, place, products]: ['down' | 'up', number, number] = ['down', 0, 0];
+  const frames = await scroll(page, async () => {
+    const now = await page.evaluate(
+      ([list, tile]) => {
+        const view = document.querySelector(list)!;
+        const { bottom } = view.getBoundingClientRect();
+        const shown = [...view.querySelectorAll(tile)].filter((one) => one.getBoundingClientRect().top < bottom);
+        return {
+          place: Math.max(...shown.map((one) => Number(one.getAttribute('data-testid')!.split('-').pop()))),
+          isAtTop: view.scrollTop <= 0,
+          isAtEnd: view.scrollTop + view.clientHeight >= view.scrollHeight - 1,
+        };
+      },
+      [LIST, TILE] as const,
+    );
+    products += Math.abs(now.place - place);
+    if (now.isAtEnd && now.place === place) way = 'up';
+    else if (now.isAtTop) way = 'down';
+    place = now.place;
+    return products < PRODUCTS_TO_SCROLL ? way : 'stop';
+  });
+  return { ...frames, products };
+}
+
+interface Memory {
+  bytes: number;
+  nodes: number;
+}
+
+/** What is in use once all that can be let go of has been. */
+async function memoryInUse(page: Page): Promise<Memory> {
+  const client = await page.context().newCDPSession(page);
+  await page.waitForTimeout(500);
+  for (let round = 0; round < 3; round++) await client.send('HeapProfiler.collectGarbage');
+  const [{ usedSize }, { nodes }] = [
+    await client.send('Runtime.getHeapUsage'),
+    await client.send('Memory.getDOMCounters'),
+  ];
+  await client.detach();
+  return { bytes: usedSize, nodes };
+}
+
+/** Opens and leaves one product after the other; the first few bring the page's code and its caches along. */
+async function visitProducts(page: Page, visit: (index: number) => Promise<void>) {
+  for (let index = 0; index < WARM_UP; index++) await visit(index);
+  const before = await memoryInUse(page);
+  for (let index = WARM_UP; index < PRODUCTS_TO_OPEN; index++) await visit(index);
+  return { before, after: await memoryInUse(page) };
+}
+
+async function visitProduct(page: Page, index: number) {
+  const bagButton = page.locator('[data-testid=header-button-bag-pdp]');
+  await page.locator(`[data-testid="list-item-product-pdp-${index}"]`).click({ position: { x: 90, y: 150 } });
+  await bagButton.waitFor();
+  await page.waitForTimeout(250);
+  await page.goBack();
+  await bagButton.waitFor({ state: 'detached' });
+}
+
+async function visitEmptyScreen(page: Page) {
+  await page.getByText('Nothing to see').last().click();
+  await page.waitForTimeout(250);
+  await page.getByText('Return').last().click();
+  await page.waitForTimeout(250);
+}
+
+function sizeOfScript(dir: string) {
+  const folder = join(dir, '_expo/static/js/web');
+  const files = readdirSync(folder).filter((name) => name.endsWith('.js')).map((name) => readFileSync(join(folder, name)));
+  const sum = (sizes: number[]) => sizes.reduce((total, size) => total + size, 0);
+  return { raw: sum(files.map(({ length }) => length)), packed: sum(files.map((file) => gzipSync(file).length)) };
+}
+
+/** The app asks guests to sign in when it first starts, and explains its lists once. */
+async function becomeRegular(app: Subject, browser: Browser): Promise<StorageState> {
+  const storageState = await inPage(app, browser, async (page) => {
+    await page.waitForURL(/AuthScreen/);
+    return page.context().storageState();
+  });
+  return inPage({ ...app, storageState }, browser, async (page) => {
+    await openLargestList(page);
+    await page.waitForTimeout(500);
+    return page.context().storageState();
+  });
+}
+
+const ms = (value: number) => `${Math.round(value)} ms`;
+const kB = (value: number) => `${Math.round(value / 1000)} kB`;
+
+function print(rows: readonly (readonly string[])[]) {
+  const widths = [0, 1, 2].map((column) => Math.max(...rows.map((row) => row[column]!.length)));
+  for (const [name, ...values] of rows) {
+    console.log([name!.padEnd(widths[0]!), ...values.map((value, index) => value.padStart(widths[index + 1]!))].join('  '));
+  }
+}
+
+async function measure(browser: Browser, sandbox: Sandbox, app: Subject, empty: Subject) {
+  app.storageState = await becomeRegular(app, browser);
+  const both = [app, empty];
+  const rows: string[][] = [['', 'app', 'empty app']];
+
+  const [start, emptyStart] = await measureStarts(both, browser, sandbox.url, STARTS);
+  rows.push(['Opening to first panel', ms(start!.total), ms(emptyStart!.total)]);
+  rows.push(['  of that, waiting for answers', ms(start!.waited), ms(emptyStart!.waited)]);
+  sandbox.settings.delayMs = SLOW_ANSWER_MS;
+  const [slow, emptySlow] = await measureStarts(both, browser, sandbox.url, SLOW_STARTS);
+  sandbox.settings.delayMs = 0;
+  rows.push([`  when each answer takes ${SLOW_ANSWER_MS} ms`, ms(slow!.total), ms(emptySlow!.total)]);
+
+  const [requests, emptyRequests] = [await countRequests(app, browser), await countRequests(empty, browser)];
+  const total = ({ files, answers, pictures }: typeof requests) => String(files + answers + pictures);
+  rows.push(['Requests from start to full home', total(requests), total(emptyRequests)]);
+  for (const kind of ['files', 'answers', 'pictures'] as const) {
+    rows.push([`  ${kind}`, String(requests[kind]), String(emptyRequests[kind])]);
+  }
+
+  const [size, emptySize] = [sizeOfScript(app.dir), sizeOfScript(empty.dir)];
+  rows.push(['Script', kB(size.raw), kB(emptySize.raw)], ['  compressed', kB(size.packed), kB(emptySize.packed)]);
+
+  const [visits, emptyVisits] = await Promise.all([
+    inPage(app, browser, async (page) => {
+      await openLargestList(page);
+      return visitProducts(page, (index) => visitProduct(page, index));
+    }),
+    inPage(empty, browser, (page) => visitProducts(page, () => visitEmptyScreen(page))),
+  ]);
+  const frames = await inPage(app, browser, async (page) => {
+    await openLargestList(page);
+    return scrollThroughProducts(page);
+  });
+  const emptyFrames = await inPage(empty, browser, async (page) => {
+    await page.locator(empty.firstView).waitFor();
+    let gestures = frames.gestures;
+    return scroll(page, async () => (gestures-- > 0 ? 'down' : 'stop'));
+  });
+  rows.push(
+    [`Dropped frames while ${frames.products} products scroll by`, String(frames.dropped), String(emptyFrames.dropped)],
+    ['  longest frame', ms(frames.longest), ms(emptyFrames.longest)],
+  );
+  rows.push(
+    [`Memory after ${WARM_UP} products opened and left`, kB(visits.before.bytes), kB(emptyVisits.before.bytes)],
+    [`  after ${PRODUCTS_TO_OPEN}`, kB(visits.after.bytes), kB(emptyVisits.after.bytes)],
+    [
+      '  views in the page, before and after',
+      `${visits.before.nodes}, ${visits.after.nodes}`,
+      `${emptyVisits.before.nodes}, ${emptyVisits.after.nodes}`,
+    ],
+  );
+  print(rows);
+}
+
+async function main() {
+  setTimeout(() => {
+    console.error('The benchmark took too long and was ended.');
+    process.exit(1);
+  }, TIME_LIMIT_MS).unref();
+
+  const dir = buildWeb('dist/bench/app');
+  const emptyDir = buildWeb('dist/bench/empty', { projectDir: join(__dirname, 'emptyApp') });
+  const sandbox = await startSandbox({ quiet: true });
+  const settings = { SANDBOX_PORT: String(sandbox.port) };
+  const app = await serveApp({ dir, port: 0, brand: 'kestrine', country: 'ca', settings });
+  const empty = await serveApp({ dir: emptyDir, port: 0 });
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-gpu', '--disable-background-networking', '--disable-component-update', '--disable-sync'],
+  });
+  try {
+    await measure(
+      browser,
+      sandbox,
+      { url: app.url, dir, firstView: '[data-testid=home-carousel]' },
+      { url: empty.url, dir: emptyDir, firstView: '[data-testid=empty-screen]' },
+    );
+  } finally {
+    await browser.close();
+    await Promise.all([app.close(), empty.close(), sandbox.close()]);
+  }
+}
+
+main().catch((error: unknown) => {
+  console.error(error);
+  process.exit(1);
+});
