@@ -1,7 +1,7 @@
 import type { SandboxService } from '../service';
 import type { Customer } from '../world/customers';
 import type { Language } from '../world/types';
-import { bearerOf, endShopperSessions, requireCustomer, shopFault } from './shopperLogin';
+import { endShopperSessions, requireCustomer, requireShopper, shopFault } from './shopperLogin';
 
 type Reward = { id: string; discountType?: string; from: string; texts: Record<Language, RewardTexts> };
 type RewardTexts = { text: string; desc: string; finePrintLine1?: string };
@@ -83,14 +83,8 @@ function loyaltyData(customer: Customer, language: Language): string {
 }
 
 const customers: SandboxService = async (app, { world }) => {
-  // Signing out also works for a session that is over: there is nothing left to refuse.
   app.delete('/customers/auth', async (request, reply) => {
-    const token = bearerOf(request);
-    if (!token) {
-      throw shopFault(401, 'AuthorizationHeaderMissingException', 'No bearer token was sent.');
-    }
-    const session = world.customers.shopperSessions.get(token);
-    if (session) endShopperSessions(world, session.customerId);
+    endShopperSessions(world, requireShopper(request, world).customerId);
     return reply.code(204).send();
   });
 

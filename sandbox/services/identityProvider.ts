@@ -8,7 +8,6 @@ import {
   addCustomer,
   BRAND_CODES,
   findCustomer,
-  type BrandCode,
   type Customer,
   type IdentitySession,
 } from '../world/customers';
@@ -31,7 +30,6 @@ type SocialRequest = {
   state?: string;
   challenge?: string;
   network: keyof typeof SOCIAL_LOOKS;
-  brand: BrandCode;
 };
 type PendingCode = {
   customer: Customer;
@@ -190,44 +188,32 @@ const identityProvider: SandboxService = async (app, { world, settings, say }) =
     return address.href;
   }
 
-  app.get('/.well-known/openid-configuration', async (request) => {
-    const issuer = `${addressOf(request)}/identity`;
-    return {
-      issuer,
-      authorization_endpoint: `${issuer}/authorize`,
-      token_endpoint: `${issuer}/services/oauth2/token`,
-      revocation_endpoint: `${issuer}/services/oauth2/revoke`,
-    };
-  });
-
-  for (const path of ['/authorize', '/services/oauth2/authorize']) {
-    app.get<{ Querystring: Texts }>(path, async (request, reply) => {
-      const { query } = request;
-      const provider = SOCIAL_PROVIDER.exec(query.sso_provider ?? '');
-      const wrong =
-        (!provider && 'sso_provider is unknown.') ||
-        (query.response_type !== 'code' && 'response_type must be code.') ||
-        (!query.client_id && 'client_id is missing.') ||
-        (!mayRedirectTo(query.redirect_uri ?? '', request) && 'redirect_uri is none of the apps.') ||
-        (query.code_challenge_method === 'plain' && 'code_challenge_method must be S256.');
-      if (wrong || !provider) {
-        return sendPage(reply, { title: 'Sign-in', body: `<p>${wrong}</p>` }, 400);
-      }
-      const network = provider[2] as SocialRequest['network'];
-      const id = secret();
-      socialRequests.set(id, {
-        network,
-        brand: provider[1] === 'Tovrin' ? 'TVR' : 'KST',
-        redirectUri: query.redirect_uri ?? '',
-        clientId: query.client_id ?? '',
-        state: query.state,
-        challenge: query.code_challenge,
-      });
-      const people = world.customers.list.filter((one) => !one.isDeleted && one.isVerified);
-      return sendPage(reply, {
-        title: `Sign in with ${network}`,
-        look: SOCIAL_LOOKS[network],
-        body: `<h1>Choose an account</h1>
+  app.get<{ Querystring: Texts }>('/authorize', async (request, reply) => {
+    const { query } = request;
+    const provider = SOCIAL_PROVIDER.exec(query.sso_provider ?? '');
+    const wrong =
+      (!provider && 'sso_provider is unknown.') ||
+      (query.response_type !== 'code' && 'response_type must be code.') ||
+      (!query.client_id && 'client_id is missing.') ||
+      (!mayRedirectTo(query.redirect_uri ?? '', request) && 'redirect_uri is none of the apps.') ||
+      (query.code_challenge_method === 'plain' && 'code_challenge_method must be S256.');
+    if (wrong || !provider) {
+      return sendPage(reply, { title: 'Sign-in', body: `<p>${wrong}</p>` }, 400);
+    }
+    const network = provider[2] as SocialRequest['network'];
+    const id = secret();
+    socialRequests.set(id, {
+      network,
+      redirectUri: query.redirect_uri ?? '',
+      clientId: query.client_id ?? '',
+      state: query.state,
+      challenge: query.code_challenge,
+    });
+    const people = world.customers.list.filter((one) => !one.isDeleted && one.isVerified);
+    return sendPage(reply, {
+      title: `Sign in with ${network}`,
+      look: SOCIAL_LOOKS[network],
+      body: `<h1>Choose an account</h1>
 <p class="quiet">to continue to ${provider[1]}. This page stands in for ${network}.</p>
 <form method="post" action="/identity/authorize/${id}">
 ${people
@@ -246,9 +232,8 @@ ${people
 <button class="main">Continue</button>
 </form>
 <form method="post" action="/identity/authorize/${id}"><button name="cancel" value="yes">Cancel</button></form>`,
-      });
     });
-  }
+  });
 
   app.post<{ Params: { id: string }; Body: Texts | undefined }>(
     '/authorize/:id',

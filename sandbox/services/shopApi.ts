@@ -94,6 +94,9 @@ function recommend(world: World, product: ColourProduct): ColourProduct[] {
 
 type ById = { Params: { id: string } };
 
+/** Longer lists of products take several requests. */
+const MOST_IDS = 24;
+
 const shopApi: SandboxService = async (app, { world }) => {
   app.get('/product_search', (request, reply) => {
     const reader = readerOf(request, world);
@@ -152,6 +155,9 @@ const shopApi: SandboxService = async (app, { world }) => {
       .split(',')
       .map((part) => part.trim())
       .filter(Boolean);
+    if (ids.length > MOST_IDS) {
+      throw shopFault(400, 'InvalidParameterException', `More than ${MOST_IDS} ids in one request.`);
+    }
     const data = ids.flatMap((part) => {
       const found = findProduct(world, part);
       return found ? [write(part, found)] : [];
