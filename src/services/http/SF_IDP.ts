@@ -1,5 +1,8 @@
 import type { AxiosError } from 'axios';
 
+import { StorageKeys } from '@/config/storageKeys';
+import { getItem } from '@/platform/keyValueStore';
+
 import { refreshTokenSf } from '../identityTokens';
 import { bearerOf, sendAgain } from './client';
 import { HttpStatusCode } from './faults';
@@ -14,7 +17,11 @@ export const SF_IDP = createIdentityClient();
 SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
   const request = failure.config;
   if (!request || failure.response?.status !== HttpStatusCode.Unauthorized) throw failure;
-  // A token of the request's own says nothing about the age of the stored one.
-  const rejectedToken = isSwitchedOn(request, '_doesNotRequireAuth') ? undefined : bearerOf(request);
-  return sendAgain(request, await refreshTokenSf(rejectedToken));
+  if (!isSwitchedOn(request, '_doesNotRequireAuth')) {
+    return sendAgain(request, await refreshTokenSf(bearerOf(request)));
+  }
+  // The request brought its own token, which says nothing about the age of the stored one. Without
+  // a customer there is none to try instead, and the refusal of its renewal would hide this one.
+  if (!(await getItem(StorageKeys.ExchangeAccessToken))) throw failure;
+  return sendAgain(request, await refreshTokenSf());
 });

@@ -18,7 +18,8 @@ import {
 } from '@/services/AuthorizationService';
 import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
 import { fetchUserRoles } from '@/services/content/content';
-import { refusalField } from '@/services/http/client';
+import { refusalField, statusOf } from '@/services/http/client';
+import { HttpStatusCode } from '@/services/http/faults';
 import type { Registration } from '@/services/identityRecords';
 import { adminToken } from '@/services/loginSettings';
 import { getAppInfo, SocialLoginService, type SocialProvider } from '@/services/socialSignIn';
@@ -247,11 +248,21 @@ async function forceClear(dispatch: AppDispatch): Promise<void> {
   ]);
 }
 
+/** A service that no longer knows the session refuses to end it: there is nothing left to end. */
+async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
+  try {
+    await end();
+  } catch (error) {
+    const status = statusOf(error);
+    if (status !== HttpStatusCode.BadRequest && status !== HttpStatusCode.Unauthorized) throw error;
+  }
+}
+
 async function endSession(dispatch: AppDispatch): Promise<void> {
   try {
     if (await getItem(StorageKeys.ExchangeAccessToken)) {
-      await AuthorizationService.signOutSf();
-      await AuthorizationService.signOut();
+      await endUnlessOver(AuthorizationService.signOutSf);
+      await endUnlessOver(AuthorizationService.signOut);
     }
     await forceClear(dispatch);
     QAV.USER_TYPE = USER_TYPES.GUEST;

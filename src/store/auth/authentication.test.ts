@@ -107,6 +107,15 @@ test('tells refused credentials from an account that still has to be confirmed',
   expect(app.requests).toHaveLength(1);
 });
 
+test('a service that refuses the app itself does not blame the credentials of a guest', async () => {
+  app.sandbox.settings.remote.ADMIN_TOKEN = 'renewed since';
+  await signIn('tier1@example.com');
+  expect(slot()).toMatchObject({ requestStatus: 'ERROR', showForgotPassword: false, error: null });
+  expect(toasts()).toHaveLength(1);
+  expect(await stored('SF_Authorization')).toBeTruthy();
+  expect(app.requests).toHaveLength(1);
+});
+
 test('a sign-in without a token does not go on with what an earlier one left', async () => {
   await signIn('tier1@example.com');
   const login = jest.spyOn(m.service, 'sfLogin').mockResolvedValueOnce(undefined);
@@ -224,13 +233,20 @@ describe('a token that expires', () => {
     expect(newTokensAsked()).toHaveLength(1);
   });
 
-  test('and can not be renewed ends in one sign-out and a guest session', async () => {
+  test.each([
+    { at: 'the shop', forget: () => app.sandbox.world.customers.shopperRefreshTokens.clear(), ask: browse },
+    {
+      at: 'the identity provider',
+      forget: () => app.sandbox.world.customers.identitySessions.splice(0),
+      ask: () => m.service.getUserInfo(),
+    },
+  ])('and can not be renewed at $at ends in one sign-out and a guest session', async ({ forget, ask }) => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();
-    app.sandbox.world.customers.shopperRefreshTokens.clear();
+    forget();
 
-    const answers = await Promise.allSettled(Array.from({ length: 10 }, browse));
+    const answers = await Promise.allSettled(Array.from({ length: 10 }, (): Promise<unknown> => ask()));
     expect(answers.filter(({ status }) => status === 'fulfilled')).toEqual([]);
     await waitUntil(() => !slot().isLoading);
 
