@@ -30,6 +30,9 @@ async function storedSession(): Promise<CommerceSession | undefined> {
   return token ? { OCAPIAuthorization: token } : undefined;
 }
 
+const logFailure = (error: unknown) =>
+  LogService.error('Authentication Service', 'Failed to generate commerce cloud refresh token', error);
+
 async function refresh(): Promise<CommerceSession | undefined> {
   const readRefreshToken = async () => (await getItem(StorageKeys.OCAPIRefreshToken)) ?? '';
   const refreshToken = await readRefreshToken();
@@ -48,7 +51,7 @@ async function refresh(): Promise<CommerceSession | undefined> {
     ]);
     return { OCAPIAuthorization: tokens.access_token };
   } catch (error) {
-    LogService.error('Authentication Service', 'Failed to generate commerce cloud refresh token', error);
+    logFailure(error);
     if (statusOf(error) !== undefined && !(await isReplaced())) sessionHooks().signOut();
     return undefined;
   }
@@ -64,10 +67,16 @@ let running: Promise<CommerceSession | undefined> | undefined;
 export async function commerceCloudRefresh(rejectedToken?: string): Promise<CommerceSession | undefined> {
   if (running) return running;
   running = (async () => {
-    const stored = rejectedToken === undefined ? undefined : await storedSession();
-    return stored && stored.OCAPIAuthorization !== rejectedToken ? stored : refresh();
-  })().finally(() => {
-    running = undefined;
-  });
+    try {
+      const stored = rejectedToken === undefined ? undefined : await storedSession();
+      return stored && stored.OCAPIAuthorization !== rejectedToken ? stored : await refresh();
+    } catch (error) {
+      // The device's storage failed.
+      logFailure(error);
+      return undefined;
+    } finally {
+      running = undefined;
+    }
+  })();
   return running;
 }
