@@ -60,7 +60,11 @@ export async function createBFFClient(): Promise<void> {
     link: ApolloLink.from([
       renewToken,
       sendToken,
-      new HttpLink({ uri: getSetting(RemoteConfigKeys.BFF_GRAPH_URL) }),
+      new HttpLink({
+        uri: getSetting(RemoteConfigKeys.BFF_GRAPH_URL),
+        // The body holds query, variables and name, and doesn't tell which library wrote it.
+        enhancedClientAwareness: { transport: false },
+      }),
     ]),
     cache: new InMemoryCache(),
     defaultOptions: { query: { fetchPolicy: 'no-cache' } },
