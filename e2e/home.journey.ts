@@ -7,14 +7,14 @@ test('looks around the home screen, opens a product and comes back to the same p
   // The first start asks to sign in, the second one doesn't.
   await expect(page).toHaveURL(/AuthScreen/);
   await page.goto(address('kestrineCA'));
-  await expect(page.getByText('Light layers, long days')).toBeInViewport();
+  await expect(page.getByText('Warm from door to door')).toBeInViewport();
   await expect(page.getByText('First in line')).toHaveCount(0);
 
   const search = page.getByTestId('search-bar-home');
   const tabs = page.getByRole('tab', { name: 'Shop' });
   await expect(search).toBeInViewport();
   await page.getByTestId('home-carousel-dot-1').click();
-  await expect(page.getByText('The dress, settled')).toBeInViewport({ ratio: 1 });
+  await expect(page.getByText('An evening in satin')).toBeInViewport({ ratio: 1 });
 
   const home = page.getByTestId('home-scroll');
   const place = () => home.evaluate((view) => view.scrollTop);

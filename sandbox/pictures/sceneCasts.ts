@@ -3,10 +3,13 @@ import type { GarmentDrawing } from './garments';
 
 export type Cast = {
   wall: string;
-  floor: string;
-  /** The shape behind the people. */
+  /** What text stands on in tall pictures: dark enough for white letters. */
+  ground: string;
+  /** The shape behind the people; over snow the colour of the evening sky at the horizon. */
   accent: string;
-  backdrop: 'arch' | 'sun' | 'window' | 'sea' | 'rail' | 'panels';
+  backdrop: 'arch' | 'sun' | 'window' | 'sea' | 'rail' | 'panels' | 'snow' | 'lights';
+  /** Wide pictures leave their right half to text instead of the left one. */
+  hasRoomAtRight?: boolean;
   /** First in the middle, the others beside it. */
   people: readonly (readonly [GarmentDrawing, colour: string, person: number])[];
 };
@@ -39,17 +42,17 @@ const jacket = (more: Partial<GarmentDrawing>): GarmentDrawing => ({
 });
 const bag = (cut: 'tote' | 'crossbody'): GarmentDrawing => ({ cut, surface: 'leather' });
 
-export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
+export const CASTS: Record<'kestrine' | 'tovrin', Record<Exclude<Scene, 'knit-border'>, Cast>> = {
   kestrine: {
     'new-season': {
-      wall: '#d9cdbd',
-      floor: '#c9bba8',
-      accent: '#b98f6b',
-      backdrop: 'arch',
+      wall: '#7f93ba',
+      ground: '#4d5f82',
+      accent: '#f1cfc0',
+      backdrop: 'snow',
       people: [
         [jacket({ fit: 'loose', hem: 665, flare: 22, details: ['tie'] }), '#c39a6b', 0],
         [
-          dress({ print: 'flowers', details: ['wrap', 'tie'], printColour: '#f1dccb' }),
+          jacket({ fit: 'loose', hem: 640, flare: 24, details: ['doubleBreasted', 'belt'] }),
           '#6e2836',
           3,
         ],
@@ -57,10 +60,10 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
       ],
     },
     dresses: {
-      wall: '#e3d5cd',
-      floor: '#d4c3b9',
-      accent: '#c99a8d',
-      backdrop: 'panels',
+      wall: '#6b2438',
+      ground: '#3a1420',
+      accent: '#f3c98a',
+      backdrop: 'lights',
       people: [
         [
           dress({
@@ -74,14 +77,8 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
           5,
         ],
         [
-          dress({
-            print: 'dots',
-            sleeve: 'elbow',
-            hem: 610,
-            details: ['belt'],
-            printColour: '#f6efe4',
-          }),
-          '#29344f',
+          dress({ sleeve: 'long', surface: 'satin', hem: 690, details: ['wrap', 'tie'] }),
+          '#2b2930',
           7,
         ],
         [
@@ -93,7 +90,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     linen: {
       wall: '#e9e0cf',
-      floor: '#dccfb8',
+      ground: '#6d5a3f',
       accent: '#f7efdd',
       backdrop: 'window',
       people: [
@@ -126,7 +123,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     denim: {
       wall: '#cdd5dc',
-      floor: '#b9c3cc',
+      ground: '#34465f',
       accent: '#7d95ad',
       backdrop: 'arch',
       people: [
@@ -137,7 +134,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     knitwear: {
       wall: '#d6d2c8',
-      floor: '#c6c1b4',
+      ground: '#4b5744',
       accent: '#a5ad98',
       backdrop: 'sun',
       people: [
@@ -148,19 +145,20 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     tailoring: {
       wall: '#d3cfcb',
-      floor: '#bfbab5',
+      ground: '#3f3a3a',
       accent: '#8d8580',
       backdrop: 'panels',
+      hasRoomAtRight: true,
       people: [
         [jacket({ details: ['doubleBreasted'] }), '#4a4a50', 2],
         [jacket({}), '#f2ecdf', 4], [jacket({}), '#bd9263', 7],
       ],
     },
     outerwear: {
-      wall: '#c9ced0',
-      floor: '#b4babd',
-      accent: '#96a0a3',
-      backdrop: 'window',
+      wall: '#a9b9cf',
+      ground: '#46566f',
+      accent: '#f3e3d6',
+      backdrop: 'snow',
       people: [
         [
           jacket({ fit: 'loose', hem: 640, flare: 24, details: ['doubleBreasted', 'belt'] }),
@@ -173,7 +171,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     swim: {
       wall: '#cfe0e0',
-      floor: '#ead9bb',
+      ground: '#2d6470',
       accent: '#f4c98d',
       backdrop: 'sea',
       people: [
@@ -184,7 +182,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     accessories: {
       wall: '#ddd0c1',
-      floor: '#cdbda9',
+      ground: '#5f3f2b',
       accent: '#b78d6c',
       backdrop: 'arch',
       people: [
@@ -194,7 +192,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     sale: {
       wall: '#e4d6d0',
-      floor: '#d2c0b8',
+      ground: '#6b1f33',
       accent: '#8f2f3c',
       backdrop: 'rail',
       people: [
@@ -207,7 +205,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     members: {
       wall: '#cbbfae',
-      floor: '#b9ab97',
+      ground: '#2b4438',
       accent: '#efe4cf',
       backdrop: 'sun',
       people: [
@@ -222,7 +220,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     'gift-cards': {
       wall: '#d8d2c4',
-      floor: '#c7c0af',
+      ground: '#2f4a3c',
       accent: '#9aa791',
       backdrop: 'arch',
       people: [[{ cut: 'giftcard', surface: 'matte' }, '#2f4a3c', 0]],
@@ -230,33 +228,29 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
   },
   tovrin: {
     'new-season': {
-      wall: '#f3c9d3',
-      floor: '#eab4c2',
-      accent: '#f7e6a6',
-      backdrop: 'sun',
+      wall: '#a78be6',
+      ground: '#5a3fa8',
+      accent: '#ffc9d6',
+      backdrop: 'snow',
       people: [
-        [top({ fit: 'oversized', hem: 396, details: ['hood', 'cuffs', 'pockets'] }), '#c9b8dd', 1],
         [
-          dress({
-            neck: 'straps',
-            sleeve: 'none',
-            hem: 530,
-            flare: 44,
-            print: 'flowers',
-            printColour: '#e2758c',
-            details: ['ruffle'],
-          }),
-          '#f7f6f3',
+          jacket({ fit: 'oversized', hem: 372, surface: 'satin', details: ['quilted'] }),
+          '#f0a3be',
+          1,
+        ],
+        [
+          top({ neck: 'turtle', fit: 'loose', surface: 'cable', details: ['cuffs'] }),
+          '#f5e4a4',
           2,
         ],
-        [top({ sleeve: 'short', fit: 'loose', hem: 384, details: ['graphic'] }), '#f5e4a4', 4],
+        [top({ fit: 'oversized', hem: 396, details: ['hood', 'cuffs', 'pockets'] }), '#ee8a4b', 4],
       ],
     },
     dresses: {
-      wall: '#dccdee',
-      floor: '#cbb9e2',
-      accent: '#f6dfe6',
-      backdrop: 'arch',
+      wall: '#c23a80',
+      ground: '#8a1250',
+      accent: '#ffd9a0',
+      backdrop: 'lights',
       people: [
         [
           dress({ neck: 'square', sleeve: 'puff', hem: 510, flare: 52, details: ['tiers'] }),
@@ -285,7 +279,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     linen: {
       wall: '#f6ead0',
-      floor: '#ecdcb8',
+      ground: '#7b6420',
       accent: '#fdf8ea',
       backdrop: 'window',
       people: [
@@ -328,7 +322,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     denim: {
       wall: '#bcd3ec',
-      floor: '#a6c1de',
+      ground: '#27407e',
       accent: '#f6b7c6',
       backdrop: 'sun',
       people: [
@@ -339,7 +333,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     knitwear: {
       wall: '#f5d9bd',
-      floor: '#ebc7a4',
+      ground: '#9a3f12',
       accent: '#ee8a4b',
       backdrop: 'panels',
       people: [
@@ -358,7 +352,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     tailoring: {
       wall: '#d5d3df',
-      floor: '#c3c0d0',
+      ground: '#4a3f78',
       accent: '#a99fc8',
       backdrop: 'panels',
       people: [
@@ -368,10 +362,11 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
       ],
     },
     outerwear: {
-      wall: '#c4dcd2',
-      floor: '#aecabf',
-      accent: '#f5e4a4',
-      backdrop: 'sun',
+      wall: '#8fd0d6',
+      ground: '#1f5a4c',
+      accent: '#fff0c9',
+      backdrop: 'snow',
+      hasRoomAtRight: true,
       people: [
         [
           jacket({ fit: 'oversized', hem: 372, surface: 'satin', details: ['quilted'] }),
@@ -388,7 +383,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     swim: {
       wall: '#bfe6ec',
-      floor: '#f5e0b2',
+      ground: '#0f6678',
       accent: '#f7945e',
       backdrop: 'sea',
       people: [
@@ -403,7 +398,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     accessories: {
       wall: '#f7dbe3',
-      floor: '#eec8d3',
+      ground: '#a8275a',
       accent: '#b9dcc7',
       backdrop: 'sun',
       people: [
@@ -413,7 +408,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     sale: {
       wall: '#f7b6a6',
-      floor: '#efa08e',
+      ground: '#b8283a',
       accent: '#b8283a',
       backdrop: 'rail',
       people: [
@@ -434,7 +429,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     members: {
       wall: '#cfc3ea',
-      floor: '#bcaedd',
+      ground: '#5b2f9a',
       accent: '#f5e4a4',
       backdrop: 'sun',
       people: [
@@ -453,7 +448,7 @@ export const CASTS: Record<'kestrine' | 'tovrin', Record<Scene, Cast>> = {
     },
     'gift-cards': {
       wall: '#fbe2ea',
-      floor: '#f4cfdb',
+      ground: '#a12a62',
       accent: '#c9b8dd',
       backdrop: 'sun',
       people: [[{ cut: 'giftcard', surface: 'matte' }, '#f0a3be', 0]],

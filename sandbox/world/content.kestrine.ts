@@ -1,9 +1,7 @@
 import type { HomeBlock, Shelf } from './content';
-import { banner, hero, pageEnd, panel, productRow, screenLink, text, words } from './contentParts';
-import { scenePicture, type Scene } from './pictureAddresses';
+import { banner, besidePicture, hero, isForWinter, pageEnd, panel, productRow, scenesOf, screenLink, text, words } from './contentParts';
 
-const scene = (name: Scene) => ({ backgroundMedia: scenePicture('kestrine', name) });
-const SHOP = text('Shop now', 'Magasiner');
+const { scene, slide } = scenesOf('kestrine');
 
 const giftCards = () =>
   panel(
@@ -12,47 +10,44 @@ const giftCards = () =>
     scene('gift-cards'),
     words(
       {
-        title: text('Let them choose', 'Le plaisir de choisir'),
-        description: text('Gift cards from $25, sent today', 'Cartes-cadeaux dès 25 $, envoyées le jour même'),
+        title: text('Let them\nchoose', 'Le plaisir\nde choisir'),
+        description: text('Sent today', 'Envoyées aujourd’hui'),
         ctaLinkText: text('Give a card', 'Offrir une carte'),
         link: screenLink('Giftcard', text('Gift cards', 'Cartes-cadeaux')),
       },
-      { gradient: false, textColor: 'Dark' },
+      besidePicture,
     ),
   );
 
 export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
   hero('kst-hero-guests', 'guests', 'Large', [
     {
-      ...scene('new-season'),
+      ...slide('new-season'),
       cta: words({
-        preTitle: text('Spring collection', 'Collection printemps'),
-        title: text('Light layers, long days', 'Tenues légères, longues journées'),
-        description: text(
-          'Soft tailoring and easy dresses for the first warm week.',
-          'Des coupes souples et des robes faciles pour les premiers beaux jours.',
-        ),
+        preTitle: text('Winter collection', 'Collection hiver'),
+        title: text('Warm from door to door', 'Bien au chaud, partout'),
+        description: text('Wool coats and thick knits.', 'Laine, torsades et grosses mailles.'),
         ctaLinkText: text('See what is new', 'Voir les nouveautés'),
         link: shelf.category('kst_new'),
       }),
     },
     {
-      ...scene('dresses'),
+      ...slide('dresses'),
       cta: words({
-        title: text('The dress, settled', 'La robe, tout simplement'),
-        description: text('One piece and you are ready.', 'Une pièce, et vous êtes prête.'),
+        title: text('An evening in satin', 'Une soirée en satin'),
+        description: text('For the long nights of the season.', 'Pour les longues soirées des Fêtes.'),
         ctaLinkText: text('Shop dresses', 'Voir les robes'),
         link: shelf.category('kst_dresses'),
       }),
     },
     // The app shows pictures only; editors plan videos for the web shop on the same page.
-    { ...scene('linen'), brightcoveId: '6318804412112' },
+    { ...scene('knitwear'), brightcoveId: '6318804412112' },
     {
-      ...scene('members'),
+      ...slide('members'),
       cta: words({
         preTitle: text('Rewards', 'Récompenses'),
-        title: text('Points on every piece', 'Des points à chaque achat'),
-        description: text('Joining is free and takes a minute.', 'L’adhésion est gratuite et prend une minute.'),
+        title: text('Points on every piece', 'Chaque achat compte'),
+        description: text('Joining is free and takes a minute.', 'Adhérez gratuitement en une minute.'),
         ctaLinkText: text('Discover rewards', 'Découvrir les récompenses'),
         link: screenLink('LoyaltyScreen', text('Rewards', 'Récompenses')),
       }),
@@ -60,28 +55,29 @@ export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
   ]),
   hero('kst-hero-members', 'members', 'Large', [
     {
-      ...scene('members'),
+      ...slide('members'),
       cta: words({
         preTitle: text('For members', 'Pour les membres'),
         title: text('First in line', 'En primeur pour vous'),
         description: text(
-          'The summer pieces are yours three days before everybody else.',
-          'Les pièces d’été sont à vous trois jours avant tout le monde.',
+          'New pieces are yours three days before everybody else.',
+          'Les nouveautés sont à vous trois jours avant tout le monde.',
         ),
         ctaLinkText: text('Early access', 'Accès anticipé'),
         link: shelf.category('kst_early_access'),
       }),
     },
     {
-      ...scene('new-season'),
+      ...slide('new-season'),
       cta: words({
-        title: text('Light layers, long days', 'Tenues légères, longues journées'),
+        preTitle: text('Winter collection', 'Collection hiver'),
+        title: text('Warm from door to door', 'Bien au chaud, partout'),
         ctaLinkText: text('See what is new', 'Voir les nouveautés'),
         link: shelf.category('kst_new'),
       }),
     },
     {
-      ...scene('sale'),
+      ...slide('sale'),
       cta: words({
         title: text('Your price this week', 'Votre prix cette semaine'),
         description: text('Member prices on tops and trousers.', 'Prix membres sur les hauts et les pantalons.'),
@@ -99,19 +95,21 @@ export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
   productRow(
     'kst-new-row',
     text('New this week', 'Nouveautés de la semaine'),
-    shelf.products((product) => product.isNew),
+    shelf.products((product) => product.isNew && isForWinter(product)),
   ),
   panel(
-    'kst-linen',
+    'kst-knitwear',
     'Medium',
-    scene('linen'),
-    words({
-      preTitle: text('The linen edit', 'L’édition lin'),
-      title: text('Cool by nature', 'Naturellement frais'),
-      description: text('Washed linen that gets softer every summer.', 'Du lin lavé, plus doux chaque été.'),
-      ctaLinkText: SHOP,
-      link: shelf.category('kst_linen'),
-    }),
+    scene('knitwear'),
+    words(
+      {
+        preTitle: text('The knitwear edit', 'L’édition tricot'),
+        title: text('Soft\ncompany', 'Douce\ncompagnie'),
+        ctaLinkText: text('Shop sweaters', 'Voir les tricots'),
+        link: shelf.category('kst_tops_sweaters'),
+      },
+      besidePicture,
+    ),
   ),
   panel(
     'kst-tailoring',
@@ -119,93 +117,99 @@ export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
     scene('tailoring'),
     words(
       {
-        title: text('Monday, sorted', 'Le lundi, c’est réglé'),
-        description: text('Blazers and trousers that travel well together.', 'Des vestons et des pantalons qui vont ensemble.'),
-        ctaLinkText: text('Shop tailoring', 'Voir les tailleurs'),
+        preTitle: text('Tailoring', 'Tailleurs'),
+        title: text('Monday,\nsorted', 'Lundi?\nC’est réglé'),
+        ctaLinkText: text('Shop blazers', 'Voir les blazers'),
         link: shelf.category('kst_jackets_blazers'),
       },
-      { textAlignHorizontal: 'Center' },
+      { ...besidePicture, textAlignHorizontal: 'Right' },
     ),
   ),
   banner('kst-sale', {
     backgroundColor: '#6b1f33',
-    text: text('Last sizes, up to 50% off', 'Dernières tailles, jusqu’à 50 % de rabais'),
+    text: text('Winter sale, up to 50% off', 'Soldes d’hiver, jusqu’à 50 %'),
     textColor: '#ffffff',
     textSize: 'Large',
     height: 'Tall',
     cta: shelf.category('kst_sale', text('Shop the sale >', 'Voir les soldes >')),
   }),
-  // A rail of clothes right under the banner.
+  // The banner ends in a knitted band of its own colour.
   panel(
-    'kst-sale-rail',
+    'kst-sale-band',
     'ExtraSmall',
-    scene('sale'),
+    scene('knit-border'),
     words({ description: text('Sale', 'Soldes'), link: shelf.category('kst_sale') }, { gradient: false }),
   ),
   productRow(
     'kst-best-row',
     text('Worn on repeat', 'Les préférés de toutes'),
-    shelf.products((product) => product.isBestseller),
+    shelf.products((product) => product.isBestseller && isForWinter(product)),
   ),
   panel(
-    'kst-knitwear',
+    'kst-coats',
     'Small',
-    scene('knitwear'),
-    words({
-      title: text('For cooler evenings', 'Pour les soirs frais'),
-      ctaLinkText: text('Shop sweaters', 'Voir les tricots'),
-      link: shelf.category('kst_tops_sweaters'),
-    }),
+    scene('outerwear'),
+    words(
+      {
+        title: text('Made for\nminus ten', 'Faits pour\nmoins dix'),
+        ctaLinkText: text('Shop coats', 'Voir les manteaux'),
+        link: shelf.category('kst_jackets_coats'),
+      },
+      besidePicture,
+    ),
   ),
   giftCards(),
   ...pageEnd('kestrine'),
 ];
 
 export const KESTRINE_DRAFTS = {
-  summer: (shelf: Shelf): HomeBlock[] => [
-    hero('kst-summer-hero', 'guests', 'Large', [
+  spring: (shelf: Shelf): HomeBlock[] => [
+    hero('kst-spring-hero', 'guests', 'Large', [
       {
-        ...scene('swim'),
+        ...slide('linen'),
         cta: words({
-          preTitle: text('Summer', 'Été'),
+          preTitle: text('Spring collection', 'Collection printemps'),
+          title: text('Light layers, long days', 'Tenues légères, longues journées'),
+          description: text('Washed linen that gets softer every year.', 'Du lin lavé, plus doux chaque année.'),
+          ctaLinkText: text('Shop linen', 'Voir le lin'),
+          link: shelf.category('kst_linen'),
+        }),
+      },
+    ]),
+    panel(
+      'kst-spring-denim',
+      'Medium',
+      scene('denim'),
+      words(
+        {
+          title: text('Three blues,\none spring', 'Trois bleus,\nun printemps'),
+          ctaLinkText: text('Shop jeans', 'Voir les jeans'),
+          link: shelf.category('kst_jeans'),
+        },
+        besidePicture,
+      ),
+    ),
+    ...pageEnd('kestrine'),
+  ],
+  getaway: (shelf: Shelf): HomeBlock[] => [
+    hero('kst-getaway-hero', 'guests', 'Large', [
+      {
+        ...slide('swim'),
+        cta: words({
+          preTitle: text('Winter getaway', 'Escapade au soleil'),
           title: text('Out of office', 'Absente du bureau'),
-          description: text('Swimwear and cover-ups for the lake and beyond.', 'Maillots et paréos, du chalet à la mer.'),
+          description: text('Swimwear and cover-ups for two weeks of sun.', 'Maillots et paréos pour deux semaines au soleil.'),
           ctaLinkText: text('Shop swimwear', 'Voir les maillots'),
           link: shelf.category('kst_swimwear'),
         }),
       },
     ]),
     productRow(
-      'kst-summer-row',
+      'kst-getaway-row',
       text('Pack light', 'Valise légère'),
       shelf.products((product) => ['linen', 'cotton'].includes(product.style.material)),
     ),
     giftCards(),
-    ...pageEnd('kestrine'),
-  ],
-  fall: (shelf: Shelf): HomeBlock[] => [
-    hero('kst-fall-hero', 'guests', 'Large', [
-      {
-        ...scene('outerwear'),
-        cta: words({
-          preTitle: text('Fall', 'Automne'),
-          title: text('The coat comes first', 'D’abord, le manteau'),
-          description: text('Wool and clean lines for the walk to work.', 'De la laine et des lignes nettes, du matin au soir.'),
-          ctaLinkText: text('Shop coats', 'Voir les manteaux'),
-          link: shelf.category('kst_jackets_coats'),
-        }),
-      },
-    ]),
-    panel(
-      'kst-fall-knits',
-      'Medium',
-      scene('knitwear'),
-      words({
-        title: text('Soft on the inside', 'Douceur en mailles'),
-        ctaLinkText: text('Shop knitwear', 'Voir les tricots'),
-        link: shelf.category('kst_tops_sweaters'),
-      }),
-    ),
     ...pageEnd('kestrine'),
   ],
 };

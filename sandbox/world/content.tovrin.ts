@@ -1,8 +1,8 @@
 import type { HomeBlock, Shelf } from './content';
-import { banner, hero, pageEnd, panel, productRow, screenLink, text, words } from './contentParts';
-import { scenePicture, type Scene } from './pictureAddresses';
+import { banner, besidePicture, hero, isForWinter, pageEnd, panel, productRow, scenesOf, screenLink, text, words } from './contentParts';
 
-const scene = (name: Scene) => ({ backgroundMedia: scenePicture('tovrin', name) });
+const { scene, slide } = scenesOf('tovrin');
+const centred = { textAlignHorizontal: 'Center' } as const;
 
 const giftCards = () =>
   panel(
@@ -11,46 +11,58 @@ const giftCards = () =>
     scene('gift-cards'),
     words(
       {
-        title: text('No idea? Good idea.', 'Pas d’idée? Bonne idée.'),
-        description: text('A gift card gets there in minutes', 'Une carte-cadeau arrive en quelques minutes'),
-        ctaLinkText: text('Send one', 'En envoyer une'),
+        title: text('No idea?\nGood idea.', 'Pas d’idée?\nBonne idée.'),
+        description: text('There in minutes', 'En quelques minutes'),
+        ctaLinkText: text('Send a card', 'Offrir'),
         link: screenLink('Giftcard', text('Gift cards', 'Cartes-cadeaux')),
       },
-      { gradient: false, textColor: 'Dark' },
+      besidePicture,
     ),
   );
 
 export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
   hero('tov-hero-guests', 'guests', 'Large', [
     {
-      ...scene('new-season'),
+      ...slide('new-season'),
       cta: words(
         {
           preTitle: text('Just landed', 'Ça vient d’arriver'),
-          title: text('Spring, but louder', 'Le printemps, en plus fort'),
-          description: text('Colour on colour on colour.', 'De la couleur, puis encore de la couleur.'),
+          title: text('Winter, but louder', 'L’hiver, en plus fort'),
+          description: text('Puffers, hoodies, zero beige.', 'Doudounes, kangourous, zéro beige.'),
           ctaLinkText: text('Shop new', 'Voir les nouveautés'),
           link: shelf.category('tvr_new'),
         },
-        { textAlignHorizontal: 'Center' },
+        centred,
       ),
     },
     {
-      ...scene('denim'),
+      ...slide('dresses'),
       cta: words(
         {
-          title: text('Jeans that get you', 'Des jeans qui te comprennent'),
-          description: text('Six fits, three lengths, zero drama.', 'Six coupes, trois longueurs, zéro drame.'),
+          title: text('Out until late', 'On rentre tard'),
+          description: text('Dresses that already have plans.', 'Des robes qui ont déjà des plans.'),
+          ctaLinkText: text('Shop dresses', 'Voir les robes'),
+          link: shelf.category('tvr_dresses'),
+        },
+        centred,
+      ),
+    },
+    {
+      ...slide('denim'),
+      cta: words(
+        {
+          title: text('Jeans that get you', 'Des jeans qui te vont'),
+          description: text('Six fits, three lengths, zero drama.', 'Six coupes, zéro drame.'),
           ctaLinkText: text('Find your fit', 'Trouve ta coupe'),
           link: shelf.category('tvr_jeans'),
         },
-        { textAlignHorizontal: 'Center' },
+        centred,
       ),
     },
   ]),
   hero('tov-hero-members', 'members', 'Large', [
     {
-      ...scene('members'),
+      ...slide('members'),
       cta: words(
         {
           preTitle: text('Members only', 'Membres seulement'),
@@ -59,18 +71,18 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
           ctaLinkText: text('Let me in', 'J’entre'),
           link: shelf.category('tvr_early_access'),
         },
-        { textAlignHorizontal: 'Center' },
+        centred,
       ),
     },
     {
-      ...scene('new-season'),
+      ...slide('new-season'),
       cta: words(
         {
-          title: text('Spring, but louder', 'Le printemps, en plus fort'),
+          title: text('Winter, but louder', 'L’hiver, en plus fort'),
           ctaLinkText: text('Shop new', 'Voir les nouveautés'),
           link: shelf.category('tvr_new'),
         },
-        { textAlignHorizontal: 'Center' },
+        centred,
       ),
     },
   ]),
@@ -83,51 +95,55 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
   productRow(
     'tov-new-row',
     text('Fresh picks', 'Tout nouveau'),
-    shelf.products((product) => product.isNew),
+    shelf.products((product) => product.isNew && isForWinter(product)),
   ),
   panel(
     'tov-denim',
     'Medium',
     scene('denim'),
-    words({
-      title: text('Blue from head to toe', 'Du bleu de la tête aux pieds'),
-      description: text('Jackets, skirts and the wide leg everybody wants.', 'Vestes, jupes et la jambe large que tout le monde veut.'),
-      ctaLinkText: text('Shop denim', 'Voir le denim'),
-      link: shelf.category('tvr_jeans'),
-    }),
+    words(
+      {
+        title: text('Blue from\nhead to toe', 'Du bleu, de\nhaut en bas'),
+        ctaLinkText: text('Shop jeans', 'Voir les jeans'),
+        link: shelf.category('tvr_jeans'),
+      },
+      besidePicture,
+    ),
   ),
   panel(
-    'tov-pool',
+    'tov-jackets',
     'Medium',
-    scene('swim'),
-    words({
-      preTitle: text('Pool season', 'Saison piscine'),
-      title: text('Mix, match, splash', 'Mélange, assortis, plonge'),
-      ctaLinkText: text('Shop swim', 'Voir les maillots'),
-      link: shelf.category('tvr_swim'),
-    }),
+    scene('outerwear'),
+    words(
+      {
+        preTitle: text('Puffer season', 'Saison doudoune'),
+        title: text('Big coat\nenergy', 'Plus gros,\nplus chaud'),
+        ctaLinkText: text('Shop jackets', 'Voir les vestes'),
+        link: shelf.category('tvr_jackets'),
+      },
+      { ...besidePicture, textAlignHorizontal: 'Right' },
+    ),
   ),
   banner('tov-sale', {
     backgroundColor: '#ffe45c',
-    text: text('Sale: extra 30% off', 'Soldes : 30 % de plus'),
+    text: text('Sale: extra 30% off', '30 % de plus sur les soldes'),
     textColor: '#000000',
     textSize: 'Large',
     height: 'Tall',
     cta: shelf.category('tvr_sale', text('Run >', 'Cours-y >')),
   }),
-  // A rail of clothes right under the banner.
+  // The banner ends in a knitted band of its own colour.
   panel(
-    'tov-sale-rail',
+    'tov-sale-band',
     'ExtraSmall',
-    scene('sale'),
+    scene('knit-border'),
     words({ description: text('Sale', 'Soldes'), link: shelf.category('tvr_sale') }, { gradient: false }),
   ),
   productRow(
     'tov-best-row',
     text('Everyone’s wearing', 'Tout le monde les porte'),
-    shelf.products((product) => product.isBestseller),
+    shelf.products((product) => product.isBestseller && isForWinter(product)),
   ),
-  // The bags stand in the middle of the picture: two short lines fit beside them.
   banner('tov-bags', {
     ...scene('accessories'),
     text: text('Small bags,\nbig plans.', 'Petits sacs,\ngros plans.'),
@@ -140,56 +156,68 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
     'tov-sweats',
     'Small',
     scene('knitwear'),
-    words({
-      title: text('Couch to café', 'Du divan au café'),
-      ctaLinkText: text('Shop sweats', 'Voir les cotons ouatés'),
-      link: shelf.category('tvr_tops_sweats'),
-    }),
+    words(
+      {
+        title: text('Couch\nto café', 'Du divan\nau café'),
+        ctaLinkText: text('Shop sweats', 'Voir'),
+        link: shelf.category('tvr_tops_sweats'),
+      },
+      besidePicture,
+    ),
   ),
   giftCards(),
   ...pageEnd('tovrin'),
 ];
 
 export const TOVRIN_DRAFTS = {
-  summer: (shelf: Shelf): HomeBlock[] => [
-    hero('tov-summer-hero', 'guests', 'Medium', [
+  spring: (shelf: Shelf): HomeBlock[] => [
+    hero('tov-spring-hero', 'guests', 'Large', [
       {
-        ...scene('swim'),
-        cta: words({
-          title: text('See you at the lake', 'On se voit au lac'),
-          ctaLinkText: text('Shop swim', 'Voir les maillots'),
-          link: shelf.category('tvr_swim'),
-        }),
-      },
-      {
-        ...scene('accessories'),
-        cta: words({
-          title: text('Small things, big mood', 'Petits détails, gros effet'),
-          ctaLinkText: text('Shop accessories', 'Voir les accessoires'),
-          link: shelf.category('tvr_accessories'),
-        }),
-      },
-    ]),
-    productRow(
-      'tov-summer-row',
-      text('Hot days, short list', 'Jours chauds, liste courte'),
-      shelf.products((product) => ['shorts', 'skirt', 'swimwear', 'tshirt'].includes(product.style.kind)),
-    ),
-    ...pageEnd('tovrin'),
-  ],
-  fall: (shelf: Shelf): HomeBlock[] => [
-    hero('tov-fall-hero', 'guests', 'Large', [
-      {
-        ...scene('outerwear'),
-        cta: words({
-          preTitle: text('Back to it', 'C’est reparti'),
-          title: text('Big coat energy', 'Gros manteau, grosse énergie'),
-          ctaLinkText: text('Shop jackets', 'Voir les vestes'),
-          link: shelf.category('tvr_jackets'),
-        }),
+        ...slide('linen'),
+        cta: words(
+          {
+            preTitle: text('Back to it', 'C’est reparti'),
+            title: text('Spring, unbuttoned', 'Le printemps, sans façon'),
+            ctaLinkText: text('Shop tops', 'Voir les hauts'),
+            link: shelf.category('tvr_tops'),
+          },
+          centred,
+        ),
       },
     ]),
     giftCards(),
+    ...pageEnd('tovrin'),
+  ],
+  getaway: (shelf: Shelf): HomeBlock[] => [
+    hero('tov-getaway-hero', 'guests', 'Medium', [
+      {
+        ...scene('swim'),
+        cta: words(
+          {
+            title: text('South,\nplease', 'Vers\nle sud'),
+            ctaLinkText: text('Shop swim', 'Voir les maillots'),
+            link: shelf.category('tvr_swim'),
+          },
+          besidePicture,
+        ),
+      },
+      {
+        ...scene('accessories'),
+        cta: words(
+          {
+            title: text('Small things,\nbig mood', 'Petits détails,\ngros effet'),
+            ctaLinkText: text('Shop bags', 'Voir les sacs'),
+            link: shelf.category('tvr_accessories'),
+          },
+          besidePicture,
+        ),
+      },
+    ]),
+    productRow(
+      'tov-getaway-row',
+      text('Hot days, short list', 'Jours chauds, liste courte'),
+      shelf.products((product) => ['shorts', 'skirt', 'swimwear', 'tshirt'].includes(product.style.kind)),
+    ),
     ...pageEnd('tovrin'),
   ],
 };

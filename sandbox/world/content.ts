@@ -87,9 +87,11 @@ export type Content = {
 /** What the writers of a page may link to. */
 export type Shelf = {
   category(id: string, name?: Text): Link;
-  /** A row of products: the first eight in shop order that fit, one of each style. */
+  /** A row of products: the first eight in shop order that fit, one of each style with a choice of colours. */
   products(fits: (product: ColourProduct) => boolean): ProductCarousel['items'];
 };
+
+const isInStock = ({ variants }: ColourProduct) => variants.some(({ stock }) => stock > 0);
 
 function createShelf(brand: Brand, catalogue: Catalogue, categories: Categories): Shelf {
   return {
@@ -110,6 +112,7 @@ function createShelf(brand: Brand, catalogue: Catalogue, categories: Categories)
         .filter((product) => {
           if (product.style.brand !== brand || !product.isSearchable) return false;
           if (styles.has(product.style.id) || !fits(product)) return false;
+          if (product.style.colours.filter(isInStock).length < 2) return false;
           styles.add(product.style.id);
           return true;
         })
@@ -155,7 +158,7 @@ export function createContent(shop: { catalogue: Catalogue; categories: Categori
     name,
     savedAt,
     alias: name.toLowerCase().replace(/\W+/g, '-'),
-    createdAt: '2026-02-02T15:04:00.000Z',
+    createdAt: '2026-11-30T15:04:00.000Z',
     createdBy: 'Théo Lambert',
     readonly: false,
     scheduledPublishDate: null,
@@ -168,21 +171,21 @@ export function createContent(shop: { catalogue: Catalogue; categories: Categori
     home: { kestrine: KESTRINE_HOME(shelves.kestrine), tovrin: TOVRIN_HOME(shelves.tovrin) },
     categories: { kestrine: list('kestrine'), tovrin: list('tovrin') },
     changesets: [
-      changeset('3107', 'Summer: by the water', '2026-05-04T13:20:00.000Z', {
+      changeset('3107', 'Spring: first light', '2026-12-21T13:20:00.000Z', {
         home: {
-          kestrine: KESTRINE_DRAFTS.summer(shelves.kestrine),
-          tovrin: TOVRIN_DRAFTS.summer(shelves.tovrin),
+          kestrine: KESTRINE_DRAFTS.spring(shelves.kestrine),
+          tovrin: TOVRIN_DRAFTS.spring(shelves.tovrin),
         },
         categories: {},
       }),
-      changeset('3098', 'Fall: coats and knitwear', '2026-04-21T18:45:00.000Z', {
+      changeset('3098', 'January: winter getaway', '2026-12-16T18:45:00.000Z', {
         home: {
-          kestrine: KESTRINE_DRAFTS.fall(shelves.kestrine),
-          tovrin: TOVRIN_DRAFTS.fall(shelves.tovrin),
+          kestrine: KESTRINE_DRAFTS.getaway(shelves.kestrine),
+          tovrin: TOVRIN_DRAFTS.getaway(shelves.tovrin),
         },
         categories: {},
       }),
-      changeset('3051', 'Shop tab: last categories first', '2026-03-30T09:10:00.000Z', {
+      changeset('3051', 'Shop tab: last categories first', '2026-12-02T09:10:00.000Z', {
         home: {},
         categories: {
           kestrine: list('kestrine', [...categories.top.kestrine].reverse()),

@@ -1,5 +1,7 @@
 import type { Banner, Cta, Footer, HeroCarousel, HomeBlock, Link, Panel, ProductCarousel } from './content';
-import type { Brand, Text } from './types';
+import { CASTS } from '../pictures/sceneCasts';
+import { scenePicture, type Scene } from './pictureAddresses';
+import type { Brand, ColourProduct, Text } from './types';
 
 // Short forms for writing pages: id, texts and what differs from the usual look.
 
@@ -15,7 +17,7 @@ export const screenLink = (screenId: 'Giftcard' | 'StoreFinderScreen' | 'Loyalty
 type Words = Pick<Cta, 'preTitle' | 'title' | 'description' | 'ctaLinkText' | 'link'>;
 type Look = Partial<Omit<Cta, keyof Words>>;
 
-/** White letters low on a picture, the link underlined. */
+/** White letters low on a tall picture, the link underlined. */
 export const words = (texts: Words, look: Look = {}): Cta => ({
   ...texts,
   gradient: true,
@@ -26,7 +28,19 @@ export const words = (texts: Words, look: Look = {}): Cta => ({
   ...look,
 });
 
+/** Black letters on the wall of a wide picture. Lines are short: half of it is theirs. */
+export const besidePicture = { gradient: false, textAlignVertical: 'Middle', textColor: 'Dark' } as const satisfies Look;
+
 type Background = Pick<Panel, 'backgroundMedia' | 'backgroundColor'>;
+
+export const scenesOf = (brand: Brand) => {
+  const scene = (name: Scene) => ({ backgroundMedia: scenePicture(brand, name) });
+  return {
+    scene,
+    /** White letters can be read before the picture is there. */
+    slide: (name: Exclude<Scene, 'knit-border'>) => ({ ...scene(name), backgroundColor: CASTS[brand][name].ground }),
+  };
+};
 
 export const hero = (
   id: string,
@@ -81,6 +95,9 @@ export const productRow = (id: string, title: Text, items: ProductCarousel['item
   isGuestCarousel: false,
   items,
 });
+
+export const isForWinter = ({ style: { kind, material } }: ColourProduct) =>
+  kind !== 'swimwear' && kind !== 'shorts' && material !== 'linen';
 
 /** Links to the brand's web pages, then the row of social networks above them. */
 export function pageEnd(brand: Brand): HomeBlock[] {

@@ -15,8 +15,8 @@ export const productPicture = (productId: string, view: ProductView = 'worn') =>
 export const categoryPicture = (categoryId: string) => `/pictures/categories/${categoryId}.jpg`;
 
 /**
- * Composed scenes for panels, banners and carousels; text may stand on the upper or lower third.
- * `portrait` 2:3 by default, cut to any size asked for.
+ * Scenes for panels, banners and carousels, composed for the size asked for. Tall ones leave their
+ * lower third to white text, wide ones one half to text that suits the wall.
  */
 export const SCENES = [
   'new-season',
@@ -31,6 +31,7 @@ export const SCENES = [
   'sale',
   'members',
   'gift-cards',
+  'knit-border',
 ] as const;
 export type Scene = (typeof SCENES)[number];
 
