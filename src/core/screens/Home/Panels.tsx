@@ -94,7 +94,8 @@ function PanelView({ panel, spacing }: { panel: CmsPanel; spacing: ViewStyle }) 
             textColor={panel.textColor}
             textAlignHorizontal={panel.textAlignHorizontal}
             textAlignVertical={panel.textAlignVertical}
-            accessibilityLabel={label}
+            // Without a label of its own a panel is read out by its texts.
+            accessibilityLabel={label || undefined}
             testID={label}
             paddingStyle={spacing}
             onPress={() =>

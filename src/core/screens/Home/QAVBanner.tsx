@@ -7,7 +7,7 @@ import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleShe
 import { BlockHeight, type BannerPanelRecord, TextSize } from '@/services/content/translators';
 
 import { PanelPicture } from './PanelPicture';
-import { horizontalAlignment, horizontalTextAlignment, ownTextColor } from './panelTextStyles';
+import { horizontalAlignment, horizontalTextAlignment } from './panelTextStyles';
 
 interface QAVBannerProps {
   data: BannerPanelRecord;
@@ -20,7 +20,7 @@ export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) 
   const { backgroundMedia, backgroundColor, textAlignHorizontal } = data;
   const height = data.height === BlockHeight.Tall ? 97 : 68;
   const isLarge = data.textSize === TextSize.Large;
-  const color = ownTextColor(data.textColor, !!backgroundMedia);
+  const color = { color: data.textColor || COLORS.BLACK };
 
   const text = [
     isLarge ? styles.largeText : styles.text,

@@ -78,7 +78,7 @@ export function QAVPanel({
             <PanelTexts
               texts={{ ...texts, ctaLinkText: isTovrin() ? texts.ctaLinkText?.toUpperCase() : texts.ctaLinkText }}
               styles={lines}
-              color={textColor(isDark, !!image)}
+              color={textColor(isDark)}
               alignment={textAlignHorizontal}
               isUnderlined={underline}
             />

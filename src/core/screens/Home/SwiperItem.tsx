@@ -118,7 +118,7 @@ export const SwiperItem = memo(function SwiperItem({
               <PanelTexts
                 texts={cta}
                 styles={size === BlockSize.Large ? LARGE_LINES : MEDIUM_LINES}
-                color={textColor(hasDarkText, !!backgroundMedia)}
+                color={textColor(hasDarkText)}
                 alignment={cta.textAlignHorizontal}
                 isUnderlined={cta.underline}
               />
