@@ -57,6 +57,8 @@ test('a first start opens the shop for one guest', async () => {
   expect(isOpen()).toBe(true);
   expect(await app.getItem('auth_token_type')).toBe('guest');
   expect(sandbox.sentTo('hint=guest')).toHaveLength(1);
+  // The home screen asks them to sign in, however late it comes.
+  expect(auth().showLoginModal).toBe(true);
   await waitUntil(() => sandbox.sentTo('check-for-update').length === 1);
 });
 

@@ -522,12 +522,13 @@ const authenticationSlice = createSlice({
         state.isLoading = true;
       })
       .addCase(signOut.fulfilled, (state) => {
+        // Start-up signs a guest out too. The home screen may come later, and still asks them to sign in.
+        if (state.loggedIn) state.showLoginModal = false;
         state.loggedIn = false;
         state.loginStatus = LoginStatus.LOGGED_OUT;
         state.signoutError = null;
         state.requestStatus = STATUS.SUCCESS;
         state.showForgotPassword = false;
-        state.showLoginModal = false;
         state.linkAccountError = null;
         state.email = '';
         state.isAccountDuplicated = false;
