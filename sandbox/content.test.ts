@@ -1,5 +1,3 @@
-import { print, type DocumentNode } from 'graphql';
-
 import * as documents from '../src/services/content/documents';
 
 import { startSandbox, type Sandbox } from './server';
@@ -11,14 +9,14 @@ beforeAll(async () => {
 afterAll(() => sandbox.close());
 
 /** Asks as a guest, or as the customer with that e-mail address. */
-async function ask(document: DocumentNode | string, variables: object = {}, email?: string) {
+async function ask(query: string, variables: object = {}, email?: string) {
   const customer = sandbox.world.customers.list.find((one) => one.email === email);
   const session = { accessToken: 'token', expiresAt: Date.now() + 60_000, customerId: 'any', usid: 'any', customer };
   sandbox.world.customers.shopperSessions.set('token', session);
   const response = await fetch(`${sandbox.url}/content/graphql`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', Authorization: 'Bearer token' },
-    body: JSON.stringify({ query: typeof document === 'string' ? document : print(document), variables }),
+    body: JSON.stringify({ query, variables }),
   });
   return { status: response.status, ...((await response.json()) as { data?: any; errors?: { message: string }[] }) };
 }

@@ -1,20 +1,9 @@
-import {
-  ApolloClient,
-  ApolloLink,
-  CombinedGraphQLErrors,
-  HttpLink,
-  InMemoryCache,
-  ServerError,
-} from '@apollo/client/core';
-import { SetContextLink } from '@apollo/client/link/context';
-import { ErrorLink } from '@apollo/client/link/error';
-import { from, switchMap } from 'rxjs';
-
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem } from '@/platform/keyValueStore';
 
 import { commerceCloudRefresh } from '../commerceTokens';
+import { plainClient } from '../http/client';
 import type {
   CategoryListBlock,
   Changeset,
@@ -25,56 +14,55 @@ import type {
 } from './blocks';
 import { CATEGORIES_SCREEN, CHANGESETS, CURRENT_USER, DRAFT_SCREEN, FLAGS, HOME_SCREEN } from './documents';
 
-/** The one client of the content backend. */
-export let client: ApolloClient | null = null;
+interface GraphRequest {
+  /** A text made by `operation`. */
+  query: string;
+  variables?: Record<string, unknown>;
+}
+
+interface GraphAnswer<Data> {
+  data?: Data | null;
+  errors?: readonly { message?: string }[];
+}
+
+/** The one client of the content backend. Nothing is kept: every query asks the backend. */
+export let client: { query<Data>(request: GraphRequest): Promise<{ data: Data }> } | null = null;
 
 const EXPIRED = 'Unauthorized';
 
-/** GraphQL errors come with any status: a refusal may stand in the body of a failed answer. */
-function isExpired(error: unknown): boolean {
-  if (CombinedGraphQLErrors.is(error)) return error.errors.some(({ message }) => message === EXPIRED);
-  if (!ServerError.is(error)) return false;
-  try {
-    const { errors } = JSON.parse(error.bodyText) as { errors?: { message?: string }[] };
-    return errors?.some(({ message }) => message === EXPIRED) ?? false;
-  } catch {
-    return false;
-  }
+/** GraphQL errors come with any status, so every answer is looked into. */
+async function send<Data>(address: string, { query, variables }: GraphRequest) {
+  const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
+  const { data: answer, status } = await plainClient.post<GraphAnswer<Data> | undefined>(
+    address,
+    { operationName: /\w+\s+(\w+)/.exec(query)?.[1], query, variables },
+    { headers: { Authorization: token && `Bearer ${token}` }, validateStatus: () => true },
+  );
+  return { token, status, data: answer?.data, errors: answer?.errors ?? [] };
 }
-
-// Whatever the second try answers is the caller's answer, so nobody refreshes twice.
-const renewToken = new ErrorLink(({ error, operation, forward }) => {
-  if (!isExpired(error)) return undefined;
-  const { sentToken } = operation.getContext() as { sentToken?: string };
-  return from(commerceCloudRefresh(sentToken)).pipe(switchMap(() => forward(operation)));
-});
-
-const sendToken = new SetContextLink(async ({ headers }) => {
-  const sentToken = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
-  return { sentToken, headers: { ...headers, authorization: sentToken && `Bearer ${sentToken}` } };
-});
 
 /** Call it once the remote configuration is there: the address is read here and stays. */
 export async function createBFFClient(): Promise<void> {
-  client = new ApolloClient({
-    link: ApolloLink.from([
-      renewToken,
-      sendToken,
-      new HttpLink({
-        uri: getSetting(RemoteConfigKeys.BFF_GRAPH_URL),
-        // The body holds query, variables and name, and doesn't tell which library wrote it.
-        enhancedClientAwareness: { transport: false },
-      }),
-    ]),
-    cache: new InMemoryCache(),
-    defaultOptions: { query: { fetchPolicy: 'no-cache' } },
-    devtools: { enabled: true },
-  });
+  const address = getSetting(RemoteConfigKeys.BFF_GRAPH_URL);
+  client = {
+    async query<Data>(request: GraphRequest) {
+      let answer = await send<Data>(address, request);
+      if (answer.errors.some(({ message }) => message === EXPIRED)) {
+        await commerceCloudRefresh(answer.token);
+        // Whatever the second try answers is the caller's answer, so nobody refreshes twice.
+        answer = await send<Data>(address, request);
+      }
+      const { data, errors, status } = answer;
+      if (errors.length > 0) throw new Error(errors.map(({ message }) => message).join('\n'));
+      if (!data) throw Object.assign(new Error('The content backend gave no data.'), { status });
+      return { data };
+    },
+  };
 }
 
 export const hasBFFClient = () => client !== null;
 
-function connected(): ApolloClient {
+function connected() {
   if (!client) throw new Error('The GraphQL client is not initialised.');
   return client;
 }

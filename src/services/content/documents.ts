@@ -1,40 +1,40 @@
-import { gql } from '@apollo/client/core';
+import { fragment, operation } from './graphText';
 
-const CategoryLinkFragment = gql`
+const CategoryLinkFragment = fragment(`
   fragment CategoryLinkFragment on CategoryLinkModel {
     id
     name
     categoryId
     categoryName
   }
-`;
+`);
 
-const ExternalLinkFragment = gql`
+const ExternalLinkFragment = fragment(`
   fragment ExternalLinkFragment on ExternalLinkModel {
     id
     name
     url
     text
   }
-`;
+`);
 
-const ProductLinkFragment = gql`
+const ProductLinkFragment = fragment(`
   fragment ProductLinkFragment on ProductLinkModel {
     id
     name
     productId
   }
-`;
+`);
 
-const ScreenLinkFragment = gql`
+const ScreenLinkFragment = fragment(`
   fragment ScreenLinkFragment on ScreenLinkModel {
     id
     name
     screenId
   }
-`;
+`);
 
-const ProductCarouselLinkFragment = gql`
+const ProductCarouselLinkFragment = fragment(`
   fragment ProductCarouselLinkFragment on ProductLinkModel {
     id
     name
@@ -62,22 +62,25 @@ const ProductCarouselLinkFragment = gql`
       }
     }
   }
-`;
+`);
 
-const LinkFragment = gql`
+const LinkFragment = fragment(
+  `
   fragment LinkFragment on LinkModel {
     ...CategoryLinkFragment
     ...ExternalLinkFragment
     ...ProductLinkFragment
     ...ScreenLinkFragment
   }
-  ${CategoryLinkFragment}
-  ${ExternalLinkFragment}
-  ${ProductLinkFragment}
-  ${ScreenLinkFragment}
-`;
+`,
+  CategoryLinkFragment,
+  ExternalLinkFragment,
+  ProductLinkFragment,
+  ScreenLinkFragment,
+);
 
-const CtaFragment = gql`
+const CtaFragment = fragment(
+  `
   fragment CtaFragment on CtaModel {
     title
     description
@@ -92,10 +95,12 @@ const CtaFragment = gql`
       ...LinkFragment
     }
   }
-  ${LinkFragment}
-`;
+`,
+  LinkFragment,
+);
 
-const CarouselItemFragment = gql`
+const CarouselItemFragment = fragment(
+  `
   fragment CarouselItemFragment on CarouselItemModel {
     id
     name
@@ -106,10 +111,12 @@ const CarouselItemFragment = gql`
       ...CtaFragment
     }
   }
-  ${CtaFragment}
-`;
+`,
+  CtaFragment,
+);
 
-const HeroCarouselFragment = gql`
+const HeroCarouselFragment = fragment(
+  `
   fragment HeroCarouselFragment on HeroCarouselModel {
     id
     name
@@ -119,10 +126,12 @@ const HeroCarouselFragment = gql`
       ...CarouselItemFragment
     }
   }
-  ${CarouselItemFragment}
-`;
+`,
+  CarouselItemFragment,
+);
 
-const ProductCarouselFragment = gql`
+const ProductCarouselFragment = fragment(
+  `
   fragment ProductCarouselFragment on ProductCarouselModel {
     id
     name
@@ -133,10 +142,12 @@ const ProductCarouselFragment = gql`
       ...ProductCarouselLinkFragment
     }
   }
-  ${ProductCarouselLinkFragment}
-`;
+`,
+  ProductCarouselLinkFragment,
+);
 
-const BannerFragment = gql`
+const BannerFragment = fragment(
+  `
   fragment BannerFragment on BannerModel {
     id
     name
@@ -154,10 +165,12 @@ const BannerFragment = gql`
     textSize
     underlineCta
   }
-  ${LinkFragment}
-`;
+`,
+  LinkFragment,
+);
 
-const PanelFragment = gql`
+const PanelFragment = fragment(
+  `
   fragment PanelFragment on PanelModel {
     id
     name
@@ -168,19 +181,23 @@ const PanelFragment = gql`
       ...CtaFragment
     }
   }
-  ${CtaFragment}
-`;
+`,
+  CtaFragment,
+);
 
-const FooterItemFragment = gql`
+const FooterItemFragment = fragment(
+  `
   fragment FooterItemFragment on FooterItemModel {
     link {
       ...ExternalLinkFragment
     }
   }
-  ${ExternalLinkFragment}
-`;
+`,
+  ExternalLinkFragment,
+);
 
-const FooterFragment = gql`
+const FooterFragment = fragment(
+  `
   fragment FooterFragment on FooterModel {
     id
     name
@@ -188,17 +205,19 @@ const FooterFragment = gql`
       ...FooterItemFragment
     }
   }
-  ${FooterItemFragment}
-`;
+`,
+  FooterItemFragment,
+);
 
-const SocialMediaFragment = gql`
+const SocialMediaFragment = fragment(`
   fragment SocialMediaFragment on SocialMediaModel {
     id
     name
   }
-`;
+`);
 
-const CategoryListItemFragment = gql`
+const CategoryListItemFragment = fragment(
+  `
   fragment CategoryListItemFragment on CategoryListModel {
     id
     name
@@ -206,19 +225,21 @@ const CategoryListItemFragment = gql`
       ...CategoryLinkFragment
     }
   }
-  ${CategoryLinkFragment}
-`;
+`,
+  CategoryLinkFragment,
+);
 
-const HomeBlocks = gql`
-  ${HeroCarouselFragment}
-  ${PanelFragment}
-  ${SocialMediaFragment}
-  ${FooterFragment}
-  ${BannerFragment}
-  ${ProductCarouselFragment}
-`;
+const HomeBlocks = [
+  HeroCarouselFragment,
+  PanelFragment,
+  SocialMediaFragment,
+  FooterFragment,
+  BannerFragment,
+  ProductCarouselFragment,
+].flat();
 
-export const HOME_SCREEN = gql`
+export const HOME_SCREEN = operation(
+  `
   query GetHome(
     $storefront: Storefront!
     $path: String!
@@ -238,11 +259,13 @@ export const HOME_SCREEN = gql`
       }
     }
   }
-  ${HomeBlocks}
-`;
+`,
+  HomeBlocks,
+);
 
 // The backend knows this operation by the name of the changeset list, which is called the same.
-export const DRAFT_SCREEN = gql`
+export const DRAFT_SCREEN = operation(
+  `
   query Changesets(
     $storefront: Storefront!
     $path: String!
@@ -269,10 +292,12 @@ export const DRAFT_SCREEN = gql`
       }
     }
   }
-  ${HomeBlocks}
-`;
+`,
+  HomeBlocks,
+);
 
-export const CATEGORIES_SCREEN = gql`
+export const CATEGORIES_SCREEN = operation(
+  `
   query GetCategories(
     $storefront: Storefront!
     $path: String!
@@ -294,10 +319,11 @@ export const CATEGORIES_SCREEN = gql`
       }
     }
   }
-  ${CategoryListItemFragment}
-`;
+`,
+  CategoryListItemFragment,
+);
 
-export const CHANGESETS = gql`
+export const CHANGESETS = operation(`
   query Changesets {
     changesets {
       alias
@@ -312,9 +338,9 @@ export const CHANGESETS = gql`
       status
     }
   }
-`;
+`);
 
-export const FLAGS = gql`
+export const FLAGS = operation(`
   query GetFlags($flagKeys: [String!]!, $userAttributes: [KeyValuePairArgs!]) {
     flags(flagKeys: $flagKeys, userAttributes: $userAttributes) {
       enabled
@@ -326,12 +352,12 @@ export const FLAGS = gql`
       }
     }
   }
-`;
+`);
 
-export const CURRENT_USER = gql`
+export const CURRENT_USER = operation(`
   query CurrentUser {
     currentUser {
       roles
     }
   }
-`;
+`);

@@ -1,0 +1,48 @@
+import { type SandboxApp, startSandboxApp } from '@/services/testing/sandboxApp';
+
+function loadApp() {
+  jest
+    .requireActual<typeof import('../sessionHooks')>('../sessionHooks')
+    .connectSession({ signOut: jest.fn(), customerSignedIn: jest.fn(), getUserAttributes: async () => [] });
+  return {
+    ...jest.requireActual<typeof import('./client')>('./client'),
+    ...jest.requireActual<typeof import('@/services/AuthorizationService')>('@/services/AuthorizationService'),
+    ...jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
+  };
+}
+
+let app: SandboxApp;
+let m: ReturnType<typeof loadApp>;
+
+beforeAll(async () => {
+  jest.spyOn(console, 'log').mockImplementation(() => undefined);
+  app = await startSandboxApp();
+  m = loadApp();
+  await m.createBFFClient();
+});
+afterAll(() => app.close());
+beforeEach(() => app.reset());
+
+const home = () => m.queryHomeScreen('Kestrine', 'en-CA', []);
+
+test('two queries with an expired token renew it once and are both answered', async () => {
+  await m.AuthorizationService.signInAsGuest();
+  app.sandbox.world.customers.shopperSessions.clear();
+  const [one, other] = await Promise.all([home(), home()]);
+  expect(one.data.screen.blocks?.length).toBeGreaterThan(0);
+  expect(other).toEqual(one);
+  expect(app.sentTo('oauth2/token')).toHaveLength(2);
+  expect(app.sentTo('/content')).toHaveLength(4);
+});
+
+test('a second refusal, another error and a failed answer reach the caller', async () => {
+  await expect(home()).rejects.toThrow('Unauthorized');
+  expect(app.sentTo('/content').map(({ headers }) => headers.authorization)).toEqual(['', '']);
+
+  await app.enterShop();
+  await expect(m.queryChangesets()).rejects.toThrow('Forbidden');
+  expect(app.sentTo('/content')).toHaveLength(3);
+
+  app.sandbox.settings.down = ['content'];
+  await expect(home()).rejects.toMatchObject({ status: 503 });
+});

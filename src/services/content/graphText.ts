@@ -1,0 +1,13 @@
+/** Texts of a fragment and of all those that it uses. */
+type Fragment = readonly string[];
+
+// The translators tell records apart by their type, so every selection asks for it.
+const withTypes = (text: string) => text.replaceAll('{', '{ __typename');
+
+export const fragment = (text: string, ...uses: readonly Fragment[]): Fragment => [withTypes(text), ...uses.flat()];
+
+/** The text of a query with the fragments that it uses, each once. The query itself has no type to ask for. */
+export function operation(text: string, ...uses: readonly Fragment[]): string {
+  const root = text.indexOf('{') + 1;
+  return [text.slice(0, root) + withTypes(text.slice(root)), ...new Set(uses.flat())].join('\n');
+}
