@@ -12,6 +12,7 @@ function loadApp() {
     categories: jest.requireActual<typeof import('@/store/subCategories')>('@/store/subCategories'),
     auth: jest.requireActual<typeof import('@/store/auth/AuthenticationSlice')>('@/store/auth/AuthenticationSlice'),
     hook: jest.requireActual<typeof import('./useCategoryList')>('./useCategoryList'),
+    analytics: jest.requireActual<typeof import('@/platform/analyticsService')>('@/platform/analyticsService'),
   };
 }
 
@@ -32,7 +33,9 @@ function List({ navigation, route }: StackScreenProps<ParamListBase>) {
   const isFromDeepLinking = !!(route.params as { isFromDeepLinking?: boolean } | undefined)?.isFromDeepLinking;
   const categoryId = useAppSelector(({ subCategories }) => subCategories.home.categoryId) || undefined;
   const searchTerm = useAppSelector(({ PLP }) => PLP.home.searchTerm);
+  const { productList: products, page, allItemsFetched } = useAppSelector(({ PLP }) => PLP);
   m.hook.useCategoryList({ navigation, tab: 'home', categoryId, searchTerm, isFromDeepLinking });
+  m.hook.useListViews({ tab: 'home', categoryId, searchTerm, categoryName: '', products, page, allItemsFetched });
   return null;
 }
 
@@ -125,4 +128,23 @@ it('waits for the category of a link, and asks for its list once', async () => {
   await whenLoaded();
   expect(pages()).toBe(1);
   expect(list().filtersApplied).toEqual({});
+});
+
+it('reports the list of each category that the screen goes on to, once', async () => {
+  const sent = jest.spyOn(m.analytics, 'logEvent');
+  const open = async (categoryId: string) => {
+    await change(m.categories.updateCategoryId({ tab: 'home', categoryId, categoryName: '' }), m.PLP.resetPLP());
+    await whenLoaded();
+  };
+  // A link opens the screen while the list of another tab is still there.
+  await act(async () => void (await m.store.dispatch(m.PLP.getProductList({ tab: 'shop', searchTerm: 'dress' }))));
+  await go('List', { isFromDeepLinking: true });
+  await open('kst_dresses');
+  await go('Product');
+  await back();
+  await open('kst_tops');
+  expect(sent.mock.calls.map(([name, params]) => [name, (params as { item_list_id?: string }).item_list_id])).toEqual([
+    ['view_item_list', 'kst_dresses'],
+    ['view_item_list', 'kst_tops'],
+  ]);
 });

@@ -121,7 +121,8 @@ interface ReportedList extends ShownList {
 /** Reports the list when it is first seen, and again with each further page. */
 export function useListViews(list: ReportedList): { reportAgain: () => void } {
   const { products, page } = list;
-  const isReported = useRef(false);
+  /** Category or term of the list that was reported last: the screen goes on to others. */
+  const reported = useRef<string | null>(null);
   const latest = useRef(list);
   useEffect(() => {
     latest.current = list;
@@ -133,8 +134,10 @@ export function useListViews(list: ReportedList): { reportAgain: () => void } {
 
   useFocusEffect(
     useCallback(() => {
-      if (!products.length || isReported.current) return;
-      isReported.current = true;
+      const { categoryId, searchTerm } = latest.current;
+      const shown = categoryId || searchTerm;
+      if (!products.length || reported.current === shown) return;
+      reported.current = shown;
       report();
     }, [products, report]),
   );
@@ -147,7 +150,7 @@ export function useListViews(list: ReportedList): { reportAgain: () => void } {
 
   return {
     reportAgain: () => {
-      isReported.current = false;
+      reported.current = null;
     },
   };
 }
