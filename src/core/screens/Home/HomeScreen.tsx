@@ -106,8 +106,11 @@ function useFreshTab(): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
-  // Panels that could not be loaded offline follow as soon as there is a connection.
-  const canLoad = useAppSelector(({ auth, network }) => auth.appLaunchTokenLoaded && network.hasNetworkConnection);
+  // Panels that could not be loaded offline follow as soon as there is a connection, and those of a
+  // session that turned out to be over as soon as there is a new one.
+  const canLoad = useAppSelector(
+    ({ auth, network }) => auth.appLaunchTokenLoaded && !auth.isLoading && network.hasNetworkConnection,
+  );
 
   useFocusEffect(
     useCallback(() => {
