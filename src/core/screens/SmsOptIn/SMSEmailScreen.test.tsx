@@ -63,6 +63,7 @@ test('text messages need a whole number; a failed subscription holds nobody up',
 
   mockPost.mockRejectedValueOnce(new Error('down'));
   typePhone('5145550142');
+  expect(screen.queryByRole('alert')).toBeNull();
   await press('opt-in-continue');
   expect(mockPost.mock.calls[0]?.[1]).toMatchObject({ phoneNumber: '(514)555-0142', location: 'registration' });
   expect(mockPatch.mock.calls[0]?.[1]).toMatchObject({ phone_home: '(514)555-0142' });

@@ -52,7 +52,9 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
   const [wantsEmail, setWantsEmail] = useState(false);
   const [wantsMessages, setWantsMessages] = useState(false);
   const [phone, setPhone] = useState('');
-  const [hasPhoneError, setHasPhoneError] = useState(false);
+  const [hasContinued, setHasContinued] = useState(false);
+  const isPhoneMissing = wantsMessages && !formConstants.isValidPhoneNumber.test(phone);
+  const hasPhoneError = hasContinued && isPhoneMissing;
 
   const subscribe = async () => {
     try {
@@ -78,8 +80,7 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
   };
 
   const handleClickContinue = async () => {
-    const isPhoneMissing = wantsMessages && !formConstants.isValidPhoneNumber.test(phone);
-    setHasPhoneError(isPhoneMissing);
+    setHasContinued(true);
     if (isPhoneMissing) return;
 
     // Nobody waits for the two requests: the customer goes on even when one fails.
