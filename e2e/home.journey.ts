@@ -35,4 +35,8 @@ test('looks around the home screen, opens a product and comes back to the same p
   await page.goBack();
   await expect(page.getByRole('button', { name: /Wrap Midi Dress/ })).toBeInViewport();
   expect(await place()).toBe(before);
+
+  await page.getByRole('button', { name: /Wrap Midi Dress/ }).hover();
+  await page.mouse.wheel(3000, 0);
+  await expect(page.getByTestId(/^home-product-/).nth(7)).toBeInViewport();
 });

@@ -72,7 +72,7 @@ export function ProductCarouselPanel({ panel }: { panel: ProductCarouselPanelRec
 }
 
 const styles = StyleSheet.create({
-  panel: { alignItems: 'flex-start', paddingTop: 16, paddingBottom: 20 },
+  panel: { paddingTop: 16, paddingBottom: 20 },
   title: {
     marginLeft: DEVICE_WIDTH * 0.03,
     marginBottom: 12,
@@ -83,5 +83,5 @@ const styles = StyleSheet.create({
     textTransform: 'uppercase',
   },
   cover: { ...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: COLORS.WHITE },
-  end: { marginLeft: DEVICE_WIDTH * 0.03 },
+  end: { marginHorizontal: DEVICE_WIDTH * 0.03 },
 });
