@@ -45,9 +45,11 @@ export const HomeCarousel = memo(function HomeCarousel({ carouselPanel, panelSpa
 
   const insets = useSafeAreaInsets();
   const bottom = Math.max(insets.bottom, LEAST_BOTTOM_INSET);
-  const tabBarHeight = useContext(BottomTabBarHeightContext) ?? 0;
-  // Kept: the texts would jump each time the tab bar hides.
-  const [offsets] = useState(() => offsetsOf(isMedium, slides.length, insets.top, bottom, tabBarHeight));
+  // A hidden tab bar has no height: its full one counts, so that the texts stay where they are.
+  const heightNow = useContext(BottomTabBarHeightContext) ?? 0;
+  const [tabBarHeight, setTabBarHeight] = useState(heightNow);
+  if (heightNow > tabBarHeight) setTabBarHeight(heightNow);
+  const offsets = offsetsOf(isMedium, slides.length, insets.top, bottom, tabBarHeight);
 
   const [isFirstSettled, setIsFirstSettled] = useState(!slides[0]?.backgroundMedia);
   const settleFirst = useCallback(() => setIsFirstSettled(true), []);
