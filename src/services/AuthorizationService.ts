@@ -246,7 +246,7 @@ export class AuthorizationService {
     return logged(PROFILE, 'Error related to get profile', async () => {
       const userId = (await getItem(StorageKeys.USER_ID)) ?? '';
       const { data } = await SF_IDP.get<ProfileAnswer>(
-        `apexrest/getCCProfileInfo/${userId}`,
+        `apexrest/getCCProfileInfo/${pathSegment(userId)}`,
         token === undefined ? undefined : ownBearer(token),
       );
       const contact = data?.contactRecord;
@@ -273,7 +273,7 @@ export class AuthorizationService {
   static updateProfileInfo(fields: Record<string, unknown>, token: string): Promise<unknown> {
     return logged(PROFILE, 'updateProfileInfo', async () => {
       const contactId = (await getItem(StorageKeys.CONTACT_ID)) ?? '';
-      const path = `${URLS.SFID_VERSION_OBJECT}/Contact/${contactId}`;
+      const path = `${URLS.SFID_VERSION_OBJECT}/Contact/${pathSegment(contactId)}`;
       return (await SF_IDP.patch(path, fields, ownBearer(token))).data;
     });
   }
@@ -285,7 +285,7 @@ export class AuthorizationService {
       if (!preferenceId) return undefined;
       const today = format(new Date(), 'yyyy-MM-dd');
       const { data } = await SF_IDP.patch(
-        `${URLS.SFID_VERSION_OBJECT}/ContactPreference__c/${preferenceId}`,
+        `${URLS.SFID_VERSION_OBJECT}/ContactPreference__c/${pathSegment(preferenceId)}`,
         { SMS_OptInDate__c: hasConsent ? today : '', SMS_UnsubDate__c: hasConsent ? '' : today },
         ownBearer(token),
       );
@@ -353,7 +353,7 @@ export class AuthorizationService {
   /** Says whether the user's password has expired. */
   static getPassword(token: string, _unused: unknown, userId: string): Promise<boolean | undefined> {
     return logged(AUTHORIZATION, 'Error related to set password', async () => {
-      const path = `${URLS.SFID_VERSION_OBJECT}/User/${userId}/password`;
+      const path = `${URLS.SFID_VERSION_OBJECT}/User/${pathSegment(userId)}/password`;
       return (await SF_IDP.get<{ isExpired?: boolean }>(path, ownBearer(token))).data?.isExpired;
     });
   }
@@ -363,7 +363,7 @@ export class AuthorizationService {
     return logged(AUTHORIZATION, 'Error related to delete account', async () => {
       const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
       const path = URLS.SFCC_DELETE.replace('{organisation_id}', () => organisationId())
-        .replace('{customerId}', () => customerId)
+        .replace('{customerId}', () => pathSegment(customerId))
         .replace('{channelId}', () => getLoginChannelId());
       await plainClient.patch(
         loginBase() + path,
