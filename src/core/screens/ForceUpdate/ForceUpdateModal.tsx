@@ -51,8 +51,7 @@ const styles = BrandStyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: COLORS.BLACK,
-    kestrine: { borderRadius: 0 },
-    tovrin: { borderRadius: QAV_DIMENSIONS.button_height / 2 },
+    tovrin: { backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK_2 },
   },
   caption: {
     color: COLORS.WHITE,

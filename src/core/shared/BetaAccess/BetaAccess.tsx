@@ -107,11 +107,12 @@ export function BetaAccess() {
   );
 }
 
+// Stands after the footer's links, in a row that wraps: the label beside them, the section below.
 const styles = StyleSheet.create({
-  label: { alignSelf: 'flex-end', justifyContent: 'flex-end', padding: 10 },
-  version: { fontSize: 12, color: COLORS.BOULDER },
-  section: { padding: 15 },
-  text: { fontSize: 12, marginBottom: 8, color: COLORS.BLACK },
+  label: { flexGrow: 1, alignItems: 'flex-end', justifyContent: 'flex-end', paddingHorizontal: 16, paddingVertical: 12 },
+  version: { fontSize: 12, lineHeight: 20, color: COLORS.BOULDER },
+  section: { width: '100%', gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
+  text: { fontSize: 12, lineHeight: 18, color: COLORS.BLACK },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   state: { flex: 1, height: 30, alignItems: 'flex-end', justifyContent: 'center' },
 });
