@@ -22,7 +22,12 @@ import { refusalField, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import type { Registration } from '@/services/identityRecords';
 import { adminToken } from '@/services/loginSettings';
-import { getAppInfo, SocialLoginService, type SocialProvider } from '@/services/socialSignIn';
+import {
+  ERROR_CODE_CANCELED,
+  getAppInfo,
+  SocialLoginService,
+  type SocialProvider,
+} from '@/services/socialSignIn';
 
 import type { AppDispatch } from '..';
 import { setToggle } from '../draftMode';
@@ -189,7 +194,10 @@ export const socialSignIn = createAsyncThunk<AccountState, SocialSignIn, Rejecti
       return await setUpCustomer(dispatch, identity);
     } catch (error) {
       LogService.error(CATEGORY, 'Error occured at social sign in', error);
-      return rejectWithValue({ message: refusalField(error, 'error_description') });
+      // Whoever turned back knows why nothing happened.
+      const isCancelled = describeFailure(error).message === ERROR_CODE_CANCELED;
+      const text = isCancelled ? undefined : mergedTranslator.t('global.error.errorMessage');
+      return rejectWithValue({ message: refusalField(error, 'error_description') ?? text });
     }
   },
 );

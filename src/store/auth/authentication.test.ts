@@ -155,10 +155,13 @@ describe('social sign-in', () => {
     expect(await stored('auth_token_type')).toBe('credentials');
   });
 
-  test('that is cancelled leaves the guest session as it was', async () => {
-    mockAuthorize.mockRejectedValueOnce(new Error('CANCELED'));
+  test.each([
+    ['is cancelled', 'CANCELED', null],
+    ['fails, and says so,', 'The identity provider answered 503.', expect.any(String)],
+  ])('that %s leaves the guest session as it was', async (_case, message, error) => {
+    mockAuthorize.mockRejectedValueOnce(new Error(message));
     await signInWithGoogle();
-    expect(slot()).toMatchObject({ loggedIn: false, isLoading: false, requestStatus: 'ERROR', error: null });
+    expect(slot()).toMatchObject({ loggedIn: false, isLoading: false, requestStatus: 'ERROR', error });
     expect(await stored('Exchange_AccessToken')).toBeNull();
     expect(await stored('auth_token_type')).toBe('guest');
   });
