@@ -29,7 +29,7 @@ const config: ExpoConfig = {
       backgroundColor: brand === 'tovrin' ? '#ED008E' : '#25252B',
     },
   },
-  web: { bundler: 'metro', output: 'single' },
+  web: { bundler: 'metro', output: 'single', favicon: `./src/assets/app/icon-${brand}.png` },
   plugins: [
     'expo-secure-store',
     'expo-localization',

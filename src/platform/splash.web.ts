@@ -1,15 +1,24 @@
+import kestrine from '@/assets/app/splash-kestrine.png';
+import tovrin from '@/assets/app/splash-tovrin.png';
+
 import { readBuildSettings } from './settings';
 
 const ID = 'splash';
 
 export function keepSplash(): void {
   if (document.getElementById(ID)) return;
+  const isTovrin = readBuildSettings().PROJECT === 'tovrin';
   const splash = document.createElement('div');
   splash.id = ID;
   splash.dataset.testid = ID;
-  splash.textContent = (readBuildSettings().APP_NAME ?? '').toUpperCase();
   splash.style.cssText =
-    'position:fixed;inset:0;z-index:9999;display:flex;align-items:center;justify-content:center;background:#fff;color:#000;font:300 28px sans-serif;letter-spacing:8px';
+    'position:fixed;inset:0;z-index:9999;display:flex;align-items:center;justify-content:center;background:#fff';
+  const logo = document.createElement('img');
+  // In a browser a picture's import turns into its address.
+  logo.src = String(isTovrin ? tovrin : kestrine);
+  logo.alt = '';
+  logo.width = 300;
+  splash.appendChild(logo);
   document.body.appendChild(splash);
 }
 
