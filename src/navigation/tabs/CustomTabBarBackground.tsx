@@ -13,13 +13,15 @@ export const CustomTabBarBackground = () => (
   </View>
 );
 
+const ROUND = { overflow: 'hidden', borderRadius: DEVICE_WIDTH * 0.09 } as const;
+
 const styles = StyleSheet.create({
   container: {
-    overflow: 'hidden',
-    borderRadius: DEVICE_WIDTH * 0.09,
+    ...ROUND,
     marginHorizontal: DEVICE_WIDTH * 0.05,
     bottom: DEVICE_HEIGHT < 800 ? DEVICE_HEIGHT * 0.018 : 0,
   },
-  blur: { height: DEVICE_WIDTH * 0.179 },
+  // Browsers blur the corners too unless the blur itself is round.
+  blur: { ...ROUND, height: DEVICE_WIDTH * 0.179 },
   veil: { flex: 1, backgroundColor: COLORS.WHITE_60_OPACITY },
 });

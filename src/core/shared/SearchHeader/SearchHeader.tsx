@@ -57,7 +57,7 @@ interface BlurContainerProps {
 
 const BlurContainer = ({ children, customStyle }: BlurContainerProps) => (
   <View style={[styles.frosted, customStyle]}>
-    {isiOS() && <BlurView tint="light" intensity={20} style={StyleSheet.absoluteFill} />}
+    {isiOS() && <BlurView tint="light" intensity={20} style={styles.blur} />}
     {children}
   </View>
 );
@@ -76,6 +76,8 @@ export function DraftWarningAlert() {
 const styles = StyleSheet.create({
   row: { position: 'absolute', top: 50, left: 20, right: 20, zIndex: 1, flexDirection: 'row', gap: 20 },
   frosted: { overflow: 'hidden', borderRadius: 20, backgroundColor: COLORS.WHITE_60_OPACITY },
+  // Browsers blur the corners too unless the blur itself is round.
+  blur: { ...StyleSheet.absoluteFill, borderRadius: 20 },
   search: { flex: 1 },
   bag: { backgroundColor: COLORS.TRANSPARENT },
   warning: {
