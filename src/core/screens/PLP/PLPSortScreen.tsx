@@ -2,10 +2,12 @@ import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'react-redux';
 
 import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/screenViews';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { DEVICE_HEIGHT } from '@/constants/device';
 import { useActivityIndicator } from '@/core/components/ActivityIndicatorProvider/ActivityIndicatorProvider';
 import { BottomButton } from '@/core/components/BottomButton/BottomButton';
 import { LayoutScreen } from '@/core/components/LayoutScreen/LayoutScreen';
@@ -38,6 +40,7 @@ export function PLPSortScreen({ navigation, route }: StackScreenProps<ParamListB
   const { tab = TAB.HOME, isComingFromSearchHeader }: SortParams = route.params ?? {};
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
+  const { top } = useSafeAreaInsets();
   const totalFiltered = useAppSelector(({ PLP }) => PLP.totalFiltered);
   const sortBy = useAppSelector(({ PLP }) => PLP.filtersApplied.sortBy);
   const areLikesOn = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCountSort));
@@ -69,7 +72,9 @@ export function PLPSortScreen({ navigation, route }: StackScreenProps<ParamListB
   const title = [mergedTranslator.t('PDP.reviews.sort.sortTitle'), totalFiltered, mergedTranslator.t('PLP.product')];
   return (
     <LayoutScreen>
-      <LayoutScreen.Header>{`${title.join(' ')}${totalFiltered > 1 ? 's' : ''}`}</LayoutScreen.Header>
+      <LayoutScreen.Header containerStyle={{ marginTop: Math.max(top, DEVICE_HEIGHT * 0.045) }}>
+        {`${title.join(' ')}${totalFiltered > 1 ? 's' : ''}`}
+      </LayoutScreen.Header>
       <LayoutScreen.Body>
         <ScrollView style={styles.list}>
           {orders.map(({ id, label }) => (
