@@ -47,7 +47,7 @@ export const StoryItem = ({ category, imageUrl }: StoryItemProps) => (
       {/* Taller than the circle: what shows is the upper part. */}
       <AppImage source={imageUrl} style={styles.picture} />
     </View>
-    <Text style={styles.caption} numberOfLines={1}>
+    <Text style={styles.caption} numberOfLines={2}>
       {category}
     </Text>
   </Pressable>
@@ -85,6 +85,7 @@ const styles = StyleSheet.create({
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobalRegular,
     fontSize: 10,
+    lineHeight: 12,
     textAlign: 'center',
   },
   placeholder: { borderColor: COLORS.GALLERY },
