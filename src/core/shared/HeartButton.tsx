@@ -2,6 +2,7 @@ import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { thresholdHeartCount } from '@/constants/styles';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 
 interface HeartProps {
@@ -40,3 +41,7 @@ export const HeartButton = ({ isItemInWishlist, onPress, customStyle }: HeartBut
     {isItemInWishlist ? <Heart fill="#FF2939" /> : <Heart stroke="#000000" />}
   </Pressable>
 );
+
+/** How many customers like a product: the shop's short text for large counts, such as "1.2K". */
+export const getHeartCount = (count: number, display?: string): string =>
+  (count > thresholdHeartCount.HUNDREDS_TO_K_THOUSANDS && display) || String(count);

@@ -6,10 +6,9 @@ import { isUSA } from '@/config/country';
 import { BazaarvoiceReviewsFeatureFlag, FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
-import { thresholdHeartCount } from '@/constants/styles';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { AverageStarsRating } from '@/core/shared/AverageStarsRating';
-import { HeartButton } from '@/core/shared/HeartButton';
+import { getHeartCount, HeartButton } from '@/core/shared/HeartButton';
 import { Promotion } from '@/core/shared/Promotion';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -80,7 +79,7 @@ export const DrawerHeader = memo(function DrawerHeader({
         </View>
       </View>
       <ProductName name={name} sheetIndex={bottomSheetIndex} style={customTitleStyle} />
-      <View style={styles.priceRow}>
+      <View style={[styles.priceRow, isPDP && isUSA() && styles.comparedPrices]}>
         {product ? (
           <>
             <ProductDetailsRight product={product} selectedSize={selectedSize} isPDP={isPDP} />
@@ -194,13 +193,10 @@ function HeartPart({ isLoaded, addToWishlist }: Pick<DrawerHeaderProps, 'isLoade
     );
   }
   if (heart.isCountShown && heart.count === 0) return null;
-  const isLarge = heart.count > thresholdHeartCount.HUNDREDS_TO_K_THOUSANDS;
   return (
     <>
       <HeartButton isItemInWishlist={heart.in} onPress={addToWishlist} />
-      {heart.isCountShown && (
-        <Text style={styles.count}>{(isLarge && heart.display) || heart.count}</Text>
-      )}
+      {heart.isCountShown && <Text style={styles.count}>{getHeartCount(heart.count, heart.display)}</Text>}
     </>
   );
 }
@@ -255,6 +251,8 @@ const styles = StyleSheet.create({
   count: { marginLeft: 4, color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 10, letterSpacing: 0.3 },
   name: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, letterSpacing: 0.5 },
   priceRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  // Some colours have one price, others two: what stands below stays where it is.
+  comparedPrices: { minHeight: 44, alignItems: 'flex-start' },
   noPrice: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 18 },
   promotionScroll: { flex: 1 },
   promotionContent: { flexGrow: 1, justifyContent: 'flex-end' },

@@ -30,7 +30,7 @@ export function SuggestionRow({ product, onPress }: SuggestionRowProps) {
         <Text style={styles.name} numberOfLines={1}>
           {name}
         </Text>
-        <PriceTagController priceMax={product.priceMax} prices={product.c_prices} customTextStyle={styles.price} />
+        <PriceTagController priceMax={product.priceMax} prices={product.c_prices} />
       </View>
     </Pressable>
   );
@@ -42,5 +42,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 3 },
   badge: { fontFamily: fontFamilyGlobalMedium, fontSize: 9 },
   name: { color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 14, lineHeight: 18 },
-  price: { fontSize: 13, lineHeight: 17 },
 });

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
@@ -70,21 +70,36 @@ function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: 
       style={[styles.reference, isTooltipVisible && styles.inFront]}>
       <Text style={isCartItem ? styles.struckInBag : styles.struck}>{price}</Text>
       {date && <InfoIcon />}
-      {date && isTooltipVisible && (
-        <View style={isCartItem ? styles.tooltipInBag : styles.tooltip} pointerEvents="none">
-          {!isCartItem && <View style={styles.arrowLeft} />}
-          <View style={styles.box}>
-            <Text style={styles.tooltipText} numberOfLines={1}>
-              {`${countryTranslator.t('PDP.toolTipText')} ${date}`}
-            </Text>
-          </View>
-          {isCartItem && <View style={styles.arrowDown} />}
-        </View>
-      )}
+      {date && isTooltipVisible && <Tooltip date={date} isCartItem={isCartItem} />}
       {children}
     </Pressable>
   );
 }
+
+/** Where the window ends before the text does, as beside the right column of a list, it takes two lines. */
+function Tooltip({ date, isCartItem }: { date: string; isCartItem: boolean }) {
+  const box = useRef<View>(null);
+  const [width, setWidth] = useState<number>();
+  const fitIntoWindow = () =>
+    box.current?.measureInWindow((left, _top, wanted) => {
+      const room = DEVICE_WIDTH - WINDOW_MARGIN - left;
+      if (wanted > room) setWidth(Math.max(room, NARROWEST_BOX));
+    });
+  return (
+    <View style={isCartItem ? styles.tooltipInBag : styles.tooltip} pointerEvents="none">
+      {!isCartItem && <View style={styles.arrowLeft} />}
+      <View ref={box} onLayout={fitIntoWindow} style={[styles.box, { width }]}>
+        <Text style={styles.tooltipText} numberOfLines={width ? 2 : 1}>
+          {`${countryTranslator.t('PDP.toolTipText')} ${date}`}
+        </Text>
+      </View>
+      {isCartItem && <View style={styles.arrowDown} />}
+    </View>
+  );
+}
+
+const WINDOW_MARGIN = 4;
+const NARROWEST_BOX = 80;
 
 const InfoIcon = () => (
   <Svg width={11} height={11} viewBox="0 0 11 11" fill="none">

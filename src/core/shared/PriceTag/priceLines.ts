@@ -2,6 +2,7 @@ import type { TextStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import type { ProductPrices } from '@/services/product/types';
 import { formatPrice } from '@/utilities/screens';
 
@@ -16,7 +17,7 @@ export interface PriceConfig {
   priceType?: PriceType;
 }
 
-const regular: TextStyle = { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 16 };
+const regular: TextStyle = { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: responsiveFontSize(16) };
 const sale: TextStyle = { ...regular, color: COLORS.JAZZBERRY_JAM };
 
 const write = (amount: number | undefined) => formatPrice(amount) ?? '';

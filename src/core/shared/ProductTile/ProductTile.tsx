@@ -11,8 +11,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
 import { KEYS, STACKS } from '@/constants/navigation';
-import { thresholdHeartCount } from '@/constants/styles';
-import { HeartButton } from '@/core/shared/HeartButton';
+import { getHeartCount, HeartButton } from '@/core/shared/HeartButton';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { Promotion } from '@/core/shared/Promotion';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -109,7 +108,6 @@ export const ProductTile = memo(function ProductTile({
           priceMax={product.priceMax}
           prices={product.c_prices}
           listPriceDate={product.listPriceDate}
-          customTextStyle={styles.price}
         />
       </Pressable>
     </Pressable>
@@ -148,20 +146,13 @@ function useWishlistToggle(product: ProductListItem, index: number, navigation: 
 
 type HeartState = ProductListItem['isOptimisticInWishlist'];
 
-/** How many customers like a product; a blank keeps the line where there is nothing to count. */
-export function getHeartCount({ count, heartCountDisplay }: HeartState): string {
-  if (!(count > 0)) return ' ';
-  const isLarge = count > thresholdHeartCount.HUNDREDS_TO_K_THOUSANDS;
-  return (isLarge && heartCountDisplay) || String(count);
-}
-
 function TileHeart({ heart, onPress }: { heart: HeartState; onPress: () => void }) {
   const isCounting = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCount));
   if (isCounting && !(heart.count > 0)) return null;
   return (
     <Pressable accessible={false} focusable={false} hitSlop={8} onPress={onPress} style={styles.heart}>
       <HeartButton isItemInWishlist={heart.isIn} onPress={onPress} />
-      {isCounting && <Text style={styles.heartCount}>{getHeartCount(heart)}</Text>}
+      {isCounting && <Text style={styles.heartCount}>{getHeartCount(heart.count, heart.heartCountDisplay)}</Text>}
     </Pressable>
   );
 }
@@ -190,7 +181,6 @@ const styles = StyleSheet.create({
     letterSpacing: 0.4,
   },
   prices: { minHeight: 20, marginTop: 2, paddingHorizontal: MARGIN },
-  price: { fontSize: 13, lineHeight: 18 },
 });
 
 const promotionStyles = StyleSheet.create({
