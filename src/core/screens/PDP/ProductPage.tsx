@@ -153,6 +153,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     }
   };
 
+  // The tile named the promotion of the colour that was tapped; others may have another one, or none.
+  const promotion = !product || product.id === params.id ? params.promotion : product.promotionText;
   const hasFailed = !product && state.status === STATUS.ERROR;
   return (
     <ProductPageContext value={state}>
@@ -189,7 +191,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                     product={product}
                     badges={product.badges}
                     finalSale={product.finalSale}
-                    promotion={params.promotion}
+                    promotion={promotion}
                     overallReview={state.overallReview}
                     selectedSize={state.selectedSize}
                     bottomSheetIndex={sheetIndex}
