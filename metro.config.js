@@ -1,6 +1,11 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
+const { buildSettings } = require('./config/build.settings');
+
 const config = getDefaultConfig(__dirname);
+
+// Bundles for the browser hold the build's settings: another brand or port must not get them from the cache.
+config.cacheVersion = JSON.stringify(buildSettings());
 
 // Tools and tests live beside the app but never go into it.
 config.resolver.blockList = [/\/(sandbox|e2e|scripts|dist|build)\/.*/, /.*\.test\.tsx?$/].map(
