@@ -173,7 +173,7 @@ const styles = StyleSheet.create({
   right: { alignItems: 'flex-end' },
   header: { justifyContent: 'flex-end' },
   logoArea: { alignItems: 'center', justifyContent: 'center' },
-  logo: { width: DEVICE_WIDTH * 0.3, height: 24, opacity: isTovrin() ? 0.3 : 0.35 },
+  logo: { width: DEVICE_WIDTH * 0.3, height: 18, opacity: isTovrin() ? 0.3 : 0.35 },
   footer: { height: 78, justifyContent: 'center' },
   loading: {
     color: COLORS.BOULDER,
