@@ -1,13 +1,14 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
 
-import { type Browser, chromium, type Page } from '@playwright/test';
+import { type Browser, type CDPSession, chromium, type Page } from '@playwright/test';
 
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { buildWeb } from './buildWeb';
 import { findChromium } from './chromium';
-import { serveApp } from './serveApp';
+import { serveApp, type ServeOptions } from './serveApp';
 
 /*
  * How fast the app is, beside an app that does nothing: same toolchain, same machine, same run. Only
@@ -30,7 +31,7 @@ type StorageState = Awaited<ReturnType<ReturnType<Page['context']>['storageState
 
 interface Subject {
   url: string;
-  dir: string;
+  serve: ServeOptions;
   /** What is there once the first screen is drawn. */
   firstView: string;
   storageState?: StorageState;
@@ -44,13 +45,13 @@ interface Frames {
 
 const median = (values: readonly number[]) => [...values].sort((one, other) => one - other)[values.length >> 1] ?? NaN;
 
-async function open({ url, storageState }: Subject, browser: Browser, prepare?: (page: Page) => unknown) {
+async function open({ url, storageState }: Subject, browser: Browser, prepare?: (page: Page) => void) {
   const context = await browser.newContext({ ...VIEW, storageState });
   // Functions handed to the page carry a call that tsx adds to keep their names.
   await context.addInitScript('globalThis.__name = (value) => value');
   const page = await context.newPage();
   page.setDefaultTimeout(10_000);
-  await prepare?.(page);
+  prepare?.(page);
   await page.goto(url);
   return { context, page };
 }
@@ -62,43 +63,67 @@ async function inPage<Result>(subject: Subject, browser: Browser, work: (page: P
   return result;
 }
 
-/** Milliseconds from opening, with nothing in the cache, to the first view; and how long it waited for answers. */
-async function measureStart(subject: Subject, browser: Browser, answersFrom: string) {
-  const { context, page } = await open(subject, browser, (fresh) =>
-    fresh.addInitScript((firstView) => {
-      const look = () => {
-        const isThere = document.querySelector(firstView) && !document.getElementById('splash');
-        if (isThere) performance.mark('first-view');
-        else requestAnimationFrame(look);
-      };
-      requestAnimationFrame(look);
-    }, subject.firstView),
-  );
-  await page.waitForFunction(() => performance.getEntriesByName('first-view').length > 0);
-  const times = await page.evaluate((origin) => {
-    const total = performance.getEntriesByName('first-view')[0]!.startTime;
+interface Start {
+  /** Milliseconds from opening to the first view. */
+  total: number;
+  /** How many of them an answer was awaited. */
+  waited: number;
+}
+
+/**
+ * Runs in a page before its app: gives it what an earlier visit has stored, and writes into the page's
+ * title how long it took to the first view.
+ */
+function watchStart(firstView: string, answersFrom: string, stored: Record<string, string>) {
+  Object.entries(stored).forEach(([name, value]) => localStorage.setItem(name, value));
+  const look = () => {
+    if (!document.querySelector(firstView) || document.getElementById('splash')) return requestAnimationFrame(look);
+    const total = performance.now();
     let [waited, until] = [0, 0];
     for (const { name, startTime, responseEnd } of performance.getEntriesByType('resource') as PerformanceResourceTiming[]) {
-      if (!name.startsWith(origin) || startTime > total) continue;
+      if (!name.startsWith(answersFrom) || startTime > total) continue;
       const end = Math.min(responseEnd || total, total);
       waited += Math.max(0, end - Math.max(startTime, until));
       until = Math.max(until, end);
     }
-    return { total, waited };
-  }, answersFrom);
-  await context.close();
-  return times;
+    const title = `start ${JSON.stringify({ total, waited })}`;
+    return setInterval(() => (document.title = title), 20);
+  };
+  requestAnimationFrame(look);
 }
 
+/** One start with nothing in the cache. No tool is attached to the page: it would slow large scripts down. */
+async function measureStart(url: string, client: CDPSession): Promise<Start> {
+  const { browserContextId } = await client.send('Target.createBrowserContext');
+  const { targetId } = await client.send('Target.createTarget', { url, browserContextId });
+  for (;;) {
+    await sleep(50);
+    const { targetInfos } = await client.send('Target.getTargets');
+    const title = targetInfos.find((target) => target.targetId === targetId)?.title ?? '';
+    if (!title.startsWith('start ')) continue;
+    await client.send('Target.disposeBrowserContext', { browserContextId });
+    return JSON.parse(title.slice(6)) as Start;
+  }
+}
+
+/** The middle one of several starts of each app. */
 async function measureStarts(subjects: readonly Subject[], browser: Browser, answersFrom: string, runs: number) {
-  const times = subjects.map((): { total: number; waited: number }[] => []);
+  const client = await browser.newBrowserCDPSession();
+  const servers = await Promise.all(
+    subjects.map(({ serve, firstView, storageState }) => {
+      const stored = storageState?.origins.flatMap(({ localStorage }) => localStorage) ?? [];
+      const values = Object.fromEntries(stored.map(({ name, value }) => [name, value]));
+      const watch = [firstView, answersFrom, values].map((value) => JSON.stringify(value)).join();
+      return serveApp({ ...serve, script: `globalThis.__name = (value) => value; (${watchStart})(${watch})` });
+    }),
+  );
+  const starts = subjects.map((): Start[] => []);
   // In turn, so that whatever else the machine does meets all of them.
   for (let run = 0; run < runs; run++) {
-    for (const [index, subject] of subjects.entries()) {
-      times[index]!.push(await measureStart(subject, browser, answersFrom));
-    }
+    for (const [index, { url }] of servers.entries()) starts[index]!.push(await measureStart(url, client));
   }
-  return times.map((list) => ({
+  await Promise.all(servers.map((server) => server.close()));
+  return starts.map((list) => ({
     total: median(list.map(({ total }) => total)),
     waited: median(list.map(({ waited }) => waited)),
   }));
@@ -285,7 +310,7 @@ async function measure(browser: Browser, sandbox: Sandbox, app: Subject, empty: 
     rows.push([`  ${kind}`, String(requests[kind]), String(emptyRequests[kind])]);
   }
 
-  const [size, emptySize] = [sizeOfScript(app.dir), sizeOfScript(empty.dir)];
+  const [size, emptySize] = [sizeOfScript(app.serve.dir), sizeOfScript(empty.serve.dir)];
   rows.push(['Script', kB(size.raw), kB(emptySize.raw)], ['  compressed', kB(size.packed), kB(emptySize.packed)]);
 
   const [visits, emptyVisits] = await Promise.all([
@@ -330,18 +355,21 @@ async function main() {
   const emptyDir = buildWeb('dist/bench/empty', { projectDir: join(__dirname, 'emptyApp') });
   const sandbox = await startSandbox({ quiet: true });
   const settings = { SANDBOX_PORT: String(sandbox.port) };
-  const app = await serveApp({ dir, port: 0, brand: 'kestrine', country: 'ca', settings });
-  const empty = await serveApp({ dir: emptyDir, port: 0 });
+  const serve = { dir, port: 0, brand: 'kestrine', country: 'ca', settings };
+  const serveEmpty = { dir: emptyDir, port: 0 };
+  const app = await serveApp(serve);
+  const empty = await serveApp(serveEmpty);
   const browser = await chromium.launch({
     executablePath: findChromium(),
-    args: ['--disable-gpu', '--disable-background-networking', '--disable-component-update', '--disable-sync'],
+    // Windows can't be narrower than 500 points; a wide one would show the app in a frame.
+    args: ['--window-size=500,931', '--disable-gpu', '--disable-background-networking', '--disable-sync'],
   });
   try {
     await measure(
       browser,
       sandbox,
-      { url: app.url, dir, firstView: '[data-testid=home-carousel]' },
-      { url: empty.url, dir: emptyDir, firstView: '[data-testid=empty-screen]' },
+      { url: app.url, serve, firstView: '[data-testid=home-carousel]' },
+      { url: empty.url, serve: serveEmpty, firstView: '[data-testid=empty-screen]' },
     );
   } finally {
     await browser.close();

@@ -26,14 +26,16 @@ export interface ServeOptions {
   country?: string;
   /** Settings that differ from those of the build. */
   settings?: Record<string, string>;
+  /** Runs in the page before the app does. */
+  script?: string;
 }
 
 /** Serves the bundled app as one of its four builds. */
-export async function serveApp({ dir, port, brand, country, settings }: ServeOptions) {
+export async function serveApp({ dir, port, brand, country, settings, script = '' }: ServeOptions) {
   const build = { ...buildSettings({ ...process.env, BRAND: brand, COUNTRY: country }), ...settings };
-  const script = `<script>window.__BUILD_SETTINGS__=${JSON.stringify(build).replaceAll('<', '\\u003c')}</script>`;
+  const before = `window.__BUILD_SETTINGS__=${JSON.stringify(build)};${script}`.replaceAll('</', '<\\/');
   // Read each time: a new bundle in the same folder has a new name.
-  const page = () => readFileSync(join(dir, 'index.html'), 'utf8').replace('<head>', () => `<head>${script}`);
+  const page = () => readFileSync(join(dir, 'index.html'), 'utf8').replace('<head>', () => `<head><script>${before}</script>`);
 
   // Packed once, as on a real host: done per request it would cost the page more than the transfer.
   const packed = new Map<string, Buffer>();

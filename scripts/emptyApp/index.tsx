@@ -1,6 +1,6 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { NavigationContainer } from '@react-navigation/native';
+import { NavigationContainer, type ParamListBase } from '@react-navigation/native';
 import { createStackNavigator, type StackScreenProps } from '@react-navigation/stack';
 import { configureStore, createSlice } from '@reduxjs/toolkit';
 import { registerRootComponent } from 'expo';
@@ -16,7 +16,7 @@ const store = configureStore({ reducer: { greeting: greeting.reducer } });
 const Stack = createStackNavigator();
 const Tabs = createBottomTabNavigator();
 
-function Screen({ navigation }: StackScreenProps<Record<string, undefined>>) {
+function Screen({ navigation }: StackScreenProps<ParamListBase>) {
   const text = useSelector((state: { greeting: string }) => state.greeting);
   return (
     <ScrollView testID="empty-screen">
