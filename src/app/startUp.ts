@@ -47,11 +47,13 @@ async function loadFlagDefaults(): Promise<void> {
 
 // Each step builds on those before it: settings, clients, flags, then who the shopper is.
 async function startOnline(): Promise<void> {
+  // The gateway's address is that of the build, so its flags needn't wait for the settings.
+  const flagDefaults = loadFlagDefaults();
   await initializeAppConfig();
   ConfigureSignifydSDK();
   await createBFFClient();
   await createExperimentsClient();
-  await loadFlagDefaults();
+  await flagDefaults;
   await dispatch(fetchFeatureFlags());
   await dispatch(checkSession());
   await AuthorizationService.initialize();
@@ -61,8 +63,7 @@ async function startOnline(): Promise<void> {
   if (authToken && tokenType !== AuthType.Guest) {
     await dispatch(loadUserFromStorage());
     dispatch(verifiedUserFromStorage());
-    await dispatch(getAllInfoForBasket());
-    await dispatch(getUserRoles());
+    await Promise.all([dispatch(getAllInfoForBasket()), dispatch(getUserRoles())]);
   } else {
     QAV.USER_TYPE = USER_TYPES.GUEST;
     // The session check has opened a guest session already, unless that failed.

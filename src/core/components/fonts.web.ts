@@ -15,7 +15,10 @@ const heavierFaces = HEAVIER_FACES.flatMap((face) =>
 /** In a browser the import of a font gives its address. */
 const addressOf = (file: number): string => `url(${JSON.stringify(String(file))})`;
 
-/** Makes the app's font families known, with their real weights instead of smeared ones. */
+/**
+ * Makes the app's font families known, with their real weights instead of smeared ones. Nothing waits
+ * for the files: they arrive behind the splash screen, and a browser redraws the texts by itself.
+ */
 export async function loadFonts(): Promise<void> {
   const hasHeavierFace = new Set(heavierFaces.map(({ family }) => family));
   const faces = [
@@ -31,5 +34,5 @@ export async function loadFonts(): Promise<void> {
     ),
   ];
   faces.forEach((face) => document.fonts.add(face));
-  await Promise.all(faces.slice(0, 4).map((face) => face.load()));
+  faces.slice(0, 4).forEach((face) => void face.load().catch(() => undefined));
 }
