@@ -107,7 +107,7 @@ const BADGES: readonly BadgeDefinition[] = [
 ];
 
 const DAY = 24 * 3600 * 1000;
-const SEASON_START = Date.UTC(2026, 2, 2, 5);
+const SEASON_START = Date.UTC(2026, 11, 7, 5);
 
 type Place = { brand: Brand; styleIndex: number; colourIndex: number };
 
