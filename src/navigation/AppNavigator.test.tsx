@@ -142,6 +142,24 @@ it('lays modal screens over each other and closes them one by one', async () => 
   expect(currentName()).toBe('HomeScreen');
 });
 
+it.each(['MaintenanceModal', 'ForceUpdateModal'])('lets nothing over or past the %s', async (closed) => {
+  await inAct(() => {
+    NavigationService.navigate('ModalsStack', { screen: closed });
+    NavigationService.navigate('WishlistScreen');
+  });
+  await navigate('ModalsStack', { screen: 'QAVWebViewModal' });
+  await push('ProductPage', { id: '1' });
+  expect(path()).toEqual(['StackNavigation', 'MainTabNavigator > ModalsStack', closed]);
+});
+
+it('leaves the sign-in before a link is followed', async () => {
+  await navigate('ShopStack');
+  await NavigationService.leaveSignIn();
+  await navigate('LoginStack', { screen: 'AuthScreen' });
+  await act(() => NavigationService.leaveSignIn());
+  expect(currentName()).toBe('ShopCategoriesScreen');
+});
+
 it('goes back through the tabs in the order they were opened', async () => {
   await navigate('ProfileStack');
   await navigate('ShopStack');

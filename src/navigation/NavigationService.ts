@@ -5,6 +5,8 @@ import {
   StackActions,
 } from '@react-navigation/native';
 
+import { MODALS, STACKS } from '@/constants/navigation';
+
 /** A pending result together with the two functions that settle it. */
 export type DeferredResult = {
   promise: Promise<unknown>;
@@ -38,9 +40,20 @@ const deferredNavigationReady = () => {
 
 const readyContainer = () => (isReadyRef.current ? navigationRef.current : null);
 
+const CLOSED_SCREENS: readonly unknown[] = [MODALS.MAINTENANCE_MODAL, MODALS.FORCE_UPDATE_MODAL];
+
+/** The container, unless the shop is closed: no link or message leads past the screen that says so. */
+function openContainer() {
+  const route = navigationRef.current?.getCurrentRoute();
+  // Until a stack is drawn, only its parameters know the screen.
+  const screen = (route?.params as { screen?: unknown } | undefined)?.screen ?? route?.name;
+  return CLOSED_SCREENS.includes(screen) ? null : navigationRef.current;
+}
+
 /**
  * Navigation for code that has no navigation object of its own: thunks, services, the link and push
- * routers. Nothing is queued: what comes before the container is there is dropped.
+ * routers. Nothing is queued: what comes before the container is there, or while the shop is closed,
+ * is dropped.
  */
 export const NavigationService = {
   navigationRef,
@@ -51,7 +64,7 @@ export const NavigationService = {
 
   /** A route inside a nested navigator: its navigator's name, with `screen` and `params`. */
   navigate(name: string, params?: RouteParams): void {
-    readyContainer()?.navigate(name, params);
+    if (isReadyRef.current) openContainer()?.navigate(name, params);
   },
 
   goBack(): void {
@@ -88,15 +101,31 @@ export const NavigationService = {
     });
   },
 
+  /**
+   * The sign-in covers the whole app. It is closed by a step of its own: together with the opening of
+   * another screen, the browser's back button would pass over the screen below it.
+   */
+  async leaveSignIn(): Promise<void> {
+    const container = readyContainer();
+    if (!container?.getRootState()?.index) return;
+    await new Promise<void>((resolve) => {
+      const stop = container.addListener('state', () => {
+        stop();
+        resolve();
+      });
+      container.navigate(STACKS.APP_STACK);
+    });
+  },
+
   push(name: string, params?: RouteParams): void {
-    navigationRef.current?.dispatch(StackActions.push(name, params));
+    openContainer()?.dispatch(StackActions.push(name, params));
   },
 
   pop(count?: number): void {
-    navigationRef.current?.dispatch(StackActions.pop(count));
+    openContainer()?.dispatch(StackActions.pop(count));
   },
 
   replace(name: string, params?: RouteParams): void {
-    navigationRef.current?.dispatch(StackActions.replace(name, params));
+    openContainer()?.dispatch(StackActions.replace(name, params));
   },
 };

@@ -46,8 +46,6 @@ export function deepLinkFromPushNotification(link: string): AppThunk<Promise<voi
     const productId = /\/product\/(\w+)/.exec(link)?.[1];
     const categoryId = /\/category\/([\w-]+)/.exec(link)?.[1];
     if (productId) {
-      // A product is laid over the screens of the app, out of sight while the sign-in covers them.
-      NavigationService.navigate(NAV.STACKS.APP_STACK);
       void dispatch(
         fetchProduct({
           productId,
