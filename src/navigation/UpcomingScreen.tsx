@@ -1,15 +1,27 @@
 import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
+import { StyleSheet } from 'react-native';
 
 import { NAV } from '@/constants/navigation';
+import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
+import { ReturnToShop } from '@/core/components/EmptyScreenKestrine/ReturnToShop';
 import { LayoutScreen } from '@/core/components/LayoutScreen/LayoutScreen';
+import { baseTranslator } from '@/localisation';
 
 import { NavigationBar } from './header/NavigationBar';
+import { NavigationService } from './NavigationService';
 
-/** Stands in for a screen that is still to be built. */
+const openHome = () => NavigationService.navigate(NAV.KEYS.HOME);
+
+/** Stands in for a screen that is still to be built. The headers of some have no way back. */
 export const UpcomingScreen = () => (
   <LayoutScreen>
-    <LayoutScreen.Body />
+    <EmptyBody>
+      <EmptyBody.Description containerStyle={styles.text}>
+        {baseTranslator.t('global.comingSoon')}
+      </EmptyBody.Description>
+      <ReturnToShop onPress={openHome} />
+    </EmptyBody>
   </LayoutScreen>
 );
 
@@ -23,3 +35,5 @@ export const UpcomingScreenWithBar = ({ navigation, route }: StackScreenProps<Pa
     <UpcomingScreen />
   </>
 );
+
+const styles = StyleSheet.create({ text: { marginTop: 0, marginBottom: 8 } });

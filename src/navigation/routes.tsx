@@ -53,8 +53,8 @@ const screens = {
 } satisfies Record<string, () => Screen>;
 
 /**
- * Routes whose screen is still to be built. They show an empty body; when a screen arrives, its route
- * moves up into the table.
+ * Routes whose screen is still to be built. They say that they are coming; when a screen arrives, its
+ * route moves up into the table.
  *
  * Also still to come, each with its feature: in `AppNavigator` the edit modal of the wishlist (inside
  * the notification provider), the feedback prompt (while its flag is on) and the prompt that makes a

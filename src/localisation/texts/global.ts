@@ -76,4 +76,5 @@ export const globalTexts = rows({
   emptyScreen: {
     oops: { en: 'OOPS.', fr: 'OUPS.' },
   },
+  comingSoon: { en: 'Coming soon', fr: 'Bientôt disponible' },
 });
