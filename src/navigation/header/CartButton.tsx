@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalMedium } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -91,6 +92,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     alignSelf: 'center',
     marginTop: 8,
+    fontFamily: fontFamilyGlobalMedium,
     fontSize: responsiveFontSize(9),
     color: COLORS.BLACK,
   },

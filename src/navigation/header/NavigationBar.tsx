@@ -4,7 +4,7 @@ import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
 import { MODALS, NAV } from '@/constants/navigation';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { useAppSelector } from '@/store';
@@ -109,6 +109,7 @@ const styles = StyleSheet.create({
   centre: { flexDirection: 'row', justifyContent: 'center' },
   narrowTitle: { width: DEVICE_WIDTH / 2, alignItems: 'center' },
   title: {
+    fontFamily: fontFamilyGlobal,
     fontSize: responsiveFontSize(20, DEVICE_HEIGHT),
     color: COLORS.BLACK,
     textAlign: 'center',
