@@ -97,3 +97,18 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   await expect(tiles(page)).toHaveCount(count);
   await expect(page.getByText('Afficher les résultats pour robe')).toBeVisible();
 });
+
+test('shows each colour of a product with its own promotion', async ({ page }) => {
+  await enter(page, 'kestrineCA');
+  await page.getByTestId('search-bar-home').click();
+  await page.getByRole('searchbox').fill('quilted liner');
+  await page.getByRole('searchbox').press('Enter');
+  await page.getByTestId('button-backdrop-notification-plp').click();
+  const promotion = page.getByText('Members save 20%').locator('visible=true');
+  await promotion.click();
+  await expect(list(page)).toHaveCount(0);
+  await expect(promotion).toBeInViewport();
+  await page.getByTestId('list-item-color-pdp-1-available').click();
+  await expect(page.getByText('$132.99').last()).toBeInViewport();
+  await expect(promotion).toHaveCount(0);
+});

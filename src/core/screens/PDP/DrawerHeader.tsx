@@ -110,7 +110,7 @@ interface BadgeLineProps {
   style?: StyleProp<TextStyle>;
 }
 
-export function getBadgeLine(badges: readonly BadgeDefinition[], finalSale: boolean): string {
+function getBadgeLine(badges: readonly BadgeDefinition[], finalSale: boolean): string {
   if (finalSale) return mergedTranslator.t('PDP.badges.finalSale');
   const texts = badges.flatMap(({ badgeText }) => badgeText || []);
   return texts.slice(0, 2).join(' | ');
@@ -205,7 +205,7 @@ function HeartPart({ isLoaded, addToWishlist }: Pick<DrawerHeaderProps, 'isLoade
 
 const SHRINKS_BELOW = 28;
 
-export function getTitleSize(length: number): number {
+function getTitleSize(length: number): number {
   if (length < SHRINKS_BELOW) return 21;
   if (length < 34) return 20;
   return length < 40 ? 18.5 : 17;

@@ -153,8 +153,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     }
   };
 
-  // The tile named the promotion of the colour that was tapped; others may have another one, or none.
-  const promotion = !product || product.id === params.id ? params.promotion : product.promotionText;
+  // The tile names the promotion of the colour that was tapped: others may have another one, or none.
+  const promotion = (product?.id === params.id && params.promotion) || product?.promotionText;
   const hasFailed = !product && state.status === STATUS.ERROR;
   return (
     <ProductPageContext value={state}>

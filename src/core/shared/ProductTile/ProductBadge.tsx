@@ -9,7 +9,7 @@ import type { ProductListItem } from '@/services/product/types';
 import { useAppSelector } from '@/store';
 
 /** How much higher the first row of a list stands when no tile of it has a ribbon. */
-export const RIBBON_HEIGHT = Math.round(DEVICE_WIDTH * 0.044);
+const RIBBON_HEIGHT = Math.round(DEVICE_WIDTH * 0.044);
 
 interface ProductBadgeComponentProps extends Pick<ProductListItem, 'isAlmostGone' | 'isBestseller'> {
   style?: StyleProp<ViewStyle>;
