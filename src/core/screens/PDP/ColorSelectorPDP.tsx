@@ -130,5 +130,6 @@ const styles = StyleSheet.create({
     borderWidth: 0.3,
     borderColor: COLORS.BLACK,
     borderRadius: SWATCH_PICTURE_SIZE / 2,
+    backgroundColor: COLORS.GALLERY,
   },
 });
