@@ -56,7 +56,7 @@ export function Toast({ value, onDismiss, timeout = 15 }: StoreToastProps) {
 }
 
 const styles = StyleSheet.create({
-  container: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 90 },
+  container: { position: 'absolute', top: 0, left: 0, right: 0 },
   banner: {
     minHeight: 44,
     paddingBottom: 14,

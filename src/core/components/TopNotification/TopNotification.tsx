@@ -42,7 +42,7 @@ export function TopNotification({
   });
 
   return (
-    <Animated.View style={[blurStyle, styles.above, { top: 0, transform: [{ translateY: top }] }]} testID={testID}>
+    <Animated.View style={[blurStyle, { top: 0, transform: [{ translateY: top }] }]} testID={testID}>
       {isiOS() && (
         <BlurView
           intensity={16 * 3}
@@ -67,7 +67,6 @@ export function TopNotification({
 }
 
 const styles = StyleSheet.create({
-  above: { zIndex: 80 },
   // Over the blur too: the white text must stay readable where blur is weak or missing.
   touchArea: { flex: 1, width: DEVICE_WIDTH, backgroundColor: 'rgba(62, 62, 62, 0.7)' },
 });
