@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, Text } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 import { useNativeDriver } from '@/core/components/nativeDriver';
 import { baseTranslator } from '@/localisation';
+import { isBrowser } from '@/platform/os';
 import { setStatusBarHidden } from '@/platform/statusBar';
 import { useAppSelector } from '@/store';
 
@@ -17,26 +18,28 @@ export function OfflineNotificationBar() {
   return isOffline ? <OfflineStrip /> : null;
 }
 
+/** On iPhones it lies over the lower part of the status bar, where neither notch nor header hides it. */
+function placeOfStrip(inset: number): number {
+  if (isAndroid() || isBrowser) return inset;
+  return Math.max(DEVICE_HEIGHT >= 812 ? 30 : 12, inset - 17);
+}
+
 function OfflineStrip() {
+  const insets = useSafeAreaInsets();
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
     Animated.timing(opacity, { toValue: 1, duration: 1000, useNativeDriver }).start();
   }, [opacity]);
   return (
-    <SafeAreaView edges={['top']} pointerEvents="none" style={styles.area}>
-      <Animated.View style={[styles.strip, { opacity }]}>
-        <Text role="alert" style={styles.text}>
-          {baseTranslator.t('global.toasts.messages.NETWORK_ERROR').toUpperCase()}
-        </Text>
-      </Animated.View>
-    </SafeAreaView>
+    <Animated.View pointerEvents="none" style={[styles.strip, { top: placeOfStrip(insets.top), opacity }]}>
+      <Text role="alert" style={styles.text}>
+        {baseTranslator.t('global.toasts.messages.NETWORK_ERROR').toUpperCase()}
+      </Text>
+    </Animated.View>
   );
 }
 
-const TOP = DEVICE_HEIGHT >= 812 ? 30 : 12;
-
 const styles = StyleSheet.create({
-  area: { position: 'absolute', top: isAndroid() ? 0 : TOP, left: 0, right: 0 },
-  strip: { width: '100%', paddingVertical: 5, backgroundColor: COLORS.WHITE },
+  strip: { position: 'absolute', left: 0, right: 0, paddingVertical: 5, backgroundColor: COLORS.WHITE },
   text: { fontSize: 11, textAlign: 'center', color: COLORS.BLACK },
 });

@@ -7,6 +7,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
 import { MODALS, NAV } from '@/constants/navigation';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+import { isBrowser } from '@/platform/os';
 import { useAppSelector } from '@/store';
 
 import { BackButton } from './BackButton';
@@ -57,7 +58,7 @@ export function NavigationBarCenter({ title, navigation, route }: HeaderScreen &
     MODAL_ROUTES.has(route.name) || (WIDE_TITLES.includes(route.name) && navigation.canGoBack());
   return (
     <View style={styles.centre}>
-      <View style={!isWide && styles.narrowTitle}>
+      <View style={isWide ? styles.wideTitle : styles.narrowTitle}>
         <Text numberOfLines={1} ellipsizeMode="tail" style={styles.title}>
           {typeof title === 'string' ? title.toUpperCase() : title}
         </Text>
@@ -66,6 +67,7 @@ export function NavigationBarCenter({ title, navigation, route }: HeaderScreen &
   );
 }
 
+/** Higher iPhones have room for the offline strip above the bar. */
 const OFFLINE_ROOM_UP_TO = 812;
 
 /** The header of screens that describe theirs in their route parameters. */
@@ -75,7 +77,7 @@ export function NavigationBar({ navigation, route }: Pick<StackHeaderProps, 'nav
     {}) as NavigationBarParams;
   const { left, right } = navigationBarIcons ?? {};
   const screen = { navigation, route };
-  const needsOfflineRoom = isiOS() && isOffline && DEVICE_HEIGHT <= OFFLINE_ROOM_UP_TO;
+  const needsOfflineRoom = isiOS() && isOffline && (DEVICE_HEIGHT <= OFFLINE_ROOM_UP_TO || isBrowser);
 
   return (
     <SafeAreaView edges={['top']} style={[styles.white, navigationBarStyles]}>
@@ -107,6 +109,8 @@ const styles = StyleSheet.create({
   offlineRoom: { marginTop: 15 },
   buttons: { flexDirection: 'row', alignItems: 'center' },
   centre: { flexDirection: 'row', justifyContent: 'center' },
+  // Between the buttons of both sides.
+  wideTitle: { maxWidth: DEVICE_WIDTH * 0.904 - 2 * 44 },
   narrowTitle: { width: DEVICE_WIDTH / 2, alignItems: 'center' },
   title: {
     fontFamily: fontFamilyGlobal,
