@@ -130,15 +130,10 @@ export const ModalStackScreens = () => {
           }}
         />
         <Modal.Group screenOptions={statusBarOnly}>
-          <Modal.Screen
-            name={MODALS.SUBMIT_REVIEW}
-            getComponent={screenOf(MODALS.SUBMIT_REVIEW)}
-            initialParams={close}
-          />
+          <Modal.Screen name={MODALS.SUBMIT_REVIEW} getComponent={screenOf(MODALS.SUBMIT_REVIEW)} />
           <Modal.Screen
             name={MODALS.SUBMIT_REVIEW_SUCCESS}
             getComponent={screenOf(MODALS.SUBMIT_REVIEW_SUCCESS)}
-            initialParams={close}
           />
         </Modal.Group>
       </Modal.Navigator>

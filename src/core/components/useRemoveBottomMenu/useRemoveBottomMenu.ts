@@ -1,7 +1,7 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 
-import { tabBarStyles } from '@/navigation/tabs/tabBarStyles';
+import { hiddenTabBar, tabBarStyles } from '@/navigation/tabs/tabBarStyles';
 
 type Navigation = Pick<NavigationProp<ParamListBase>, 'getParent'>;
 
@@ -9,7 +9,7 @@ function useHiddenTabBar(navigation: Navigation): void {
   useLayoutEffect(() => {
     const tabs = navigation.getParent();
     if (!tabs) return undefined;
-    tabs.setOptions({ tabBarStyle: { display: 'none' } });
+    tabs.setOptions({ tabBarStyle: hiddenTabBar });
     return () => tabs.setOptions({ tabBarStyle: tabBarStyles.tabBar });
   }, [navigation]);
 }
