@@ -5,9 +5,9 @@ import { USER_TYPES } from '@/constants/app';
 import { getLocaleForSalesforce } from '@/localisation/locale';
 import { createExperimentsInstance, type ExperimentsInstance } from '@/platform/experimentsSdk';
 import { getItem, setItem } from '@/platform/keyValueStore';
+import { uuid } from '@/platform/uuid';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
-import { uuid } from '@/runtime/uuid';
 
 export const ExperimentEventKeys = { purchase: 'purchase' } as const;
 

@@ -1,14 +1,14 @@
-import { randomUUID } from './randomId';
 import { pickLanguage } from './bestLanguage';
 import { readBuildSettings } from './settings';
 import { startParameter } from './startParameters';
+import { uuid } from './uuid';
 
 const DEVICE_ID_KEY = 'NODELETE_deviceId';
 
 function readDeviceId(): string {
   const kept = window.localStorage.getItem(DEVICE_ID_KEY);
   if (kept) return kept;
-  const made = randomUUID();
+  const made = uuid();
   window.localStorage.setItem(DEVICE_ID_KEY, made);
   return made;
 }

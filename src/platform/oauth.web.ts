@@ -1,14 +1,14 @@
 import { authorizePage, exchangeCode, type OAuthOptions, type OAuthResult } from './oauthTypes';
 import { createPkcePair } from './pkce';
-import { randomUUID } from './randomId';
 import { askInWindow, returnAddress } from './signInWindow';
+import { uuid } from './uuid';
 
 export type { OAuthOptions, OAuthResult };
 
 /** Lets the customer sign in in a window of its own, which comes back to this page's address. */
 export async function authorize(options: OAuthOptions): Promise<OAuthResult> {
   const { codeVerifier, codeChallenge } = await createPkcePair();
-  const state = randomUUID();
+  const state = uuid();
   const query = new URLSearchParams({
     response_type: 'code',
     client_id: options.clientId,

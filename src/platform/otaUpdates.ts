@@ -1,11 +1,10 @@
 import Constants from 'expo-constants';
 import * as Updates from 'expo-updates';
-import { AppState } from 'react-native';
 
-import { afterEarlierSyncs, InstallMode, SyncStatus, type SyncListener, type SyncOptions, type UpdateMetadata } from './otaTypes';
+import { createSync, InstallMode, SyncStatus, type UpdateMetadata } from './otaSync';
 
 export { InstallMode, SyncStatus };
-export type { SyncOptions, UpdateMetadata };
+export type { UpdateMetadata };
 
 // The update module verifies each download's signature; scripts run from a development server
 // take no updates.
@@ -22,45 +21,22 @@ export async function checkForUpdate(deploymentKey?: string): Promise<{ failedIn
   return answer.isAvailable || failedInstall ? { failedInstall } : null;
 }
 
-function restartOnNextResume(): void {
-  const subscription = AppState.addEventListener('change', (state) => {
-    if (state !== 'active') return;
-    subscription.remove();
-    restartApp();
-  });
+function restartApp(): void {
+  Updates.reloadAsync().catch(() => undefined);
 }
 
-function isMandatory(manifest: Updates.Manifest | undefined): boolean {
-  const extra = (manifest as { extra?: { isMandatory?: boolean } } | undefined)?.extra;
-  return extra?.isMandatory === true;
-}
-
-/** Looks for an update, downloads and installs it. Ends in a status, never in a rejection. */
-export function sync(options: SyncOptions = {}, onStatus: SyncListener = () => undefined): Promise<SyncStatus> {
-  return afterEarlierSyncs(async () => {
-    const end = (status: SyncStatus) => {
-      onStatus(status);
-      return status;
-    };
-    try {
-      onStatus(SyncStatus.CheckingForUpdate);
-      const answer = await ask(options.deploymentKey);
-      if (!answer?.isAvailable) return end(SyncStatus.UpToDate);
-      onStatus(SyncStatus.DownloadingPackage);
-      await Updates.fetchUpdateAsync();
-      onStatus(SyncStatus.InstallingUpdate);
-      const mode = isMandatory(answer.manifest)
-        ? (options.mandatoryInstallMode ?? InstallMode.Immediate)
-        : (options.installMode ?? InstallMode.OnNextRestart);
-      if (mode === InstallMode.OnNextResume) restartOnNextResume();
-      const status = end(SyncStatus.UpdateInstalled);
-      if (mode === InstallMode.Immediate) restartApp();
-      return status;
-    } catch {
-      return end(SyncStatus.UnknownError);
-    }
-  });
-}
+export const sync = createSync({
+  async find(deploymentKey) {
+    const answer = await ask(deploymentKey);
+    return answer?.isAvailable ? answer : null;
+  },
+  download: () => Updates.fetchUpdateAsync(),
+  isMandatory({ manifest }) {
+    const { extra } = manifest as { extra?: { isMandatory?: boolean } };
+    return extra?.isMandatory === true;
+  },
+  restartApp,
+});
 
 export async function getUpdateMetadata(): Promise<UpdateMetadata | null> {
   if (!Updates.isEnabled || Updates.isEmbeddedLaunch || !Updates.updateId) return null;
@@ -73,7 +49,3 @@ export async function getUpdateMetadata(): Promise<UpdateMetadata | null> {
 
 /** The update module itself takes a script that has drawn its first view for well started. */
 export function notifyAppReady(): void {}
-
-export function restartApp(): void {
-  Updates.reloadAsync().catch(() => undefined);
-}

@@ -1,16 +1,8 @@
-import {
-  afterEarlierSyncs,
-  InstallMode,
-  SyncStatus,
-  type SyncListener,
-  type SyncOptions,
-  type UpdateMetadata,
-} from './otaTypes';
+import { createSync, InstallMode, SyncStatus, type UpdateMetadata } from './otaSync';
 import { readBuildSettings } from './settings';
-import { appStates } from './testEvents';
 
 export { InstallMode, SyncStatus };
-export type { SyncOptions, UpdateMetadata };
+export type { UpdateMetadata };
 
 interface AvailableUpdate extends UpdateMetadata {
   isMandatory?: boolean;
@@ -44,46 +36,21 @@ export async function checkForUpdate(deploymentKey?: string): Promise<{ failedIn
   return (await ask(deploymentKey)) && { failedInstall: false };
 }
 
-function restartOnNextResume(): void {
-  const stop = appStates.listen((state) => {
-    if (state !== 'active') return;
-    stop();
-    restartApp();
-  });
+function restartApp(): void {
+  window.location.reload();
 }
 
-/** Looks for an update and installs it. Ends in a status, never in a rejection. */
-export function sync(options: SyncOptions = {}, onStatus: SyncListener = () => undefined): Promise<SyncStatus> {
-  return afterEarlierSyncs(async () => {
-    const end = (status: SyncStatus) => {
-      onStatus(status);
-      return status;
-    };
-    try {
-      onStatus(SyncStatus.CheckingForUpdate);
-      const update = await ask(options.deploymentKey);
-      if (!update) return end(SyncStatus.UpToDate);
-      onStatus(SyncStatus.InstallingUpdate);
-      window.localStorage.setItem(RUNNING, JSON.stringify({ appVersion: update.appVersion, label: update.label }));
-      const mode = update.isMandatory
-        ? (options.mandatoryInstallMode ?? InstallMode.Immediate)
-        : (options.installMode ?? InstallMode.OnNextRestart);
-      if (mode === InstallMode.OnNextResume) restartOnNextResume();
-      const status = end(SyncStatus.UpdateInstalled);
-      if (mode === InstallMode.Immediate) restartApp();
-      return status;
-    } catch {
-      return end(SyncStatus.UnknownError);
-    }
-  });
-}
+export const sync = createSync({
+  find: ask,
+  install({ appVersion, label }) {
+    window.localStorage.setItem(RUNNING, JSON.stringify({ appVersion, label }));
+  },
+  isMandatory: ({ isMandatory }) => isMandatory === true,
+  restartApp,
+});
 
 export async function getUpdateMetadata(): Promise<UpdateMetadata | null> {
   return running;
 }
 
 export function notifyAppReady(): void {}
-
-export function restartApp(): void {
-  window.location.reload();
-}

@@ -1,7 +1,7 @@
 import type { AxiosError, AxiosRequestConfig, AxiosResponse, InternalAxiosRequestConfig } from 'axios';
 
+import { uuid } from '@/platform/uuid';
 import { QAV } from '@/runtime/QAV';
-import { uuid } from '@/runtime/uuid';
 
 import { isSwitchedOn } from './switches';
 

@@ -1,8 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { safeTranslate } from '@/localisation';
+import { uuid } from '@/platform/uuid';
 import { LogLevel, LogService } from '@/runtime/LogService';
-import { uuid } from '@/runtime/uuid';
 
 import type { AppThunk } from '..';
 

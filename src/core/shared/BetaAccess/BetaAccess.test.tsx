@@ -10,7 +10,7 @@ import { featureFlagReceive } from '@/store/featureFlags';
 import { BetaAccess } from './BetaAccess';
 
 jest.mock('@/platform/otaUpdates', () => ({
-  ...jest.requireActual('@/platform/otaTypes'),
+  ...jest.requireActual('@/platform/otaSync'),
   getUpdateMetadata: jest.fn(async () => null),
   sync: jest.fn(async () => 'upToDate'),
 }));

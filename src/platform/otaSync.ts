@@ -1,0 +1,87 @@
+import { onAppStateChange } from './appState';
+
+export enum InstallMode {
+  Immediate = 'immediate',
+  OnNextRestart = 'onNextRestart',
+  OnNextResume = 'onNextResume',
+}
+
+export enum SyncStatus {
+  CheckingForUpdate = 'checkingForUpdate',
+  DownloadingPackage = 'downloadingPackage',
+  InstallingUpdate = 'installingUpdate',
+  UpToDate = 'upToDate',
+  UpdateIgnored = 'updateIgnored',
+  UpdateInstalled = 'updateInstalled',
+  UnknownError = 'unknownError',
+}
+
+interface SyncOptions {
+  deploymentKey?: string;
+  installMode?: InstallMode;
+  mandatoryInstallMode?: InstallMode;
+}
+
+export interface UpdateMetadata {
+  appVersion: string;
+  label: string;
+}
+
+type SyncListener = (status: SyncStatus) => void;
+
+/** What looking for an update and installing it mean on a phone or in a browser. */
+interface Updater<Update> {
+  find(deploymentKey?: string): Promise<Update | null>;
+  download?(): Promise<unknown>;
+  install?(update: Update): void;
+  isMandatory(update: Update): boolean;
+  restartApp(): void;
+}
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** Synchronisations run one after the other: two at once would download and install twice. */
+function afterEarlierSyncs<T>(work: () => Promise<T>): Promise<T> {
+  const result = last.then(work);
+  last = result.catch(() => undefined);
+  return result;
+}
+
+function onNextResume(work: () => void): void {
+  const stop = onAppStateChange((state) => {
+    if (state !== 'active') return;
+    stop();
+    work();
+  });
+}
+
+/** Looks for an update, downloads and installs it. Ends in a status, never in a rejection. */
+export const createSync =
+  <Update>(updater: Updater<Update>) =>
+  (options: SyncOptions = {}, onStatus: SyncListener = () => undefined): Promise<SyncStatus> =>
+    afterEarlierSyncs(async () => {
+      const end = (status: SyncStatus) => {
+        onStatus(status);
+        return status;
+      };
+      try {
+        onStatus(SyncStatus.CheckingForUpdate);
+        const update = await updater.find(options.deploymentKey);
+        if (!update) return end(SyncStatus.UpToDate);
+        if (updater.download) {
+          onStatus(SyncStatus.DownloadingPackage);
+          await updater.download();
+        }
+        onStatus(SyncStatus.InstallingUpdate);
+        updater.install?.(update);
+        const mode = updater.isMandatory(update)
+          ? (options.mandatoryInstallMode ?? InstallMode.Immediate)
+          : (options.installMode ?? InstallMode.OnNextRestart);
+        if (mode === InstallMode.OnNextResume) onNextResume(updater.restartApp);
+        const status = end(SyncStatus.UpdateInstalled);
+        if (mode === InstallMode.Immediate) updater.restartApp();
+        return status;
+      } catch {
+        return end(SyncStatus.UnknownError);
+      }
+    });
