@@ -1,18 +1,18 @@
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
+import { randomUUID } from 'expo-crypto';
 import * as Device from 'expo-device';
 import * as Localization from 'expo-localization';
 import * as SecureStore from 'expo-secure-store';
 
 import { pickLanguage } from './bestLanguage';
-import { uuid } from './uuid';
 
 const DEVICE_ID_KEY = 'deviceId';
 
 function readDeviceId(): string {
   const kept = SecureStore.getItem(DEVICE_ID_KEY);
   if (kept) return kept;
-  const made = uuid();
+  const made = randomUUID();
   SecureStore.setItem(DEVICE_ID_KEY, made);
   return made;
 }

@@ -1,8 +1,12 @@
-import { getRandomBytes } from 'expo-crypto';
-
-/** A random version 4 UUID. The browser's own `randomUUID` is missing on a plain address, as when a phone opens the page. */
+/**
+ * A random version 4 UUID. Fit for a secret in a browser only: Hermes brings no crypto object. The
+ * browser's own `randomUUID` is missing on a plain address, as when a phone opens the page.
+ */
 export function uuid(): string {
-  const bytes = getRandomBytes(16);
+  const bytes = new Uint8Array(16);
+  if (globalThis.crypto?.getRandomValues) globalThis.crypto.getRandomValues(bytes);
+  else bytes.forEach((_, index) => (bytes[index] = Math.floor(Math.random() * 256)));
+
   bytes[6] = ((bytes[6] ?? 0) & 0x0f) | 0x40;
   bytes[8] = ((bytes[8] ?? 0) & 0x3f) | 0x80;
   const hex = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
