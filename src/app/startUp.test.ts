@@ -1,4 +1,4 @@
-import { type SandboxApp, startSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
 let mockIsConnected = true;
 const mockHideSplash = jest.fn(async () => undefined);
@@ -22,15 +22,7 @@ function loadApp() {
   };
 }
 
-let sandbox: SandboxApp;
-let app: ReturnType<typeof loadApp>;
-
-beforeAll(async () => {
-  jest.spyOn(console, 'log').mockImplementation(() => undefined);
-  sandbox = await startSandboxApp();
-  app = loadApp();
-});
-afterAll(() => sandbox.close());
+const { app: sandbox, m: app } = setUpSandboxApp(loadApp);
 
 beforeEach(async () => {
   mockIsConnected = true;

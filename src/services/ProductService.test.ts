@@ -1,4 +1,4 @@
-import { type SandboxApp, startSandboxApp } from './testing/sandboxApp';
+import { setUpSandboxApp } from './testing/sandboxApp';
 
 function loadServices() {
   return {
@@ -9,15 +9,7 @@ function loadServices() {
   };
 }
 
-let app: SandboxApp;
-let m: ReturnType<typeof loadServices>;
-
-beforeAll(async () => {
-  app = await startSandboxApp();
-  m = loadServices();
-  jest.spyOn(console, 'log').mockImplementation(() => undefined);
-});
-afterAll(() => app.close());
+const { app, m } = setUpSandboxApp(loadServices);
 
 beforeEach(async () => {
   await app.reset();

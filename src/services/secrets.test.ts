@@ -1,6 +1,6 @@
 import { format } from 'node:util';
 
-import { type SandboxApp, startSandboxApp, waitUntil } from './testing/sandboxApp';
+import { setUpSandboxApp, waitUntil } from './testing/sandboxApp';
 
 function loadApp() {
   jest.requireActual('@/app/wire');
@@ -24,13 +24,10 @@ function loadApp() {
   };
 }
 
-let app: SandboxApp;
-let m: ReturnType<typeof loadApp>;
+const { app, m } = setUpSandboxApp(loadApp);
 let written = '';
 
 beforeAll(async () => {
-  app = await startSandboxApp();
-  m = loadApp();
   for (const method of ['log', 'info', 'warn', 'error', 'debug'] as const) {
     jest.spyOn(console, method).mockImplementation((...values) => {
       written += `${format(...values)}\n`;
@@ -39,7 +36,6 @@ beforeAll(async () => {
   await m.config.initializeAppConfig();
   await m.graph.createBFFClient();
 });
-afterAll(() => app.close());
 
 const CARD = '4111111111111111';
 const PASSWORD = 'Sandbox1!';

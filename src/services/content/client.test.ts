@@ -1,4 +1,4 @@
-import { type SandboxApp, startSandboxApp } from '@/services/testing/sandboxApp';
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 function loadApp() {
   jest
@@ -11,16 +11,8 @@ function loadApp() {
   };
 }
 
-let app: SandboxApp;
-let m: ReturnType<typeof loadApp>;
-
-beforeAll(async () => {
-  jest.spyOn(console, 'log').mockImplementation(() => undefined);
-  app = await startSandboxApp();
-  m = loadApp();
-  await m.createBFFClient();
-});
-afterAll(() => app.close());
+const { app, m } = setUpSandboxApp(loadApp);
+beforeAll(() => m.createBFFClient());
 beforeEach(() => app.reset());
 
 const home = () => m.queryHomeScreen('Kestrine', 'en-CA', []);

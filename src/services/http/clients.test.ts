@@ -1,4 +1,4 @@
-import { type SandboxApp, startSandboxApp } from '../testing/sandboxApp';
+import { setUpSandboxApp } from '../testing/sandboxApp';
 
 function loadClients() {
   jest
@@ -17,15 +17,7 @@ function loadClients() {
 }
 
 const signOut = jest.fn();
-let app: SandboxApp;
-let m: ReturnType<typeof loadClients>;
-
-beforeAll(async () => {
-  app = await startSandboxApp();
-  m = loadClients();
-  jest.spyOn(console, 'log').mockImplementation(() => undefined);
-});
-afterAll(() => app.close());
+const { app, m } = setUpSandboxApp(loadClients);
 beforeEach(async () => {
   await app.reset();
   signOut.mockClear();

@@ -1,7 +1,7 @@
 import { type Sandbox, startSandbox } from '../../../sandbox/server';
 
 /** One request as it left the app. */
-export interface SentRequest {
+interface SentRequest {
   method: string;
   /** Path below the sandbox's address, with the query. */
   path: string;
@@ -9,7 +9,7 @@ export interface SentRequest {
   body: string;
 }
 
-export interface SandboxApp {
+interface SandboxApp {
   sandbox: Sandbox;
   /** What the app has sent, events for analytics and the like left out. */
   requests: SentRequest[];
@@ -24,14 +24,11 @@ export interface SandboxApp {
   close(): Promise<void>;
 }
 
-/**
- * Starts the sandbox and points the app's settings at it. Load the app's modules afterwards, with
- * `jest.requireActual`: they read their settings once.
- */
-export async function startSandboxApp(settings: Record<string, string> = {}): Promise<SandboxApp> {
+/** Starts the sandbox and points the app's settings at it. */
+async function startSandboxApp(): Promise<SandboxApp> {
   const sandbox = await startSandbox({ quiet: true });
   const build = (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__!;
-  Object.assign(build, { SANDBOX_PORT: String(sandbox.port), RECORDS_URL: '{sandbox}/records', ...settings });
+  Object.assign(build, { SANDBOX_PORT: String(sandbox.port), RECORDS_URL: '{sandbox}/records' });
 
   const requests: SentRequest[] = [];
   let left = Infinity;
@@ -77,6 +74,23 @@ export async function startSandboxApp(settings: Record<string, string> = {}): Pr
       await sandbox.close();
     },
   };
+}
+
+/**
+ * For a test file: the app beside a sandbox of its own, and the modules `m` that `load` gives. They
+ * read their settings when they load, so `load` takes them with `jest.requireActual`; only their types
+ * may be imported. Both are there once the first test begins.
+ */
+export function setUpSandboxApp<Modules extends object>(load: () => Modules): { app: SandboxApp; m: Modules } {
+  const app = {} as SandboxApp;
+  const m = {} as Modules;
+  beforeAll(async () => {
+    jest.spyOn(console, 'log').mockImplementation(() => undefined);
+    Object.assign(app, await startSandboxApp());
+    Object.assign(m, load());
+  });
+  afterAll(() => app.close());
+  return { app, m };
 }
 
 export async function waitUntil(isDone: () => boolean | Promise<boolean>): Promise<void> {

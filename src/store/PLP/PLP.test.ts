@@ -1,4 +1,4 @@
-import { type SandboxApp, startSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
 const mockGetWishlistIds = jest.fn();
 jest.mock('../upcoming/wishlist', () => ({
@@ -16,15 +16,7 @@ function loadApp() {
   };
 }
 
-let app: SandboxApp;
-let m: ReturnType<typeof loadApp>;
-
-beforeAll(async () => {
-  app = await startSandboxApp();
-  m = loadApp();
-  jest.spyOn(console, 'log').mockImplementation(() => undefined);
-});
-afterAll(() => app.close());
+const { app, m } = setUpSandboxApp(loadApp);
 
 beforeEach(async () => {
   await app.reset();

@@ -1,6 +1,6 @@
 import type { OAuthOptions } from '@/platform/oauth';
 import { exchangeCode } from '@/platform/oauthTypes';
-import { type SandboxApp, startSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
 const mockAuthorize = jest.fn();
 jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
@@ -21,17 +21,11 @@ function loadApp() {
   };
 }
 
-let app: SandboxApp;
-let m: ReturnType<typeof loadApp>;
-
+const { app, m } = setUpSandboxApp(loadApp);
 beforeAll(async () => {
-  app = await startSandboxApp();
-  m = loadApp();
   await m.config.initializeAppConfig();
   await m.graph.createBFFClient();
-  jest.spyOn(console, 'log').mockImplementation(() => undefined);
 });
-afterAll(() => app.close());
 
 const PASSWORD = 'Sandbox1!';
 const slot = () => m.store.getState().auth;

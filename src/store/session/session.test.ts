@@ -1,4 +1,4 @@
-import { type SandboxApp, startSandboxApp } from '@/services/testing/sandboxApp';
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 function loadApp() {
   return {
@@ -10,18 +10,14 @@ function loadApp() {
   };
 }
 
-let app: SandboxApp;
-let m: ReturnType<typeof loadApp>;
+const { app, m } = setUpSandboxApp(loadApp);
 let navigate: jest.SpyInstance;
 let goBack: jest.SpyInstance;
 
-beforeAll(async () => {
-  app = await startSandboxApp();
-  m = loadApp();
+beforeAll(() => {
   navigate = jest.spyOn(m.navigation, 'navigate');
   goBack = jest.spyOn(m.navigation, 'goBack');
 });
-afterAll(() => app.close());
 beforeEach(() => jest.clearAllMocks());
 
 test.each([

@@ -1,4 +1,4 @@
-import { type SandboxApp, startSandboxApp } from '@/services/testing/sandboxApp';
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 function loadApp() {
   return {
@@ -8,15 +8,7 @@ function loadApp() {
   };
 }
 
-let app: SandboxApp;
-let m: ReturnType<typeof loadApp>;
-
-beforeAll(async () => {
-  app = await startSandboxApp();
-  m = loadApp();
-  jest.spyOn(console, 'log').mockImplementation(() => undefined);
-});
-afterAll(() => app.close());
+const { app, m } = setUpSandboxApp(loadApp);
 
 beforeEach(async () => {
   await app.reset();

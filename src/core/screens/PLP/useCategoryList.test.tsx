@@ -3,7 +3,7 @@ import { createStackNavigator, type StackScreenProps } from '@react-navigation/s
 import { act, render, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
-import { type SandboxApp, startSandboxApp } from '@/services/testing/sandboxApp';
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 function loadApp() {
   return {
@@ -16,14 +16,7 @@ function loadApp() {
   };
 }
 
-let app: SandboxApp;
-let m: ReturnType<typeof loadApp>;
-
-beforeAll(async () => {
-  app = await startSandboxApp();
-  m = loadApp();
-});
-afterAll(() => app.close());
+const { app, m } = setUpSandboxApp(loadApp);
 
 const Stack = createStackNavigator<ParamListBase>();
 const container = createNavigationContainerRef<ParamListBase>();
