@@ -4,8 +4,8 @@ import { StyleSheet } from 'react-native';
 
 import { NAV } from '@/constants/navigation';
 import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
-import { ReturnToShop } from '@/core/components/EmptyScreenKestrine/ReturnToShop';
 import { LayoutScreen } from '@/core/components/LayoutScreen/LayoutScreen';
+import { ReturnToShop } from '@/core/components/ReturnToShop/ReturnToShop';
 import { baseTranslator } from '@/localisation';
 
 import { NavigationBar } from './header/NavigationBar';

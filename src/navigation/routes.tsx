@@ -1,8 +1,7 @@
 import type { ComponentType } from 'react';
 
 import { KEYS, MODALS, STACKS, TABS } from '@/constants/navigation';
-import { AccessDeniedScreen } from '@/core/components/AccessDeniedScreen/AccessDeniedScreen';
-import { QAVWebViewModal } from '@/core/components/QAVWebViewModal/QAVWebViewModal';
+import { AccessDeniedScreen } from '@/core/screens/AccessDenied/AccessDeniedScreen';
 import { AuthenticationScreen } from '@/core/screens/Authentication/AuthenticationScreen';
 import { ForgotPasswordScreen } from '@/core/screens/Authentication/ForgotPasswordScreen';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
@@ -19,6 +18,7 @@ import { SearchScreen } from '@/core/screens/Search/SearchScreen';
 import { ShopCategoriesScreen } from '@/core/screens/Shop/ShopCategoriesScreen';
 import { SubCategoriesScreen } from '@/core/screens/Shop/SubCategoriesScreen';
 import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
+import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 
 import { UpcomingScreen, UpcomingScreenWithBar } from './UpcomingScreen';
 

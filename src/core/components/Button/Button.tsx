@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo } from 'react';
 import {
   StyleSheet,
   Text,
@@ -18,7 +18,7 @@ import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
 import { STYLES } from '@/constants/styles';
 
-export type ButtonKind = typeof STYLES.TEXT_BTN | typeof STYLES.ICON_BTN | typeof STYLES.ICON_TEXT_BTN;
+type ButtonKind = typeof STYLES.TEXT_BTN | typeof STYLES.ICON_BTN | typeof STYLES.ICON_TEXT_BTN;
 
 export interface ButtonProps {
   type?: ButtonKind;
@@ -60,26 +60,22 @@ export const Button = memo(function Button({
   captionStyles,
   iconStyles,
 }: ButtonProps) {
-  const captionText = useMemo(
-    () =>
-      caption ? (
-        <Text style={[styles.caption, captionStyles]} numberOfLines={numberOfLines}>
-          {caption}
-        </Text>
-      ) : null,
-    [caption, captionStyles, numberOfLines],
-  );
-  const picture = useMemo(
-    () => (icon ? <AppImage source={icon} style={[styles.icon, iconStyles]} contentFit="contain" /> : null),
-    [icon, iconStyles],
-  );
-  const content = useMemo(() => {
+  const captionText = caption ? (
+    <Text style={[styles.caption, captionStyles]} numberOfLines={numberOfLines}>
+      {caption}
+    </Text>
+  ) : null;
+  const picture = icon ? (
+    <AppImage source={icon} style={[buttonParts.icon, iconStyles]} contentFit="contain" />
+  ) : null;
+
+  const content = () => {
     switch (type) {
       case STYLES.ICON_BTN:
-        return <View style={[styles.iconContent, buttonContentStyles]}>{picture}</View>;
+        return <View style={[buttonParts.iconContent, buttonContentStyles]}>{picture}</View>;
       case STYLES.ICON_TEXT_BTN:
         return (
-          <View style={[styles.content, buttonContentStyles]}>
+          <View style={[buttonParts.content, buttonContentStyles]}>
             {picture}
             {captionText}
           </View>
@@ -87,11 +83,11 @@ export const Button = memo(function Button({
       default:
         return <View style={buttonContentStyles}>{captionText}</View>;
     }
-  }, [type, buttonContentStyles, picture, captionText]);
+  };
 
   const button = (
     <TouchableOpacity
-      style={[buttonStyles, removeWrapper && containerStyles, disabled && styles.disabled]}
+      style={[buttonStyles, removeWrapper && containerStyles, disabled && buttonParts.disabled]}
       onPress={onPress}
       onLayout={removeWrapper ? onLayout : undefined}
       disabled={disabled}
@@ -102,7 +98,7 @@ export const Button = memo(function Button({
       accessibilityLabel={accessibilityLabel ?? caption}
       testID={testID}
     >
-      {content}
+      {content()}
     </TouchableOpacity>
   );
   if (removeWrapper) return button;
@@ -115,6 +111,10 @@ export const Button = memo(function Button({
 
 const styles = StyleSheet.create({
   caption: { color: COLORS.BLACK, fontSize: 12, fontFamily: fontFamilyGlobalMedium, textAlign: 'center' },
+});
+
+/** Measures of every button of these kinds. */
+export const buttonParts = StyleSheet.create({
   icon: { width: 22, height: 22 },
   iconContent: { width: 35, height: 35, alignItems: 'center', justifyContent: 'center' },
   content: { height: 35, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },

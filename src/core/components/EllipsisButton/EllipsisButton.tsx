@@ -1,19 +1,16 @@
-import { memo, useMemo, type ComponentType } from 'react';
+import { memo, type ComponentType } from 'react';
 import {
   StyleSheet,
   Text,
   View,
   type ImageSourcePropType,
-  type ImageStyle,
-  type LayoutChangeEvent,
   type StyleProp,
-  type TextStyle,
   type ViewStyle,
 } from 'react-native';
 
 import { AnimatedEllipsis } from '@/core/components/AnimatedEllipsis/AnimatedEllipsis';
 import { AppImage } from '@/core/components/AppImage/AppImage';
-import type { ButtonKind } from '@/core/components/Button/Button';
+import { buttonParts, type ButtonProps } from '@/core/components/Button/Button';
 import { GestureTouchable } from '@/core/components/GestureTouchable/GestureTouchable';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
@@ -22,25 +19,11 @@ import { STYLES } from '@/constants/styles';
 
 type DrawnIcon = ComponentType<{ style?: StyleProp<ViewStyle> }>;
 
-export interface EllipsisButtonProps {
-  type?: ButtonKind;
-  caption?: string;
+export interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'removeWrapper' | 'hitSlop'> {
   icon?: ImageSourcePropType | DrawnIcon;
-  onPress?: () => void;
-  onLayout?: (event: LayoutChangeEvent) => void;
-  disabled?: boolean;
   /** Busy: moving dots stand in for the caption. */
   isFiltering?: boolean;
-  numberOfLines?: number;
   disallowInterruption?: boolean;
-  accessible?: boolean;
-  accessibilityLabel?: string;
-  testID?: string;
-  containerStyles?: StyleProp<ViewStyle>;
-  buttonStyles?: StyleProp<ViewStyle>;
-  buttonContentStyles?: StyleProp<ViewStyle>;
-  captionStyles?: StyleProp<TextStyle>;
-  iconStyles?: StyleProp<ImageStyle>;
 }
 
 function isDrawnIcon(icon: ImageSourcePropType | DrawnIcon): icon is DrawnIcon {
@@ -66,26 +49,18 @@ export const EllipsisButton = memo(function EllipsisButton({
   captionStyles,
   iconStyles,
 }: EllipsisButtonProps) {
-  const captionText = useMemo(
-    () =>
-      caption ? (
-        <Text style={[styles.caption, captionStyles]} numberOfLines={numberOfLines}>
-          {` ${caption} `}
-        </Text>
-      ) : null,
-    [caption, captionStyles, numberOfLines],
-  );
-  const picture = useMemo(() => {
+  const picture = () => {
     if (!icon) return null;
-    if (isDrawnIcon(icon)) {
-      const Icon = icon;
-      return <Icon style={iconStyles as StyleProp<ViewStyle>} />;
+    if (!isDrawnIcon(icon)) {
+      return <AppImage source={icon} style={[buttonParts.icon, iconStyles]} contentFit="contain" />;
     }
-    return <AppImage source={icon} style={[styles.icon, iconStyles]} contentFit="contain" />;
-  }, [icon, iconStyles]);
-  const content = useMemo(() => {
+    const Icon = icon;
+    return <Icon style={iconStyles as StyleProp<ViewStyle>} />;
+  };
+
+  const content = () => {
     if (type === STYLES.ICON_BTN) {
-      return <View style={[styles.iconContent, buttonContentStyles]}>{picture}</View>;
+      return <View style={[buttonParts.iconContent, buttonContentStyles]}>{picture()}</View>;
     }
     if (type === STYLES.TEXT_BTN && isFiltering) {
       return (
@@ -94,18 +69,22 @@ export const EllipsisButton = memo(function EllipsisButton({
           animationDelay={100}
           minOpacity={0.1}
           style={styles.dots}
-          textContainer={styles.content}
+          textContainer={buttonParts.content}
           buttonContentStyles={buttonContentStyles}
         />
       );
     }
     return (
-      <View style={[styles.content, buttonContentStyles]}>
-        {type !== STYLES.TEXT_BTN && picture}
-        {captionText}
+      <View style={[buttonParts.content, buttonContentStyles]}>
+        {type !== STYLES.TEXT_BTN && picture()}
+        {caption ? (
+          <Text style={[styles.caption, captionStyles]} numberOfLines={numberOfLines}>
+            {` ${caption} `}
+          </Text>
+        ) : null}
       </View>
     );
-  }, [type, isFiltering, buttonContentStyles, picture, captionText]);
+  };
 
   return (
     <GestureTouchable
@@ -119,7 +98,7 @@ export const EllipsisButton = memo(function EllipsisButton({
       accessibilityLabel={accessibilityLabel ?? caption}
       testID={testID}
     >
-      <View style={[buttonStyles, disabled && styles.disabled]}>{content}</View>
+      <View style={[buttonStyles, disabled && buttonParts.disabled]}>{content()}</View>
     </GestureTouchable>
   );
 });
@@ -131,14 +110,10 @@ const styles = StyleSheet.create({
     fontFamily: fontFamilyGlobalMedium,
     textAlign: 'center',
   },
-  icon: { width: 22, height: 22 },
-  iconContent: { width: 35, height: 35, alignItems: 'center', justifyContent: 'center' },
-  content: { height: 35, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   dots: {
     color: COLORS.WHITE,
     fontSize: QAV_DIMENSIONS.fontsize_30,
     fontWeight: '900',
     letterSpacing: -2,
   },
-  disabled: { opacity: 0.25 },
 });

@@ -1,7 +1,6 @@
 import { isTovrin } from '@/config/brand';
 import { ICONS } from '@/constants/icons';
-import { EmptyScreenKestrine } from '@/core/components/EmptyScreenKestrine/EmptyScreenKestrine';
-import { EmptyScreenTovrin } from '@/core/components/EmptyScreenTovrin/EmptyScreenTovrin';
+import { EmptyScreenKestrine, EmptyScreenTovrin } from '@/core/components/EmptyScreen/EmptyScreen';
 import { mergedTranslator } from '@/localisation';
 import { openAppSettings } from '@/platform/links';
 

@@ -6,7 +6,7 @@ import { QAV_DIMENSIONS } from '@/constants/dimensions';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { baseTranslator } from '@/localisation';
 
-/** The link of both brands' empty screens that leads back to the shop. */
+/** The link of empty pages that leads back to the shop. */
 export function ReturnToShop({ onPress }: { onPress?: () => void }) {
   return (
     <Pressable style={dimWhilePressed(styles.area)} onPress={onPress} role="link" testID="link-return-to-shop">
