@@ -3,11 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
-import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
 import { CheckBox } from '@/core/components/CheckBox/CheckBox';
 import { LinkText } from '@/core/components/LinkText/LinkText';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { mergedTranslator } from '@/localisation';
+
+import { FormError } from './FormError';
 
 export interface QAVCheckboxProps {
   checked: boolean;
@@ -57,12 +58,7 @@ export const QAVCheckbox = memo(function QAVCheckbox({
           ) : null}
         </Text>
         {textReadMore && isExpanded ? <Text style={[styles.text, styles.more]}>{textReadMore}</Text> : null}
-        {hasShownError && (
-          <View style={styles.errorRow} role="alert">
-            <AlertIcon />
-            <Text style={styles.error}>{error}</Text>
-          </View>
-        )}
+        {hasShownError && <FormError text={error} style={styles.error} />}
       </View>
     </View>
   );
@@ -78,12 +74,5 @@ const styles = StyleSheet.create({
     lineHeight: responsiveFontSize(18, DEVICE_HEIGHT),
   },
   more: { marginTop: 8 },
-  errorRow: { flexDirection: 'row', marginTop: 6 },
-  error: {
-    flex: 1,
-    color: COLORS.RED_ERROR,
-    fontFamily: fontFamilyGlobal,
-    fontSize: responsiveFontSize(12, DEVICE_HEIGHT),
-    lineHeight: responsiveFontSize(16, DEVICE_HEIGHT),
-  },
+  error: { marginTop: 6 },
 });

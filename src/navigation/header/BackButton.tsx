@@ -3,13 +3,14 @@ import { useContext, useEffect, useMemo } from 'react';
 import { BackHandler, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
-import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
+import { disc } from '@/core/components/disc';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { GIFT_CARD_PAYMENT } from '@/store/upcoming/cart';
 import { removeGiftCard } from '@/store/upcoming/checkout';
 
-import { BackArrow } from './drawings';
+import { BackArrow } from './icons';
 import type { ScreenNavigation } from './types';
 
 interface BackButtonProps {
@@ -57,22 +58,11 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
       accessibilityRole="button"
       accessibilityLabel={ACCESSIBILITY_LABELS.NAVIGATIONBAR_BACK_BUTTON}
       onPress={goBack}
-      style={({ pressed }) => [pressed && styles.pressed, style, styles.circle]}
+      style={dimWhilePressed([style, styles.circle])}
       testID={ACCESSIBILITY_LABELS.NAVIGATIONBAR_BACK_BUTTON}>
       <BackArrow />
     </Pressable>
   );
 }
 
-const styles = StyleSheet.create({
-  circle: {
-    width: 40,
-    height: 40,
-    borderRadius: 20,
-    paddingRight: 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: COLORS.WHITE_OPACITY_85,
-  },
-  pressed: { opacity: 0.5 },
-});
+const styles = StyleSheet.create({ circle: { ...disc, paddingRight: 2 } });

@@ -4,12 +4,14 @@ import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'rea
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
+import { disc } from '@/core/components/disc';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/auth/AuthenticationSlice';
 import { cleanRecommendations } from '@/store/upcoming/visualSearch';
 
-import { Bag } from './drawings';
+import { Bag } from './icons';
 import { throttle } from './throttle';
 import { paramsOf, type ScreenNavigation, type ScreenRoute } from './types';
 
@@ -70,7 +72,7 @@ export function CartButton({
       accessibilityHint="Navigate to bag screen"
       accessibilityLabel="Header bag button"
       onPress={() => inPeriods(openBag)}
-      style={({ pressed }) => [styles.circle, pressed && styles.pressed, style]}
+      style={dimWhilePressed([disc, style])}
       testID={testID}>
       <Bag />
       <Text style={styles.count}>{count}</Text>
@@ -79,15 +81,6 @@ export function CartButton({
 }
 
 const styles = StyleSheet.create({
-  circle: {
-    width: 40,
-    height: 40,
-    borderRadius: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: COLORS.WHITE_OPACITY_85,
-  },
-  pressed: { opacity: 0.5 },
   count: {
     position: 'absolute',
     alignSelf: 'center',

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+
 interface HeaderIconButtonProps {
   /** Serves as label and as test id. */
   label: string;
@@ -15,12 +17,11 @@ export const HeaderIconButton = ({ label, onPress, style, children }: HeaderIcon
     accessibilityLabel={label}
     testID={label}
     onPress={onPress}
-    style={({ pressed }) => [styles.box, style, pressed && styles.pressed]}>
+    style={dimWhilePressed([styles.box, style])}>
     {children}
   </Pressable>
 );
 
 const styles = StyleSheet.create({
   box: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.5 },
 });

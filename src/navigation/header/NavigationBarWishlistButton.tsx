@@ -4,7 +4,7 @@ import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 
-import { WishlistHeart } from './drawings';
+import { WishlistHeart } from './icons';
 import { HeaderIconButton } from './HeaderIconButton';
 import type { ScreenNavigation } from './types';
 

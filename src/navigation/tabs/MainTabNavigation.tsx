@@ -18,7 +18,7 @@ import { screenOf } from '../routes';
 import { ProfileStackScreens } from '../stacks/ProfileStackScreens';
 import { HomeStackScreens, ShopStackScreens } from '../stacks/ShoppingStackScreens';
 import { CustomTabBarBackground } from './CustomTabBarBackground';
-import { ClipIcon, HomeIcon, ShopIcon } from './drawings';
+import { ClipIcon, HomeIcon, ShopIcon } from './icons';
 import { IconLabel } from './IconLabel';
 import { ProfileIcon, RewardsIcon } from './ProfileIcon';
 import { openWithTab } from './openWithTab';

@@ -7,7 +7,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { useAppSelector } from '@/store';
 
 import { BadgeIcon } from './BadgeIcon';
-import { PersonIcon, RewardsIconSvg } from './drawings';
+import { PersonIcon, RewardsIconSvg } from './icons';
 import { NotificationCountContext } from './NotificationCountContext';
 
 /** Nothing unless both names are known; the profile service sends a blank for a missing one. */

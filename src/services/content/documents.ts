@@ -229,6 +229,21 @@ const CategoryListItemFragment = fragment(
   CategoryLinkFragment,
 );
 
+// --- The home screen, published or as a draft
+
+const HOME_CONTENT = `{
+  id
+  languageCode
+  blocks {
+    ...HeroCarouselFragment
+    ...PanelFragment
+    ...SocialMediaFragment
+    ...FooterFragment
+    ...BannerFragment
+    ...ProductCarouselFragment
+  }
+}`;
+
 const HomeBlocks = [
   HeroCarouselFragment,
   PanelFragment,
@@ -246,18 +261,7 @@ export const HOME_SCREEN = operation(
     $locale: String!
     $userAttributes: [KeyValuePairArgs!]!
   ) {
-    screen(storefront: $storefront, path: $path, locale: $locale, userAttributes: $userAttributes) {
-      id
-      languageCode
-      blocks {
-        ...HeroCarouselFragment
-        ...PanelFragment
-        ...SocialMediaFragment
-        ...FooterFragment
-        ...BannerFragment
-        ...ProductCarouselFragment
-      }
-    }
+    screen(storefront: $storefront, path: $path, locale: $locale, userAttributes: $userAttributes) ${HOME_CONTENT}
   }
 `,
   HomeBlocks,
@@ -279,22 +283,13 @@ export const DRAFT_SCREEN = operation(
       locale: $locale
       userAttributes: $userAttributes
       changeset: $changeset
-    ) {
-      id
-      languageCode
-      blocks {
-        ...HeroCarouselFragment
-        ...PanelFragment
-        ...SocialMediaFragment
-        ...FooterFragment
-        ...BannerFragment
-        ...ProductCarouselFragment
-      }
-    }
+    ) ${HOME_CONTENT}
   }
 `,
   HomeBlocks,
 );
+
+// --- The rest
 
 export const CATEGORIES_SCREEN = operation(
   `

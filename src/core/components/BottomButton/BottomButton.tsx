@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
@@ -37,12 +38,7 @@ export function BottomButton({
 }: BottomButtonProps) {
   return (
     <Pressable
-      style={({ pressed }) => [
-        styles.button,
-        style,
-        disabled && styles.disabled,
-        pressed && styles.pressed,
-      ]}
+      style={dimWhilePressed([styles.button, style, disabled && styles.disabled])}
       onPress={() => {
         onPressExtra?.();
         Keyboard.dismiss();
@@ -82,7 +78,6 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.BLACK,
   },
   disabled: { opacity: 0.1 },
-  pressed: { opacity: 0.5 },
   label: {
     color: COLORS.WHITE,
     fontFamily: fontFamilyGlobal,

@@ -1,6 +1,7 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import { Keyboard, Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
+import { disc } from '@/core/components/disc';
 import { CloseIcon } from '@/core/components/icons/icons';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { COLORS } from '@/constants/colors';
@@ -59,15 +60,7 @@ export function CloseButton({
 }
 
 const styles = StyleSheet.create({
-  disc: {
-    width: 40,
-    height: 40,
-    borderRadius: 20,
-    marginRight: 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: COLORS.WHITE_OPACITY_85,
-  },
+  disc: { ...disc, marginRight: 2 },
   square: {
     width: DEVICE_WIDTH * 0.12,
     height: DEVICE_HEIGHT * 0.06,

@@ -1,18 +1,25 @@
 import { useState, type ReactNode } from 'react';
 import { View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 
+import { COLORS } from '@/constants/colors';
+
 import { Shimmer } from './Shimmer';
 
 export interface SkeletonLoaderProps {
   /** The placeholder shapes: opaque views in any colour. */
   children?: ReactNode;
-  backgroundColor: string;
+  backgroundColor?: string;
   /** Colour of the band that sweeps over the shapes. */
-  highlightColor: string;
+  highlightColor?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-export function SkeletonLoader({ children, backgroundColor, highlightColor, style }: SkeletonLoaderProps) {
+export function SkeletonLoader({
+  children,
+  backgroundColor = COLORS.GALLERY,
+  highlightColor = COLORS.CONCRETE,
+  style,
+}: SkeletonLoaderProps) {
   const [size, setSize] = useState<{ width: number; height: number }>();
 
   if (!size) {

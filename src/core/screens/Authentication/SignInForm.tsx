@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { LinkText } from '@/core/components/LinkText/LinkText';
+import { FormError } from '@/core/shared/FormError';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -10,8 +11,8 @@ import { useAppDispatch } from '@/store';
 import { clearAuthError } from '@/store/auth/AuthenticationSlice';
 
 import { CredentialInputs } from './CredentialInputs';
-import { FormError, SubmitButton } from './FormParts';
 import { signInErrors, type SignInValues } from './formRules';
+import { SubmitButton } from './SubmitButton';
 
 interface SignInFormProps {
   handleSubmit: (values: SignInValues) => void;

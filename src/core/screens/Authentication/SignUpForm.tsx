@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { TEST_IDS } from '@/constants/testIds';
+import { FormError } from '@/core/shared/FormError';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -9,8 +10,8 @@ import { clearAuthError } from '@/store/auth/AuthenticationSlice';
 
 import { ElectronicMessageCheckBox, TermsAndConditionsCheckBox } from './consents';
 import { CredentialInputs } from './CredentialInputs';
-import { FormError, SubmitButton } from './FormParts';
 import { signUpErrors, type SignInValues, type SignUpValues } from './formRules';
+import { SubmitButton } from './SubmitButton';
 
 export interface NewAccount extends SignInValues {
   termsAndConditions: boolean;

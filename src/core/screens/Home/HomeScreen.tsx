@@ -1,5 +1,5 @@
 import { type RouteProp, useFocusEffect } from '@react-navigation/native';
-import { useCallback, useContext, useEffect, useRef, useState } from 'react';
+import { useCallback, useContext, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 
@@ -13,6 +13,7 @@ import { isCloseToBottom } from '@/core/components/isCloseToBottom';
 import { QAVModal } from '@/core/components/QAVModal/QAVModal';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useTabBar } from '@/core/shared/scrolling/useTabBar';
+import { useTabBarPhases } from '@/core/shared/scrolling/useTabBarPhases';
 import { SearchHeader } from '@/core/shared/SearchHeader/SearchHeader';
 import { requestNotificationPermission } from '@/platform/push';
 import { LogService } from '@/runtime/LogService';
@@ -57,28 +58,18 @@ export function HomeScreen({ navigation, route }: HomeScreenProps) {
   );
 
   const [reach, setReach] = useState(FIRST_REACH);
-  const isGliding = useRef(false);
+  const tabBarPhases = useTabBarPhases(tabBar);
   const scrollHandlers = useScrollPhases({
+    ...tabBarPhases,
     onScroll: ({ nativeEvent: { contentOffset, layoutMeasurement, contentSize } }) => {
       setReach((before) => reachAt(before, contentOffset.y));
       if (contentSize.height > 0) {
         isNearBottom = isCloseToBottom(contentOffset.y, layoutMeasurement.height, contentSize.height);
       }
     },
-    onBeginDrag: tabBar.fadeOut,
     onEndDrag: () => {
-      // On Android they come back at the end of the glide.
-      if (!isAndroid()) tabBar.fadeIn();
+      tabBarPhases.onEndDrag();
       if (isNearBottom) header.fadeOut();
-    },
-    onBeginGlide: () => {
-      isGliding.current = true;
-      tabBar.fadeOut();
-    },
-    onEndGlide: () => {
-      if (!isGliding.current) return;
-      isGliding.current = false;
-      tabBar.fadeIn();
     },
   });
 

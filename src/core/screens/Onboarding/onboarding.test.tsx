@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps, ComponentType } from 'react';
 import { Provider } from 'react-redux';
 
+import { setItem } from '@/platform/keyValueStore';
 import { SF_IDP } from '@/services/http/SF_IDP';
 import { store } from '@/store';
 import { clearAuthState, showCheckEmailPopup, verifiedUserFromStorage } from '@/store/auth/AuthenticationSlice';
@@ -35,6 +36,7 @@ const type = (id: string, text: string) => fireEvent.changeText(screen.getByTest
 const press = (id: string) => act(async () => fireEvent.press(screen.getByTestId(id)));
 const saveProfile = () => press('button-save-onboarding-form');
 
+beforeAll(() => setItem('CONTACT_ID', 'contact-1'));
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2026, 1, 10, 9), doNotFake: ['nextTick', 'setImmediate'] });
   jest.clearAllMocks();

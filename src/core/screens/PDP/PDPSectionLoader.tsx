@@ -68,10 +68,7 @@ export function PDPSectionLoader({ sectionName, selectorRowCustomStyle }: PDPSec
   const draw = Object.hasOwn(SECTIONS, sectionName) ? SECTIONS[sectionName] : undefined;
   if (!draw) return null;
   return (
-    <SkeletonLoader
-      backgroundColor={COLORS.GALLERY}
-      highlightColor={COLORS.CONCRETE}
-      style={sectionName === 'ProductCarousel' && styles.behind}>
+    <SkeletonLoader style={sectionName === 'ProductCarousel' && styles.behind}>
       {draw(selectorRowCustomStyle)}
     </SkeletonLoader>
   );

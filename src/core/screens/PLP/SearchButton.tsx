@@ -1,6 +1,6 @@
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
 
-import { COLORS } from '@/constants/colors';
+import { disc } from '@/core/components/disc';
 import { SearchIcon } from '@/core/components/icons/icons';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { mergedTranslator } from '@/localisation';
@@ -15,19 +15,8 @@ export const SearchButton = ({ onPress, style }: SearchButtonProps) => (
     role="button"
     accessibilityLabel={mergedTranslator.t('search.placeholder')}
     onPress={onPress}
-    style={dimWhilePressed([styles.circle, style])}
+    style={dimWhilePressed([disc, style])}
     testID="button-search">
     <SearchIcon width={19} height={19} />
   </Pressable>
 );
-
-const styles = StyleSheet.create({
-  circle: {
-    width: 40,
-    height: 40,
-    borderRadius: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: COLORS.WHITE_OPACITY_85,
-  },
-});

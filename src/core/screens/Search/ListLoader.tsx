@@ -9,7 +9,7 @@ const BARS = [0.4, 0.6, 0.3];
 
 /** Stands where suggestions will be. */
 export const ListLoader = () => (
-  <SkeletonLoader backgroundColor={COLORS.GALLERY} highlightColor={COLORS.CONCRETE}>
+  <SkeletonLoader>
     {ROWS.map((row) => (
       <View key={row} style={styles.row}>
         <View style={styles.picture} />

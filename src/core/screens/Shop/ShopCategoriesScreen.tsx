@@ -1,13 +1,13 @@
 import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useContext, useEffect, useRef } from 'react';
+import { useCallback, useContext, useEffect } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SCREEN_NAME, TAB, useScreenViewAnalytics } from '@/analytics/screenViews';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobalBold, isAndroid, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, fontFamilyGlobalBold, isiOS } from '@/constants/device';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
@@ -15,6 +15,7 @@ import { OptionRow } from '@/core/components/OptionRow/OptionRow';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useTabBar } from '@/core/shared/scrolling/useTabBar';
+import { useTabBarPhases } from '@/core/shared/scrolling/useTabBarPhases';
 import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { SearchBar } from '@/core/shared/SearchHeader/SearchBar';
 import { mergedTranslator } from '@/localisation';
@@ -111,36 +112,17 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
   );
 }
 
-/** The tab bar gives way while the categories move, and is back on every visit. */
+/** Both bars are back on every visit. */
 function useTabBarWhileScrolling(navigation: StackScreenProps<ParamListBase>['navigation']) {
   const bars = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);
-  const isGliding = useRef(false);
-
   useFocusEffect(
     useCallback(() => {
       bars.fadeIn();
       tabBar.show();
     }, [bars, tabBar]),
   );
-
-  return useScrollPhases({
-    onScroll: () => undefined,
-    onBeginDrag: tabBar.fadeOut,
-    onEndDrag: () => {
-      // On Android it comes back at the end of the glide.
-      if (!isAndroid()) tabBar.fadeIn();
-    },
-    onBeginGlide: () => {
-      isGliding.current = true;
-      tabBar.fadeOut();
-    },
-    onEndGlide: () => {
-      if (!isGliding.current) return;
-      isGliding.current = false;
-      tabBar.fadeIn();
-    },
-  });
+  return useScrollPhases(useTabBarPhases(tabBar));
 }
 
 const isTall = DEVICE_HEIGHT >= 812;

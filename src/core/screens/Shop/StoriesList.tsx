@@ -12,18 +12,11 @@ import { STATUS } from '@/store/status';
 
 const CIRCLE = DEVICE_WIDTH * 0.15;
 const { SWIPE } = INFORMATION_EVENT.SHOP_AND_SUBCATEGORIES_LISTS.CATEGORY_STORIES;
-const nothing = () => undefined;
 
 /** The row of round pictures above the categories. */
 export function StoriesList() {
   const { data, status } = useAppSelector(({ topCategories }) => topCategories.instagramStoryCategories);
-  const scrollHandlers = useScrollPhases({
-    onScroll: nothing,
-    onBeginDrag: () => analyticsSimpleEventRaised(SWIPE),
-    onEndDrag: nothing,
-    onBeginGlide: nothing,
-    onEndGlide: nothing,
-  });
+  const scrollHandlers = useScrollPhases({ onBeginDrag: () => analyticsSimpleEventRaised(SWIPE) });
 
   if (status === STATUS.FETCHING) return <StoryImageLoader />;
   if (status !== STATUS.SUCCESS || !data.length) return null;
@@ -54,7 +47,7 @@ export const StoryItem = ({ category, imageUrl }: StoryItemProps) => (
 );
 
 export const StoryImageLoader = () => (
-  <SkeletonLoader backgroundColor={COLORS.GALLERY} highlightColor={COLORS.CONCRETE}>
+  <SkeletonLoader>
     <View style={styles.row}>
       {[0, 1, 2, 3, 4].map((story) => (
         <View key={story} style={styles.story}>

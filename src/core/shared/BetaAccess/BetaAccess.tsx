@@ -1,11 +1,12 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Switch, Text, TouchableOpacity, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Switch, Text, View } from 'react-native';
 
 import { getBuildSetting } from '@/config/buildSettings';
 import { BETA_USER_KEY, deploymentKey } from '@/config/deploymentKeys';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { getUpdateMetadata, InstallMode, sync, SyncStatus, type UpdateMetadata } from '@/platform/otaUpdates';
 import { LogService } from '@/runtime/LogService';
@@ -76,15 +77,14 @@ export function BetaAccess() {
 
   if (!isOpen) {
     return (
-      <TouchableOpacity
-        style={styles.label}
-        activeOpacity={0.5}
+      <Pressable
+        style={dimWhilePressed(styles.label)}
         disabled={!isTappable}
         onPress={onPressVersion}
         testID="app-version"
       >
         <Text style={styles.version}>V{version}</Text>
-      </TouchableOpacity>
+      </Pressable>
     );
   }
 

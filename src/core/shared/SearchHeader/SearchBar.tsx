@@ -4,6 +4,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalRegular } from '@/constants/device';
+import { SearchIcon } from '@/core/components/icons/icons';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 
 interface SearchBarProps {
@@ -21,10 +22,7 @@ export const SearchBar = ({ FocusInputSearch, testID }: SearchBarProps) => (
     accessibilityHint="Navigate to search screen"
     testID={testID}>
     <View style={styles.icon}>
-      <Svg width={17} height={17} viewBox="0 0 17 17" fill="none">
-        <Circle cx={7.2} cy={7.2} r={5.7} {...line} />
-        <Path d="m11.4 11.4 4.4 4.4" {...line} />
-      </Svg>
+      <SearchIcon />
     </View>
     <Text style={styles.brand}>{isTovrin() ? 'TOVRIN' : 'KESTRINE'}</Text>
     <View style={styles.icon}>

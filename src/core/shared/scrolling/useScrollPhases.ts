@@ -7,11 +7,11 @@ import { isBrowser } from '@/platform/os';
 type Scroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 
 interface ScrollPhases {
-  onScroll: Scroll;
-  onBeginDrag: () => void;
-  onEndDrag: () => void;
-  onBeginGlide: () => void;
-  onEndGlide: () => void;
+  onScroll?: Scroll;
+  onBeginDrag?: () => void;
+  onEndDrag?: () => void;
+  onBeginGlide?: () => void;
+  onEndGlide?: () => void;
 }
 
 type ScrollHandlers = Pick<
@@ -41,16 +41,16 @@ export function useScrollPhases(phases: ScrollPhases): ScrollHandlers {
   }
   return {
     onScroll: (event) => {
-      phases.onScroll(event);
-      if (rest.current === undefined) phases.onBeginDrag();
+      phases.onScroll?.(event);
+      if (rest.current === undefined) phases.onBeginDrag?.();
       clearTimeout(rest.current);
       rest.current = setTimeout(() => {
         rest.current = undefined;
-        latest.current.onEndDrag();
+        latest.current.onEndDrag?.();
         if (!isAndroid()) return;
         // There the end of the glide counts.
-        latest.current.onBeginGlide();
-        latest.current.onEndGlide();
+        latest.current.onBeginGlide?.();
+        latest.current.onEndGlide?.();
       }, REST_TIME);
     },
   };

@@ -19,7 +19,7 @@ import { fetchCategoriesFromCMS } from '@/store/topCategories';
 
 import type { HomeNavigation } from '../onPanelPress';
 import { DraftToggle } from './DraftToggle';
-import { RefreshIcon } from './drawings';
+import { RefreshIcon } from './icons';
 
 /** Lets a double choice settle before both pages are asked for. */
 const RELOAD_DELAY = 500;

@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
 import { mergedTranslator } from '@/localisation';
 
-import { DraftIcon } from './drawings';
+import { DraftIcon } from './icons';
 
 interface DraftToggleProps {
   isActive: boolean;

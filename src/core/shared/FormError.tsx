@@ -1,0 +1,28 @@
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
+
+/** What is wrong with a form or a box, or why the last attempt to send it failed. */
+export function FormError({ text, style }: { text?: string | null; style?: StyleProp<ViewStyle> }) {
+  if (!text) return null;
+  return (
+    <View style={[styles.row, style]} role="alert">
+      <AlertIcon />
+      <Text style={styles.text}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', marginTop: 12 },
+  text: {
+    flex: 1,
+    color: COLORS.RED_ERROR,
+    fontFamily: fontFamilyGlobal,
+    fontSize: responsiveFontSize(12, DEVICE_HEIGHT),
+    lineHeight: responsiveFontSize(16, DEVICE_HEIGHT),
+  },
+});

@@ -1,0 +1,28 @@
+import { useMemo, useRef } from 'react';
+
+import { isAndroid } from '@/constants/device';
+
+import type { useTabBar } from './useTabBar';
+
+/** The tab bar gives way while the screen moves. On Android it comes back at the end of the glide. */
+export function useTabBarPhases(tabBar: ReturnType<typeof useTabBar>) {
+  const isGliding = useRef(false);
+  return useMemo(
+    () => ({
+      onBeginDrag: tabBar.fadeOut,
+      onEndDrag: () => {
+        if (!isAndroid()) tabBar.fadeIn();
+      },
+      onBeginGlide: () => {
+        isGliding.current = true;
+        tabBar.fadeOut();
+      },
+      onEndGlide: () => {
+        if (!isGliding.current) return;
+        isGliding.current = false;
+        tabBar.fadeIn();
+      },
+    }),
+    [tabBar],
+  );
+}
