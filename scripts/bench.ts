@@ -149,6 +149,7 @@ async function countRequests(subject: Subject, browser: Browser) {
 
 /** Scrolls a view down (or up) with the wheel for as long as `goOn` says, and watches the frames meanwhile. */
 async function scroll(page: Page, goOn: () => Promise<'down' | 'up' | 'stop'>): Promise<Frames> {
+  await page.waitForTimeout(1000);
   await page.mouse.move(195, 500);
   await page.evaluate(() => {
     const frames: number[] = [];
@@ -182,6 +183,7 @@ async function scroll(page: Page, goOn: () => Promise<'down' | 'up' | 'stop'>): 
 
 const LIST = '[data-testid=product-list]';
 const TILE = '[data-testid^=list-item-product-pdp-]';
+const tileOf = (index: number) => `[data-testid="list-item-product-pdp-${index}"]`;
 
 async function openLargestList(page: Page) {
   await page.locator('[data-testid=home-carousel]').waitFor();
@@ -218,39 +220,39 @@ async function scrollThroughProducts(page: Page): Promise<Frames & { products: n
   return { ...frames, products };
 }
 
-interface Memory {
-  bytes: number;
-  nodes: number;
-}
-
-/** What is in use once all that can be let go of has been. */
-async function memoryInUse(page: Page): Promise<Memory> {
+/** Bytes in use once all that can be let go of has been. */
+async function memoryInUse(page: Page): Promise<number> {
   const client = await page.context().newCDPSession(page);
   await page.waitForTimeout(500);
   for (let round = 0; round < 3; round++) await client.send('HeapProfiler.collectGarbage');
-  const [{ usedSize }, { nodes }] = [
-    await client.send('Runtime.getHeapUsage'),
-    await client.send('Memory.getDOMCounters'),
-  ];
+  const { usedSize } = await client.send('Runtime.getHeapUsage');
   await client.detach();
-  return { bytes: usedSize, nodes };
+  return usedSize;
 }
 
-/** Opens and leaves one product after the other; the first few bring the page's code and its caches along. */
+/**
+ * Opens and leaves one product after the other. The first few bring the page's code along; they are the
+ * last of the list, so that all of it is loaded by then.
+ */
 async function visitProducts(page: Page, visit: (index: number) => Promise<void>) {
-  for (let index = 0; index < WARM_UP; index++) await visit(index);
-  const before = await memoryInUse(page);
-  for (let index = WARM_UP; index < PRODUCTS_TO_OPEN; index++) await visit(index);
-  return { before, after: await memoryInUse(page) };
+  const visits = async (from: number, to: number) => {
+    for (let index = from - 1; index >= to; index--) await visit(index);
+    return memoryInUse(page);
+  };
+  const warm = PRODUCTS_TO_OPEN - WARM_UP;
+  return { before: await visits(PRODUCTS_TO_OPEN, warm), after: await visits(warm, 0) };
 }
+
+/** Looks at every frame: the library's own waiting takes longer than a visit. */
+const waitForProductPage = (page: Page, isOpen: boolean) =>
+  page.waitForFunction((wanted) => !!document.querySelector('[data-testid=header-button-bag-pdp]') === wanted, isOpen);
 
 async function visitProduct(page: Page, index: number) {
-  const bagButton = page.locator('[data-testid=header-button-bag-pdp]');
-  await page.locator(`[data-testid="list-item-product-pdp-${index}"]`).click({ position: { x: 90, y: 150 } });
-  await bagButton.waitFor();
+  await page.locator(tileOf(index)).click({ position: { x: 90, y: 150 } });
+  await waitForProductPage(page, true);
   await page.waitForTimeout(250);
   await page.goBack();
-  await bagButton.waitFor({ state: 'detached' });
+  await waitForProductPage(page, false);
 }
 
 async function visitEmptyScreen(page: Page) {
@@ -316,6 +318,8 @@ async function measure(browser: Browser, sandbox: Sandbox, app: Subject, empty: 
   const [visits, emptyVisits] = await Promise.all([
     inPage(app, browser, async (page) => {
       await openLargestList(page);
+      await page.mouse.move(195, 500);
+      while (!(await page.locator(tileOf(PRODUCTS_TO_OPEN - 1)).isVisible())) await page.mouse.wheel(0, 400);
       return visitProducts(page, (index) => visitProduct(page, index));
     }),
     inPage(empty, browser, (page) => visitProducts(page, () => visitEmptyScreen(page))),
@@ -334,13 +338,8 @@ async function measure(browser: Browser, sandbox: Sandbox, app: Subject, empty: 
     ['  longest frame', ms(frames.longest), ms(emptyFrames.longest)],
   );
   rows.push(
-    [`Memory after ${WARM_UP} products opened and left`, kB(visits.before.bytes), kB(emptyVisits.before.bytes)],
-    [`  after ${PRODUCTS_TO_OPEN}`, kB(visits.after.bytes), kB(emptyVisits.after.bytes)],
-    [
-      '  views in the page, before and after',
-      `${visits.before.nodes}, ${visits.after.nodes}`,
-      `${emptyVisits.before.nodes}, ${emptyVisits.after.nodes}`,
-    ],
+    [`Memory after ${WARM_UP} products opened and left`, kB(visits.before), kB(emptyVisits.before)],
+    [`  after ${PRODUCTS_TO_OPEN}`, kB(visits.after), kB(emptyVisits.after)],
   );
   print(rows);
 }
