@@ -3,11 +3,5 @@ export * from './attributionEvents';
 export * from './checkoutEvents';
 export * from './customEvents';
 export * from './productEvents';
+export { COMPONENT_TYPES } from '@/constants/forms';
 export { facebookPushEvent, facebookPushEventPurchase, SOCIAL_EVENTS } from './socialEvents';
-
-/** Kinds of input in the field tables of account and contact forms. */
-export const COMPONENT_TYPES = {
-  TEXT_INPUT: 'TEXT_INPUT',
-  DATE_PICKER_INPUT: 'DATE_PICKER_INPUT',
-  SELECT_OPTIONS: 'SELECT_OPTIONS',
-} as const;

@@ -60,7 +60,7 @@ const HELP_WITH_OPTIONS = {
 } as const;
 
 /** Kinds of input that a generic form draws. */
-const COMPONENT_TYPES = {
+export const COMPONENT_TYPES = {
   TEXT_INPUT: 'TEXT_INPUT',
   DATE_PICKER_INPUT: 'DATE_PICKER_INPUT',
   SELECT_OPTIONS: 'SELECT_OPTIONS',

@@ -6,3 +6,8 @@ export const STATUS = {
   DEFAULT: 'DEFAULT',
 } as const;
 export type Status = (typeof STATUS)[keyof typeof STATUS];
+
+/** What starting a request gives: aborting drops the outcome, the request itself runs on. */
+export interface RequestHandle {
+  abort: () => void;
+}

@@ -1,11 +1,6 @@
 import type { KeyboardTypeOptions } from 'react-native';
 
-/** Kinds of fields in a form's field list. */
-export const INPUT_TYPES = {
-  TEXT_INPUT: 'TEXT_INPUT',
-  DATE_PICKER_INPUT: 'DATE_PICKER_INPUT',
-  SELECT_OPTIONS: 'SELECT_OPTIONS',
-} as const;
+export { COMPONENT_TYPES as INPUT_TYPES } from '@/constants/forms';
 
 export const KEYBOARD_TYPES = {
   DEFAULT: 'default',

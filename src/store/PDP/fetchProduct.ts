@@ -3,10 +3,11 @@ import { ProductService } from '@/services/ProductService';
 import type { Product } from '@/services/product/types';
 
 import type { AppThunk } from '..';
+import type { RequestHandle } from '../status';
 import { addToastI18n } from '../toasts';
 import { handleEditWishlistItemModal } from '../upcoming/wishlist';
 import { fetchOverallReviews, fetchProductAvailability, fetchProductWithColors } from './requests';
-import { pageOf, PDPSlice, type RequestHandle } from './slice';
+import { pageOf, PDPSlice } from './slice';
 
 const { actions } = PDPSlice;
 

@@ -6,7 +6,7 @@ import type { ReviewSummary } from '@/services/product/reviews';
 import type { Product, ProductSku } from '@/services/product/types';
 import { getWishlistCountDisplayValue } from '@/utilities/screens';
 
-import { STATUS, type Status } from '../status';
+import { type RequestHandle, STATUS, type Status } from '../status';
 import { type SelectionPrices, setSelectedPrice } from './prices';
 import { fetchOverallReviews, fetchProductAvailability, fetchProductWithColors } from './requests';
 
@@ -20,11 +20,6 @@ export const TagScannerState = {
   Error: 'error',
 } as const;
 export type TagScannerState = (typeof TagScannerState)[keyof typeof TagScannerState];
-
-/** Ends a running request: what it brings is thrown away. */
-export interface RequestHandle {
-  abort: () => void;
-}
 
 export interface OverallReview extends Partial<ReviewSummary> {
   graphPercentage: number[];

@@ -13,7 +13,7 @@ import type {
 import { getWishlistCountDisplayValue } from '@/utilities/screens';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
-import { STATUS, type Status } from '../status';
+import { type RequestHandle, STATUS, type Status } from '../status';
 import { getWishlistIds, updateWishlistItemIds } from '../upcoming/wishlist';
 
 export { isUnisexCategory } from '@/services/product/search';
@@ -28,11 +28,6 @@ export interface AppliedFilters {
 /** Takes the order out of the applied filters. */
 export function splitAppliedFilters({ sortBy, ...filters }: AppliedFilters) {
   return { sortBy, filtersApplied: filters as ChosenRefinements };
-}
-
-/** What starting a request gives: aborting drops the outcome, the request itself runs on. */
-export interface RequestHandle {
-  abort: () => void;
 }
 
 /** What a list shows the products of. */
