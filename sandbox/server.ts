@@ -23,7 +23,7 @@ import { createWorld, type World } from './world';
 
 export type { SandboxSettings } from './service';
 
-export type SandboxOptions = {
+type SandboxOptions = {
   /** 0 (the default) takes any free port. */
   port?: number;
   tokenLifeSeconds?: number;
@@ -62,7 +62,7 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
 
 const HOUR = 3600;
 
-export function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
+function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
   return {
     tokenLifeSeconds: options.tokenLifeSeconds ?? HOUR / 2,
     delayMs: options.delayMs ?? 0,

@@ -22,7 +22,7 @@ export type SandboxSettings = {
   update: { label: string; isMandatory?: boolean } | null;
 };
 
-export type ServiceOptions = {
+type ServiceOptions = {
   world: World;
   settings: SandboxSettings;
   /** A line in the sandbox's log. */

@@ -7,7 +7,7 @@ export type Fabric = {
   /** Second colour of the print. */
   printColour?: string;
 };
-export type Print = 'stripes' | 'pinstripes' | 'dots' | 'flowers' | 'check' | 'leopard';
+type Print = 'stripes' | 'pinstripes' | 'dots' | 'flowers' | 'check' | 'leopard';
 
 /** A crease in the cloth: dark ones are valleys, light ones catch the light. */
 export type Fold = {

@@ -197,7 +197,7 @@ export function drawArm(
   if (withHand) drawHand(drawing, { skin }, joints);
 }
 
-export function drawHand(
+function drawHand(
   drawing: Drawing,
   { skin }: Pick<Model, 'skin'>,
   joints: readonly Joint[],

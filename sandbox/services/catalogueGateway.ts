@@ -16,7 +16,7 @@ function styleOf(world: World, id = '') {
 
 const EARTH = 6_371_000;
 /** Metres between two places. */
-export function metresBetween(a: Place, b: Place): number {
+function metresBetween(a: Place, b: Place): number {
   const rad = (degrees: number) => (degrees * Math.PI) / 180;
   const [dLat, dLon] = [rad(b.latitude - a.latitude), rad(b.longitude - a.longitude)];
   const h =
@@ -27,7 +27,7 @@ export function metresBetween(a: Place, b: Place): number {
 type Place = { latitude: number; longitude: number };
 
 /** A postal code (its beginning is enough) or the name of a town with a store. */
-export function findPlace(
+function findPlace(
   stores: readonly Store[],
   country: Country,
   text: string,

@@ -8,7 +8,7 @@ export type Reader = Shopper & {
   address: string;
 };
 
-export const brandName = (brand: ColourProduct['style']['brand']) =>
+const brandName = (brand: ColourProduct['style']['brand']) =>
   brand === 'kestrine' ? 'Kestrine' : 'Tovrin';
 
 const hasStock = (product: ColourProduct) => product.variants.some(({ stock }) => stock > 0);

@@ -6,7 +6,7 @@ import type { Brand, ColourProduct, Country, GarmentKind, Language, Text, World 
 /** Who asks: prices and words depend on it. */
 export type Shopper = { language: Language; country: Country; isMember: boolean };
 
-export type SearchRequest = {
+type SearchRequest = {
   text?: string;
   brand?: Brand | 'none';
   categoryId?: string;
@@ -17,12 +17,12 @@ export type SearchRequest = {
   count: number;
 };
 
-export type Refinement = {
+type Refinement = {
   attribute_id: string;
   label: string;
   values?: { label: string; value: string; hit_count: number }[];
 };
-export type SearchResult = { total: number; products: ColourProduct[]; refinements: Refinement[] };
+type SearchResult = { total: number; products: ColourProduct[]; refinements: Refinement[] };
 
 /** Words that shoppers use for a kind of garment, in both languages. */
 const KIND_WORDS: Record<GarmentKind, string> = {
@@ -49,7 +49,7 @@ const SMALL_WORDS = new Set(
   ),
 );
 
-export function wordsOf(text: string): string[] {
+function wordsOf(text: string): string[] {
   return text
     .normalize('NFD')
     .replace(/[\u0300-\u036f]/g, '')

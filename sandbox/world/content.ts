@@ -55,7 +55,7 @@ export type ProductCarousel = Block<'ProductCarouselModel'> & {
 export type Footer = Block<'FooterModel'> & {
   items: { link: Extract<Link, { __typename: 'ExternalLinkModel' }> }[];
 };
-export type CategoryList = Block<'CategoryListModel'> & {
+type CategoryList = Block<'CategoryListModel'> & {
   items: Extract<Link, { __typename: 'CategoryLinkModel' }>[];
 };
 export type HomeBlock =

@@ -1,10 +1,10 @@
 import type { Country } from './types';
 
 /** How the identity provider and the CRM write a brand. */
-export type BrandCode = 'KST' | 'TVR';
+type BrandCode = 'KST' | 'TVR';
 export const BRAND_CODES: readonly BrandCode[] = ['KST', 'TVR'];
 
-export type Consents = {
+type Consents = {
   /** Record of the brand's consents at the identity provider. */
   preferenceId: string;
   sms: boolean;

@@ -1,7 +1,7 @@
 import type { ColourProduct, Country } from './types';
 
 type PriceLine = { value: number; applied: boolean; visible: boolean };
-export type PriceLines = Partial<Record<'list' | 'sales' | 'promo' | 'loyalty', PriceLine>>;
+type PriceLines = Partial<Record<'list' | 'sales' | 'promo' | 'loyalty', PriceLine>>;
 
 const cents = (amount: number) => Math.round(amount * 100) / 100;
 

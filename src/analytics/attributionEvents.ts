@@ -21,7 +21,7 @@ function send(name: string, values: object): void {
   });
 }
 
-export interface ListViewValues {
+interface ListViewValues {
   af_content_type?: string;
   af_content_list: (string | undefined)[];
 }
@@ -30,7 +30,7 @@ export function appsFlyerListViewEvent(values: ListViewValues): void {
   send(APPS_FLYER_EVENT_TYPES.LIST_VIEW, values);
 }
 
-export interface ContentViewValues {
+interface ContentViewValues {
   af_price?: number;
   af_content_type?: string;
   af_content_id?: string;
@@ -42,7 +42,7 @@ export function appsFlyerContentViewEvent(values: ContentViewValues): void {
   send(APPS_FLYER_EVENT_TYPES.CONTENT_VIEW, values);
 }
 
-export interface PurchaseValues {
+interface PurchaseValues {
   af_revenue: number;
   af_content_type: (string | undefined)[];
   af_content_id: (string | undefined)[];

@@ -11,7 +11,7 @@ import { facebookPushEventPurchase } from './socialEvents';
 import { syteCheckoutComplete } from './visualSearch';
 
 /** A line of the older bag, as far as the shipping step reports it. */
-export interface ShippedLine {
+interface ShippedLine {
   brand?: string;
   c_variationGroupId?: string;
   name?: string;
@@ -79,7 +79,7 @@ export function addPaymentInfoEvent(
   });
 }
 
-export interface PurchasedItem {
+interface PurchasedItem {
   /** The colour's id. */
   id: string;
   skuId: string;

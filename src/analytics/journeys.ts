@@ -17,7 +17,7 @@ export const IISEventCategory = {
 } as const;
 export type IISEventCategory = (typeof IISEventCategory)[keyof typeof IISEventCategory];
 
-export interface JourneyEvent {
+interface JourneyEvent {
   ContactKey: string;
   EventDefinitionKey: string;
   EstablishContactKey: true;

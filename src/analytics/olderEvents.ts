@@ -6,7 +6,7 @@ import { logAnalyticsEvent } from './customEvents';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 
 /** Categories and actions of the older reports. */
-export const EVENT_NAMES = {
+const EVENT_NAMES = {
   SEARCH: 'Search',
   ONBOARDING: 'Onboarding',
   FILTER: 'Filter',

@@ -24,7 +24,7 @@ export interface ProductListName {
 }
 
 /** What the list view reports of each product. */
-export interface ListedProduct {
+interface ListedProduct {
   masterProductId?: string;
   name?: string;
   c_departmentName?: string;

@@ -20,7 +20,7 @@ export type AttentiveTrigger = (typeof AttentiveTrigger)[keyof typeof AttentiveT
 
 /** Where the customer agreed to text messages. */
 export const Locations = { CHECKOUT: 'checkout', REGISTRATION: 'registration' } as const;
-export type SubscriptionLocation = (typeof Locations)[keyof typeof Locations];
+type SubscriptionLocation = (typeof Locations)[keyof typeof Locations];
 
 interface MessageItem {
   productId: string;
@@ -45,7 +45,7 @@ interface EventPayload {
 type Profile = Pick<PersonalInfo, 'phone' | 'email'> | undefined;
 
 /** A line of the older bag, as far as a purchase reports it. */
-export interface PurchasedLine {
+interface PurchasedLine {
   masterId?: string;
   c_variationGroupId?: string;
   productId: string;

@@ -66,7 +66,7 @@ export const COMPONENT_TYPES = {
   SELECT_OPTIONS: 'SELECT_OPTIONS',
 } as const;
 
-export type FormField = {
+type FormField = {
   readonly name: 'firstName' | 'lastName' | 'phone' | 'email' | 'birthday';
   readonly label: string;
   readonly placeholder?: string;
@@ -171,7 +171,6 @@ export const VALIDATION_TYPES = {
   NAME_LENGTH: 'NAME_LENGTH',
   PHONE_REQUIRED: 'PHONE_REQUIRED',
 } as const;
-export type ValidationType = keyof typeof VALIDATION_TYPES;
 
 const twoDigits = (first: number, last: number): Readonly<Record<number, string>> =>
   Object.fromEntries(

@@ -1,4 +1,4 @@
-export type SizeChartNote = { readonly category: string; readonly content: string };
+type SizeChartNote = { readonly category: string; readonly content: string };
 
 export type SizeChartTable = {
   readonly title: string;

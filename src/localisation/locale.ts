@@ -9,10 +9,10 @@ export const Locales = { FR_CA: 'fr_CA', EN_CA: 'en_CA', EN_US: 'en_US' } as con
 export type Locale = (typeof Locales)[keyof typeof Locales];
 
 export const SalesforceLocales = { FR_CA: 'fr-CA', EN_CA: 'en-CA', EN_US: 'en-US' } as const;
-export type SalesforceLocale = (typeof SalesforceLocales)[keyof typeof SalesforceLocales];
+type SalesforceLocale = (typeof SalesforceLocales)[keyof typeof SalesforceLocales];
 
 export const UrlLocales = { FR_CA: 'fr-ca', EN_CA: 'ca' } as const;
-export type UrlLocale = (typeof UrlLocales)[keyof typeof UrlLocales];
+type UrlLocale = (typeof UrlLocales)[keyof typeof UrlLocales];
 
 export function getLanguage(): Language {
   return baseTranslator.locale.startsWith(Languages.French) ? Languages.French : Languages.English;

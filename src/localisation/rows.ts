@@ -5,7 +5,7 @@ export interface TextOption {
   alterLabel?: string;
 }
 
-export type TextValue = string | readonly TextOption[];
+type TextValue = string | readonly TextOption[];
 
 /**
  * One text in all its wordings. A column left out takes the wording it would repeat: United States

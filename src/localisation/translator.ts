@@ -8,7 +8,7 @@ import { texts, type ListKey, type TextKey } from './texts';
 
 export type AppLocale = 'en-CA' | 'en-US' | 'fr';
 
-export interface TranslateOptions {
+interface TranslateOptions {
   /** Shown when the key has no text. */
   defaultValue?: string;
   /** Other keys to try, in order, when the key has no text. */

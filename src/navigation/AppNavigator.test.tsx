@@ -20,7 +20,6 @@ function mockScreen({ navigation }: { navigation: { goBack: () => void; isFocuse
   return <BackButton navigation={navigation} />;
 }
 jest.mock('@/platform/appState', () => ({
-  currentAppState: () => 'active',
   onAppStateChange: (listener: (state: string) => void) => {
     mockAppStates.push(listener);
     return () => undefined;

@@ -8,13 +8,13 @@ import {
 import { MODALS, STACKS } from '@/constants/navigation';
 
 /** A pending result together with the two functions that settle it. */
-export type DeferredResult = {
+type DeferredResult = {
   promise: Promise<unknown>;
   resolve: (value: unknown) => void;
   reject: (reason: unknown) => void;
 };
 
-export type RouteParams = Record<string, unknown>;
+type RouteParams = Record<string, unknown>;
 
 type Holder<Value> = { current: Value };
 

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 
-export interface WebPageProps {
+interface WebPageProps {
   url: string;
   /** Told each address that the page goes to. */
   onNavigate?: (url: string) => void;

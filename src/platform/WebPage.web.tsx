@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-export interface WebPageProps {
+interface WebPageProps {
   url: string;
   /** Told each address that the page goes to. */
   onNavigate?: (url: string) => void;

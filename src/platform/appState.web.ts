@@ -1,8 +1,4 @@
-import { appStates, device } from './testEvents';
-
-export function currentAppState(): string {
-  return device.appState;
-}
+import { appStates } from './testEvents';
 
 export function onAppStateChange(listener: (state: string) => void): () => void {
   return appStates.listen(listener);

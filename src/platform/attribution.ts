@@ -1,6 +1,6 @@
 import { sendRecord } from './records';
 
-export interface AttributionOptions {
+interface AttributionOptions {
   devKey: string;
   appId?: string;
   isDebug?: boolean;

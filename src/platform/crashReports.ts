@@ -3,19 +3,14 @@ import { sendRecord } from './records';
 const LINES_KEPT = 50;
 
 let lines: string[] = [];
-let user = '';
 
 /** The last lines go along with the next recorded error. */
 export function addLogLine(text: string): void {
   lines = [...lines.slice(1 - LINES_KEPT), text];
 }
 
-export function setCrashUser(id: string): void {
-  user = id;
-}
-
 // Nothing of the error but these three: a failed request also carries headers and bodies.
 export function recordError(error: unknown): void {
   const { name, message, stack } = error instanceof Error ? error : new Error(JSON.stringify(error));
-  sendRecord('crash', { name, message, stack, user, lines });
+  sendRecord('crash', { name, message, stack, lines });
 }

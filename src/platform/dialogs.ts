@@ -1,6 +1,6 @@
 // Alerts and action sheets, drawn by the app itself: the same on phones and in a browser, where
 // the system's own do nothing.
-export interface DialogButton {
+interface DialogButton {
   text: string;
   style?: 'default' | 'cancel' | 'destructive';
   onPress?: () => void;
@@ -19,7 +19,7 @@ export interface AlertDialog extends DialogBase {
   buttons: readonly DialogButton[];
 }
 
-export interface ActionSheetOptions {
+interface ActionSheetOptions {
   title?: string;
   options: readonly string[];
   cancelIndex?: number;

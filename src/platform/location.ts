@@ -1,6 +1,6 @@
 import * as Location from 'expo-location';
 
-export type LocationPermission = 'granted' | 'denied' | 'undetermined';
+type LocationPermission = 'granted' | 'denied' | 'undetermined';
 
 export interface Position {
   latitude: number;

@@ -1,7 +1,7 @@
 import { readPermission, requestPermission, type PermissionState } from './permissions';
 import { readBuildSettings } from './settings';
 
-export type LocationPermission = PermissionState;
+type LocationPermission = PermissionState;
 
 export interface Position {
   latitude: number;

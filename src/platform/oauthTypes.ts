@@ -17,7 +17,7 @@ export interface OAuthResult {
 }
 
 export const authorizePage = (issuer: string) => `${issuer}/authorize`;
-export const tokenAddress = (issuer: string) => `${issuer}/services/oauth2/token`;
+const tokenAddress = (issuer: string) => `${issuer}/services/oauth2/token`;
 
 /** Exchanges the code of a finished authorization for the tokens. */
 export async function exchangeCode(

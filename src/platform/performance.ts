@@ -1,6 +1,6 @@
 import { sendRecord } from './records';
 
-export interface HttpMetric {
+interface HttpMetric {
   finish(status?: number, responseType?: string, payloadSize?: number): void;
 }
 

@@ -1,6 +1,6 @@
 import { readBuildSettings } from './settings';
 
-export interface RemoteValue {
+interface RemoteValue {
   asString(): string;
   asNumber(): number;
   asBoolean(): boolean;

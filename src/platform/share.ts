@@ -1,6 +1,6 @@
 import { Share } from 'react-native';
 
-export interface SharedContent {
+interface SharedContent {
   title?: string;
   message?: string;
   url?: string;

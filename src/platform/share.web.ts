@@ -1,6 +1,6 @@
 import { showActionSheet } from './dialogs';
 
-export interface SharedContent {
+interface SharedContent {
   title?: string;
   message?: string;
   url?: string;

@@ -1,7 +1,7 @@
 import { startsOffline } from './startParameters';
 
 /** Everything that reaches a phone app from outside, for a tester or a browser test to set off. */
-export interface ShopTest {
+interface ShopTest {
   /** A link to the app was opened elsewhere on the device. */
   openLink(url: string): void;
   /** A notification was tapped; before the app listens, it is the one that launched it. */

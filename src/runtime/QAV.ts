@@ -103,7 +103,7 @@ export const QAVRuntime = {
   hasNetworkConnection: (): boolean => isConnected,
 };
 
-export type UserType = '' | 'REGISTERED' | 'GUEST' | 'NON_LOYALTY';
+type UserType = '' | 'REGISTERED' | 'GUEST' | 'NON_LOYALTY';
 
 /** What services must know at once, without going through the store. Lives as long as the process. */
 export const QAV = {

@@ -130,7 +130,6 @@ export const ERROR_CODES = {
   ...Object.fromEntries(NAMES.map((name) => [name, name])),
   ...OWN_VALUES,
 } as ErrorCodes;
-export type ErrorCode = ErrorCodes[Name];
 
 /** Categories of log lines. Their texts stand under "global.toasts.messages.". */
 export const ErrorCategory = {

@@ -9,7 +9,7 @@ import { HttpService } from './http/HttpService';
 import { brandCode, deviceName, languageName } from './identityRecords';
 import { adminToken, getLoginChannelId } from './loginSettings';
 
-export interface CrmCustomer {
+interface CrmCustomer {
   /** The subscriber key, by which the marketing cloud knows the customer. */
   CustomerID?: string;
   Events?: { Brand: string; Channel: string; OptIn: boolean }[];

@@ -3,7 +3,7 @@ import { OCAPI } from './http/OCAPI';
 import { pathSegment } from './http/pathSegment';
 
 /** What a customer agreed to, as fields of their record in the shop. */
-export interface EmailConsents {
+interface EmailConsents {
   c_email_kestrine_optedIn: boolean;
   c_email_tovrin_optedIn: boolean;
   c_email_loyalty_optedIn: boolean;

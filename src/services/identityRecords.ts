@@ -19,7 +19,7 @@ export enum StatusCode {
   STATUS_CODE_USER_NOT_EXIST = 400,
 }
 
-export interface ContactRecord {
+interface ContactRecord {
   Id: string;
   IsVerified__c: boolean;
   SFCC_Customer_Id__c?: string;
@@ -32,7 +32,7 @@ export interface ContactRecord {
   MobilePhone?: string;
 }
 
-export interface LoyaltyMembership {
+interface LoyaltyMembership {
   Id: string;
   MembershipNumber: string;
   ProgramId: string;

@@ -1,7 +1,7 @@
 /**
  * What the services need from the layers above them. Start-up hands it in before the first request.
  */
-export interface SessionHooks {
+interface SessionHooks {
   /** Starts the sign-out of whoever is signed in; nobody waits for it. */
   signOut(): void;
   /** A registered session has opened: the shop's ids of the customer. */

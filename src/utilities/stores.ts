@@ -2,7 +2,7 @@ import { COUNTRY, METERS_IN_KILOMETERS, METERS_IN_MILES, US, WEEK_DAYS } from '@
 import { NAV } from '@/constants/navigation';
 import { baseTranslator } from '@/localisation';
 
-export interface GeolocatedStore {
+interface GeolocatedStore {
   geolocation: { lat: number | string; lng: number | string };
   /** Whole kilometres from the position that was searched for. */
   distance?: number;
@@ -21,7 +21,7 @@ interface Country<Store> {
   states: readonly State<Store>[];
 }
 /** Countries, their states, their cities and their stores. */
-export type StoreTree<Store> = readonly Country<Store>[];
+type StoreTree<Store> = readonly Country<Store>[];
 
 const { EARTH_RADIUS, MAX_LATITUDE, MAX_LONGITUDE } = NAV.KEYS;
 
@@ -132,7 +132,7 @@ interface Hours {
   close: string;
 }
 type HoursMap = Readonly<Record<string, Hours | null | undefined>>;
-export type DayHours = Hours & { day: string };
+type DayHours = Hours & { day: string };
 
 function listHours(hours: HoursMap, names: 'days' | 'weekDays'): (DayHours | null)[] | undefined {
   if (Object.keys(hours).length !== WEEK_DAYS.length) return undefined;

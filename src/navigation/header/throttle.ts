@@ -1,4 +1,4 @@
-export interface Throttle {
+interface Throttle {
   (run: () => void): void;
   /** Ends the period and forgets the call that waits for its end. */
   cancel: () => void;

@@ -11,7 +11,7 @@ import { PersonIcon, RewardsIconSvg } from './icons';
 import { NotificationCountContext } from './NotificationCountContext';
 
 /** Nothing unless both names are known; the profile service sends a blank for a missing one. */
-export function initialsOf(firstName?: string, lastName?: string): string {
+function initialsOf(firstName?: string, lastName?: string): string {
   const names = [firstName, lastName];
   if (names.some((name) => !name || name === ' ')) return '';
   return names.map((name) => [...(name ?? '')][0]).join('').toUpperCase();

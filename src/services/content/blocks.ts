@@ -37,21 +37,21 @@ interface Named {
   name?: string;
 }
 
-export interface CategoryLink extends Named {
+interface CategoryLink extends Named {
   __typename: 'CategoryLinkModel';
   categoryId: string;
   categoryName: string;
 }
-export interface ExternalLink extends Named {
+interface ExternalLink extends Named {
   __typename: 'ExternalLinkModel';
   url: string;
   text?: string;
 }
-export interface ProductLink extends Named {
+interface ProductLink extends Named {
   __typename: 'ProductLinkModel';
   productId: string;
 }
-export interface ScreenLink extends Named {
+interface ScreenLink extends Named {
   __typename: 'ScreenLinkModel';
   screenId: string;
 }

@@ -67,7 +67,7 @@ function connected() {
   return client;
 }
 
-export type UserAttributes = { key: string; value: string }[];
+type UserAttributes = { key: string; value: string }[];
 
 export const queryHomeScreen = async (storefront: Storefront, locale: string, userAttributes: UserAttributes) =>
   connected().query<{ screen: ContentScreen<HomeBlock> }>({

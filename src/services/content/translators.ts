@@ -32,17 +32,16 @@ export const PANEL_TYPES = {
   CATEGORY: 'CATEGORY',
   PRODUCT_CAROUSEL: 'PRODUCT_CAROUSEL',
 } as const;
-export type PanelType = keyof typeof PANEL_TYPES;
 
-export type ActionType = 'CATEGORY' | 'EXTERNAL_VIEW' | 'PRODUCT' | 'INTERNAL_VIEW';
-export type PanelSize = 'EXTRA_SMALL' | 'SMALL' | 'MEDIUM' | 'LARGE';
+type ActionType = 'CATEGORY' | 'EXTERNAL_VIEW' | 'PRODUCT' | 'INTERNAL_VIEW';
+type PanelSize = 'EXTRA_SMALL' | 'SMALL' | 'MEDIUM' | 'LARGE';
 
 interface RankedPanel {
   panel_id?: string;
   panel_rank: number;
 }
 
-export interface FullPanel extends RankedPanel, Omit<Cta, 'link'> {
+interface FullPanel extends RankedPanel, Omit<Cta, 'link'> {
   panel_type: 'FULL_PANEL';
   panel_text?: string | null;
   action_type: ActionType | '';
@@ -58,7 +57,7 @@ export interface CmsFooterItem {
   label?: string;
   item_url: string;
 }
-export interface FooterPanelRecord extends RankedPanel {
+interface FooterPanelRecord extends RankedPanel {
   panel_type: 'FOOTER';
   footerItems?: CmsFooterItem[];
 }
@@ -74,7 +73,7 @@ export interface ProductCarouselPanelRecord extends RankedPanel {
   productItems?: CmsProductItem[];
 }
 
-export interface SocialMediaPanelRecord extends RankedPanel {
+interface SocialMediaPanelRecord extends RankedPanel {
   panel_type: 'SOCIAL_MEDIA';
 }
 
@@ -88,7 +87,7 @@ export type CarouselPanelRecord = WholeBlock &
 export type BannerPanelRecord = WholeBlock & BannerBlock & { panel_type: 'BANNER' };
 
 /** Kinds that older content pages still hold and no screen draws. */
-export interface UndrawnPanel extends RankedPanel {
+interface UndrawnPanel extends RankedPanel {
   panel_type: 'HALF_PANEL' | 'VIDEO';
 }
 

@@ -22,7 +22,7 @@ export interface ReviewSummary {
 export const getGeneralReviewData = (productId: string) =>
   ApiGo.get<ReviewSummary>('/gcf/bvGetGraphInfo', { params: { productId, country: COUNTRY, brand: BRAND } });
 
-export interface RatingsRequest {
+interface RatingsRequest {
   productId: string;
   keyword?: string;
   /** "mostRecent" sorts by date, anything else by rating. */
@@ -74,7 +74,7 @@ export const postReview = <Answer>(productId: string | number, values: object, u
     brand: getBrand(),
   });
 
-export interface ReviewPhoto {
+interface ReviewPhoto {
   uri: string;
   fileName: string;
   type: string;

@@ -105,7 +105,7 @@ export interface ShopSearchHit extends ShopProductFacts {
   c_masterProductID?: string;
 }
 
-export interface ShopRefinementValue {
+interface ShopRefinementValue {
   label: string;
   value: string;
   hit_count?: number;

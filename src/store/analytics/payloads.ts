@@ -4,7 +4,7 @@ import { getProductPrice } from '@/utilities/prices';
 
 import type { Basket, BasketLine, CartProductContent } from '../upcoming/cart';
 
-export interface BasketPayload {
+interface BasketPayload {
   currency: string;
   value: number;
   items: Ga4Item[];

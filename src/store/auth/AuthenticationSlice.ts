@@ -39,7 +39,7 @@ export const LoginThroughout = {
 } as const;
 export type LoginThroughout = (typeof LoginThroughout)[keyof typeof LoginThroughout];
 
-export interface AuthenticationState {
+interface AuthenticationState {
   /** Start-up is done with tokens: content may be loaded. */
   appLaunchTokenLoaded: boolean;
   loggedIn: boolean;

@@ -9,7 +9,7 @@ import type { RootState } from '..';
 import { STATUS, type Status } from '../status';
 
 /** What editors choose to see of their unpublished content. A sign-out only turns the switch off. */
-export interface DraftModeState {
+interface DraftModeState {
   isToggleActive: boolean;
   selectedChangesetId: string | null;
   selectedLanguage: string | null;
@@ -30,7 +30,7 @@ export const getChangesets = createAsyncThunk('DraftMode/getChangesets', async (
   useBFFContentCategory() || useBFFContentHome() ? fetchChangesets() : null,
 );
 
-export const draftModeSlice = createSlice({
+const draftModeSlice = createSlice({
   name: 'draftMode',
   initialState,
   reducers: {

@@ -14,7 +14,7 @@ import { LogService } from '@/runtime/LogService';
 import type { RootState } from '..';
 import { STATUS, type Status } from '../status';
 
-export interface JourneyProduct {
+interface JourneyProduct {
   /** The colour's id. */
   _id: string;
   name?: string;

@@ -74,7 +74,7 @@ export const fetchHomePageCarousel = createAsyncThunk<CarouselItem[], Campaigns,
   },
 );
 
-export interface MetricHit {
+interface MetricHit {
   MetricIDMain: number;
   /** With it, the subtotal and the quantity are recorded too. */
   MetricIDAdditional?: number;

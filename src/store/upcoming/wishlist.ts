@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 /** What a guest wanted to put on the wishlist when the app asked them to sign in. */
-export interface HeldWishlistItem {
+interface HeldWishlistItem {
   item: unknown;
   id: string;
   addFrom: 'PDP' | 'PLP';
@@ -50,7 +50,7 @@ export const {
 } = wishlistSlice.actions;
 export const wishlistReducer = wishlistSlice.reducer;
 
-export interface WishlistIds {
+interface WishlistIds {
   id: string;
   itemsInWishlist: Record<string, string>;
   itemsInWishlistWithIds: Record<string, { productId: string; id: string }>[];

@@ -2,7 +2,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import { COLORS } from '@/constants/colors';
 
-export interface AlertIconProps {
+interface AlertIconProps {
   fill?: string;
   width?: string | number;
   height?: string | number;

@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View, type StyleProp, type TextStyle, type ViewSt
 
 import { useNativeDriver } from '@/core/components/nativeDriver';
 
-export interface AnimatedEllipsisProps {
+interface AnimatedEllipsisProps {
   numberOfDots?: number;
   minOpacity?: number;
   /** Milliseconds that each dot takes to light up or to fade. */

@@ -14,7 +14,7 @@ import { windowSize } from '@/platform/windowSize';
 import { ownPicture } from './ownPicture';
 import { pictureAddress } from './pictureAddress';
 
-export interface AppImageProps {
+interface AppImageProps {
   /** A picture of the app, or the address of one. */
   source: ImageSourcePropType | string | null | undefined;
   /** Gives the view its size: the picture itself never moves what stands around it. */

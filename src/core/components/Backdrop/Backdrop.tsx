@@ -1,6 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-export interface BackdropProps {
+interface BackdropProps {
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
   testID?: string;

@@ -4,7 +4,7 @@ import { Animated } from 'react-native';
 import type { AnimationCallback } from '@/core/components/fades';
 
 /** The fade of the home search header and of the tab bar while lists scroll. */
-export interface BottomAnimation {
+interface BottomAnimation {
   fade: Animated.Value;
   fadeIn: (callback?: AnimationCallback) => void;
   fadeOut: (callback?: AnimationCallback) => void;

@@ -14,7 +14,7 @@ import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
 
-export interface BottomButtonProps {
+interface BottomButtonProps {
   buttonText: string;
   onPressExtra?: () => void;
   disabled?: boolean;

@@ -10,7 +10,7 @@ import { useNativeDriver } from '@/core/components/nativeDriver';
 
 const SLIDE_TIME = 300;
 
-export interface BottomSheetModalProps {
+interface BottomSheetModalProps {
   isVisible: boolean;
   /** Called when the sheet has slid away; the owner then clears `isVisible`. */
   onRequestClose: () => void;

@@ -13,7 +13,7 @@ const TALL_IOS_HEIGHT = 800;
 const VARIANTS = ['ios', 'newIOS', 'android', 'tovrin', 'kestrine'] as const;
 type Variant = (typeof VARIANTS)[number];
 
-export type StyleWithVariants = AnyStyle & { [Name in Variant]?: AnyStyle | null | false };
+type StyleWithVariants = AnyStyle & { [Name in Variant]?: AnyStyle | null | false };
 
 type StyleTable<Table> = { [Name in keyof Table]: StyleWithVariants };
 type Resolved<Table> = { [Name in keyof Table]: Omit<Table[Name], Variant> };

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, type StyleProp, type TextStyle, type ViewS
 
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 
-export interface CaptionButtonProps {
+interface CaptionButtonProps {
   caption: string;
   onPress?: () => void;
   disabled?: boolean;

@@ -13,7 +13,7 @@ import {
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 
-export interface CarouselProps<Item> {
+interface CarouselProps<Item> {
   data: readonly Item[];
   renderItem: (item: Item, index: number) => ReactNode;
   keyExtractor?: (item: Item, index: number) => string;

@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { pressOnSpace } from '@/core/components/browserKeys';
 import { CheckIcon } from '@/core/components/icons/icons';
 
-export interface CheckBoxProps {
+interface CheckBoxProps {
   value: boolean;
   onValueChange?: (value: boolean) => void;
   /** Colour of the frame, and of the box while it is ticked. */

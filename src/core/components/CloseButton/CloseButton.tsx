@@ -9,7 +9,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
 
-export interface CloseButtonProps {
+interface CloseButtonProps {
   navigation?: Pick<NavigationProp<ParamListBase>, 'canGoBack' | 'goBack' | 'navigate'>;
   /** Takes the place of going back. */
   onPress?: () => void;

@@ -14,7 +14,7 @@ import { isFrench } from '@/localisation/locale';
 import { choicesFor, clampDate, withPart, type DatePart } from './dateChoices';
 import { ROW_HEIGHT, VISIBLE_ROWS, Wheel } from './Wheel';
 
-export interface DatePickerProps {
+interface DatePickerProps {
   isVisible: boolean;
   /** Where the wheels start; the latest date unless given. */
   value?: Date;

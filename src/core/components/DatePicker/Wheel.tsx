@@ -19,7 +19,7 @@ export const VISIBLE_ROWS = 5;
 /** A mouse wheel tells no end of its scroll: after this pause it counts as over. */
 const PAUSE = 140;
 
-export interface WheelProps {
+interface WheelProps {
   choices: readonly { value: number; label: string }[];
   value: number;
   onChange: (value: number) => void;

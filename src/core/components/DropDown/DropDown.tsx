@@ -27,7 +27,7 @@ export interface DropDownItem<Value> {
   value: Value;
 }
 
-export interface DropDownProps<Value extends string | number> {
+interface DropDownProps<Value extends string | number> {
   items: readonly DropDownItem<Value>[];
   value?: Value | '';
   isOpen: boolean;

@@ -19,7 +19,7 @@ import { STYLES } from '@/constants/styles';
 
 type DrawnIcon = ComponentType<{ style?: StyleProp<ViewStyle> }>;
 
-export interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'removeWrapper' | 'hitSlop'> {
+interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'removeWrapper' | 'hitSlop'> {
   icon?: ImageSourcePropType | DrawnIcon;
   /** Busy: moving dots stand in for the caption. */
   isFiltering?: boolean;

@@ -5,7 +5,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
-export interface EmptyBodyTextProps {
+interface EmptyBodyTextProps {
   children?: ReactNode;
   style?: StyleProp<TextStyle>;
   containerStyle?: StyleProp<ViewStyle>;

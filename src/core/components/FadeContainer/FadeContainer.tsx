@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 
-export interface FadeContainerProps {
+interface FadeContainerProps {
   content?: ReactNode;
   opacity: Animated.Value | Animated.AnimatedInterpolation<number>;
   containerStyle?: StyleProp<ViewStyle>;

@@ -5,7 +5,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 
-export interface HeaderProfileProps {
+interface HeaderProfileProps {
   leftIcon?: ReactNode;
   rightIcon?: ReactNode;
   style?: StyleProp<ViewStyle>;

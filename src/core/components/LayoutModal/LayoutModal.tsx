@@ -9,7 +9,7 @@ interface PartProps {
   style?: StyleProp<ViewStyle>;
 }
 
-export interface LayoutModalBodyProps extends PartProps {
+interface LayoutModalBodyProps extends PartProps {
   showVerticalScrollIndicator?: boolean;
   showHorizontalScrollIndicator?: boolean;
 }

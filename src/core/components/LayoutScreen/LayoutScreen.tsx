@@ -11,13 +11,13 @@ interface PartProps {
   style?: StyleProp<ViewStyle>;
 }
 
-export interface LayoutScreenTitleProps {
+interface LayoutScreenTitleProps {
   children?: ReactNode;
   style?: StyleProp<TextStyle>;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-export interface LayoutScreenBodyProps extends PartProps {
+interface LayoutScreenBodyProps extends PartProps {
   loading?: boolean;
   /** Stands in for the children while `loading`. */
   loader?: ReactNode;

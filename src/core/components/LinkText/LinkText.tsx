@@ -8,7 +8,7 @@ import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
 import { openUrl } from '@/platform/links';
 import { LogService } from '@/runtime/LogService';
 
-export interface LinkTextProps {
+interface LinkTextProps {
   text: string;
   /** Opened outside the app; wins over `onPress`. */
   url?: string;

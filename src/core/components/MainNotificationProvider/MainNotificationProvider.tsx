@@ -6,7 +6,7 @@ import { notificationStyles, TopNotification } from '@/core/components/TopNotifi
 
 const TIME_SHOWN = 3600;
 
-export interface MainNotification {
+interface MainNotification {
   setText: (text: string) => void;
   showNotification: () => void;
 }

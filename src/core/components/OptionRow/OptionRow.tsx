@@ -4,7 +4,7 @@ import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
 
-export interface OptionRowProps {
+interface OptionRowProps {
   item: { label: string };
   handlePress: () => void;
   selected?: boolean;

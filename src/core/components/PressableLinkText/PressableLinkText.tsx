@@ -5,7 +5,7 @@ import { linkTextStyle, openLink } from '@/core/components/LinkText/LinkText';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { isSmallScreenHeight, isiOS, moderateScale } from '@/constants/device';
 
-export interface PressableLinkTextProps {
+interface PressableLinkTextProps {
   text: string;
   /** Opened outside the app; wins over `email`, which wins over `onPress`. */
   url?: string;

@@ -16,7 +16,7 @@ import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
 
-export interface QAVButtonWithIconProps {
+interface QAVButtonWithIconProps {
   label?: string;
   icon?: {
     source?: ImageSourcePropType;

@@ -22,7 +22,7 @@ import { noFocusRing } from '@/core/components/browserKeys';
 import { textWhenLeft, textWhileTyping } from '@/core/components/inputMasks';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
-export interface InputIcon {
+interface InputIcon {
   source?: ImageSourcePropType;
   component?: ReactNode;
   onPress?: () => void;

@@ -17,7 +17,7 @@ import { CloseButton } from '@/core/components/CloseButton/CloseButton';
 import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
 import { mergedTranslator, type TextKey } from '@/localisation';
 
-export interface QAVModalProps
+interface QAVModalProps
   extends Pick<
     ModalProps,
     'animationType' | 'transparent' | 'presentationStyle' | 'statusBarTranslucent' | 'supportedOrientations'

@@ -9,7 +9,7 @@ import { DropDown, type DropDownDirection, type DropDownItem } from '@/core/comp
 import { ChevronDownIcon } from '@/core/components/icons/icons';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
-export interface QAVSelectOptionsProps<Value extends string | number = string> {
+interface QAVSelectOptionsProps<Value extends string | number = string> {
   /** A hidden input: a field before this one can lead to it, which puts the keyboard away. */
   ref?: Ref<TextInput>;
   name?: string;

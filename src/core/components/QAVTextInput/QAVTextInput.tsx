@@ -18,7 +18,7 @@ import { maskName, maskPhone, textWhenLeft } from '@/core/components/inputMasks'
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { baseTranslator } from '@/localisation';
 
-export interface QAVTextInputProps {
+interface QAVTextInputProps {
   /** The inner text input. */
   ref?: Ref<TextInput>;
   name: string;

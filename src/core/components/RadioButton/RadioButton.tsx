@@ -5,7 +5,7 @@ import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalRegular } from '@/constants/device';
 
-export interface RadioButtonProps {
+interface RadioButtonProps {
   text?: string;
   isSelected: boolean;
   onPress?: () => void;

@@ -5,7 +5,7 @@ import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 
-export interface RingRadioButtonProps {
+interface RingRadioButtonProps {
   isSelected: boolean;
   onPress?: () => void;
   accessibilityLabel?: string;

@@ -5,7 +5,7 @@ import { COLORS } from '@/constants/colors';
 
 import { Shimmer } from './Shimmer';
 
-export interface SkeletonLoaderProps {
+interface SkeletonLoaderProps {
   /** The placeholder shapes: opaque views in any colour. */
   children?: ReactNode;
   backgroundColor?: string;

@@ -7,7 +7,7 @@ import { fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/dev
 import { useNativeDriver } from '@/core/components/nativeDriver';
 import type { ToastRecord } from '@/store/toasts';
 
-export interface StoreToastProps {
+interface StoreToastProps {
   value: ToastRecord;
   onDismiss: () => void;
   /** Seconds until it goes by itself. */

@@ -4,7 +4,7 @@ import { Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'reac
 import { GestureTouchable } from '@/core/components/GestureTouchable/GestureTouchable';
 import { ChevronRightIcon } from '@/core/components/icons/icons';
 
-export interface TextButtonProps {
+interface TextButtonProps {
   text: string;
   onPress?: () => void;
   disabled?: boolean;

@@ -7,7 +7,7 @@ import { AppImage } from '@/core/components/AppImage/AppImage';
 
 import { TextField2, type TextField2Props } from './TextField2';
 
-export interface TextFieldIconProps extends Omit<TextField2Props, 'style'> {
+interface TextFieldIconProps extends Omit<TextField2Props, 'style'> {
   /** Shown while the field is focused. Without it the field has no icon. */
   activeIcon?: ImageSourcePropType;
   inactiveIcon?: ImageSourcePropType;

@@ -6,7 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
-export interface TopNotificationProps {
+interface TopNotificationProps {
   /** 0 hidden above the screen, 1 shown. */
   showNotif: Animated.Value | Animated.AnimatedInterpolation<number>;
   onPress?: () => void;

@@ -2,7 +2,7 @@ import Svg, { Path } from 'react-native-svg';
 
 import { COLORS } from '@/constants/colors';
 
-export interface ToastCloseIconProps {
+interface ToastCloseIconProps {
   stroke?: string;
   width?: number;
   height?: number;

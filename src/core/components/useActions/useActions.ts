@@ -11,7 +11,7 @@ type Bound<Creator> = Creator extends (...args: infer Args) => infer Action
   ? (...args: Args) => Dispatched<Action>
   : never;
 
-export type BoundActions<Source> = Source extends ActionCreator
+type BoundActions<Source> = Source extends ActionCreator
   ? Bound<Source>
   : { [Name in keyof Source as Source[Name] extends ActionCreator ? Name : never]: Bound<Source[Name]> };
 

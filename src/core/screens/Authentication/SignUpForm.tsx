@@ -13,7 +13,7 @@ import { CredentialInputs } from './CredentialInputs';
 import { signUpErrors, type SignInValues, type SignUpValues } from './formRules';
 import { SubmitButton } from './SubmitButton';
 
-export interface NewAccount extends SignInValues {
+interface NewAccount extends SignInValues {
   termsAndConditions: boolean;
   emailSubscribe: boolean;
 }

@@ -19,7 +19,7 @@ export const PANEL_SIZES = {
   LARGE: 'LARGE',
 } as const;
 
-export interface QAVPanelProps extends Omit<Cta, 'link'> {
+interface QAVPanelProps extends Omit<Cta, 'link'> {
   image?: string | null;
   backgroundColor?: string | null;
   size?: string;

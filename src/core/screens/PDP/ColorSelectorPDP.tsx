@@ -4,7 +4,7 @@ import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
-import { TEST_IDS } from '@/constants/testIds';
+import { choiceTestId, TEST_IDS } from '@/constants/testIds';
 import { AppImage } from '@/core/components/AppImage/AppImage';
 
 import { PDPSectionLoader } from './PDPSectionLoader';
@@ -61,7 +61,7 @@ export function ColorSelectorPDP({
               isActive={isActive}
               disabled={disabled}
               onPress={isActive ? undefined : () => onSelectColor(productId)}
-              testID={`${DY_LIST_ITEM_COLOR}-${position}-available`}
+              testID={choiceTestId(DY_LIST_ITEM_COLOR, position, true)}
             />
           );
         })

@@ -9,7 +9,7 @@ import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobal, isAndroid, isiOS } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
-import { TEST_IDS } from '@/constants/testIds';
+import { listItemTestId, TEST_IDS } from '@/constants/testIds';
 import { AppImage } from '@/core/components/AppImage/AppImage';
 import { isCloseToBottom } from '@/core/components/isCloseToBottom';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
@@ -113,7 +113,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
           category={category}
           tab={tab}
           navigation={navigation}
-          testID={`${TEST_IDS.PLP_SCREEN.CATEGORY_PRODUCT_LIST.DY_LIST_ITEM_PRODUCT}-${index}`}
+          testID={listItemTestId(TEST_IDS.PLP_SCREEN.CATEGORY_PRODUCT_LIST.DY_LIST_ITEM_PRODUCT, index)}
         />
       </View>
     ),

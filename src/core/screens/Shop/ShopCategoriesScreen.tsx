@@ -9,7 +9,7 @@ import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobalBold, isiOS } from '@/constants/device';
 import { KEYS, STACKS } from '@/constants/navigation';
-import { TEST_IDS } from '@/constants/testIds';
+import { listItemTestId, TEST_IDS } from '@/constants/testIds';
 import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
 import { OptionRow } from '@/core/components/OptionRow/OptionRow';
 import { LoadFailure } from '@/core/shared/LoadFailure';
@@ -104,7 +104,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
             item={{ label: category.name }}
             handlePress={() => openCategory(category)}
             accessibilityLabel={`Shop Category - ${category.name}`}
-            testID={`${TEST_IDS.CATEGORY_SCREEN.DY_LIST_ITEM_CATEGORY}-${index}`}
+            testID={listItemTestId(TEST_IDS.CATEGORY_SCREEN.DY_LIST_ITEM_CATEGORY, index)}
           />
         ))}
       </ScrollView>

@@ -29,7 +29,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginThroughout } from '@/store/auth/AuthenticationSlice';
 import { setOptInComplete } from '@/store/upcoming/userProfile';
 
-export interface SMSEmailScreenProps {
+interface SMSEmailScreenProps {
   route: { params?: { parentScreen?: string } };
 }
 

@@ -6,7 +6,7 @@ import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
 import { mergedTranslator } from '@/localisation';
 import { WebPage } from '@/platform/WebPage';
 
-export interface QAVWebViewModalProps {
+interface QAVWebViewModalProps {
   route: { params?: { url?: string } };
 }
 

@@ -9,7 +9,7 @@ import { pressOnSpace } from '@/core/components/browserKeys';
 import { QAVInputWithIcons } from '@/core/components/QAVInputWithIcons/QAVInputWithIcons';
 import { isFrench } from '@/localisation/locale';
 
-export interface DatePickerInputProps {
+interface DatePickerInputProps {
   name: string;
   value: Date;
   minDate: Date;

@@ -70,7 +70,7 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
 }
 
 /** Prices of a line in the bag, by position: the regular one first, what is paid third. */
-export type BagPrices = readonly { [kind: string]: { value: number } | undefined }[];
+type BagPrices = readonly { [kind: string]: { value: number } | undefined }[];
 
 export function mapPriceConfigs(prices: BagPrices): PriceConfig[] {
   const list = prices[0]?.listPrice?.value;
