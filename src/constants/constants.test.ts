@@ -1,35 +1,19 @@
-import type { CONSTANTS as Constants } from './index';
+import { inBuild } from '../../scripts/inBuild';
 
-const { buildSettings } = jest.requireActual<typeof import('../../config/build.settings')>(
-  '../../config/build.settings',
-);
-
-/** The constants as the app of one build loads them. */
-function load(build: { BRAND: string; COUNTRY: string }, language = 'en'): typeof Constants {
-  let constants: typeof Constants | undefined;
-  jest.isolateModules(() => {
-    Object.assign(globalThis, { __BUILD_SETTINGS__: buildSettings(build) });
-    jest.doMock('@/platform/device', () => ({
-      ...jest.requireActual<object>('@/platform/device'),
-      preferredLanguageTags: () => [`${language}-CA`],
-      bestLanguage: () => language,
-    }));
-    constants = jest.requireActual<{ CONSTANTS: typeof Constants }>('./index').CONSTANTS;
-  });
-  return constants!;
-}
+type Build = Parameters<typeof inBuild>[0];
+const load = (build: Build) => inBuild(build, () => (require('./index') as typeof import('./index')).CONSTANTS);
 
 test('addresses in the web store follow brand and language', () => {
-  const french = load({ BRAND: 'kestrine', COUNTRY: 'ca' }, 'fr').URLS;
+  const french = load({ language: 'fr-CA' }).URLS;
   expect(french.WEB_ROOT).toMatch(/\/web\/kestrine\/fr-ca$/);
   // The text of a page's path brings the locale itself.
   expect(french.PRIVACY).not.toMatch(/fr-ca.*fr-ca/);
   // American builds use the Canadian store's root too.
-  expect(load({ BRAND: 'tovrin', COUNTRY: 'us' }).URLS.WEB_ROOT).toMatch(/\/web\/tovrin\/ca$/);
+  expect(load({ brand: 'tovrin', country: 'us' }).URLS.WEB_ROOT).toMatch(/\/web\/tovrin\/ca$/);
 });
 
 test('size charts have a cell for each heading, and the same rows in both languages', () => {
-  const { SIZE_CHARTS } = load({ BRAND: 'kestrine', COUNTRY: 'ca' });
+  const { SIZE_CHARTS } = load({});
   const rows = (chart: keyof typeof SIZE_CHARTS) =>
     SIZE_CHARTS[chart].map(({ categories }) =>
       categories.map(({ columns, items }) => {

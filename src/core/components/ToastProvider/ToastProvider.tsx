@@ -1,7 +1,8 @@
 import { createContext, useCallback, useContext, useMemo, useRef, useState, type ReactNode } from 'react';
 
-import { Toast } from '@/core/components/ViewToast/Toast';
 import type { ToastPosition, ToastType } from '@/store/toasts';
+
+import { ViewToast } from './ViewToast';
 
 /** One toast that a screen raises for the outcome of what it did itself. */
 export interface ToastRequest {
@@ -42,7 +43,7 @@ export function ToastProvider({ children }: { children?: ReactNode }) {
     <ToastContext.Provider value={operations}>
       {children}
       {toasts.map(({ key, request }) => (
-        <Toast key={key} {...request} removeToast={removeToast} />
+        <ViewToast key={key} {...request} removeToast={removeToast} />
       ))}
     </ToastContext.Provider>
   );

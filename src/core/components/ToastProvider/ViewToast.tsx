@@ -6,11 +6,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
-import type { ToastRequest } from '@/core/components/ToastProvider/ToastProvider';
 import { mergedTranslator } from '@/localisation';
 import { ToastPosition, ToastType } from '@/store/toasts';
 
 import { ToastCloseIcon } from './ToastCloseIcon';
+import type { ToastRequest } from './ToastProvider';
 
 const USUAL_DURATION = 3000;
 
@@ -26,7 +26,7 @@ function toastColors(type: ToastType | undefined): { background: string; text: s
 }
 
 /** The banner of one view toast: springs in from its edge of the screen, goes without a move. */
-export function Toast({
+export function ViewToast({
   toastId,
   message,
   type,

@@ -15,7 +15,7 @@ interface StoreToastProps {
 }
 
 /** The banner of one store toast. A press anywhere on it dismisses it. */
-export function Toast({ value, onDismiss, timeout = 15 }: StoreToastProps) {
+export function StoreToast({ value, onDismiss, timeout = 15 }: StoreToastProps) {
   const insets = useSafeAreaInsets();
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [opacity] = useState(() => new Animated.Value(0));
