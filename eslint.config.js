@@ -40,7 +40,8 @@ const oneWayImports = LAYERS.map((layer, index) => ({
           ...(layer === 'core'
             ? [
                 {
-                  regex: '^@/navigation/(AppNavigator|routes|linking|stacks/\\w+Screens|stacks/AppStack\\w+|tabs/MainTab\\w+)$',
+                  regex:
+                    '^@/navigation/(AppNavigator|routes|linking|stacks/\\w+Screens|stacks/AppStack\\w+|tabs/MainTab\\w+)$',
                   allowTypeImports: true,
                   message: 'The navigators import the screens: go to a route by its name.',
                 },

@@ -29,7 +29,9 @@ test('browses a category to its end, and finds its place again after a product a
   await expect(tiles(page).first()).toBeInViewport();
 
   const starts: string[] = [];
-  page.on('request', (request) => starts.push(...(/product_search.*[?&](start=\d+)/.exec(request.url())?.slice(1) ?? [])));
+  page.on('request', (request) =>
+    starts.push(...(/product_search.*[?&](start=\d+)/.exec(request.url())?.slice(1) ?? [])),
+  );
   await scrollBy(page, 1500);
   const before = await place(page);
   // Two hurried taps, one product.
@@ -76,7 +78,9 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
     tiles(page)
       .locator('xpath=..')
       .evaluateAll((shown) =>
-        shown.slice(0, 4).map((tile) => Number(/([\d ]+,\d\d)\$(?!.*\$)/s.exec(tile.textContent ?? '')?.[1]?.replace(',', '.'))),
+        shown
+          .slice(0, 4)
+          .map((tile) => Number(/([\d ]+,\d\d)\$(?!.*\$)/s.exec(tile.textContent ?? '')?.[1]?.replace(',', '.'))),
       );
   await page.getByTestId('button-sort-plp').click();
   await page.getByTestId('sort-price-high-to-low').click();

@@ -3,7 +3,8 @@ import { expect, type Page, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 
 const PASSWORD = 'Sandbox1!';
-const initials = (page: Page, text: string) => page.getByRole('tab', { name: 'Profile' }).getByText(text, { exact: true });
+const initials = (page: Page, text: string) =>
+  page.getByRole('tab', { name: 'Profile' }).getByText(text, { exact: true });
 
 /** Waits until the field has come to rest, then types key by key. */
 async function type(page: Page, id: string, text: string) {
@@ -65,10 +66,7 @@ test('a guest taps a heart, mistypes the password, signs in and is back at the l
 test('signs in through a social network, also after a change of mind', async ({ page }) => {
   await page.goto(address('kestrineUS'));
   const openWindow = async () => {
-    const [window] = await Promise.all([
-      page.waitForEvent('popup'),
-      page.getByTestId('facebook_login_button').click(),
-    ]);
+    const [window] = await Promise.all([page.waitForEvent('popup'), page.getByTestId('facebook_login_button').click()]);
     return window;
   };
   await (await openWindow()).getByRole('button', { name: 'Cancel' }).click();

@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
 
-import { startSandbox, type Sandbox } from './server';
+import { type Sandbox, startSandbox } from './server';
 
 const SITE = 'KestrineTovrinCA';
 const OAUTH = '/login/shopper/auth/v1/organizations/any/oauth2';
@@ -15,7 +15,11 @@ afterAll(() => sandbox.close());
 
 type Answer = { status: number; body: any; location: string | null };
 
-async function ask(method: string, path: string, options: { headers?: object; form?: object; json?: unknown } = {}): Promise<Answer> {
+async function ask(
+  method: string,
+  path: string,
+  options: { headers?: object; form?: object; json?: unknown } = {},
+): Promise<Answer> {
   const { headers, form, json } = options;
   const response = await fetch(sandbox.url + path, {
     method,
@@ -25,7 +29,11 @@ async function ask(method: string, path: string, options: { headers?: object; fo
   });
   const text = await response.text();
   const isJson = response.headers.get('content-type')?.includes('json');
-  return { status: response.status, body: isJson ? JSON.parse(text) : text, location: response.headers.get('location') };
+  return {
+    status: response.status,
+    body: isJson ? JSON.parse(text) : text,
+    location: response.headers.get('location'),
+  };
 }
 
 const bearer = (token: string) => ({ headers: { Authorization: `Bearer ${token}` } });
@@ -88,7 +96,10 @@ test('a refresh token renews a session once', async () => {
   const form = { grant_type: 'refresh_token', refresh_token: body.refresh_token, client_id: 'app' };
   const renewed = await ask('POST', `${OAUTH}/token`, { form });
   expect(renewed.body.customer_id).toBe(body.customer_id);
-  expect(await ask('POST', `${OAUTH}/token`, { form })).toMatchObject({ status: 400, body: { error: 'invalid_grant' } });
+  expect(await ask('POST', `${OAUTH}/token`, { form })).toMatchObject({
+    status: 400,
+    body: { error: 'invalid_grant' },
+  });
 });
 
 test('customers read their own record only, guests none, and nobody with an expired token', async () => {
@@ -127,7 +138,14 @@ test('somebody new registers, confirms the e-mail, signs in and resets the passw
     ask('GET', `/identity/services/apexrest/getUserProfileInfo/${encodeURIComponent(email)}`, { headers: ADMIN });
   expect((await checkUser()).body.response_code).toBe(400);
 
-  const enrolment = { emailAddress: email, password: 'Spring2026', brand: 'KST', country: 'CA', locale: 'French', emailSubscribe: true };
+  const enrolment = {
+    emailAddress: email,
+    password: 'Spring2026',
+    brand: 'KST',
+    country: 'CA',
+    locale: 'French',
+    emailSubscribe: true,
+  };
   const enrol = () =>
     ask('POST', '/identity/services/data/v58.0/actions/custom/flow/Loyalty_New_Member_Enrollment', {
       headers: ADMIN,
@@ -141,14 +159,20 @@ test('somebody new registers, confirms the e-mail, signs in and resets the passw
   expect((await checkUser()).body.isVerified).toBe(true);
   const { identity, userId, shopper } = await signIn(email, 'Spring2026');
   expect(userId).toBe(enrolled.body[0].outputValues.sfUserId);
-  const profile = await ask('GET', `/identity/services/apexrest/getCCProfileInfo/${userId}`, bearer(identity.access_token));
+  const profile = await ask(
+    'GET',
+    `/identity/services/apexrest/getCCProfileInfo/${userId}`,
+    bearer(identity.access_token),
+  );
   expect(profile.body).toMatchObject({
     Country: 'CA',
     userRecord: { LanguageLocaleKey: 'fr_CA' },
     contactRecord: { Email: email, LastName: 'Customer', SFCC_Customer_Id__c: shopper.customer_id },
   });
 
-  await ask('GET', `/identity/services/apexrest/invokeForgetPasswordEmail/${encodeURIComponent(`${email}.sandbox`)}`, { headers: ADMIN });
+  await ask('GET', `/identity/services/apexrest/invokeForgetPasswordEmail/${encodeURIComponent(`${email}.sandbox`)}`, {
+    headers: ADMIN,
+  });
   const form = { code: new URL(lastMail(email)).searchParams.get('code') ?? '', password: 'Summer2026' };
   expect((await ask('POST', '/identity/set-password', { form })).status).toBe(200);
   expect((await ask('POST', '/identity/set-password', { form })).status).toBe(410);
@@ -197,7 +221,9 @@ describe('social sign-in', () => {
     expect(stolen.body.error).toBe('invalid_grant');
 
     const code = (await press({ email: 'tier3@example.com' })).get('code');
-    const { body } = await ask('POST', '/identity/services/oauth2/token', { form: { ...form, code, code_verifier: verifier } });
+    const { body } = await ask('POST', '/identity/services/oauth2/token', {
+      form: { ...form, code, code_verifier: verifier },
+    });
     const customer = sandbox.world.customers.list.find((one) => one.email === 'tier3@example.com');
     expect(body.id.split('/').at(-1)).toBe(customer?.userId);
   });

@@ -1,5 +1,5 @@
-import { startSandbox, type Sandbox } from './server';
-import { createWorld, type Brand, type ColourProduct } from './world';
+import { type Sandbox, startSandbox } from './server';
+import { type Brand, type ColourProduct, createWorld } from './world';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -25,13 +25,7 @@ async function ask(path: string, token: string | undefined = 'guest', body?: obj
 }
 
 type Search = { q?: string; brand?: string; refine?: string[]; start?: number; locale?: string };
-async function search({
-  q = '',
-  brand = 'Kestrine',
-  refine = [],
-  start = 0,
-  locale = 'en-CA',
-}: Search) {
+async function search({ q = '', brand = 'Kestrine', refine = [], start = 0, locale = 'en-CA' }: Search) {
   const query = new URLSearchParams({
     q,
     expand: 'prices,images',
@@ -56,12 +50,9 @@ async function searchAll(options: Search): Promise<string[]> {
 const EXPAND = 'expand=variations,images,prices,promotions&all_images=true';
 const stocks = (product: ColourProduct) => product.variants.map(({ stock }) => stock);
 const CASES: Record<string, (product: ColourProduct) => unknown> = {
-  'sold out for good': (product) =>
-    product.variants.every(({ stock, isRestock }) => !stock && !isRestock),
-  'sold out, expected back': (product) =>
-    product.variants.every(({ stock, isRestock }) => !stock && isRestock),
-  'last ones': (product) =>
-    product.isAlmostGone && stocks(product).some((stock) => stock > 0 && stock <= 3),
+  'sold out for good': (product) => product.variants.every(({ stock, isRestock }) => !stock && !isRestock),
+  'sold out, expected back': (product) => product.variants.every(({ stock, isRestock }) => !stock && isRestock),
+  'last ones': (product) => product.isAlmostGone && stocks(product).some((stock) => stock > 0 && stock <= 3),
   lengths: (product) => new Set(product.variants.map(({ length }) => length)).size === 3,
   'one size': (product) => product.variants.length === 1,
   sale: (product) => product.offer?.kind === 'sale',
@@ -83,16 +74,11 @@ const CASES: Record<string, (product: ColourProduct) => unknown> = {
 };
 
 describe('the range', () => {
-  test.each<Brand>(['kestrine', 'tovrin'])(
-    'of %s has every case that screens tell apart',
-    (brand) => {
-      const products = sandbox.world.catalogue.products.filter(
-        ({ style }) => style.brand === brand,
-      );
-      const missing = Object.entries(CASES).filter(([, isCase]) => !products.some(isCase));
-      expect(missing.map(([name]) => name)).toEqual([]);
-    },
-  );
+  test.each<Brand>(['kestrine', 'tovrin'])('of %s has every case that screens tell apart', (brand) => {
+    const products = sandbox.world.catalogue.products.filter(({ style }) => style.brand === brand);
+    const missing = Object.entries(CASES).filter(([, isCase]) => !products.some(isCase));
+    expect(missing.map(([name]) => name)).toEqual([]);
+  });
 
   test('is the same at every start', () => {
     const write = () =>
@@ -107,10 +93,7 @@ describe('the range', () => {
 
   test('hangs in categories that exist', () => {
     const { catalogue, categories } = sandbox.world;
-    const ids = catalogue.products.flatMap(({ style, listIds }) => [
-      ...style.categoryIds,
-      ...listIds,
-    ]);
+    const ids = catalogue.products.flatMap(({ style, listIds }) => [...style.categoryIds, ...listIds]);
     expect(ids.filter((id) => !categories.byId.has(id))).toEqual([]);
   });
 });
@@ -174,8 +157,7 @@ describe('products', () => {
       const colour = (await ask(`/shop/products/${productId}?${EXPAND}`)).body;
       const groupOf = (type: string) =>
         colour.image_groups.find(
-          (group: any) =>
-            group.view_type === type && group.variation_attributes[0].values[0].value === colorId,
+          (group: any) => group.view_type === type && group.variation_attributes[0].values[0].value === colorId,
         );
       expect(colour.c_color).toBe(colorId);
       for (const type of ['large', 'swatch']) {
@@ -221,25 +203,18 @@ describe('the gateway', () => {
   test('takes a restock request only for what is gone and comes back', async () => {
     const sizes = [...sandbox.world.catalogue.variantBySku.values()].map(({ variant }) => variant);
     const request = async (sku: string) =>
-      (await ask('/gateway/gcf/notifyMe', '', { email: 'a@example.com', skus: [sku] })).body
-        .success;
+      (await ask('/gateway/gcf/notifyMe', '', { email: 'a@example.com', skus: [sku] })).body.success;
     expect(await request(sizes.find(({ isRestock }) => isRestock)!.sku)).toBe(true);
     expect(await request(sizes.find(({ stock }) => stock > 0)!.sku)).toBe(false);
-    expect(await request(sizes.find(({ stock, isRestock }) => !stock && !isRestock)!.sku)).toBe(
-      false,
-    );
+    expect(await request(sizes.find(({ stock, isRestock }) => !stock && !isRestock)!.sku)).toBe(false);
   });
 
   test('finds stores of the brand around a postal code or a position, the nearest first', async () => {
-    const { sku } = sandbox.world.catalogue.products.find(({ style }) => style.brand === 'tovrin')!
-      .variants[0]!;
+    const { sku } = sandbox.world.catalogue.products.find(({ style }) => style.brand === 'tovrin')!.variants[0]!;
     const query = `/gateway/gcf/findInStore?sku=${sku}&brand=tovrin&country=ca&radius_meters=50000`;
     const byCode = (await ask(`${query}&postalCode=M5B`, '')).body;
     expect(byCode.map(({ city }: { city: string }) => city)).toEqual(['Toronto', 'Mississauga']);
     const byPosition = (await ask(`${query}&latitude=43.6&longitude=-79.64`, '')).body;
-    expect(byPosition.map(({ city }: { city: string }) => city)).toEqual([
-      'Mississauga',
-      'Toronto',
-    ]);
+    expect(byPosition.map(({ city }: { city: string }) => city)).toEqual(['Mississauga', 'Toronto']);
   });
 });

@@ -1,6 +1,6 @@
 import * as documents from '../src/services/content/documents';
 
-import { startSandbox, type Sandbox } from './server';
+import { type Sandbox, startSandbox } from './server';
 
 let sandbox: Sandbox;
 beforeAll(async () => {

@@ -23,10 +23,7 @@ export function sendPage(
   status = 200,
 ) {
   const look = page.look ?? LOOKS.kestrine;
-  return reply
-    .code(status)
-    .type('text/html; charset=utf-8')
-    .send(`<!doctype html>
+  return reply.code(status).type('text/html; charset=utf-8').send(`<!doctype html>
 <html lang="${page.language ?? 'en'}">
 <head>
 <meta charset="utf-8">

@@ -97,10 +97,8 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
       done(Object.assign(new Error('The body is no JSON.'), { statusCode: 400 }));
     }
   });
-  app.addContentTypeParser(
-    'application/x-www-form-urlencoded',
-    { parseAs: 'string' },
-    (_request, body, done) => done(null, Object.fromEntries(new URLSearchParams(body as string))),
+  app.addContentTypeParser('application/x-www-form-urlencoded', { parseAs: 'string' }, (_request, body, done) =>
+    done(null, Object.fromEntries(new URLSearchParams(body as string))),
   );
   app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
 
@@ -129,8 +127,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   });
 
   // Query values may hold codes and addresses of people: the log shows the path only.
-  const nameOf = (request: { method: string; url: string }) =>
-    `${request.method} ${request.url.split('?')[0]}`;
+  const nameOf = (request: { method: string; url: string }) => `${request.method} ${request.url.split('?')[0]}`;
   app.setNotFoundHandler((request, reply) => {
     say(`404, no such route: ${nameOf(request)}`);
     return reply.code(404).send({ message: `The sandbox has no route ${nameOf(request)}.` });

@@ -41,9 +41,7 @@ function word(text: string, face: Face, x: number, y: number, height: number, co
   const drawn = drawWord(text, face, gap);
   const scale = height / drawn.height;
   const left = x - (drawn.width * scale) / 2;
-  const letters = drawn.parts
-    .map((part) => `<path transform="translate(${part.x} 0)" d="${part.path}"/>`)
-    .join('');
+  const letters = drawn.parts.map((part) => `<path transform="translate(${part.x} 0)" d="${part.path}"/>`).join('');
   return `<g transform="translate(${left} ${y}) scale(${scale})" fill="none" stroke="${color}" stroke-width="${drawn.stroke}" stroke-linecap="${drawn.cap}" stroke-linejoin="${drawn.join}" stroke-miterlimit="3">${letters}</g>`;
 }
 
@@ -59,7 +57,8 @@ const ICON = {
   pin: 'M12 21C12 21 5 14.6 5 9.6C5 5.9 8 3 12 3C16 3 19 5.9 19 9.6C19 14.6 12 21 12 21ZM12 12.2A2.6 2.6 0 1 0 12 7A2.6 2.6 0 1 0 12 12.2',
   phone:
     'M7.6 3.6L10 8.2L7.9 10.2C9 12.8 11.2 15 13.8 16.1L15.8 14L20.4 16.4C20.4 18.9 18.9 20.4 16.8 20.4C9.6 20.4 3.6 14.4 3.6 7.2C3.6 5.1 5.1 3.6 7.6 3.6Z',
-  heart: 'M12 20.3C12 20.3 3.4 15.3 3.4 9.1C3.4 6.2 5.5 4.2 8 4.2C9.8 4.2 11.2 5.2 12 6.8C12.8 5.2 14.2 4.2 16 4.2C18.5 4.2 20.6 6.2 20.6 9.1C20.6 15.3 12 20.3 12 20.3Z',
+  heart:
+    'M12 20.3C12 20.3 3.4 15.3 3.4 9.1C3.4 6.2 5.5 4.2 8 4.2C9.8 4.2 11.2 5.2 12 6.8C12.8 5.2 14.2 4.2 16 4.2C18.5 4.2 20.6 6.2 20.6 9.1C20.6 15.3 12 20.3 12 20.3Z',
 };
 
 const icon = (path: string, color: string, stroke = 1.4, size = 24, drawnSize = size) =>
@@ -70,7 +69,8 @@ const icon = (path: string, color: string, stroke = 1.4, size = 24, drawnSize = 
   );
 
 /** A clothes hanger, 120 wide, hung at the top middle. */
-const HANGER = 'M53 14C53 10 56 7 60 7C64 7 67 10 67 14C67 20 60 20 60 27V32L112 60C117 63 115 68 110 68H10C5 68 3 63 8 60L60 32';
+const HANGER =
+  'M53 14C53 10 56 7 60 7C64 7 67 10 67 14C67 20 60 20 60 27V32L112 60C117 63 115 68 110 68H10C5 68 3 63 8 60L60 32';
 const hanger = (color: string, stroke: number, x: number, y: number, width: number) =>
   line(HANGER, color, stroke, x - width / 2, y, width / 120);
 
@@ -80,7 +80,11 @@ const phoneDevice = (ink: string, accent: string, ground: string) =>
     180,
     rect(92, 168, '#FFFFFF', 14, 6, 16),
     rect(80, 132, ground, 20, 24, 4),
-    line('M30 6H90C99 6 106 13 106 22V158C106 167 99 174 90 174H30C21 174 14 167 14 158V22C14 13 21 6 30 6ZM52 15H68', ink, 2.4),
+    line(
+      'M30 6H90C99 6 106 13 106 22V158C106 167 99 174 90 174H30C21 174 14 167 14 158V22C14 13 21 6 30 6ZM52 15H68',
+      ink,
+      2.4,
+    ),
     line('M60 66V106M43 90L60 107L77 90M42 122H78', accent, 3.4),
   );
 
@@ -148,7 +152,15 @@ const tovrinSignIn = picture(
   `<circle cx="30" cy="668" r="9" fill="${ROSE}"/>`,
 );
 
-type StoreColors = { wall: string; pavement: string; glass: string; ink: string; awning: string; stripe: string; dress: string[] };
+type StoreColors = {
+  wall: string;
+  pavement: string;
+  glass: string;
+  ink: string;
+  awning: string;
+  stripe: string;
+  dress: string[];
+};
 
 const DRESS = 'M-9 0L-5 -2L0 3L5 -2L9 0L11 20L8 24L17 62H-17L-8 24L-11 20Z';
 

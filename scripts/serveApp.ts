@@ -35,7 +35,8 @@ export async function serveApp({ dir, port, brand, country, settings, script = '
   const build = { ...buildSettings({ ...process.env, BRAND: brand, COUNTRY: country }), ...settings };
   const before = `window.__BUILD_SETTINGS__=${JSON.stringify(build)};${script}`.replaceAll('</', '<\\/');
   // Read each time: a new bundle in the same folder has a new name.
-  const page = () => readFileSync(join(dir, 'index.html'), 'utf8').replace('<head>', () => `<head><script>${before}</script>`);
+  const page = () =>
+    readFileSync(join(dir, 'index.html'), 'utf8').replace('<head>', () => `<head><script>${before}</script>`);
 
   // Packed once, as on a real host: done per request it would cost the page more than the transfer.
   const packed = new Map<string, Buffer>();

@@ -46,13 +46,10 @@ tests(
   'test-results/unit.json',
   (json) => ({ passed: json.numPassedTests, failed: json.numFailedTests + json.numRuntimeErrorTestSuites }),
 );
-tests(
-  'Journeys in the browser',
-  'npx',
-  ['playwright', 'test'],
-  'test-results/journeys.json',
-  (json) => ({ passed: json.stats.expected + json.stats.flaky, failed: json.stats.unexpected }),
-);
+tests('Journeys in the browser', 'npx', ['playwright', 'test'], 'test-results/journeys.json', (json) => ({
+  passed: json.stats.expected + json.stats.flaky,
+  failed: json.stats.unexpected,
+}));
 
 console.log(`\n${count.passed} passed, ${count.failed} failed`);
 process.exit(count.failed > 0 ? 1 : 0);

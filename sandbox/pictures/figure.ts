@@ -1,5 +1,5 @@
-import { softLine, type Drawing } from './drawing';
-import { along, blend, mirrored, tube, type Joint, type Point } from './geometry';
+import { type Drawing, softLine } from './drawing';
+import { along, blend, type Joint, mirrored, type Point, tube } from './geometry';
 
 export type Model = {
   skin: string;

@@ -1,5 +1,7 @@
+import { drawPants, drawSkirt } from './bottoms';
 import { Drawing, type View } from './drawing';
 import {
+  type Arm,
   ARMS,
   drawArm,
   drawBody,
@@ -9,15 +11,13 @@ import {
   mirrorJoints,
   MODELS,
   stance,
-  type Arm,
 } from './figure';
-import { drawPants, drawSkirt } from './bottoms';
 import type { GarmentDrawing } from './garments';
+import { blend, brightness, dice, type Joint } from './geometry';
 import { drawJacket } from './jackets';
+import { drawStillLife } from './stillLife';
 import { drawSwim } from './swimwear';
 import { drawBodice, drawCollarBehind, drawInside, drawSleeve } from './tops';
-import { blend, brightness, dice, type Joint } from './geometry';
-import { drawStillLife } from './stillLife';
 
 export type Subject = {
   /** The same seed gives the same person and pose. */

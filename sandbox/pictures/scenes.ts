@@ -3,8 +3,8 @@ import { drawBackdrop, drawGround } from './backdrops';
 import { Drawing, type View } from './drawing';
 import { stance } from './figure';
 import { drawKnitBorder } from './knitBorder';
-import { drawHollow, drawPerson, isStillLife, turnOf, type Subject } from './productPicture';
-import { CASTS, type Cast } from './sceneCasts';
+import { drawHollow, drawPerson, isStillLife, type Subject, turnOf } from './productPicture';
+import { type Cast, CASTS } from './sceneCasts';
 import { drawStillLife } from './stillLife';
 
 /** Soles of the people, who are some 840 high. */

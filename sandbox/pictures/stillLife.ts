@@ -1,6 +1,6 @@
 import { Drawing } from './drawing';
 import { blend, brightness, mirrored, type Point } from './geometry';
-import { studio, type Shot, type Subject } from './productPicture';
+import { type Shot, studio, type Subject } from './productPicture';
 
 /** Bags and gift cards, photographed on a plinth. */
 export function drawStillLife(

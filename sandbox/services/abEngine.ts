@@ -33,9 +33,7 @@ const abEngine: SandboxService = async (app, { world }) => {
     }
 
     if (id !== CAMPAIGN_ID) throw new Refusal(400, { message: `No campaign ${id}.` });
-    const unknown = Object.keys(visit.Data).find(
-      (metric) => !METRICS.some(({ ID }) => String(ID) === metric),
-    );
+    const unknown = Object.keys(visit.Data).find((metric) => !METRICS.some(({ ID }) => String(ID) === metric));
     if (unknown) throw new Refusal(400, { message: `No metric ${unknown}.` });
     addRecord(world.records, 'ab', { data: visit.Data });
     return {};

@@ -19,19 +19,13 @@ const EARTH = 6_371_000;
 function metresBetween(a: Place, b: Place): number {
   const rad = (degrees: number) => (degrees * Math.PI) / 180;
   const [dLat, dLon] = [rad(b.latitude - a.latitude), rad(b.longitude - a.longitude)];
-  const h =
-    Math.sin(dLat / 2) ** 2 +
-    Math.cos(rad(a.latitude)) * Math.cos(rad(b.latitude)) * Math.sin(dLon / 2) ** 2;
+  const h = Math.sin(dLat / 2) ** 2 + Math.cos(rad(a.latitude)) * Math.cos(rad(b.latitude)) * Math.sin(dLon / 2) ** 2;
   return Math.round(2 * EARTH * Math.asin(Math.min(Math.sqrt(h), 1)));
 }
 type Place = { latitude: number; longitude: number };
 
 /** A postal code (its beginning is enough) or the name of a town with a store. */
-function findPlace(
-  stores: readonly Store[],
-  country: Country,
-  text: string,
-): Place | undefined {
+function findPlace(stores: readonly Store[], country: Country, text: string): Place | undefined {
   const plain = (value: string) =>
     value
       .toLowerCase()
@@ -40,8 +34,7 @@ function findPlace(
   const wanted = plain(text);
   const local = stores.filter((store) => store.country === country);
   const town = local.find(
-    (store) =>
-      plain(store.city) === wanted || (wanted.length > 3 && plain(store.city).startsWith(wanted)),
+    (store) => plain(store.city) === wanted || (wanted.length > 3 && plain(store.city).startsWith(wanted)),
   );
   if (town) return town;
   if (!/\d/.test(wanted)) return undefined;
@@ -72,14 +65,11 @@ const catalogueGateway: SandboxService = async (app, { world }) => {
 
   app.post<{ Body: Record<string, unknown> | undefined }>('/gcf/notifyMe', (request, reply) => {
     const { email, skus } = request.body ?? {};
-    if (typeof email !== 'string' || !/^\S+@\S+\.\S+$/.test(email))
-      throw bad('"email" is no e-mail address.');
+    if (typeof email !== 'string' || !/^\S+@\S+\.\S+$/.test(email)) throw bad('"email" is no e-mail address.');
     if (!Array.isArray(skus) || !skus.length) throw bad('"skus" names no size.');
     const wanted = skus.map((sku) => world.catalogue.variantBySku.get(String(sku)));
     // Only what is gone and expected back can be waited for.
-    const success = wanted.every(
-      (found) => found && found.variant.stock === 0 && found.variant.isRestock,
-    );
+    const success = wanted.every((found) => found && found.variant.stock === 0 && found.variant.isRestock);
     if (success) addRecord(world.records, 'restock-request', { ...request.body });
     return reply.send({ success });
   });
@@ -93,26 +83,16 @@ const catalogueGateway: SandboxService = async (app, { world }) => {
       averageFit,
       reviewCount: count,
       minReviewCount: 5,
-      graphPercentage: [...perStar]
-        .reverse()
-        .map((amount) => (count ? Math.round((amount / count) * 100) : 0)),
+      graphPercentage: [...perStar].reverse().map((amount) => (count ? Math.round((amount / count) * 100) : 0)),
     });
   });
 
   app.get<{ Querystring: Query }>('/gcf/findInStore', (request, reply) => {
-    const {
-      sku = '',
-      postalCode,
-      latitude,
-      longitude,
-      radius_meters: radius = '50000',
-    } = request.query;
+    const { sku = '', postalCode, latitude, longitude, radius_meters: radius = '50000' } = request.query;
     const brand = (request.query.brand ?? '').toLowerCase();
     const country = (request.query.country ?? '').toUpperCase();
-    if (!isBrand(brand) || (country !== 'CA' && country !== 'US'))
-      throw bad('"brand" or "country" is unknown.');
-    if (!world.catalogue.variantBySku.has(sku))
-      throw new Refusal(404, { message: 'No such size.' });
+    if (!isBrand(brand) || (country !== 'CA' && country !== 'US')) throw bad('"brand" or "country" is unknown.');
+    if (!world.catalogue.variantBySku.has(sku)) throw new Refusal(404, { message: 'No such size.' });
     const here = postalCode
       ? findPlace(world.stores, country, postalCode)
       : { latitude: Number(latitude), longitude: Number(longitude) };

@@ -1,6 +1,6 @@
 import { addressOf, Refusal, type SandboxService } from '../service';
 import type { World } from '../world';
-import { render, type Cta, type HomeBlock, type Link, type Rendered } from '../world/content';
+import { type Cta, type HomeBlock, type Link, render, type Rendered } from '../world/content';
 import { pageProduct, type Reader } from '../world/pageProduct';
 import { scenePicture, SCENES } from '../world/pictureAddresses';
 import type { Brand } from '../world/types';

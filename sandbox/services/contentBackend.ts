@@ -151,11 +151,7 @@ type ScreenArguments = {
 };
 
 /** Root fields for one request. */
-function createRoot(
-  world: World,
-  flags: Record<string, string>,
-  asking: { address: string; customer?: Customer },
-) {
+function createRoot(world: World, flags: Record<string, string>, asking: { address: string; customer?: Customer }) {
   const roles = asking.customer?.roles ?? [];
   const requireEditor = () => {
     if (!roles.includes(EDITOR)) throw new GraphQLError('Forbidden');
@@ -195,9 +191,7 @@ function createRoot(
         id: brand + path,
         languageCode: locale,
         blocks: render(findBlocks(path, brand, changeset), reader).map((block) =>
-          block.__typename === 'ProductCarouselModel'
-            ? { ...block, items: block.items.map(addProduct) }
-            : block,
+          block.__typename === 'ProductCarouselModel' ? { ...block, items: block.items.map(addProduct) } : block,
         ),
       };
     },

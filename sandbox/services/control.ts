@@ -5,11 +5,9 @@ type Kind = (value: unknown) => boolean;
 const isNumber: Kind = (value) => typeof value === 'number' && value >= 0;
 const isFlag: Kind = (value) => typeof value === 'boolean';
 const isList: Kind = (value) => Array.isArray(value) && value.every((one) => typeof one === 'string');
-const isRecord: Kind = (value) =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
+const isRecord: Kind = (value) => typeof value === 'object' && value !== null && !Array.isArray(value);
 const isTexts: Kind = (value) =>
-  isRecord(value) &&
-  Object.values(value as object).every((one) => ['string', 'boolean'].includes(typeof one));
+  isRecord(value) && Object.values(value as object).every((one) => ['string', 'boolean'].includes(typeof one));
 const toTexts = (record: object) =>
   Object.fromEntries(Object.entries(record).map(([name, value]) => [name, String(value)]));
 

@@ -16,7 +16,11 @@ const REWARDS: Reward[] = [
     from: 'Tier 1',
     texts: {
       en: { text: 'Birthday gift', desc: '$15 for you', finePrintLine1: 'Valid for 30 days from your birthday.' },
-      fr: { text: "Cadeau d'anniversaire", desc: '15 $ pour vous', finePrintLine1: 'Valide 30 jours après votre anniversaire.' },
+      fr: {
+        text: "Cadeau d'anniversaire",
+        desc: '15 $ pour vous',
+        finePrintLine1: 'Valide 30 jours après votre anniversaire.',
+      },
     },
   },
   {

@@ -30,13 +30,10 @@ function check(isRight: unknown, message: string) {
 const gateway: SandboxService = async (app, { world, settings }) => {
   app.post('/gcf/salesforceDataFeatureFlags', async () => ({ ...world.flags, ...settings.flags }));
 
-  app.post<{ Body: { appVersion?: string } | undefined }>(
-    '/check-for-update-mobile-app',
-    async ({ body }) => {
-      check(body?.appVersion, 'appVersion is missing.');
-      return { shouldForceUpdate: settings.forceUpdate };
-    },
-  );
+  app.post<{ Body: { appVersion?: string } | undefined }>('/check-for-update-mobile-app', async ({ body }) => {
+    check(body?.appVersion, 'appVersion is missing.');
+    return { shouldForceUpdate: settings.forceUpdate };
+  });
 
   app.post<{ Body: MarketingEvent | undefined }>('/gcf/triggerAttentiveEvent', async ({ body }) => {
     const { items, user, trigger = '', brand = '', country } = body ?? {};

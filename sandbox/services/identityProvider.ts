@@ -4,13 +4,7 @@ import type { FastifyRequest } from 'fastify';
 
 import { escapeHtml, LOOKS, sendPage } from '../pages';
 import { addressOf, Refusal, type SandboxService } from '../service';
-import {
-  addCustomer,
-  BRAND_CODES,
-  findCustomer,
-  type Customer,
-  type IdentitySession,
-} from '../world/customers';
+import { addCustomer, BRAND_CODES, type Customer, findCustomer, type IdentitySession } from '../world/customers';
 import { addRecord } from '../world/records';
 import { adminToken, userNameSuffix } from './remoteConfig';
 import { basicCredentials, bearerOf } from './shopperLogin';
@@ -42,8 +36,7 @@ type MailLink = { customer: Customer; purpose: 'confirm' | 'password' };
 /** Data requests are refused with a list of errors, sign-in requests with one record. */
 const refuseData = (status: number, errorCode: string, message: string) =>
   new Refusal(status, [{ errorCode, message }]);
-const refuseSignIn = (error: string, why: string) =>
-  new Refusal(400, { error, error_description: why });
+const refuseSignIn = (error: string, why: string) => new Refusal(400, { error, error_description: why });
 
 const today = () => new Date().toISOString().slice(0, 10);
 
@@ -124,9 +117,7 @@ const identityProvider: SandboxService = async (app, { world, settings, say }) =
     });
 
     if (body.grant_type === 'refresh_token') {
-      const session = world.customers.identitySessions.find(
-        (one) => one.refreshToken === body.refresh_token,
-      );
+      const session = world.customers.identitySessions.find((one) => one.refreshToken === body.refresh_token);
       if (!session) throw refuseSignIn('invalid_grant', 'expired access/refresh token');
       session.accessToken = `identity.${secret()}`;
       session.expiresAt = expiry();
@@ -160,9 +151,7 @@ const identityProvider: SandboxService = async (app, { world, settings, say }) =
 
   app.post<{ Body: Texts | undefined }>('/services/oauth2/revoke', async ({ body = {} }) => {
     const sessions = world.customers.identitySessions;
-    const index = sessions.findIndex(
-      (one) => one.accessToken === body.token || one.refreshToken === body.token,
-    );
+    const index = sessions.findIndex((one) => one.accessToken === body.token || one.refreshToken === body.token);
     if (index < 0) throw refuseSignIn('invalid_token', 'invalid token');
     sessions.splice(index, 1);
     return {};
@@ -176,8 +165,7 @@ const identityProvider: SandboxService = async (app, { world, settings, say }) =
     const { protocol, hostname } = new URL(address);
     if (/^com\.ostrell\.(kestrine|tovrin)\.(ca|us):$/.test(protocol)) return true;
     return (
-      (protocol === 'http:' || protocol === 'https:') &&
-      ['localhost', '127.0.0.1', request.hostname].includes(hostname)
+      (protocol === 'http:' || protocol === 'https:') && ['localhost', '127.0.0.1', request.hostname].includes(hostname)
     );
   }
 
@@ -267,21 +255,18 @@ ${people
 
   // ---- Accounts ----------------------------------------------------------------------------
 
-  app.get<{ Params: { email: string } }>(
-    '/services/apexrest/getUserProfileInfo/:email',
-    async (request) => {
-      requireAdmin(request);
-      const customer = findCustomer(world.customers, request.params.email);
-      if (!customer) return { response_code: 400 };
-      if (!customer.isVerified) sendMail(request, customer, 'confirm');
-      return {
-        response_code: 200,
-        isVerified: customer.isVerified,
-        termsAndConditionAccepted: customer.termsAccepted,
-        enrollmentChannel: customer.enrollmentChannel,
-      };
-    },
-  );
+  app.get<{ Params: { email: string } }>('/services/apexrest/getUserProfileInfo/:email', async (request) => {
+    requireAdmin(request);
+    const customer = findCustomer(world.customers, request.params.email);
+    if (!customer) return { response_code: 400 };
+    if (!customer.isVerified) sendMail(request, customer, 'confirm');
+    return {
+      response_code: 200,
+      isVerified: customer.isVerified,
+      termsAndConditionAccepted: customer.termsAccepted,
+      enrollmentChannel: customer.enrollmentChannel,
+    };
+  });
 
   app.get<{ Params: { userName: string } }>(
     '/services/apexrest/invokeForgetPasswordEmail/:userName',
@@ -355,42 +340,39 @@ ${people
     return [{ actionName: 'Anonymize_Customer', errors: null, isSuccess: true, outputValues: {} }];
   });
 
-  app.get<{ Params: { userId: string } }>(
-    '/services/apexrest/getCCProfileInfo/:userId',
-    async (request) => {
-      const customer = ownRecord(request, (one) => one.userId === request.params.userId);
-      const { membership } = customer;
-      return {
-        contactRecord: {
-          Id: customer.contactId,
-          IsVerified__c: customer.isVerified,
-          SFCC_Customer_Id__c: customer.id,
-          FirstName: customer.firstName || undefined,
-          LastName: customer.lastName,
-          Email: customer.email,
-          Birthdate: customer.birthdate,
-          MailingPostalCode: customer.postalCode,
-          MobilePhone: customer.phone,
-        },
-        contactPreferences: BRAND_CODES.map((code) => ({
-          Id: customer.consents[code].preferenceId,
-          Brand__c: code,
-          SMS_OptIn__c: customer.consents[code].sms,
-        })),
-        programMember: {
-          Id: membership.id,
-          MembershipNumber: membership.number,
-          ProgramId: '0lpSANDBOX0001',
-          TermsAndConditionsAccepted__c: customer.termsAccepted,
-          EnrollmentChannel: customer.enrollmentChannel,
-          Download_Open_Kestrine_App__c: customer.hasOpenedApp.KST,
-          Download_Open_Tovrin_App__c: customer.hasOpenedApp.TVR,
-        },
-        userRecord: { LanguageLocaleKey: customer.locale },
-        Country: customer.country,
-      };
-    },
-  );
+  app.get<{ Params: { userId: string } }>('/services/apexrest/getCCProfileInfo/:userId', async (request) => {
+    const customer = ownRecord(request, (one) => one.userId === request.params.userId);
+    const { membership } = customer;
+    return {
+      contactRecord: {
+        Id: customer.contactId,
+        IsVerified__c: customer.isVerified,
+        SFCC_Customer_Id__c: customer.id,
+        FirstName: customer.firstName || undefined,
+        LastName: customer.lastName,
+        Email: customer.email,
+        Birthdate: customer.birthdate,
+        MailingPostalCode: customer.postalCode,
+        MobilePhone: customer.phone,
+      },
+      contactPreferences: BRAND_CODES.map((code) => ({
+        Id: customer.consents[code].preferenceId,
+        Brand__c: code,
+        SMS_OptIn__c: customer.consents[code].sms,
+      })),
+      programMember: {
+        Id: membership.id,
+        MembershipNumber: membership.number,
+        ProgramId: '0lpSANDBOX0001',
+        TermsAndConditionsAccepted__c: customer.termsAccepted,
+        EnrollmentChannel: customer.enrollmentChannel,
+        Download_Open_Kestrine_App__c: customer.hasOpenedApp.KST,
+        Download_Open_Tovrin_App__c: customer.hasOpenedApp.TVR,
+      },
+      userRecord: { LanguageLocaleKey: customer.locale },
+      Country: customer.country,
+    };
+  });
 
   type RecordRoute = { Params: { version: string; id: string }; Body: Record<string, unknown> | undefined };
 
@@ -423,27 +405,22 @@ ${people
     return reply.code(204).send();
   });
 
-  app.patch<RecordRoute>(
-    '/services/data/:version/sobjects/ContactPreference__c/:id',
-    async (request, reply) => {
-      const consentsOf = (one: Customer) =>
-        Object.values(one.consents).find((consents) => consents.preferenceId === request.params.id);
-      const customer = ownRecord(request, (one) => consentsOf(one) !== undefined);
-      const fields = textFields(request.body, ['SMS_OptInDate__c', 'SMS_UnsubDate__c']);
-      checkDay('SMS_OptInDate__c', fields.SMS_OptInDate__c);
-      checkDay('SMS_UnsubDate__c', fields.SMS_UnsubDate__c);
-      const consents = consentsOf(customer);
-      if (consents) consents.sms = Boolean(fields.SMS_OptInDate__c) && !fields.SMS_UnsubDate__c;
-      return reply.code(204).send();
-    },
-  );
+  app.patch<RecordRoute>('/services/data/:version/sobjects/ContactPreference__c/:id', async (request, reply) => {
+    const consentsOf = (one: Customer) =>
+      Object.values(one.consents).find((consents) => consents.preferenceId === request.params.id);
+    const customer = ownRecord(request, (one) => consentsOf(one) !== undefined);
+    const fields = textFields(request.body, ['SMS_OptInDate__c', 'SMS_UnsubDate__c']);
+    checkDay('SMS_OptInDate__c', fields.SMS_OptInDate__c);
+    checkDay('SMS_UnsubDate__c', fields.SMS_UnsubDate__c);
+    const consents = consentsOf(customer);
+    if (consents) consents.sms = Boolean(fields.SMS_OptInDate__c) && !fields.SMS_UnsubDate__c;
+    return reply.code(204).send();
+  });
 
   app.patch<RecordRoute>('/services/data/:version/sobjects/User/:id', async (request, reply) => {
     const customer = ownRecord(request, (one) => one.userId === request.params.id);
     const fields = textFields(request.body, ['LanguageLocaleKey', 'LocaleSidKey']);
-    const locale = (['en_CA', 'fr_CA', 'en_US'] as const).find(
-      (one) => one === fields.LanguageLocaleKey,
-    );
+    const locale = (['en_CA', 'fr_CA', 'en_US'] as const).find((one) => one === fields.LanguageLocaleKey);
     if (!locale) throw refuseData(400, 'INVALID_OR_NULL_FOR_RESTRICTED_PICKLIST', 'Unknown locale');
     customer.locale = locale;
     return reply.code(204).send();
@@ -456,39 +433,36 @@ ${people
 
   // ---- CRM: who the marketing services know, and what they may send ------------------------
 
-  app.post<{ Body: Record<string, unknown> | undefined }>(
-    '/services/apexrest/sfid/customer',
-    async (request) => {
-      requireAdmin(request);
-      const { body = {} } = request;
-      const brand = BRAND_CODES.find((code) => code === body.Brand);
-      if (typeof body.Email !== 'string' || !body.Email || !brand) {
-        throw refuseData(400, 'INVALID_INPUT', 'Email or Brand is missing.');
-      }
-      const customer = findCustomer(world.customers, body.Email);
-      // Guests who buy become contacts too: the same address always gets the same id.
-      const id =
-        customer?.contactId ??
-        `003G${createHash('sha256').update(body.Email.toLowerCase()).digest('hex').slice(0, 14).toUpperCase()}`;
-      if (body.Type === 'Lookup') return { CustomerID: id };
-      if (body.Type !== 'Update') throw refuseData(400, 'INVALID_INPUT', 'Type is unknown.');
+  app.post<{ Body: Record<string, unknown> | undefined }>('/services/apexrest/sfid/customer', async (request) => {
+    requireAdmin(request);
+    const { body = {} } = request;
+    const brand = BRAND_CODES.find((code) => code === body.Brand);
+    if (typeof body.Email !== 'string' || !body.Email || !brand) {
+      throw refuseData(400, 'INVALID_INPUT', 'Email or Brand is missing.');
+    }
+    const customer = findCustomer(world.customers, body.Email);
+    // Guests who buy become contacts too: the same address always gets the same id.
+    const id =
+      customer?.contactId ??
+      `003G${createHash('sha256').update(body.Email.toLowerCase()).digest('hex').slice(0, 14).toUpperCase()}`;
+    if (body.Type === 'Lookup') return { CustomerID: id };
+    if (body.Type !== 'Update') throw refuseData(400, 'INVALID_INPUT', 'Type is unknown.');
 
-      const events = Array.isArray(body.Events) ? (body.Events as Record<string, unknown>[]) : [];
-      for (const { Channel, OptIn } of events) {
-        const consents = customer?.consents[brand];
-        if (consents && Channel === 'AppPush') consents.push = OptIn === true;
-        if (consents && Channel === 'EmailPromotional') consents.email = OptIn === true;
-      }
-      return {
-        CustomerID: id,
-        Events: events.map(({ Brand = brand, Channel, OptIn }) => ({
-          Brand,
-          Channel,
-          OptIn: OptIn === true,
-        })),
-      };
-    },
-  );
+    const events = Array.isArray(body.Events) ? (body.Events as Record<string, unknown>[]) : [];
+    for (const { Channel, OptIn } of events) {
+      const consents = customer?.consents[brand];
+      if (consents && Channel === 'AppPush') consents.push = OptIn === true;
+      if (consents && Channel === 'EmailPromotional') consents.email = OptIn === true;
+    }
+    return {
+      CustomerID: id,
+      Events: events.map(({ Brand = brand, Channel, OptIn }) => ({
+        Brand,
+        Channel,
+        OptIn: OptIn === true,
+      })),
+    };
+  });
 
   // ---- Pages that mails lead to --------------------------------------------------------------
 

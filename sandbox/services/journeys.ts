@@ -4,27 +4,23 @@ import { Refusal, type SandboxService } from '../service';
 import { addRecord } from '../world/records';
 import { bearerOf } from './shopperLogin';
 
-const EVENT_KEY =
-  /^(View_Product|Add_To_Cart|Remove_From_Cart|Purchase_Product)_App_(KST|TVR)-(CA|US)-(DEV|PROD)$/;
+const EVENT_KEY = /^(View_Product|Add_To_Cart|Remove_From_Cart|Purchase_Product)_App_(KST|TVR)-(CA|US)-(DEV|PROD)$/;
 
 /** Marketing cloud: every event comes with a token of its own. */
 const journeys: SandboxService = async (app, { world, settings }) => {
   const tokens = new Map<string, number>();
 
-  app.post<{ Body: Record<string, string | undefined> | undefined }>(
-    '/v2/token',
-    async ({ body = {} }) => {
-      if (body.grant_type !== 'client_credentials') {
-        throw new Refusal(400, { error: 'unsupported_grant_type' });
-      }
-      if (!body.client_id || !body.client_secret || !body.account_id) {
-        throw new Refusal(401, { error: 'invalid_client' });
-      }
-      const token = `journeys.${randomBytes(24).toString('base64url')}`;
-      tokens.set(token, Date.now() + settings.tokenLifeSeconds * 1000);
-      return { access_token: token, token_type: 'Bearer', expires_in: settings.tokenLifeSeconds };
-    },
-  );
+  app.post<{ Body: Record<string, string | undefined> | undefined }>('/v2/token', async ({ body = {} }) => {
+    if (body.grant_type !== 'client_credentials') {
+      throw new Refusal(400, { error: 'unsupported_grant_type' });
+    }
+    if (!body.client_id || !body.client_secret || !body.account_id) {
+      throw new Refusal(401, { error: 'invalid_client' });
+    }
+    const token = `journeys.${randomBytes(24).toString('base64url')}`;
+    tokens.set(token, Date.now() + settings.tokenLifeSeconds * 1000);
+    return { access_token: token, token_type: 'Bearer', expires_in: settings.tokenLifeSeconds };
+  });
 
   app.post<{ Body: { EventDefinitionKey?: string; Data?: object } | undefined }>(
     '/interaction/v1/events',

@@ -5,9 +5,9 @@ import { dice } from '../pictures/geometry';
 import { drawProduct, type Shot, type Subject } from '../pictures/productPicture';
 import { drawScene } from '../pictures/scenes';
 import type { SandboxService } from '../service';
-import { categoriesOf } from '../world/categories';
-import { SCENES, type ProductView, type Scene } from '../world/pictureAddresses';
 import type { Brand, ColourProduct, World } from '../world';
+import { categoriesOf } from '../world/categories';
+import { type ProductView, type Scene, SCENES } from '../world/pictureAddresses';
 
 type Size = { width: number; height: number };
 type Format = 'jpg' | 'png' | 'webp';
@@ -86,20 +86,11 @@ const pictures: SandboxService = async (app, { world }) => {
     const image = sharp(Buffer.from(svg));
     if (format === 'png') return image.png({ compressionLevel: 6 }).toBuffer();
     if (format === 'webp') return image.webp({ quality: 84 }).toBuffer();
-    return image
-      .flatten({ background: '#ffffff' })
-      .jpeg({ quality: 86, chromaSubsampling: '4:4:4' })
-      .toBuffer();
+    return image.flatten({ background: '#ffffff' }).jpeg({ quality: 86, chromaSubsampling: '4:4:4' }).toBuffer();
   }
 
   /** Draws once, however many ask at the same time. */
-  async function send(
-    reply: FastifyReply,
-    name: string,
-    size: Size,
-    format: Format,
-    draw: () => string,
-  ) {
+  async function send(reply: FastifyReply, name: string, size: Size, format: Format, draw: () => string) {
     const key = `${name} ${size.width}x${size.height}.${format}`;
     let picture = kept.get(key);
     if (!picture) {
@@ -157,14 +148,10 @@ const pictures: SandboxService = async (app, { world }) => {
     const [name, format] = split(request.params.file);
     const brand = request.params.id;
     const scene = SCENES.find((one) => one === name);
-    if (!scene || !format || (brand !== 'kestrine' && brand !== 'tovrin'))
-      return reply.callNotFound();
+    if (!scene || !format || (brand !== 'kestrine' && brand !== 'tovrin')) return reply.callNotFound();
     const size = sizeOf(request.query, { width: 780, height: 1170 });
     return send(reply, `${brand} ${scene}`, size, format, () =>
-      drawScene(brand as Brand, scene as Scene, size.width / size.height).svg(
-        size.width,
-        size.height,
-      ),
+      drawScene(brand as Brand, scene as Scene, size.width / size.height).svg(size.width, size.height),
     );
   });
 };

@@ -1,15 +1,14 @@
+import type { ColourProduct, GarmentKind, Text, Variant } from '../world';
 import { productPicture, type ProductView } from '../world/pictureAddresses';
 import { pricesOf } from '../world/prices';
-import type { ColourProduct, GarmentKind, Text, Variant } from '../world';
-import { lengthName, sizeName, type Shopper } from './productSearch';
+import { lengthName, type Shopper, sizeName } from './productSearch';
 
 export type Reader = Shopper & {
   /** Where the pictures are. */
   address: string;
 };
 
-const brandName = (brand: ColourProduct['style']['brand']) =>
-  brand === 'kestrine' ? 'Kestrine' : 'Tovrin';
+const brandName = (brand: ColourProduct['style']['brand']) => (brand === 'kestrine' ? 'Kestrine' : 'Tovrin');
 
 const hasStock = (product: ColourProduct) => product.variants.some(({ stock }) => stock > 0);
 
@@ -26,8 +25,7 @@ const variantInventories = (product: ColourProduct) =>
     })),
   );
 
-const heartDisplay = (count: number) =>
-  count >= 1000 ? `${Math.floor(count / 100) / 10}K` : String(count);
+const heartDisplay = (count: number) => (count >= 1000 ? `${Math.floor(count / 100) / 10}K` : String(count));
 
 /** The shop sends the date inside its own double quotes. */
 const quotedDate = (date: string) => JSON.stringify(date);
@@ -109,12 +107,7 @@ const VIEWS: Partial<Record<GarmentKind, readonly ProductView[]>> = {
 function imageGroups(product: ColourProduct, reader: Reader) {
   const { style } = product;
   const title = `${style.name[reader.language]}, ${product.colour.name[reader.language]}`;
-  const group = (
-    viewType: string,
-    colourCode: string,
-    productId: string,
-    views: readonly ProductView[],
-  ) => ({
+  const group = (viewType: string, colourCode: string, productId: string, views: readonly ProductView[]) => ({
     _type: 'image_group',
     view_type: viewType,
     variation_attributes: [{ id: 'color', values: [{ value: colourCode }] }],
@@ -126,9 +119,7 @@ function imageGroups(product: ColourProduct, reader: Reader) {
   const own = product.colour.code;
   const views = VIEWS[style.kind] ?? LARGE;
   if (style.kind === 'giftcard') {
-    return ['giftCard', 'large', 'small'].map((viewType) =>
-      group(viewType, own, product.id, views),
-    );
+    return ['giftCard', 'large', 'small'].map((viewType) => group(viewType, own, product.id, views));
   }
   return [
     group('large', own, product.id, views),
@@ -140,10 +131,7 @@ function imageGroups(product: ColourProduct, reader: Reader) {
 
 function variationAttributes(product: ColourProduct, { language }: Reader) {
   const { style } = product;
-  const values = (
-    pick: (variant: Variant) => string | undefined,
-    name: (value: string) => string,
-  ) =>
+  const values = (pick: (variant: Variant) => string | undefined, name: (value: string) => string) =>
     [...new Set(style.colours.flatMap((colour) => colour.variants.map(pick)))]
       .filter((value) => value !== undefined)
       .map((value) => ({ value, name: name(value), orderable: true }));
@@ -237,8 +225,7 @@ export function productDocument(
       ? {
           inventory: {
             id: 'inventory',
-            stock_level:
-              variant?.stock ?? product.variants.reduce((sum, one) => sum + one.stock, 0),
+            stock_level: variant?.stock ?? product.variants.reduce((sum, one) => sum + one.stock, 0),
             orderable: variant ? variant.stock > 0 : hasStock(product),
           },
         }
@@ -271,11 +258,7 @@ export function productDocument(
 }
 
 /** Sizes that cost more keep their distance to the lowest price. */
-function variantPrice(
-  product: ColourProduct,
-  variant: Variant,
-  { country, isMember }: Shopper,
-): number {
+function variantPrice(product: ColourProduct, variant: Variant, { country, isMember }: Shopper): number {
   const extra = variant.prices[country] - product.prices[country];
   return Math.round((pricesOf(product, country, isMember).price + extra) * 100) / 100;
 }

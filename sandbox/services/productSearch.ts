@@ -1,7 +1,7 @@
+import type { Brand, ColourProduct, Country, GarmentKind, Language, Text, World } from '../world';
 import { categoriesOf } from '../world/categories';
 import { MATERIALS } from '../world/descriptions';
 import { pricesOf } from '../world/prices';
-import type { Brand, ColourProduct, Country, GarmentKind, Language, Text, World } from '../world';
 
 /** Who asks: prices and words depend on it. */
 export type Shopper = { language: Language; country: Country; isMember: boolean };
@@ -30,8 +30,7 @@ const KIND_WORDS: Record<GarmentKind, string> = {
   blouse: 'top tops haut hauts blouse blouses shirt shirts chemise chemises chemisier chemisiers',
   tshirt: 'top tops haut hauts tshirt tshirts tee tees t-shirt',
   knit: 'top tops haut hauts sweater sweaters knit knits knitwear tricot tricots chandail chandails pull pulls',
-  sweatshirt:
-    'top tops haut hauts sweatshirt sweatshirts hoodie hoodies kangourou kangourous ouate',
+  sweatshirt: 'top tops haut hauts sweatshirt sweatshirts hoodie hoodies kangourou kangourous ouate',
   pants: 'pants trousers pantalon pantalons bottoms bas',
   jeans: 'jeans jean denim pants pantalon pantalons bottoms bas',
   shorts: 'shorts short bottoms bas',
@@ -44,9 +43,7 @@ const KIND_WORDS: Record<GarmentKind, string> = {
   giftcard: '',
 };
 const SMALL_WORDS = new Set(
-  'a an and at au aux avec by de des du en et for in la le les of on or ou pour the un une with'.split(
-    ' ',
-  ),
+  'a an and at au aux avec by de des du en et for in la le les of on or ou pour the un une with'.split(' '),
 );
 
 function wordsOf(text: string): string[] {
@@ -147,8 +144,7 @@ function priceLabel(from: number, to: number, language: Language): string {
 
 const SIZE_ORDER = ['XXS', 'XS', 'XS/S', 'S', 'M', 'M/L', 'L', 'XL', 'O/S', '00'];
 const byOrder = (order: readonly string[]) => (a: string, b: string) => {
-  const place = (value: string) =>
-    order.includes(value) ? order.indexOf(value) : order.length + Number(value);
+  const place = (value: string) => (order.includes(value) ? order.indexOf(value) : order.length + Number(value));
   return place(a) - place(b);
 };
 
@@ -177,9 +173,7 @@ const ATTRIBUTES: readonly Attribute[] = [
     id: 'c_clothingSize',
     label: { en: 'Size', fr: 'Taille' },
     // Sizes that are gone don't count: nobody wants to find what can't be bought.
-    valuesOf: (product) => [
-      ...new Set(product.variants.filter(({ stock }) => stock > 0).map(({ size }) => size)),
-    ],
+    valuesOf: (product) => [...new Set(product.variants.filter(({ stock }) => stock > 0).map(({ size }) => size))],
     name: sizeName,
     compare: byOrder(SIZE_ORDER),
   },
@@ -207,20 +201,15 @@ const ATTRIBUTES: readonly Attribute[] = [
   },
 ];
 
-const SORTS: Record<string, (shopper: Shopper) => (a: ColourProduct, b: ColourProduct) => number> =
-  {
-    sort_newly_added: () => (a, b) => b.arrival.localeCompare(a.arrival),
-    'price-low-to-high': (shopper) => (a, b) => priceFor(a, shopper) - priceFor(b, shopper),
-    'price-high-to-low': (shopper) => (a, b) => priceFor(b, shopper) - priceFor(a, shopper),
-    sort_best_sellers: () => (a, b) => a.salesRank - b.salesRank,
-    'most-liked': () => (a, b) => b.heartCount - a.heartCount,
-  };
+const SORTS: Record<string, (shopper: Shopper) => (a: ColourProduct, b: ColourProduct) => number> = {
+  sort_newly_added: () => (a, b) => b.arrival.localeCompare(a.arrival),
+  'price-low-to-high': (shopper) => (a, b) => priceFor(a, shopper) - priceFor(b, shopper),
+  'price-high-to-low': (shopper) => (a, b) => priceFor(b, shopper) - priceFor(a, shopper),
+  sort_best_sellers: () => (a, b) => a.salesRank - b.salesRank,
+  'most-liked': () => (a, b) => b.heartCount - a.heartCount,
+};
 
-export function searchProducts(
-  world: World,
-  request: SearchRequest,
-  shopper: Shopper,
-): SearchResult {
+export function searchProducts(world: World, request: SearchRequest, shopper: Shopper): SearchResult {
   const words = wordsOf(request.text ?? '');
   const isAskedInWords = Boolean(request.text?.trim());
   const scores = new Map<ColourProduct, number>();
@@ -230,8 +219,7 @@ export function searchProducts(
     const entry = entryOf(product, world);
     if (request.categoryId && !entry.categoryIds.has(request.categoryId)) return false;
     if (!isAskedInWords) return true;
-    const isNumber =
-      request.text!.trim() === product.id || request.text!.trim() === product.style.id;
+    const isNumber = request.text!.trim() === product.id || request.text!.trim() === product.style.id;
     const score = isNumber ? 100 : words.length ? relevance(words, entry) : 0;
     scores.set(product, score);
     return score > 0;
@@ -244,8 +232,7 @@ export function searchProducts(
   const fits = (product: ColourProduct, except?: Attribute) =>
     chosen.every(
       ({ attribute, values }) =>
-        attribute === except ||
-        attribute.valuesOf(product, shopper).some((value) => values.includes(value)),
+        attribute === except || attribute.valuesOf(product, shopper).some((value) => values.includes(value)),
     );
   const hits = found.filter((product) => fits(product));
 
@@ -259,13 +246,10 @@ export function searchProducts(
     for (const value of request.refinements.get(attribute.id) ?? []) counts.set(value, 0);
     for (const product of found) {
       if (!fits(product, attribute)) continue;
-      for (const value of attribute.valuesOf(product, shopper))
-        counts.set(value, (counts.get(value) ?? 0) + 1);
+      for (const value of attribute.valuesOf(product, shopper)) counts.set(value, (counts.get(value) ?? 0) + 1);
     }
     const label =
-      attribute.id === 'c_refinementColor' && shopper.country === 'US'
-        ? 'Color'
-        : attribute.label[shopper.language];
+      attribute.id === 'c_refinementColor' && shopper.country === 'US' ? 'Color' : attribute.label[shopper.language];
     const values = [...counts]
       .sort(([a], [b]) => attribute.compare(a, b))
       .map(([value, hit_count]) => ({

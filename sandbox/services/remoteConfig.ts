@@ -3,8 +3,7 @@ import type { SandboxService, SandboxSettings } from '../service';
 // Made up for this sandbox: opens nothing but the sandbox itself.
 const USUAL_ADMIN_TOKEN = 'sandbox-admin';
 
-export const adminToken = (settings: SandboxSettings) =>
-  settings.remote.ADMIN_TOKEN ?? USUAL_ADMIN_TOKEN;
+export const adminToken = (settings: SandboxSettings) => settings.remote.ADMIN_TOKEN ?? USUAL_ADMIN_TOKEN;
 
 /** What the app appends to an e-mail address to make the identity provider's user name. */
 export const userNameSuffix = (settings: SandboxSettings) =>

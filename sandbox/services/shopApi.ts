@@ -8,8 +8,7 @@ import { requireShopper, shopFault } from './shopperLogin';
 
 type Query = Record<string, string | string[] | undefined>;
 
-const one = (value: string | string[] | undefined) =>
-  Array.isArray(value) ? value[value.length - 1] : value;
+const one = (value: string | string[] | undefined) => (Array.isArray(value) ? value[value.length - 1] : value);
 
 /** Checks the session and reads for whom the answer is. */
 function readerOf(request: FastifyRequest, world: World): Reader {
@@ -35,8 +34,7 @@ function findProduct(world: World, id: string) {
 
 function requireProduct(world: World, id: string) {
   const found = findProduct(world, id);
-  if (!found)
-    throw shopFault(404, 'ProductNotFoundException', `No product with the id "${id}" exists.`);
+  if (!found) throw shopFault(404, 'ProductNotFoundException', `No product with the id "${id}" exists.`);
   return found;
 }
 
@@ -75,8 +73,7 @@ const GOES_WITH: Partial<Record<GarmentKind, readonly GarmentKind[]>> = {
 /** Two of each fitting kind, of the same brand and in stock, the closest sellers first. */
 function recommend(world: World, product: ColourProduct): ColourProduct[] {
   const seen = new Set([product.style.id]);
-  const distance = (other: ColourProduct) =>
-    Math.abs((other.salesRank % 1000) - (product.salesRank % 1000));
+  const distance = (other: ColourProduct) => Math.abs((other.salesRank % 1000) - (product.salesRank % 1000));
   const candidates = world.catalogue.products
     .filter((other) => other.isSearchable && other.style.brand === product.style.brand)
     .filter((other) => other.variants.some(({ stock }) => stock > 0))
@@ -105,11 +102,7 @@ const shopApi: SandboxService = async (app, { world }) => {
     const number = (name: string, usual: number) => {
       const value = Number(one(query[name]) ?? usual);
       if (!Number.isInteger(value) || value < 0) {
-        throw shopFault(
-          400,
-          'InvalidParameterException',
-          `"${name}" must be a whole number from 0 up.`,
-        );
+        throw shopFault(400, 'InvalidParameterException', `"${name}" must be a whole number from 0 up.`);
       }
       return value;
     };
@@ -196,17 +189,14 @@ const shopApi: SandboxService = async (app, { world }) => {
     const { language } = readerOf(request, world);
     const { id } = request.params;
     const category = world.categories.byId.get(id);
-    if (!category)
-      throw shopFault(404, 'CategoryNotFoundException', `No category with the id "${id}" exists.`);
+    if (!category) throw shopFault(404, 'CategoryNotFoundException', `No category with the id "${id}" exists.`);
     const children = category.childIds.map((childId) => world.categories.byId.get(childId)!);
     return reply.send({
       _type: 'category',
       id,
       name: category.name[language],
       parent_category_id: category.parentId,
-      parent_category_tree: world.categories
-        .pathTo(id)
-        .map((one) => ({ id: one.id, name: one.name[language] })),
+      parent_category_tree: world.categories.pathTo(id).map((one) => ({ id: one.id, name: one.name[language] })),
       categories: children.map((child) => ({
         _type: 'category',
         id: child.id,

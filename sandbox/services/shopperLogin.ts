@@ -4,7 +4,7 @@ import type { FastifyRequest } from 'fastify';
 
 import { Refusal, type SandboxService, type SandboxSettings } from '../service';
 import type { World } from '../world';
-import { findCustomer, type Customer, type ShopperSession } from '../world/customers';
+import { type Customer, findCustomer, type ShopperSession } from '../world/customers';
 
 const CHANNELS = ['KestrineTovrinCA', 'KestrineTovrinUS'];
 const STOREFRONT_ROUTE = /\/Sites-(\w+)-Site\/default\/SLASCallback-RetrieveCode$/;
@@ -27,11 +27,7 @@ export function shopFault(status: number, type: string, message: string): Refusa
  * The session behind a shop API request. Refuses without a living token (401, so that the app
  * refreshes it), and, where a customer id is given, everybody but that customer (403).
  */
-export function requireShopper(
-  request: FastifyRequest,
-  world: World,
-  customerId?: string,
-): ShopperSession {
+export function requireShopper(request: FastifyRequest, world: World, customerId?: string): ShopperSession {
   const token = bearerOf(request);
   if (!token) {
     throw shopFault(401, 'AuthorizationHeaderMissingException', 'No bearer token was sent.');
@@ -50,11 +46,7 @@ export function requireShopper(
 }
 
 /** Like `requireShopper`, for what only somebody who has signed in may do. */
-export function requireCustomer(
-  request: FastifyRequest,
-  world: World,
-  customerId: string,
-): Customer {
+export function requireCustomer(request: FastifyRequest, world: World, customerId: string): Customer {
   const { customer } = requireShopper(request, world, customerId);
   if (!customer) {
     throw shopFault(403, 'CustomerAccessDeniedException', 'Guests have no customer record.');
@@ -70,9 +62,7 @@ export function basicCredentials(request: FastifyRequest): { user: string; passw
   const encoded = /^Basic (.+)$/.exec(request.headers.authorization ?? '')?.[1] ?? '';
   const text = Buffer.from(encoded, 'base64').toString('utf8');
   const colon = text.indexOf(':');
-  return colon < 0
-    ? { user: text, password: '' }
-    : { user: text.slice(0, colon), password: text.slice(colon + 1) };
+  return colon < 0 ? { user: text, password: '' } : { user: text.slice(0, colon), password: text.slice(colon + 1) };
 }
 
 const newToken = (kind: string) => `${kind}.${randomBytes(24).toString('base64url')}`;
@@ -114,9 +104,7 @@ function startSession(
     token_type: 'Bearer',
     usid: who.usid,
     customer_id: who.customerId,
-    enc_user_id: who.customer
-      ? createHash('sha256').update(who.customer.email).digest('hex').toUpperCase()
-      : '',
+    enc_user_id: who.customer ? createHash('sha256').update(who.customer.email).digest('hex').toUpperCase() : '',
   };
 }
 
@@ -137,10 +125,7 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
   const refuse = (status: number, error: string, why: string) =>
     new Refusal(status, { error, error_description: why, message: why });
 
-  function startSignIn(
-    query: Record<string, string | undefined>,
-    who: Pick<PendingCode, 'customerId' | 'customer'>,
-  ) {
+  function startSignIn(query: Record<string, string | undefined>, who: Pick<PendingCode, 'customerId' | 'customer'>) {
     const channel = STOREFRONT_ROUTE.exec(query.redirect_uri ?? '')?.[1];
     if (!channel || !CHANNELS.includes(channel)) {
       throw refuse(400, 'invalid_request', 'redirect_uri is no route of a known storefront.');
@@ -160,81 +145,69 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
     return { authCode, usid };
   }
 
-  app.get<{ Querystring: Record<string, string | undefined> }>(
-    `${oauth}/authorize`,
-    async ({ query }) => {
-      if (query.hint !== 'guest') throw refuse(400, 'invalid_request', 'Only guests start here.');
-      return startSignIn(query, { customerId: `guest${randomBytes(8).toString('hex')}` });
-    },
-  );
+  app.get<{ Querystring: Record<string, string | undefined> }>(`${oauth}/authorize`, async ({ query }) => {
+    if (query.hint !== 'guest') throw refuse(400, 'invalid_request', 'Only guests start here.');
+    return startSignIn(query, { customerId: `guest${randomBytes(8).toString('hex')}` });
+  });
 
-  app.post<{ Querystring: Record<string, string | undefined> }>(
-    `${oauth}/login`,
-    async (request) => {
-      const { query } = request;
-      if (!CHANNELS.includes(query.channel_id ?? '')) {
-        throw refuse(400, 'invalid_request', 'channel_id is unknown.');
-      }
-      if (query.brandid !== 'Kestrine' && query.brandid !== 'Tovrin') {
-        throw refuse(400, 'invalid_request', 'brandid is unknown.');
-      }
-      const { user, password } = basicCredentials(request);
-      const customer = findCustomer(world.customers, user);
-      if (!customer || !hasIdentityOf(customer, password, world)) {
-        throw refuse(401, 'unauthorized', 'The identity provider knows no such session.');
-      }
-      return startSignIn(query, { customerId: customer.id, customer });
-    },
-  );
+  app.post<{ Querystring: Record<string, string | undefined> }>(`${oauth}/login`, async (request) => {
+    const { query } = request;
+    if (!CHANNELS.includes(query.channel_id ?? '')) {
+      throw refuse(400, 'invalid_request', 'channel_id is unknown.');
+    }
+    if (query.brandid !== 'Kestrine' && query.brandid !== 'Tovrin') {
+      throw refuse(400, 'invalid_request', 'brandid is unknown.');
+    }
+    const { user, password } = basicCredentials(request);
+    const customer = findCustomer(world.customers, user);
+    if (!customer || !hasIdentityOf(customer, password, world)) {
+      throw refuse(401, 'unauthorized', 'The identity provider knows no such session.');
+    }
+    return startSignIn(query, { customerId: customer.id, customer });
+  });
 
-  app.post<{ Body: Record<string, string | undefined> | undefined }>(
-    `${oauth}/token`,
-    async ({ body = {} }) => {
-      if (body.grant_type === 'refresh_token') {
-        const { shopperRefreshTokens } = world.customers;
-        const who = shopperRefreshTokens.get(body.refresh_token ?? '');
-        if (!who) throw refuse(400, 'invalid_grant', 'The refresh token is unknown or was used.');
-        shopperRefreshTokens.delete(body.refresh_token ?? '');
-        return startSession(world, settings, who);
-      }
-      if (body.grant_type !== 'authorization_code_pkce') {
-        throw refuse(400, 'unsupported_grant_type', `No grant type "${body.grant_type ?? ''}".`);
-      }
-      const pending = codes.get(body.code ?? '');
-      codes.delete(body.code ?? '');
-      const challenge = createHash('sha256')
-        .update(body.code_verifier ?? '')
-        .digest('base64url');
-      if (
-        !pending ||
-        pending.challenge !== challenge ||
-        pending.clientId !== body.client_id ||
-        pending.redirectUri !== body.redirect_uri ||
-        pending.usid !== body.usid ||
-        !pending.redirectUri.includes(`/Sites-${body.channel_id}-Site/`)
-      ) {
-        throw refuse(400, 'invalid_grant', 'The code is unknown, was used or fits other values.');
-      }
-      return startSession(world, settings, pending);
-    },
-  );
+  app.post<{ Body: Record<string, string | undefined> | undefined }>(`${oauth}/token`, async ({ body = {} }) => {
+    if (body.grant_type === 'refresh_token') {
+      const { shopperRefreshTokens } = world.customers;
+      const who = shopperRefreshTokens.get(body.refresh_token ?? '');
+      if (!who) throw refuse(400, 'invalid_grant', 'The refresh token is unknown or was used.');
+      shopperRefreshTokens.delete(body.refresh_token ?? '');
+      return startSession(world, settings, who);
+    }
+    if (body.grant_type !== 'authorization_code_pkce') {
+      throw refuse(400, 'unsupported_grant_type', `No grant type "${body.grant_type ?? ''}".`);
+    }
+    const pending = codes.get(body.code ?? '');
+    codes.delete(body.code ?? '');
+    const challenge = createHash('sha256')
+      .update(body.code_verifier ?? '')
+      .digest('base64url');
+    if (
+      !pending ||
+      pending.challenge !== challenge ||
+      pending.clientId !== body.client_id ||
+      pending.redirectUri !== body.redirect_uri ||
+      pending.usid !== body.usid ||
+      !pending.redirectUri.includes(`/Sites-${body.channel_id}-Site/`)
+    ) {
+      throw refuse(400, 'invalid_grant', 'The code is unknown, was used or fits other values.');
+    }
+    return startSession(world, settings, pending);
+  });
 
   // First step of an account deletion; the identity provider then makes the person anonymous.
   app.patch<{
     Params: { customerId: string };
     Querystring: { siteId?: string };
     Body: { c_salesforce_deleted?: unknown } | undefined;
-  }>(
-    '/customer/shopper-customers/v1/organizations/:organisation/customers/:customerId',
-    async (request) => {
-      const customer = requireCustomer(request, world, request.params.customerId);
-      if (!CHANNELS.includes(request.query.siteId ?? '')) {
-        throw refuse(400, 'invalid_request', 'siteId is unknown.');
-      }
-      if (request.body?.c_salesforce_deleted === true) customer.attributes.c_salesforce_deleted = true;
-      return { customerId: customer.id };
-    },
-  );
+  }>('/customer/shopper-customers/v1/organizations/:organisation/customers/:customerId', async (request) => {
+    const customer = requireCustomer(request, world, request.params.customerId);
+    if (!CHANNELS.includes(request.query.siteId ?? '')) {
+      throw refuse(400, 'invalid_request', 'siteId is unknown.');
+    }
+    if (request.body?.c_salesforce_deleted === true) customer.attributes.c_salesforce_deleted = true;
+    return { customerId: customer.id };
+  });
 };
 
 export default shopperLogin;

@@ -19,13 +19,7 @@ const say = (en: string, fr: string): Text => ({ en, fr });
 
 /** The brands' web shops, as far as links of the app lead there: small pages to read. */
 const web: SandboxService = async (app, { world }) => {
-  const show = (
-    reply: FastifyReply,
-    { brand, place, language }: Visit,
-    title: string,
-    body: string,
-    status = 200,
-  ) =>
+  const show = (reply: FastifyReply, { brand, place, language }: Visit, title: string, body: string, status = 200) =>
     sendPage(
       reply,
       {
@@ -76,8 +70,7 @@ ${product.style.description[visit.language]}`,
   function showCategory(reply: FastifyReply, visit: Visit, id: string) {
     const category = world.categories.byId.get(id);
     if (!category) return notFound(reply, visit);
-    const within = (categoryId: string) =>
-      world.categories.pathTo(categoryId).some((one) => one.id === id);
+    const within = (categoryId: string) => world.categories.pathTo(categoryId).some((one) => one.id === id);
     const products = world.catalogue.products
       .filter((one) => one.isSearchable && one.style.categoryIds.some(within))
       .slice(0, 12);

@@ -11,10 +11,22 @@ const page = (title: string, parts: readonly Part[]): Page => ({
 const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
   en: (name) => ({
     FAQ: page('Help and questions', [
-      ['Where is my order?', 'Open your profile in the app and choose Orders. Every parcel shows its tracking link there.'],
-      ['Can I change an order?', 'For an hour after you place it. Write to us through the contact form and give the order number.'],
-      ['How do I find my size?', 'Every product page has a size chart with body measurements in inches and centimetres.'],
-      ['<span id="loyalty">How do rewards work?</span>', `You earn points with every purchase at ${name} and turn them into dollars off at checkout. Joining is free.`],
+      [
+        'Where is my order?',
+        'Open your profile in the app and choose Orders. Every parcel shows its tracking link there.',
+      ],
+      [
+        'Can I change an order?',
+        'For an hour after you place it. Write to us through the contact form and give the order number.',
+      ],
+      [
+        'How do I find my size?',
+        'Every product page has a size chart with body measurements in inches and centimetres.',
+      ],
+      [
+        '<span id="loyalty">How do rewards work?</span>',
+        `You earn points with every purchase at ${name} and turn them into dollars off at checkout. Joining is free.`,
+      ],
     ]),
     'shipping-policy': page('Shipping', [
       ['Standard', 'Two to five business days. Free over $75.'],
@@ -27,21 +39,39 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
     ]),
     'privacy-policy': page('Privacy', [
       ['What we keep', 'Your contact details, your orders and what you tell us about your preferences.'],
-      ['What for', `To run the shop and, if you agree, to send you news from ${name}. You can withdraw at any time in your profile.`],
+      [
+        'What for',
+        `To run the shop and, if you agree, to send you news from ${name}. You can withdraw at any time in your profile.`,
+      ],
       ['Your rights', 'Ask us for a copy of your data, or delete your account in the app.'],
     ]),
     'terms-condition': page('Terms and conditions', [
-      ['Prices', 'Prices are in the currency of the shop and without taxes. We correct obvious mistakes before we ship.'],
+      [
+        'Prices',
+        'Prices are in the currency of the shop and without taxes. We correct obvious mistakes before we ship.',
+      ],
       ['Promotions', 'One code for each order, while quantities last, unless a promotion says otherwise.'],
       ['Rewards', 'Points have no cash value and expire after twelve months without a purchase.'],
     ]),
   }),
   fr: (name) => ({
     FAQ: page('Aide et questions', [
-      ['Où est ma commande?', 'Ouvrez votre profil dans l’application, puis Commandes. Chaque colis y affiche son lien de suivi.'],
-      ['Puis-je modifier une commande?', 'Dans l’heure qui suit. Écrivez-nous avec le formulaire et indiquez le numéro de commande.'],
-      ['Comment trouver ma taille?', 'Chaque page de produit présente un guide des tailles en pouces et en centimètres.'],
-      ['<span id="loyalty">Comment fonctionnent les récompenses?</span>', `Chaque achat chez ${name} donne des points, que vous échangez contre des dollars à la caisse. L’adhésion est gratuite.`],
+      [
+        'Où est ma commande?',
+        'Ouvrez votre profil dans l’application, puis Commandes. Chaque colis y affiche son lien de suivi.',
+      ],
+      [
+        'Puis-je modifier une commande?',
+        'Dans l’heure qui suit. Écrivez-nous avec le formulaire et indiquez le numéro de commande.',
+      ],
+      [
+        'Comment trouver ma taille?',
+        'Chaque page de produit présente un guide des tailles en pouces et en centimètres.',
+      ],
+      [
+        '<span id="loyalty">Comment fonctionnent les récompenses?</span>',
+        `Chaque achat chez ${name} donne des points, que vous échangez contre des dollars à la caisse. L’adhésion est gratuite.`,
+      ],
     ]),
     'shipping-policy': page('Livraison', [
       ['Standard', 'De deux à cinq jours ouvrables. Gratuite dès 75 $.'],
@@ -50,15 +80,24 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
     ]),
     'return-policy': page('Retours', [
       ['30 jours', 'Les articles non portés, avec étiquettes, sont remboursés par la poste ou en magasin.'],
-      ['Vente finale', 'Les articles en vente finale, les maillots sans doublure et les cartes-cadeaux ne sont pas repris.'],
+      [
+        'Vente finale',
+        'Les articles en vente finale, les maillots sans doublure et les cartes-cadeaux ne sont pas repris.',
+      ],
     ]),
     'privacy-policy': page('Confidentialité', [
       ['Ce que nous gardons', 'Vos coordonnées, vos commandes et les préférences que vous nous confiez.'],
-      ['Pourquoi', `Pour tenir la boutique et, si vous l’acceptez, vous envoyer des nouvelles de ${name}. Vous pouvez retirer votre accord dans votre profil.`],
+      [
+        'Pourquoi',
+        `Pour tenir la boutique et, si vous l’acceptez, vous envoyer des nouvelles de ${name}. Vous pouvez retirer votre accord dans votre profil.`,
+      ],
       ['Vos droits', 'Demandez une copie de vos données ou supprimez votre compte dans l’application.'],
     ]),
     'terms-condition': page('Conditions d’utilisation', [
-      ['Prix', 'Les prix sont dans la devise de la boutique, taxes en sus. Les erreurs évidentes sont corrigées avant l’envoi.'],
+      [
+        'Prix',
+        'Les prix sont dans la devise de la boutique, taxes en sus. Les erreurs évidentes sont corrigées avant l’envoi.',
+      ],
       ['Promotions', 'Un code par commande, jusqu’à épuisement des stocks, sauf indication contraire.'],
       ['Récompenses', 'Les points n’ont aucune valeur en argent et expirent après douze mois sans achat.'],
     ]),

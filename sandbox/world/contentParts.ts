@@ -1,6 +1,6 @@
-import type { Banner, Cta, Footer, HeroCarousel, HomeBlock, Link, Panel, ProductCarousel } from './content';
 import { CASTS } from '../pictures/sceneCasts';
-import { scenePicture, type Scene } from './pictureAddresses';
+import type { Banner, Cta, Footer, HeroCarousel, HomeBlock, Link, Panel, ProductCarousel } from './content';
+import { type Scene, scenePicture } from './pictureAddresses';
 import type { Brand, ColourProduct, Text } from './types';
 
 // Short forms for writing pages: id, texts and what differs from the usual look.

@@ -11,8 +11,7 @@ jest.mock('@/platform/remoteConfigService', () => ({
   getValue: (key: string) => ({ asString: () => mockRemote[key] ?? '' }),
 }));
 
-const attribute = async (wanted: string) =>
-  (await getAttributesForBFF()).find(({ key }) => key === wanted)?.value;
+const attribute = async (wanted: string) => (await getAttributesForBFF()).find(({ key }) => key === wanted)?.value;
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
 test('two first uses at once share one install id, and the next start finds it', async () => {
@@ -34,14 +33,7 @@ test('two first uses at once share one install id, and the next start finds it',
 test('the content backend gets the attributes in their order, the user last', async () => {
   QAV.USER_TYPE = 'GUEST';
   const attributes = await getAttributesForBFF();
-  expect(attributes.map(({ key }) => key)).toEqual([
-    'brand',
-    'locale',
-    'userType',
-    'sessionId',
-    'installId',
-    'userId',
-  ]);
+  expect(attributes.map(({ key }) => key)).toEqual(['brand', 'locale', 'userType', 'sessionId', 'installId', 'userId']);
   expect(attributes.at(-1)?.value).toBe('unknown');
   await setItem('ocapi_customer_id', 'customer-1');
   expect(await attribute('userId')).toBe('customer-1');

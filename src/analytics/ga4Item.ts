@@ -23,9 +23,7 @@ const notFound = (field: string) => `${field} not found`;
  * and no number at all count as empty.
  */
 export function withFallbacks<Fields extends object>(fields: Fields, textOf = notFound): Fields {
-  return Object.fromEntries(
-    Object.entries(fields).map(([field, value]) => [field, value || textOf(field)]),
-  ) as Fields;
+  return Object.fromEntries(Object.entries(fields).map(([field, value]) => [field, value || textOf(field)])) as Fields;
 }
 
 /** A price that is there and worth reporting. */

@@ -43,8 +43,7 @@ function reportedList(categoryId?: string, searchTerm?: string, listName?: strin
   return { id: `${brand}_search`, name: `${brand.toUpperCase()} Search results` };
 }
 
-const listFallback = (field: string) =>
-  `${field === 'price' ? 'item price' : field.replaceAll('_', ' ')} not found`;
+const listFallback = (field: string) => `${field === 'price' ? 'item price' : field.replaceAll('_', ' ')} not found`;
 
 export function analyticViewItemListEvent(
   categoryId: string | undefined,

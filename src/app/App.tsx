@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider as StoreProvider } from 'react-redux';
 
 import { isAndroid } from '@/constants/device';
@@ -14,6 +14,7 @@ import { BadgeNotificationHandler } from '@/core/shared/BadgeNotificationHandler
 import { NetworkProvider } from '@/core/shared/NetworkProvider';
 import { AppNavigator } from '@/navigation/AppNavigator';
 import { linkingConfiguration } from '@/navigation/linking';
+import { windowSize } from '@/platform/windowSize';
 import { store } from '@/store';
 import { updateNetworkConnectionStatus } from '@/store/network';
 
@@ -22,12 +23,18 @@ import { startApp } from './startApp';
 
 const onConnectionChange = (isConnected: boolean) => store.dispatch(updateNetworkConnectionStatus(isConnected));
 
+/** What the device says beforehand; without it everything would wait for a first measurement. */
+const firstMetrics = initialWindowMetrics ?? {
+  frame: { x: 0, y: 0, width: windowSize.width, height: windowSize.height },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+
 export function App() {
   const hasFonts = useFontsReady();
   useEffect(() => startApp(), []);
 
   return (
-    <SafeAreaProvider>
+    <SafeAreaProvider initialMetrics={firstMetrics}>
       <Providers>
         <StatusBar barStyle={isAndroid() ? 'dark-content' : 'default'} backgroundColor="#ffffff" />
         <StoreProvider store={store}>

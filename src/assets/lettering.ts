@@ -45,7 +45,10 @@ const SMALL_LETTERS: Record<string, Letter> = {
   i: { width: 0, path: 'M0 0V100M0 -46V-45.9' },
   k: { width: 70, path: 'M0 -50V100M66 0L0 58M26 36L70 100' },
   l: { width: 0, path: 'M0 -50V100' },
-  m: { width: 128, path: 'M0 0V100M0 42C0 14 14 0 32 0C52 0 64 14 64 42V100M64 42C64 14 78 0 96 0C116 0 128 14 128 42V100' },
+  m: {
+    width: 128,
+    path: 'M0 0V100M0 42C0 14 14 0 32 0C52 0 64 14 64 42V100M64 42C64 14 78 0 96 0C116 0 128 14 128 42V100',
+  },
   n: { width: 84, path: 'M0 0V100M0 44C0 16 17 0 42 0C67 0 84 16 84 44V100' },
   o: { width: 100, path: BOWL },
   r: { width: 50, path: 'M0 0V100M0 48C0 16 18 0 50 0' },

@@ -1,4 +1,4 @@
-import { FORMS, formConstants } from './forms';
+import { formConstants, FORMS } from './forms';
 
 test.each([
   ['jo.ann-lee@north-side.ca', true],

@@ -23,8 +23,7 @@ export const FORMS = {
   isMasterDebit,
   isDiscoverRegex,
   isValidEmail,
-  isValidPassword:
-    /^(?=.*?[A-Z])(?=.*?[a-z])(?=.*?[0-9])(?=.*?[!@#$%^~&*()_+\-=[\]{};':"\\|,.<>/?]).{8,}$/,
+  isValidPassword: /^(?=.*?[A-Z])(?=.*?[a-z])(?=.*?[0-9])(?=.*?[!@#$%^~&*()_+\-=[\]{};':"\\|,.<>/?]).{8,}$/,
   isValidPostalCode,
   isValidZipCode,
   isValidPhoneNumber,
@@ -151,8 +150,7 @@ export const formConstants = {
   isMasterDebit,
   isDiscoverRegex,
   /** At least 6 characters without a blank, with a digit, a small and a capital letter and a sign. */
-  isPasswordValidRegex:
-    /(?=.{6,})(?=.*\d)(?=.*[a-z])(?=.*[A-Z])(?=.*[!@#$%^&*()_+\-=[\]{};':"\\|,.<>/?~`])(?!.*\s)/m,
+  isPasswordValidRegex: /(?=.{6,})(?=.*\d)(?=.*[a-z])(?=.*[A-Z])(?=.*[!@#$%^&*()_+\-=[\]{};':"\\|,.<>/?~`])(?!.*\s)/m,
   AMEX: 'Amex',
   VISA: 'Visa',
   MASTERCARD: 'Master Card',

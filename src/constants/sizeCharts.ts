@@ -295,11 +295,7 @@ const SIZE_CHART_KESTRINE_fr: readonly SizeChartGroup[] = [
         title: 'ROBES',
         columns: ['GRANDEUR', 'POITRINE', 'TAILLE NATURELLE', 'HANCHES'],
         items: sizeRows(LETTERS_FR, LETTER_WAISTS, BUST, WAIST, HIP),
-        notes: [
-          { ...BUST_NOTE_KESTRINE_FR, category: 'POITRINE ' },
-          WAIST_NOTE_KESTRINE_FR,
-          HIP_NOTE_KESTRINE_FR,
-        ],
+        notes: [{ ...BUST_NOTE_KESTRINE_FR, category: 'POITRINE ' }, WAIST_NOTE_KESTRINE_FR, HIP_NOTE_KESTRINE_FR],
       },
       {
         title: 'ROBES 00-14',
@@ -347,9 +343,7 @@ const SIZE_CHART_KESTRINE_fr: readonly SizeChartGroup[] = [
         title: 'SOULIERS',
         columns: [],
         items: [['É.-U.', 'EU', 'POUCES', 'CM'], ...SHOE_ROWS],
-        notes: tableNote(
-          'Si vos mesures se situent entre 2 grandeurs, choisissez toujours la grandeur supérieure.',
-        ),
+        notes: tableNote('Si vos mesures se situent entre 2 grandeurs, choisissez toujours la grandeur supérieure.'),
       },
     ],
   },

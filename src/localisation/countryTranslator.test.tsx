@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
-import { countryTranslator, CountryTrans } from '.';
+import { CountryTrans, countryTranslator } from '.';
 
 it('inserts values as they are', () => {
   const typed = "$& $1 {{distance}} $t(profile.welcome) <b>O'Neil & co</b>";
@@ -27,7 +27,11 @@ it('puts elements into the slots of a text, given by its key or whole', () => {
       <Text testID="sentence">
         <CountryTrans
           text={'By this: you agree, e.g. to <0/> & <1/>.\nBye.'}
-          components={[<Text key="terms">Terms</Text>, <Text key="privacy">Privacy</Text>, <Text key="none">None</Text>]}
+          components={[
+            <Text key="terms">Terms</Text>,
+            <Text key="privacy">Privacy</Text>,
+            <Text key="none">None</Text>,
+          ]}
         />
       </Text>
     </>,

@@ -6,9 +6,9 @@ import { isTovrin } from '@/config/brand';
 import { isCanada } from '@/config/country';
 import { preferredLanguageTags } from '@/platform/device';
 
-import { countryTexts, type CountryListKey, type CountryTextKey } from './countryTexts';
+import { type CountryListKey, type CountryTextKey, countryTexts } from './countryTexts';
 import type { TextValues } from './fillPlaceholders';
-import { groupTexts, type Column, type TextOption } from './rows';
+import { type Column, groupTexts, type TextOption } from './rows';
 
 const table = (column: Column) => ({ translation: groupTexts(countryTexts, column, isTovrin()) });
 
@@ -51,11 +51,6 @@ interface CountryTransProps {
 /** A text whose tags become elements: links, bold stretches. Goes inside a `Text`. */
 export function CountryTrans({ text, components }: CountryTransProps) {
   return (
-    <Trans
-      i18n={instance}
-      i18nKey={text}
-      defaults={text}
-      components={components as Record<string, ReactElement>}
-    />
+    <Trans i18n={instance} i18nKey={text} defaults={text} components={components as Record<string, ReactElement>} />
   );
 }

@@ -53,12 +53,7 @@ export function wording(row: Row, column: Column, isTovrin: boolean): TextValue 
   if (!isTovrin) return kestrine[column] ?? undefined;
   const tovrin = {
     en: row.enTovrin === undefined ? kestrine.en : row.enTovrin,
-    enUS:
-      row.enUSTovrin !== undefined
-        ? row.enUSTovrin
-        : row.enTovrin !== undefined
-          ? row.enTovrin
-          : kestrine.enUS,
+    enUS: row.enUSTovrin !== undefined ? row.enUSTovrin : row.enTovrin !== undefined ? row.enTovrin : kestrine.enUS,
     fr: row.frTovrin === undefined ? kestrine.fr : row.frTovrin,
   };
   return tovrin[column] ?? undefined;

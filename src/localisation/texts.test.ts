@@ -33,18 +33,29 @@ function differing(tree: RowTree, readers: ((path: string) => unknown)[]): strin
 
 it('has every text in every build and language, with the same placeholders and tags', () => {
   const worlds = builds.map((build) => inBuild(build, load));
-  expect(differing(texts, worlds.map(({ baseTranslator }) => (path) => baseTranslator.entry(path)))).toEqual([
+  expect(
+    differing(
+      texts,
+      worlds.map(
+        ({ baseTranslator }) =>
+          (path) =>
+            baseTranslator.entry(path),
+      ),
+    ),
+  ).toEqual([
     // Only Tovrin asks for it.
     'profile.gender.female',
     'profile.gender.male',
     'profile.gender.nonBinary',
     'profile.gender.other',
   ]);
-  const readCountryText = ({ countryTranslator }: ReturnType<typeof load>) => (path: string) => {
-    if (path.endsWith('.options') || path.includes('.options.')) return countryTranslator.options(path as never);
-    const text = countryTranslator.lookup(path);
-    return text === path ? undefined : text;
-  };
+  const readCountryText =
+    ({ countryTranslator }: ReturnType<typeof load>) =>
+    (path: string) => {
+      if (path.endsWith('.options') || path.includes('.options.')) return countryTranslator.options(path as never);
+      const text = countryTranslator.lookup(path);
+      return text === path ? undefined : text;
+    };
   expect(differing(countryTexts, worlds.map(readCountryText))).toEqual([
     // The consent of the United States names no postal address and no e-mail address.
     'profile.loyalty.waysToEarnPoints.smsOptIn.finePrint',

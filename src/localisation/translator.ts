@@ -3,8 +3,8 @@ import { isUSA } from '@/config/country';
 import { bestLanguage } from '@/platform/device';
 
 import { fillPlaceholders, type TextValues } from './fillPlaceholders';
-import { findNode, groupTexts, isRow, wording, type Column, type RowTree, type TextOption } from './rows';
-import { texts, type ListKey, type TextKey } from './texts';
+import { type Column, findNode, groupTexts, isRow, type RowTree, type TextOption, wording } from './rows';
+import { type ListKey, type TextKey, texts } from './texts';
 
 export type AppLocale = 'en-CA' | 'en-US' | 'fr';
 

@@ -42,10 +42,14 @@ const currentName = () => current()?.name;
 function path(): string[] {
   const names: string[] = [];
   let state = NavigationService.navigationRef.current?.getRootState() as
-    | { index: number; routes: { name: string; state?: unknown }[] }
-    | undefined;
+    { index: number; routes: { name: string; state?: unknown }[] } | undefined;
   while (state) {
-    names.push(state.routes.slice(0, state.index + 1).map(({ name }) => name).join(' > '));
+    names.push(
+      state.routes
+        .slice(0, state.index + 1)
+        .map(({ name }) => name)
+        .join(' > '),
+    );
     state = state.routes[state.index]?.state as typeof state;
   }
   return names;
@@ -200,5 +204,3 @@ it('refreshes the bag of the customer of the moment when the app comes back', as
   comeBack();
   expect(jest.mocked(fetchUserBaskets).mock.calls).toEqual([['customer-1']]);
 });
-
-

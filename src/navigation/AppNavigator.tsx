@@ -34,8 +34,7 @@ function reportReady() {
 function useOpenedLinks() {
   const dispatch = useAppDispatch();
   useEffect(() => {
-    const follow = (url: string | null) =>
-      url && isOwnLink(url) ? dispatch(openOwnLink(url)) : openLink(url);
+    const follow = (url: string | null) => (url && isOwnLink(url) ? dispatch(openOwnLink(url)) : openLink(url));
     getLaunchUrl().then(follow, () => undefined);
     return onOpenedUrl(({ url }) => {
       if (isOwnLink(url)) void dispatch(openOwnLink(url));
@@ -58,7 +57,8 @@ export function AppNavigator(props: AppNavigatorProps) {
       theme={whiteTheme}
       {...props}
       ref={attach}
-      onReady={reportReady}>
+      onReady={reportReady}
+    >
       <MainNotificationProvider>
         <AppStackController />
       </MainNotificationProvider>

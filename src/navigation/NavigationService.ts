@@ -1,9 +1,4 @@
-import {
-  type NavigationContainerRef,
-  type ParamListBase,
-  type Route,
-  StackActions,
-} from '@react-navigation/native';
+import { type NavigationContainerRef, type ParamListBase, type Route, StackActions } from '@react-navigation/native';
 
 import { MODALS, STACKS } from '@/constants/navigation';
 
@@ -76,9 +71,7 @@ export const NavigationService = {
 
   /** The innermost focused route. */
   getCurrentRoute(): Route<string, RouteParams | undefined> | undefined {
-    return readyContainer()?.getCurrentRoute() as
-      | Route<string, RouteParams | undefined>
-      | undefined;
+    return readyContainer()?.getCurrentRoute() as Route<string, RouteParams | undefined> | undefined;
   },
 
   /** Waits until the route is in front: a screen of a nested navigator comes with its next drawing. */

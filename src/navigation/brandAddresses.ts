@@ -59,8 +59,6 @@ export function isShortLink(address: string): boolean {
   const url = parse(address);
   return SHORT_LINKS.some(
     (link) =>
-      url &&
-      withoutWww(url.host) === withoutWww(link.host) &&
-      url.pathname.startsWith(withoutEnd(link.pathname)),
+      url && withoutWww(url.host) === withoutWww(link.host) && url.pathname.startsWith(withoutEnd(link.pathname)),
   );
 }

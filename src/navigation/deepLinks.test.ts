@@ -48,9 +48,11 @@ beforeEach(() => {
   mockLog.length = 0;
   opened.length = 0;
   jest.spyOn(NavigationService, 'navigate').mockImplementation((name, params) => mockOpened(target(name, params)));
-  jest.spyOn(global, 'fetch').mockImplementation(async (url) =>
-    answer(String(url), 200, String(url).includes('/women/') ? { categoryId: 'women' } : {}),
-  );
+  jest
+    .spyOn(global, 'fetch')
+    .mockImplementation(async (url) =>
+      answer(String(url), 200, String(url).includes('/women/') ? { categoryId: 'women' } : {}),
+    );
 });
 afterEach(() => jest.restoreAllMocks());
 

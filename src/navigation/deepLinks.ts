@@ -1,4 +1,4 @@
-import { trackScreenView, TAB } from '@/analytics/screenViews';
+import { TAB, trackScreenView } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { NAV } from '@/constants/navigation';
 import { closeInAppBrowser, isInAppBrowserAvailable, openInAppBrowser } from '@/platform/webBrowser';
@@ -24,8 +24,7 @@ const SET_PASSWORD = '/set-password';
 const CAMPAIGN_KEYS = ['utm_source', 'utm_medium', 'utm_term', 'utm_content', 'utm_campaign', 'gclid'];
 
 /** The link to a new password carries its one-time code; whoever reads the log could use it. */
-const forLog = (address: string) =>
-  address.includes(SET_PASSWORD) ? address.replace(/[?#].*/s, '') : address;
+const forLog = (address: string) => (address.includes(SET_PASSWORD) ? address.replace(/[?#].*/s, '') : address);
 
 const log = (title: string, message = '') => LogService.info(`NavigationActions, ${title}`, message);
 

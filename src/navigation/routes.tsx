@@ -109,9 +109,7 @@ const upcoming = {
   ],
 } as const;
 
-type RouteName =
-  | keyof typeof screens
-  | (typeof upcoming)['underHeader' | 'withOwnBar'][number];
+type RouteName = keyof typeof screens | (typeof upcoming)['underHeader' | 'withOwnBar'][number];
 
 /** For `getComponent` of a navigator's screen. A name that no list knows doesn't compile. */
 export function screenOf(name: RouteName): () => ComponentType<object> {

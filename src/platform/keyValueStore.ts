@@ -2,12 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as SecureStore from 'expo-secure-store';
 
 /** Whoever holds one of these is signed in as the customer, so they stay in the secure storage. */
-const SECURE_KEYS = [
-  'SF_Authorization',
-  'SF_Authorization_Refresh',
-  'Exchange_AccessToken',
-  'Exchange_RefreshToken',
-];
+const SECURE_KEYS = ['SF_Authorization', 'SF_Authorization_Refresh', 'Exchange_AccessToken', 'Exchange_RefreshToken'];
 const isSecure = (key: string) => SECURE_KEYS.includes(key);
 
 const INSTALLED = 'platform:installed';

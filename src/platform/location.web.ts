@@ -1,4 +1,4 @@
-import { readPermission, requestPermission, type PermissionState } from './permissions';
+import { type PermissionState, readPermission, requestPermission } from './permissions';
 import { readBuildSettings } from './settings';
 
 type LocationPermission = PermissionState;

@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { pickLanguage } from './bestLanguage';
-import { showActionSheet, showAlert, subscribeDialogs, type Dialog } from './dialogs';
+import { type Dialog, showActionSheet, showAlert, subscribeDialogs } from './dialogs';
 import { getAllKeys, getItem, multiGet, multiRemove, multiSet } from './keyValueStore';
 import { createPkcePair } from './pkce';
 import { readBuildSettings } from './settings';

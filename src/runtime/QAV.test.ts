@@ -1,5 +1,5 @@
 import { ERROR_CODES } from './errorCodes';
-import { QAV, type ErrorRecord } from './QAV';
+import { type ErrorRecord, QAV } from './QAV';
 
 jest.mock('@/platform/crashReports');
 const connection = { report: (_isConnected: boolean) => {} };

@@ -40,7 +40,8 @@ export function describeFailure(error: unknown): FailureDescription {
   return description;
 }
 
-const carriesRequest = (value: Fields) => isRecord(value.config) && ('headers' in value.config || 'url' in value.config);
+const carriesRequest = (value: Fields) =>
+  isRecord(value.config) && ('headers' in value.config || 'url' in value.config);
 
 /** A copy of any value that can be written down: failures and answers in it are reduced, cycles cut. */
 export function loggable(value: unknown, parents: readonly unknown[] = []): unknown {

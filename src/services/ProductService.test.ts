@@ -59,7 +59,10 @@ test('loads a product with its badges, then its present hearts and stock', async
 });
 
 test('loads long lists in batches and keeps their order', async () => {
-  const ids = products().slice(0, 25).map(({ id }) => id).reverse();
+  const ids = products()
+    .slice(0, 25)
+    .map(({ id }) => id)
+    .reverse();
   const { data, total } = await m.service.ProductService.getByIds(ids);
   expect(data.map(({ id }) => id)).toEqual(ids);
   expect(total).toBe(25);

@@ -10,19 +10,8 @@ import { OCAPI } from './http/OCAPI';
 import { pathSegment } from './http/pathSegment';
 import { RECOMMENDATION_TYPE } from './product/constants';
 import { createProduct, heartsOf } from './product/product';
-import {
-  getDuplicationReview,
-  getGeneralReviewData,
-  getRating,
-  getReviewTranslation,
-} from './product/reviews';
-import type {
-  BadgeDefinition,
-  Product,
-  ShopAvailability,
-  ShopProduct,
-  ShopProductResult,
-} from './product/types';
+import { getDuplicationReview, getGeneralReviewData, getRating, getReviewTranslation } from './product/reviews';
+import type { BadgeDefinition, Product, ShopAvailability, ShopProduct, ShopProductResult } from './product/types';
 
 export { search } from './product/search';
 
@@ -85,20 +74,13 @@ export const ProductService = {
     }),
 
   /** Rejects when the shop's document can't be made into a product. */
-  async fetchProductById(
-    id: string,
-    badges: readonly BadgeDefinition[] = [],
-    isOverlayShown = true,
-  ): Promise<Product> {
+  async fetchProductById(id: string, badges: readonly BadgeDefinition[] = [], isOverlayShown = true): Promise<Product> {
     const { data } = await ProductService.getById(id, EXPANSIONS, isOverlayShown);
     return createProduct(data, badges);
   },
 
   getAvailabilityById: async (id: string, isOverlayShown = true) =>
-    OCAPI.get<ShopAvailability>(
-      `/products/${pathSegment(id)}/availability`,
-      withActivityIndicator(isOverlayShown),
-    ),
+    OCAPI.get<ShopAvailability>(`/products/${pathSegment(id)}/availability`, withActivityIndicator(isOverlayShown)),
 
   /** A copy of the product with its present hearts and stock text. The sizes keep what they say. */
   async fetchProductAvailabilityByProduct(product: Product, isOverlayShown = true): Promise<Product> {

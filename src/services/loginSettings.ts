@@ -8,8 +8,7 @@ export const loginBase = () => getSetting(RemoteConfigKeys.LOGIN_BASE_URL, 'LOGI
 export const organisationId = () => getSetting(RemoteConfigKeys.ORGANISATION_ID, 'ORGANISATION_ID');
 export const loginClientId = () => getSetting(RemoteConfigKeys.LOGIN_CLIENT_ID, 'LOGIN_CLIENT_ID_CC');
 
-export const loginOAuthBase = () =>
-  loginBase() + URLS.SFCC_AUTH.replace('{organisation_id}', () => organisationId());
+export const loginOAuthBase = () => loginBase() + URLS.SFCC_AUTH.replace('{organisation_id}', () => organisationId());
 
 /** Id of the country's storefront at the commerce platform. */
 export const getLoginChannelId = () => (isCanada() ? 'KestrineTovrinCA' : 'KestrineTovrinUS');

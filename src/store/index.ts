@@ -11,8 +11,7 @@ import { addToastI18n } from './toasts';
 /** Plain thunks and nothing else: some slots hold values that can't be serialised. */
 export const store = configureStore({
   reducer: rootReducer,
-  middleware: (standard) =>
-    standard({ immutableCheck: false, serializableCheck: false, actionCreatorCheck: false }),
+  middleware: (standard) => standard({ immutableCheck: false, serializableCheck: false, actionCreatorCheck: false }),
   enhancers: (standard) => standard({ autoBatch: false }),
   devTools: false,
 });

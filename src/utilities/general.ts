@@ -25,7 +25,7 @@ export {
   getSyteContentURL,
 } from './addresses';
 /** "fr-CA", "en-US" or "en-CA" here; `selectLang` writes them with an underscore. */
-export { getLocaleForSalesforce as getLocale, getLocale as selectLang } from '@/localisation/locale';
+export { getLocale as selectLang, getLocaleForSalesforce as getLocale } from '@/localisation/locale';
 
 // --- Prices. "$12.50", in French "12,50 $" with a blank; `screens.ts` writes it without.
 
@@ -102,8 +102,7 @@ export const getColorName = (names: readonly string[] = []): string[] => names.m
 
 export const getISOCountryCode = (code: string): 'USA' | 'CAN' => (code === US ? 'USA' : 'CAN');
 
-export const getLoyaltyPhoneNumber = (): string =>
-  COUNTRY === US ? contact.phoneUnitedStates : contact.phoneCanada;
+export const getLoyaltyPhoneNumber = (): string => (COUNTRY === US ? contact.phoneUnitedStates : contact.phoneCanada);
 
 export const push = <Item>(list: readonly Item[], item: Item): Item[] => [...list, item];
 

@@ -7,8 +7,7 @@ const PHONE_DIGITS = 10;
 const isTrimmedField = (name: string): boolean => /email|password|phone|postal|zip/i.test(name);
 
 /** (ddd)ddd-dddd once there are seven digits; other texts stay as typed. */
-const formatPhone = (text: string): string =>
-  text.replace(formConstants.validatePhoneCharacters, '($1)$2-$3');
+const formatPhone = (text: string): string => text.replace(formConstants.validatePhoneCharacters, '($1)$2-$3');
 
 /**
  * What a field keeps of a text while it is typed. A blank at the end stays in names and the like: it

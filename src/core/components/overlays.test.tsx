@@ -2,8 +2,8 @@ import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
-import { Provider } from 'react-redux';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
 
 import { showActionSheet, showAlert } from '@/platform/dialogs';
 import { QAV } from '@/runtime/QAV';
@@ -15,7 +15,7 @@ import { DialogHost } from './DialogHost/DialogHost';
 import { GlobalActivityIndicator } from './GlobalActivityIndicator/GlobalActivityIndicator';
 import { QAVActivityIndicatorScreen } from './QAVActivityIndicatorScreen/QAVActivityIndicatorScreen';
 import { QAVModal } from './QAVModal/QAVModal';
-import { ToastProvider, useToast, type ToastRequest } from './ToastProvider/ToastProvider';
+import { ToastProvider, type ToastRequest, useToast } from './ToastProvider/ToastProvider';
 import { Toasts } from './Toasts/Toasts';
 
 jest.mock('@/store', () => {
@@ -32,7 +32,10 @@ const app = (state: { toasts?: never } | undefined, action: never) => ({
 
 function show(children: ReactNode) {
   const store = configureStore({ reducer: { app, auth } as never });
-  const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 47, bottom: 34, left: 0, right: 0 } };
+  const metrics = {
+    frame: { x: 0, y: 0, width: 390, height: 844 },
+    insets: { top: 47, bottom: 34, left: 0, right: 0 },
+  };
   const all = (content: ReactNode) => (
     <SafeAreaProvider initialMetrics={metrics}>
       <Provider store={store}>{content}</Provider>
@@ -174,7 +177,10 @@ it('alerts and action sheets answer with what was pressed, one after the other',
   let choice: Promise<number> | undefined;
   show(<DialogHost />);
   act(() => {
-    showAlert('Delete?', undefined, [{ text: 'No', style: 'cancel' }, { text: 'Yes', onPress: onDelete }]);
+    showAlert('Delete?', undefined, [
+      { text: 'No', style: 'cancel' },
+      { text: 'Yes', onPress: onDelete },
+    ]);
     choice = showActionSheet({ options: ['Camera', 'Gallery', 'Cancel'], cancelIndex: 2 });
   });
   expect(isShown('Camera')).toBe(false);

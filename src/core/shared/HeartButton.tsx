@@ -37,7 +37,8 @@ export const HeartButton = ({ isItemInWishlist, onPress, customStyle }: HeartBut
     aria-selected={isItemInWishlist}
     hitSlop={10}
     onPress={onPress}
-    style={dimWhilePressed(customStyle)}>
+    style={dimWhilePressed(customStyle)}
+  >
     {isItemInWishlist ? <Heart fill="#FF2939" /> : <Heart stroke="#000000" />}
   </Pressable>
 );

@@ -15,8 +15,7 @@ export const PDP = rows({
   shopSimilarText: {
     en: 'Find styles like this or upload your own image to discover similar looks.',
     fr: 'Trouvez des styles comme celui-ci ou téléchargez votre propre photo pour découvrir des looks similaires.',
-    frTovrin:
-      'Trouve des styles comme celui-ci ou télécharge ta propre photo pour découvrir des looks similaires.',
+    frTovrin: 'Trouve des styles comme celui-ci ou télécharge ta propre photo pour découvrir des looks similaires.',
   },
   shopSimilarTitle: { en: 'Shop Similar', fr: 'Styles similaires' },
   selectedForYou: {
@@ -38,8 +37,7 @@ export const PDP = rows({
     button: { en: 'NOTIFY ME', fr: 'AVISEZ-MOI' },
     notificationActivated: {
       en: 'Great news! You’ll be the first to know when your size becomes available for this style by email.',
-      enTovrin:
-        'You’re in! You’ll be the first to know when your size becomes available for this style by email.',
+      enTovrin: 'You’re in! You’ll be the first to know when your size becomes available for this style by email.',
       fr: 'Bonne nouvelle! Vous serez la première à recevoir un courriel quand ce style sera disponible dans votre taille.',
       frTovrin:
         'Bonne nouvelle! Tu seras la première à recevoir un courriel quand ce style sera disponible dans ta taille.',
@@ -117,8 +115,7 @@ export const PDP = rows({
         en: 'You’ll automatically be entered to win a $100 Kestrine gift card!',
         enTovrin: 'You’ll automatically be entered to win a $100 Tovrin gift card!',
         fr: 'Vous serez automatiquement inscrite pour la chance de gagner une carte cadeau Kestrine de 100$',
-        frTovrin:
-          'Tu seras automatiquement inscrite pour la chance de gagner une carte cadeau Tovrin de 100$',
+        frTovrin: 'Tu seras automatiquement inscrite pour la chance de gagner une carte cadeau Tovrin de 100$',
       },
       sizeAndAmountOfImage: {
         en: 'Add up to 6 photos. Maximum of 10 MB per image.',

@@ -32,8 +32,7 @@ export const authentication = rows({
     en: 'Join the Kestrine Halcyra to get early access, exclusive offers & more!',
     enTovrin: 'Join the Tovrin Halcyra to get early access, exclusive offers & more!',
     fr: 'Joignez-vous au Halcyra Kestrine pour obtenir un accès privilégié, des offres exclusives et plus encore!',
-    frTovrin:
-      'Joins-toi au Halcyra Tovrin pour obtenir un accès privilégié, des offres exclusives et plus!',
+    frTovrin: 'Joins-toi au Halcyra Tovrin pour obtenir un accès privilégié, des offres exclusives et plus!',
   },
   dontHaveAccount: {
     en: 'Don’t have an account?',

@@ -42,8 +42,7 @@ export const landing = rows({
     resetPasswordCaption: {
       en: "Enter your email and we'll send you more information to reset your password.",
       fr: 'Entrez votre adresse courriel et nous vous enverrons la marche à suivre pour réinitialiser votre mot de passe.',
-      frTovrin:
-        'Entre ton adresse courriel et on t’enverra la marche à suivre pour réinitialiser ton mot de passe.',
+      frTovrin: 'Entre ton adresse courriel et on t’enverra la marche à suivre pour réinitialiser ton mot de passe.',
     },
     resetPasswordEmailSent: {
       en: `Your request was received and instructions will be sent to {{email}}. If you don't receive a message within 5 minutes, check your junk folder or contact customer service at ${contact.phoneCanada}.`,

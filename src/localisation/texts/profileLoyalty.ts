@@ -8,8 +8,7 @@ const tierThree = { en: 'Icon', fr: 'Icône', enTovrin: 'Legend', frTovrin: 'Lé
 const howTiersWork =
   'Each tier requires a certain number of points. As soon as you have enough points for the next tier, you move up!\n\nOn the anniversary of the day you joined, the points you earned over the last year decide whether you stay at your current tier or move down to the one that matches your points. You can redeem your points for rewards at any time: it won’t affect your qualifying points, which decide your level.';
 
-const birthdayGiftTerms =
-  'Available both in-store and online with a minimum purchase of $50+ on regular priced items!';
+const birthdayGiftTerms = 'Available both in-store and online with a minimum purchase of $50+ on regular priced items!';
 
 /** The rewards programme; profile.ts places it. */
 export const profileLoyalty = rows({
@@ -45,8 +44,7 @@ export const profileLoyalty = rows({
   pointsToNextReward: {
     en: 'You’re missing {{points}} qualifying points until you’ve reached halcyra {{nextTierName}} status.',
     fr: 'Il vous manque {{points}} points admissibles pour atteindre le statut {{nextTierName}} du Halcyra',
-    frTovrin:
-      'Il te manque {{points}} points admissibles pour atteindre le statut {{nextTierName}} du Halcyra',
+    frTovrin: 'Il te manque {{points}} points admissibles pour atteindre le statut {{nextTierName}} du Halcyra',
   },
   birthdayGift: { en: 'Birthday Gift', fr: 'Cadeau d’anniversaire' },
   freeShipping: { en: 'Free Shipping', fr: 'Livraison gratuite' },
@@ -124,8 +122,7 @@ export const profileLoyalty = rows({
     contentText: {
       en: 'Apply this code at checkout or advise one of our Store Associates at checkout when you shop in-store.',
       fr: 'Entrez ce code au moment de payer en ligne ou présentez-le à la caisse lorsque vous magasinez en boutique.',
-      frTovrin:
-        'Entre ce code au moment de payer en ligne ou présente-le à la caisse quand tu magasines en boutique.',
+      frTovrin: 'Entre ce code au moment de payer en ligne ou présente-le à la caisse quand tu magasines en boutique.',
     },
     promoText: { en: 'Promo code', fr: 'Code promo' },
     scanCode: { en: 'Scan code', fr: 'Code à balayer' },
@@ -185,8 +182,7 @@ export const profileLoyalty = rows({
       en: 'Earn points through purchases in-store and online, but also by downloading our app & more!',
       enTovrin: 'Earn points by shopping in-store & online, downloading our app, & more!',
       fr: 'Accumulez des points en magasinant en boutique et en ligne, mais aussi en téléchargeant notre application et plus encore!',
-      frTovrin:
-        'Accumule des points en magasinant en boutique et en ligne, en téléchargeant notre app et plus encore!',
+      frTovrin: 'Accumule des points en magasinant en boutique et en ligne, en téléchargeant notre app et plus encore!',
     },
     unlockBenefits: {
       en: 'Unlock More Benefits',
@@ -253,8 +249,7 @@ export const profileLoyalty = rows({
       },
       mainText: {
         en: 'Earn 10 points & get exclusive offers when you download & register with our Kestrine or Tovrin App.',
-        enTovrin:
-          'Earn 10 points & get exclusive offers when you download & register with our Tovrin or Kestrine App.',
+        enTovrin: 'Earn 10 points & get exclusive offers when you download & register with our Tovrin or Kestrine App.',
         fr: 'Accumulez 10 points et obtenez des offres exclusives en téléchargeant l’application Kestrine ou Tovrin et en vous y inscrivant.',
         frTovrin:
           'Accumule 10 points et obtiens des offres exclusives en téléchargeant l’app Tovrin ou Kestrine et en t’y inscrivant.',
@@ -330,7 +325,11 @@ export const profileLoyalty = rows({
         fr: 'Activez les notifications',
         frTovrin: 'Active les notifications',
       },
-      title: { en: 'Be The First To Know', fr: 'Soyez la première informée', frTovrin: 'Sois la première à tout savoir' },
+      title: {
+        en: 'Be The First To Know',
+        fr: 'Soyez la première informée',
+        frTovrin: 'Sois la première à tout savoir',
+      },
       mainText: {
         en: 'Earn 10 bonus points when you activate push notifications on the Kestrine or Tovrin App.',
         enTovrin: 'Earn 10 bonus points when you activate push notifications on the Tovrin or Kestrine App.',
@@ -406,8 +405,7 @@ export const profileLoyalty = rows({
           en: 'Earn 1 point for every $1 you spend, or by installing the apps, & more. ',
           enTovrin: 'Earn 1 point for every $1 you spend, or by installing the apps, & more.',
           fr: 'Accumulez 1 point pour chaque 1 $ dépensé, mais aussi en installant les applications et plus encore.',
-          frTovrin:
-            'Accumule 1 point pour chaque 1 $ dépensé, mais aussi en installant les apps et plus encore.',
+          frTovrin: 'Accumule 1 point pour chaque 1 $ dépensé, mais aussi en installant les apps et plus encore.',
         },
         offWhenYouReachHeader: {
           en: '$5 OFF when you reach 150 points',

@@ -4,8 +4,7 @@ export const search = rows({
   noResultsMessage: {
     en: 'Sorry, we couldn’t find any results for {{searchText}}. Please try another search term.',
     fr: 'Désolé, nous n’avons trouvé aucun résultat pour {{searchText}}. Veuillez essayer un autre terme de recherche.',
-    frTovrin:
-      'Désolé, nous n’avons trouvé aucun résultat pour {{searchText}}. Essaie un autre terme de recherche.',
+    frTovrin: 'Désolé, nous n’avons trouvé aucun résultat pour {{searchText}}. Essaie un autre terme de recherche.',
   },
   placeholder: { en: 'Search', fr: 'Rechercher' },
   visualSearch: { en: 'Visual search', fr: 'Recherche visuelle' },

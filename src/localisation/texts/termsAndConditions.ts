@@ -32,8 +32,7 @@ export const termsAndConditions = rows({
   termsAndConditionsShort: {
     en: 'By checking this box, you agree to receive communications from Kestrine & Tovrin by email. ',
     fr: 'En cochant cette case, vous acceptez de recevoir des communications de Kestrine & Tovrin par courriel. ',
-    frTovrin:
-      'En cochant cette case, tu acceptes de recevoir des communications de Kestrine & Tovrin par courriel. ',
+    frTovrin: 'En cochant cette case, tu acceptes de recevoir des communications de Kestrine & Tovrin par courriel. ',
   },
   errorText: {
     en: 'Please check this box if you would like to continue.',

@@ -59,7 +59,8 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
       accessibilityLabel={ACCESSIBILITY_LABELS.NAVIGATIONBAR_BACK_BUTTON}
       onPress={goBack}
       style={dimWhilePressed([style, styles.circle])}
-      testID={ACCESSIBILITY_LABELS.NAVIGATIONBAR_BACK_BUTTON}>
+      testID={ACCESSIBILITY_LABELS.NAVIGATIONBAR_BACK_BUTTON}
+    >
       <BackArrow />
     </Pressable>
   );

@@ -27,14 +27,7 @@ interface CartButtonProps {
 
 const PRESS_PERIOD = 5000;
 
-export function CartButton({
-  navigation,
-  route,
-  testID,
-  onPressExtra,
-  style,
-  isComingFromSearch,
-}: CartButtonProps) {
+export function CartButton({ navigation, route, testID, onPressExtra, style, isComingFromSearch }: CartButtonProps) {
   const dispatch = useAppDispatch();
   const count = useAppSelector((state) => state.cartNew.cartBadge);
   const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
@@ -73,7 +66,8 @@ export function CartButton({
       accessibilityLabel="Header bag button"
       onPress={() => inPeriods(openBag)}
       style={dimWhilePressed([disc, style])}
-      testID={testID}>
+      testID={testID}
+    >
       <Bag />
       <Text style={styles.count}>{count}</Text>
     </Pressable>

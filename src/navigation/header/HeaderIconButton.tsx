@@ -17,7 +17,8 @@ export const HeaderIconButton = ({ label, onPress, style, children }: HeaderIcon
     accessibilityLabel={label}
     testID={label}
     onPress={onPress}
-    style={dimWhilePressed([styles.box, style])}>
+    style={dimWhilePressed([styles.box, style])}
+  >
     {children}
   </Pressable>
 );

@@ -54,8 +54,7 @@ const MODAL_ROUTES: ReadonlySet<string> = new Set(Object.values(MODALS));
 const WIDE_TITLES: readonly string[] = [NAV.KEYS.CART, MODALS.ONBOARDING_PERSONAL_INFO];
 
 export function NavigationBarCenter({ title, navigation, route }: HeaderScreen & { title?: ReactNode }) {
-  const isWide =
-    MODAL_ROUTES.has(route.name) || (WIDE_TITLES.includes(route.name) && navigation.canGoBack());
+  const isWide = MODAL_ROUTES.has(route.name) || (WIDE_TITLES.includes(route.name) && navigation.canGoBack());
   return (
     <View style={styles.centre}>
       <View style={isWide ? styles.wideTitle : styles.narrowTitle}>
@@ -73,8 +72,7 @@ const OFFLINE_ROOM_UP_TO = 812;
 /** The header of screens that describe theirs in their route parameters. */
 export function NavigationBar({ navigation, route }: Pick<StackHeaderProps, 'navigation' | 'route'>) {
   const isOffline = useAppSelector((state) => state.network.hasNetworkConnection === false);
-  const { navigationBarIcons, navigationBarCenter, navigationBarStyles } = (route.params ??
-    {}) as NavigationBarParams;
+  const { navigationBarIcons, navigationBarCenter, navigationBarStyles } = (route.params ?? {}) as NavigationBarParams;
   const { left, right } = navigationBarIcons ?? {};
   const screen = { navigation, route };
   const needsOfflineRoom = isiOS() && isOffline && (DEVICE_HEIGHT <= OFFLINE_ROOM_UP_TO || isBrowser);

@@ -4,19 +4,16 @@ import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 
-import { WishlistHeart } from './icons';
 import { HeaderIconButton } from './HeaderIconButton';
+import { WishlistHeart } from './icons';
 import type { ScreenNavigation } from './types';
 
-export const NavigationBarWishlistButton = ({
-  navigation,
-}: {
-  navigation: Pick<ScreenNavigation, 'navigate'>;
-}) => (
+export const NavigationBarWishlistButton = ({ navigation }: { navigation: Pick<ScreenNavigation, 'navigate'> }) => (
   <HeaderIconButton
     label={ACCESSIBILITY_LABELS.NAVIGATIONBAR_WISHLIST}
     onPress={() => navigation.navigate(NAV.KEYS.WISHLIST)}
-    style={styles.box}>
+    style={styles.box}
+  >
     <WishlistHeart />
   </HeaderIconButton>
 );

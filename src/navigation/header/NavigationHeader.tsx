@@ -13,12 +13,7 @@ interface NavigationHeaderProps {
 }
 
 /** The frame of the bar. The title fills it whole, the buttons lie over it. */
-export const NavigationHeader = ({
-  style,
-  leftComponent,
-  titleComponent,
-  rightComponent,
-}: NavigationHeaderProps) => (
+export const NavigationHeader = ({ style, leftComponent, titleComponent, rightComponent }: NavigationHeaderProps) => (
   <View style={[styles.bar, style]}>
     <View style={styles.title}>{titleComponent}</View>
     <View style={[styles.side, styles.left]}>{leftComponent}</View>

@@ -16,5 +16,4 @@ export interface NavigationBarParams {
   navigationBarStyles?: StyleProp<ViewStyle>;
 }
 
-export const paramsOf = (route: { params?: object } | undefined) =>
-  (route?.params ?? {}) as Record<string, unknown>;
+export const paramsOf = (route: { params?: object } | undefined) => (route?.params ?? {}) as Record<string, unknown>;

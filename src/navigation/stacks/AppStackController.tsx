@@ -40,7 +40,8 @@ export function AppStackController() {
         cardStyle: { backgroundColor: COLORS.TRANSPARENT },
         cardOverlayEnabled: true,
         cardStyleInterpolator: slideUpOverDimmed,
-      }}>
+      }}
+    >
       <Root.Screen name={NAV.STACKS.APP_STACK} component={AppStackNavigation} />
       <Root.Screen
         name={NAV.STACKS.LOGIN_STACK}

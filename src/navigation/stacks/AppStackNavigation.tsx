@@ -16,7 +16,8 @@ const closable = { navigationBarIcons: { right: [NAVIGATION_BAR.CLOSE] } };
 export const AppStackNavigation = () => (
   <App.Navigator
     initialRouteName={STACKS.MAIN_TAB_STACK}
-    screenOptions={{ ...horizontalSlide, ...navigationBarHeader, gestureEnabled: false }}>
+    screenOptions={{ ...horizontalSlide, ...navigationBarHeader, gestureEnabled: false }}
+  >
     <App.Screen name={STACKS.MAIN_TAB_STACK} component={MainTabNavigation} options={noHeader} />
     <App.Screen name={STACKS.CART_STACK} getComponent={screenOf(STACKS.CART_STACK)} options={noHeader} />
     <App.Screen
@@ -32,10 +33,6 @@ export const AppStackNavigation = () => (
       getComponent={screenOf(STACKS.STORE_LOCATOR_STACK)}
       initialParams={closable}
     />
-    <App.Screen
-      name={KEYS.ORDER_HISTORY}
-      getComponent={screenOf(KEYS.ORDER_HISTORY)}
-      initialParams={closable}
-    />
+    <App.Screen name={KEYS.ORDER_HISTORY} getComponent={screenOf(KEYS.ORDER_HISTORY)} initialParams={closable} />
   </App.Navigator>
 );

@@ -41,7 +41,8 @@ export function LoginStackScreens() {
           ...noHeader,
           cardStyleInterpolator: CardStyleInterpolators.forVerticalIOS,
           cardStyle: sheet,
-        }}>
+        }}
+      >
         <Login.Screen
           name={KEYS.AUTH}
           getComponent={screenOf(KEYS.AUTH)}
@@ -52,11 +53,7 @@ export function LoginStackScreens() {
           getComponent={screenOf(MODALS.ONBOARDING_PERSONAL_INFO)}
           options={fullHeight}
         />
-        <Login.Screen
-          name={MODALS.ADD_PHONE}
-          getComponent={screenOf(MODALS.ADD_PHONE)}
-          options={fullHeight}
-        />
+        <Login.Screen name={MODALS.ADD_PHONE} getComponent={screenOf(MODALS.ADD_PHONE)} options={fullHeight} />
         <Login.Screen name={KEYS.FORGOT_PASSWORD} getComponent={screenOf(KEYS.FORGOT_PASSWORD)} />
       </Login.Navigator>
     </ThemeProvider>

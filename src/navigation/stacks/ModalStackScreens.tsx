@@ -39,7 +39,8 @@ export const ModalStackScreens = () => {
           presentation: 'modal',
           gestureEnabled: false,
           cardStyle: { backgroundColor: COLORS.WHITE },
-        }}>
+        }}
+      >
         <Modal.Screen
           name={MODALS.STORE_INFORMATION}
           getComponent={screenOf(MODALS.STORE_INFORMATION)}
@@ -50,10 +51,7 @@ export const ModalStackScreens = () => {
           }}
         />
         <Modal.Group screenOptions={noHeader}>
-          <Modal.Screen
-            name={MODALS.FORCE_UPDATE_MODAL}
-            getComponent={screenOf(MODALS.FORCE_UPDATE_MODAL)}
-          />
+          <Modal.Screen name={MODALS.FORCE_UPDATE_MODAL} getComponent={screenOf(MODALS.FORCE_UPDATE_MODAL)} />
           <Modal.Screen name={MODALS.MAINTENANCE_MODAL} getComponent={screenOf(MODALS.MAINTENANCE_MODAL)} />
         </Modal.Group>
         <Modal.Screen
@@ -78,11 +76,7 @@ export const ModalStackScreens = () => {
           getComponent={screenOf(MODALS.TAG_SCANNER_MODAL)}
           initialParams={{ ...close, navigationBarCenter: baseTranslator.t('tagScanner.title') }}
         />
-        <Modal.Screen
-          name={MODALS.CHATBOT_MODAL}
-          getComponent={screenOf(MODALS.CHATBOT_MODAL)}
-          initialParams={chat}
-        />
+        <Modal.Screen name={MODALS.CHATBOT_MODAL} getComponent={screenOf(MODALS.CHATBOT_MODAL)} initialParams={chat} />
         <Modal.Screen
           name={MODALS.SERVICE_CLOUD_CHAT}
           getComponent={screenOf(MODALS.SERVICE_CLOUD_CHAT)}
@@ -131,10 +125,7 @@ export const ModalStackScreens = () => {
         />
         <Modal.Group screenOptions={statusBarOnly}>
           <Modal.Screen name={MODALS.SUBMIT_REVIEW} getComponent={screenOf(MODALS.SUBMIT_REVIEW)} />
-          <Modal.Screen
-            name={MODALS.SUBMIT_REVIEW_SUCCESS}
-            getComponent={screenOf(MODALS.SUBMIT_REVIEW_SUCCESS)}
-          />
+          <Modal.Screen name={MODALS.SUBMIT_REVIEW_SUCCESS} getComponent={screenOf(MODALS.SUBMIT_REVIEW_SUCCESS)} />
         </Modal.Group>
       </Modal.Navigator>
     </ThemeProvider>

@@ -11,11 +11,7 @@ import { CaptionButton } from '@/core/components/CaptionButton/CaptionButton';
 import { HeaderProfile } from '@/core/components/HeaderProfile/HeaderProfile';
 import { baseTranslator } from '@/localisation';
 import { useAppDispatch } from '@/store';
-import {
-  resetAddressForm,
-  resetValidationAttempts,
-  setIsEditingAddressForm,
-} from '@/store/upcoming/userProfile';
+import { resetAddressForm, resetValidationAttempts, setIsEditingAddressForm } from '@/store/upcoming/userProfile';
 
 import { BackButton } from '../header/BackButton';
 import { CartButton } from '../header/CartButton';
@@ -93,7 +89,8 @@ export const ProfileStackScreens = () => (
       headerMode: 'screen',
       presentation: 'card',
       cardStyle: { flex: 1, backgroundColor: COLORS.WHITE },
-    }}>
+    }}
+  >
     <Profile.Screen
       name={KEYS.PROFILE}
       getComponent={screenOf(KEYS.PROFILE)}

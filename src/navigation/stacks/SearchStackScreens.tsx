@@ -16,7 +16,8 @@ export const SearchStackScreens = () => (
       ...animated,
       ...navigationBarHeader,
       cardStyle: { flex: 1, backgroundColor: COLORS.WHITE },
-    }}>
+    }}
+  >
     <Search.Screen name={KEYS.SEARCH} getComponent={screenOf(KEYS.SEARCH)} options={noHeader} />
     <Search.Screen
       name={MODALS.SYTE_GALLERY_MODAL}

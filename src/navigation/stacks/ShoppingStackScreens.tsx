@@ -69,11 +69,7 @@ function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: 'home' |
         initialParams={{ animation: ANIMATIONS.HORIZONTAL, closeModal: false, isShopStack }}
         options={springy}
       />
-      <Stack.Screen
-        name={KEYS.CATEGORY}
-        getComponent={screenOf(KEYS.CATEGORY)}
-        initialParams={{ isShopStack, tab }}
-      />
+      <Stack.Screen name={KEYS.CATEGORY} getComponent={screenOf(KEYS.CATEGORY)} initialParams={{ isShopStack, tab }} />
       <Stack.Screen name={STACKS.SEARCH_STACK} component={SearchStackScreens} />
       <Stack.Screen
         name={KEYS.PRODUCT_PDP}

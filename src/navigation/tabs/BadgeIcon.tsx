@@ -11,11 +11,7 @@ interface BadgeIconProps {
 }
 
 /** A dot, or a circle with the count. */
-export const BadgeIcon = memo(function BadgeIcon({
-  shouldAppear,
-  count = 0,
-  containerStyle,
-}: BadgeIconProps) {
+export const BadgeIcon = memo(function BadgeIcon({ shouldAppear, count = 0, containerStyle }: BadgeIconProps) {
   if (!shouldAppear) return null;
   return (
     <View style={[styles.dot, count !== 0 && styles.counter, containerStyle]}>

@@ -18,10 +18,10 @@ import { screenOf } from '../routes';
 import { ProfileStackScreens } from '../stacks/ProfileStackScreens';
 import { HomeStackScreens, ShopStackScreens } from '../stacks/ShoppingStackScreens';
 import { CustomTabBarBackground } from './CustomTabBarBackground';
-import { ClipIcon, HomeIcon, ShopIcon } from './icons';
 import { IconLabel } from './IconLabel';
-import { ProfileIcon, RewardsIcon } from './ProfileIcon';
+import { ClipIcon, HomeIcon, ShopIcon } from './icons';
 import { openWithTab } from './openWithTab';
+import { ProfileIcon, RewardsIcon } from './ProfileIcon';
 import { hasRoomyTabs, hiddenTabBar, isTallWindow, LEAST_BOTTOM_INSET, tabBarStyles } from './tabBarStyles';
 import { UserRoles } from './userRoles';
 
@@ -50,7 +50,8 @@ const tabItem = ({ label, testID, icon, style }: TabItem) => ({
         testID={testID}
         onPress={onPress as PressableProps['onPress']}
         onLongPress={onLongPress}
-        style={styles.button}>
+        style={styles.button}
+      >
         <IconLabel icon={icon(focused)} focused={focused} label={label} />
       </Pressable>
     );
@@ -69,9 +70,7 @@ function useShopPress() {
 }
 
 export function MainTabNavigation() {
-  const hasRewards = useAppSelector((state) =>
-    isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2),
-  );
+  const hasRewards = useAppSelector((state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2));
   const isEditor = useAppSelector((state) => !!state.auth.roles?.includes(UserRoles.EDITOR));
   const onPressShop = useShopPress();
   const { bottom } = useSafeAreaInsets();
@@ -86,16 +85,15 @@ export function MainTabNavigation() {
         headerShown: false,
         tabBarStyle: tabBarStyles.tabBar,
         tabBarBackground: CustomTabBarBackground,
-      }}>
+      }}
+    >
       <Tab.Screen
         name={STACKS.HOME_STACK}
         component={HomeStackScreens}
         options={tabItem({
           label: baseTranslator.t('tabs.home'),
           testID: BOTTOM_NAVIGATION.HOME,
-          icon: (focused) => (
-            <HomeIcon width={21} height={21} fill={focused ? COLORS.WHITE : COLORS.BLACK} />
-          ),
+          icon: (focused) => <HomeIcon width={21} height={21} fill={focused ? COLORS.WHITE : COLORS.BLACK} />,
           style: { marginLeft: OUTER_MARGIN },
         })}
       />

@@ -14,15 +14,16 @@ import { NotificationCountContext } from './NotificationCountContext';
 function initialsOf(firstName?: string, lastName?: string): string {
   const names = [firstName, lastName];
   if (names.some((name) => !name || name === ' ')) return '';
-  return names.map((name) => [...(name ?? '')][0]).join('').toUpperCase();
+  return names
+    .map((name) => [...(name ?? '')][0])
+    .join('')
+    .toUpperCase();
 }
 
 export function ProfileIcon({ focused }: { focused: boolean }) {
   const personalInfo = useAppSelector((state) => state.userProfile.personalInfo);
   // The rewards tab, once it is there, counts by itself.
-  const hasRewardsTab = useAppSelector((state) =>
-    isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2),
-  );
+  const hasRewardsTab = useAppSelector((state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2));
   const { amountOfNotifications } = useContext(NotificationCountContext);
   const initials = initialsOf(personalInfo?.firstName, personalInfo?.lastName);
 

@@ -1,9 +1,4 @@
-import type {
-  NavigationAction,
-  ParamListBase,
-  Router,
-  TabNavigationState,
-} from '@react-navigation/native';
+import type { NavigationAction, ParamListBase, Router, TabNavigationState } from '@react-navigation/native';
 
 import { NAV } from '@/constants/navigation';
 

@@ -135,12 +135,7 @@ export interface CategoryListBlock extends Named {
 }
 
 export type HomeBlock =
-  | HeroCarouselBlock
-  | PanelBlock
-  | BannerBlock
-  | ProductCarouselBlock
-  | FooterBlock
-  | SocialMediaBlock;
+  HeroCarouselBlock | PanelBlock | BannerBlock | ProductCarouselBlock | FooterBlock | SocialMediaBlock;
 
 export interface ContentScreen<Block> {
   id?: string;

@@ -4,14 +4,7 @@ import { getItem } from '@/platform/keyValueStore';
 
 import { commerceCloudRefresh } from '../commerceTokens';
 import { plainClient } from '../http/client';
-import type {
-  CategoryListBlock,
-  Changeset,
-  ContentFlag,
-  ContentScreen,
-  HomeBlock,
-  Storefront,
-} from './blocks';
+import type { CategoryListBlock, Changeset, ContentFlag, ContentScreen, HomeBlock, Storefront } from './blocks';
 import { CATEGORIES_SCREEN, CHANGESETS, CURRENT_USER, DRAFT_SCREEN, FLAGS, HOME_SCREEN } from './documents';
 
 interface GraphRequest {
@@ -97,8 +90,7 @@ export const queryCategoriesScreen = async (
     variables: { storefront, path: '/categories', locale, userAttributes, ...(changeset && { changeset }) },
   });
 
-export const queryChangesets = async () =>
-  connected().query<{ changesets: Changeset[] }>({ query: CHANGESETS });
+export const queryChangesets = async () => connected().query<{ changesets: Changeset[] }>({ query: CHANGESETS });
 
 export const queryFeatureFlags = async (flagKeys: string[], userAttributes: UserAttributes) =>
   connected().query<{ flags: ContentFlag[] }>({ query: FLAGS, variables: { flagKeys, userAttributes } });
@@ -109,7 +101,6 @@ export const queryUserRoles = async () =>
 const isOn = (key: string) => getSetting(key) === 'true';
 
 export const useBFFGraph = () => isOn(RemoteConfigKeys.USE_BFF);
-export const useBFFContentHome = () =>
-  isOn(RemoteConfigKeys.USE_BFF) && isOn(RemoteConfigKeys.USE_BFF_CONTENT_HOME);
+export const useBFFContentHome = () => isOn(RemoteConfigKeys.USE_BFF) && isOn(RemoteConfigKeys.USE_BFF_CONTENT_HOME);
 export const useBFFContentCategory = () =>
   isOn(RemoteConfigKeys.USE_BFF) && isOn(RemoteConfigKeys.USE_BFF_CONTENT_CATEGORY);

@@ -1,12 +1,7 @@
 import { LogService } from '@/runtime/LogService';
 
-import type { Changeset, CategoryListBlock, ContentScreen, HomeBlock } from './blocks';
-import {
-  translateChangesets,
-  translateFeatureFlags,
-  translateHomeScreen,
-  translateTopCategories,
-} from './translators';
+import type { CategoryListBlock, Changeset, ContentScreen, HomeBlock } from './blocks';
+import { translateChangesets, translateFeatureFlags, translateHomeScreen, translateTopCategories } from './translators';
 
 const logged = jest.spyOn(LogService, 'error').mockImplementation(() => undefined);
 beforeEach(() => logged.mockClear());

@@ -82,8 +82,7 @@ interface WholeBlock {
   panel_id?: undefined;
   panel_rank?: undefined;
 }
-export type CarouselPanelRecord = WholeBlock &
-  HeroCarouselBlock & { panel_type: 'CAROUSEL' | 'GUEST_CAROUSEL' };
+export type CarouselPanelRecord = WholeBlock & HeroCarouselBlock & { panel_type: 'CAROUSEL' | 'GUEST_CAROUSEL' };
 export type BannerPanelRecord = WholeBlock & BannerBlock & { panel_type: 'BANNER' };
 
 /** Kinds that older content pages still hold and no screen draws. */
@@ -120,8 +119,7 @@ export interface ChangesetOption {
   value: string;
 }
 
-const report = (message: string, problem: string) =>
-  LogService.error('BFFTranslations', message, new Error(problem));
+const report = (message: string, problem: string) => LogService.error('BFFTranslations', message, new Error(problem));
 
 export function getActionType(link?: ContentLink | null): ActionType | '' {
   if (!link?.__typename) {

@@ -18,10 +18,7 @@ export function createMeasuredClient(options?: RequestOptions): AxiosInstance {
   client.interceptors.request.use(requestInterceptorWithFirebasePerf);
   client.interceptors.request.use(requestInterceptorWithActivityIndicator);
   client.interceptors.response.use(responseInterceptorWithFirebasePerf, rejectedInterceptorWithFirebasePerf);
-  client.interceptors.response.use(
-    responseInterceptorWithActivityIndicator,
-    rejectedInterceptorWithActivityIndicator,
-  );
+  client.interceptors.response.use(responseInterceptorWithActivityIndicator, rejectedInterceptorWithActivityIndicator);
   return client;
 }
 

@@ -1,12 +1,12 @@
 import axios, {
   AxiosHeaders,
-  create,
-  isAxiosError,
   type AxiosInstance,
   type AxiosRequestConfig,
   type AxiosRequestTransformer,
   type AxiosResponse,
+  create,
   type InternalAxiosRequestConfig,
+  isAxiosError,
 } from 'axios';
 
 import { describeFailure } from '@/runtime/failures';

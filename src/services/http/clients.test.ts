@@ -9,8 +9,8 @@ function loadClients() {
     SF_IDP: jest.requireActual<typeof import('./SF_IDP')>('./SF_IDP').SF_IDP,
     ApiGo: jest.requireActual<typeof import('./ApiGo')>('./ApiGo').ApiGo,
     HttpService: jest.requireActual<typeof import('./HttpService')>('./HttpService').HttpService,
-    withActivityIndicator: jest.requireActual<typeof import('./activityIndicator')>('./activityIndicator')
-      .withActivityIndicator,
+    withActivityIndicator:
+      jest.requireActual<typeof import('./activityIndicator')>('./activityIndicator').withActivityIndicator,
     QAV: jest.requireActual<typeof import('@/runtime/QAV')>('@/runtime/QAV').QAV,
     storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
   };

@@ -23,9 +23,6 @@ export function createIdentityClient() {
     }
     return request;
   });
-  client.interceptors.response.use(
-    responseInterceptorWithActivityIndicator,
-    rejectedInterceptorWithActivityIndicator,
-  );
+  client.interceptors.response.use(responseInterceptorWithActivityIndicator, rejectedInterceptorWithActivityIndicator);
   return client;
 }

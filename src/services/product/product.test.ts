@@ -51,17 +51,48 @@ test.each([
 });
 
 test.each<[string, Size[], string]>([
-  ['the first that can be had', [['M', 0], ['M', 0]], 'RED-0'],
-  ['the later one when the first is sold out', [['M', 2], ['M', 1]], 'RED-1'],
-  ['the last when all are sold out', [['M', 2], ['M', 2], ['M', 2]], 'RED-2'],
+  [
+    'the first that can be had',
+    [
+      ['M', 0],
+      ['M', 0],
+    ],
+    'RED-0',
+  ],
+  [
+    'the later one when the first is sold out',
+    [
+      ['M', 2],
+      ['M', 1],
+    ],
+    'RED-1',
+  ],
+  [
+    'the last when all are sold out',
+    [
+      ['M', 2],
+      ['M', 2],
+      ['M', 2],
+    ],
+    'RED-2',
+  ],
   ['the first when nothing is known of its stock', [['M'], ['M', 0]], 'RED-0'],
 ])('of several variants of a size it sells %s', (_, sizes, skuId) => {
   expect(skusOf(sizes).map((sku) => sku.skuId)).toEqual([skuId]);
 });
 
 test('sizes of each length stand by themselves', () => {
-  const product = createProduct(documentWith([['M', 0, 'Regular'], ['S', 2, 'Regular'], ['M', 0, 'Short']]));
-  expect(product).toMatchObject({ hasLengths: true, lengths: [{ value: 'Short' }, { value: 'Regular' }, { value: 'Long' }] });
+  const product = createProduct(
+    documentWith([
+      ['M', 0, 'Regular'],
+      ['S', 2, 'Regular'],
+      ['M', 0, 'Short'],
+    ]),
+  );
+  expect(product).toMatchObject({
+    hasLengths: true,
+    lengths: [{ value: 'Short' }, { value: 'Regular' }, { value: 'Long' }],
+  });
   expect(product.skus).toMatchObject({
     Regular: [{ skuId: 'RED-1', size: { value: 'S', label: 'P' } }, { skuId: 'RED-0' }],
     Short: [{ skuId: 'RED-2' }],

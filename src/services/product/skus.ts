@@ -2,7 +2,14 @@ import { VariationAttributeId } from '@/constants/app';
 import { LogService } from '@/runtime/LogService';
 
 import { SIZES, StockLevelStatus } from './constants';
-import type { ProductLength, ProductSku, ShopVariant, ShopVariationAttribute, SkuInventory, SkusByLength } from './types';
+import type {
+  ProductLength,
+  ProductSku,
+  ShopVariant,
+  ShopVariationAttribute,
+  SkuInventory,
+  SkusByLength,
+} from './types';
 
 const CATEGORY = 'utils/Product';
 
@@ -45,8 +52,7 @@ export function hasLengths(variants: readonly ShopVariant[] | undefined): boolea
   return variants.some(({ variation_values }) => variation_values.length);
 }
 
-const valuesOf = (id: string, attributes: Attributes) =>
-  attributes?.find((attribute) => attribute.id === id)?.values;
+const valuesOf = (id: string, attributes: Attributes) => attributes?.find((attribute) => attribute.id === id)?.values;
 
 /** Display names of an attribute's values. */
 export function getAttributes(id: string, attributes: Attributes): Map<string, string> | undefined {

@@ -2,16 +2,16 @@ import { PDPSlice } from './slice';
 
 export { fetchProduct, popProductFromPocket } from './fetchProduct';
 export { submitRequestNotification } from './notify';
-export { setSelectedPrice, type SelectionPrices } from './prices';
+export { type SelectionPrices, setSelectedPrice } from './prices';
 export { fetchOverallReviews } from './requests';
 export {
-  PDPSlice,
-  pageOf,
-  TagScannerState,
   type OverallReview,
+  pageOf,
+  PDPSlice,
   type PDPState,
   type ProductPageState,
   type SizeChoice,
+  TagScannerState,
 } from './slice';
 export { isOutOfStock, isRestockOptionAvailable } from './stock';
 export { validateLocationAccess } from '../upcoming/stores';

@@ -11,11 +11,7 @@ export const submitRequestNotification =
     try {
       return (await ProductService.postNotifyRequest(request)).data;
     } catch (error) {
-      LogService.error(
-        'ProductActions.submitRequest',
-        'Error with submitting Notify Me request to the server',
-        error,
-      );
+      LogService.error('ProductActions.submitRequest', 'Error with submitting Notify Me request to the server', error);
       dispatch(addToastI18n('ProductActions', 'submitRequest', error));
       return undefined;
     }

@@ -1,7 +1,7 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
-import { ProductService } from '@/services/ProductService';
 import type { Product } from '@/services/product/types';
+import { ProductService } from '@/services/ProductService';
 
 import type { RootState } from '..';
 import { STATUS } from '../status';
@@ -36,14 +36,13 @@ interface StockOptions {
 }
 
 /** Refreshes stock and hearts. */
-export const fetchProductAvailability = createAsyncThunk<
-  StockOptions,
-  StockOptions & { loader?: boolean },
-  ThunkTypes
->('PDP/Product/fetchProductAvailability', async ({ product, loader, ...options }) => ({
-  ...options,
-  product: await ProductService.fetchProductAvailabilityByProduct(product, loader),
-}));
+export const fetchProductAvailability = createAsyncThunk<StockOptions, StockOptions & { loader?: boolean }, ThunkTypes>(
+  'PDP/Product/fetchProductAvailability',
+  async ({ product, loader, ...options }) => ({
+    ...options,
+    product: await ProductService.fetchProductAvailabilityByProduct(product, loader),
+  }),
+);
 
 export const fetchOverallReviews = createAsyncThunk<OverallReview, { productId: string }, ThunkTypes>(
   'PDP/Reviews/fetchOverallReviews',

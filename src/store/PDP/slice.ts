@@ -138,7 +138,10 @@ export interface SizeChoice {
 
 function findSku({ productId, size, skus }: SizeChoice): ProductSku | undefined {
   if (!skus) return undefined;
-  if (!Array.isArray(skus)) return Object.values(skus).flat().find(({ skuId }) => skuId === productId);
+  if (!Array.isArray(skus))
+    return Object.values(skus)
+      .flat()
+      .find(({ skuId }) => skuId === productId);
   return skus.find(({ size: { value, label } }) => value === size || (isFrench() && label === size));
 }
 
@@ -199,10 +202,7 @@ export const PDPSlice = createSlice({
       state.colorProducts = {};
       state.areColorsProductLoaded = false;
     },
-    saveInventoryRequest(
-      state,
-      { payload }: PayloadAction<{ previousAvailability: RequestHandle; page?: number }>,
-    ) {
+    saveInventoryRequest(state, { payload }: PayloadAction<{ previousAvailability: RequestHandle; page?: number }>) {
       const page = pageOf(state, payload.page ?? state.page);
       if (page) page.previousAvailability = payload.previousAvailability;
     },

@@ -1,4 +1,4 @@
-import { isFeatureActive, type FlagMap, NotifyMeFeatureFlag } from '@/config/featureFlags';
+import { type FlagMap, isFeatureActive, NotifyMeFeatureFlag } from '@/config/featureFlags';
 import { StockLevelStatus } from '@/services/product/constants';
 import type { SkuInventory } from '@/services/product/types';
 

@@ -4,12 +4,7 @@ import type { Tab } from '@/analytics/screenViews';
 import { PAGE_SIZE } from '@/constants/app';
 import { LogService } from '@/runtime/LogService';
 import { mapSFToSearchResults, search, sfToProductMap } from '@/services/product/search';
-import type {
-  BadgeDefinition,
-  ChosenRefinements,
-  ProductListItem,
-  RefinementFilters,
-} from '@/services/product/types';
+import type { BadgeDefinition, ChosenRefinements, ProductListItem, RefinementFilters } from '@/services/product/types';
 import { getWishlistCountDisplayValue } from '@/utilities/screens';
 
 import type { AppDispatch, AppThunk, RootState } from '..';

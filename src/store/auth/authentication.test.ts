@@ -31,8 +31,7 @@ const PASSWORD = 'Sandbox1!';
 const slot = () => m.store.getState().auth;
 const toasts = () => m.store.getState().app.toasts;
 const stored = (key: string) => m.storage.getItem(key);
-const signIn = (email: string, password = PASSWORD) =>
-  m.store.dispatch(m.auth.emailSignIn({ email, password }));
+const signIn = (email: string, password = PASSWORD) => m.store.dispatch(m.auth.emailSignIn({ email, password }));
 const browse = () => m.shop.get('product_search?q=dress&count=1');
 const newTokensAsked = () => app.sentTo('oauth2/token').filter(({ body }) => body.includes('=refresh_token'));
 
@@ -270,9 +269,7 @@ describe('without network', () => {
     'a sign-in': { run: () => signIn('tier1@example.com') },
     'a registration': {
       run: () =>
-        m.store.dispatch(
-          m.auth.customSignUp({ email: 'new@example.com', password: PASSWORD, emailSubscribe: false }),
-        ),
+        m.store.dispatch(m.auth.customSignUp({ email: 'new@example.com', password: PASSWORD, emailSubscribe: false })),
     },
     'a password reset': { run: () => m.store.dispatch(m.auth.forgotPasswordInit({ email: 'tier1@example.com' })) },
     'a sign-out': { before: () => signIn('tier1@example.com'), run: () => m.store.dispatch(m.auth.signOut()) },

@@ -22,12 +22,7 @@ import { refusalField, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import type { Registration } from '@/services/identityRecords';
 import { adminToken } from '@/services/loginSettings';
-import {
-  ERROR_CODE_CANCELED,
-  getAppInfo,
-  SocialLoginService,
-  type SocialProvider,
-} from '@/services/socialSignIn';
+import { ERROR_CODE_CANCELED, getAppInfo, SocialLoginService, type SocialProvider } from '@/services/socialSignIn';
 
 import type { AppDispatch } from '..';
 import { setToggle } from '../draftMode';

@@ -47,7 +47,11 @@ beforeEach(() => {
 
 it.each([
   // content → for members, for guests
-  [['CAROUSEL', 'GUEST_CAROUSEL', 'FOOTER'], ['CAROUSEL', 'FOOTER'], ['GUEST_CAROUSEL', 'FOOTER']],
+  [
+    ['CAROUSEL', 'GUEST_CAROUSEL', 'FOOTER'],
+    ['CAROUSEL', 'FOOTER'],
+    ['GUEST_CAROUSEL', 'FOOTER'],
+  ],
   [['GUEST_CAROUSEL'], ['GUEST_CAROUSEL'], ['GUEST_CAROUSEL']],
   [['CAROUSEL'], ['CAROUSEL'], ['CAROUSEL']],
 ])('chooses a hero carousel out of %s', (content, members, guests) => {

@@ -1,5 +1,5 @@
-import { HttpService } from '@/services/http/HttpService';
 import type { CmsCategoryPage, CmsPanel } from '@/services/content/translators';
+import { HttpService } from '@/services/http/HttpService';
 import {
   getCategoryContentURL,
   getCategoryStoriesURL,
@@ -22,4 +22,5 @@ export const fetchInstragramStoriesContent = () =>
   HttpService.get<{ storyCategories?: StoryCategory[] }>(getCategoryStoriesURL());
 
 /** What the visual-search gallery shows. */
-export const fetchSyteContent = async (): Promise<unknown> => (await HttpService.get<unknown>(getSyteContentURL())).data;
+export const fetchSyteContent = async (): Promise<unknown> =>
+  (await HttpService.get<unknown>(getSyteContentURL())).data;

@@ -48,9 +48,7 @@ const createJourneyThunk = <Argument = void>(
         const journey = journeyOf(argument, state);
         if (!journey) return undefined;
         const email = state.userProfile.personalInfo?.email;
-        return await sendMarketingCloudPushEvent(
-          await createJourneyEvent(journey.category, email, journey.fields),
-        );
+        return await sendMarketingCloudPushEvent(await createJourneyEvent(journey.category, email, journey.fields));
       } catch (error) {
         LogService.error('MarketingCloud', `Unable to complete trigger ${name}`, error);
         return rejectWithValue(describeFailure(error));
@@ -106,9 +104,7 @@ export const marketingCloudUpdateLineItemEvent = createJourneyThunk<JourneyProdu
   'UpdateLineItemEvent',
   'UPDATE_LINE_ITEM',
   (product) =>
-    product.quantity === 0
-      ? { category: IISEventCategory.REMOVE_FROM_CART, fields: bagFields(product) }
-      : undefined,
+    product.quantity === 0 ? { category: IISEventCategory.REMOVE_FROM_CART, fields: bagFields(product) } : undefined,
 );
 
 const initialState = { status: STATUS.DEFAULT as Status, error: null as string | null };

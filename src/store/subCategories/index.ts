@@ -73,10 +73,7 @@ export const subCategoriesSlice = createSlice({
   name: 'subCategories',
   initialState,
   reducers: {
-    updateCategoryId(
-      state,
-      { payload }: PayloadAction<{ tab: Tab; categoryId: string; categoryName: string }>,
-    ) {
+    updateCategoryId(state, { payload }: PayloadAction<{ tab: Tab; categoryId: string; categoryName: string }>) {
       state[payload.tab].categoryId = payload.categoryId;
       state[payload.tab].categoryName = payload.categoryName;
     },

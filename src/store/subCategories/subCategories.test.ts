@@ -26,7 +26,11 @@ test('a tab knows its way down the tree and where the shopper entered it', async
   expect(slot().shop).toMatchObject({
     openingTopCategoryId: 'kst_dresses',
     parentCategoryTree: [{ id: 'kst_clothing' }, { id: 'kst_dresses', name: 'Dresses' }],
-    subCategories: [{ categoryId: 'kst_dresses' }, { categoryId: 'kst_dresses_midi' }, { categoryId: 'kst_dresses_short' }],
+    subCategories: [
+      { categoryId: 'kst_dresses' },
+      { categoryId: 'kst_dresses_midi' },
+      { categoryId: 'kst_dresses_short' },
+    ],
   });
 
   await load('kst_dresses_midi');

@@ -51,12 +51,7 @@ export const toastReducer = toastSlice.reducer;
  * Logs a failure and shows its text, unless the same text is shown or waiting already. At the levels
  * "error" and "fatal" the log throws without data: then nothing is shown either.
  */
-export function addToast(
-  scope: string,
-  text: string,
-  data?: unknown,
-  level: LogLevel = LogLevel.Error,
-): AppThunk {
+export function addToast(scope: string, text: string, data?: unknown, level: LogLevel = LogLevel.Error): AppThunk {
   return (dispatch, getState) => {
     LogService[level](scope, text, data);
     const isKnown = getState().app.toasts.some((toast) => toast.text === text);

@@ -50,8 +50,7 @@ const userProfileSlice = createSlice({
   },
 });
 
-export const { setCustomerId, setUID, setPersonalInfo, setOptInComplete, resetUserProfile } =
-  userProfileSlice.actions;
+export const { setCustomerId, setUID, setPersonalInfo, setOptInComplete, resetUserProfile } = userProfileSlice.actions;
 export const userProfileReducer = userProfileSlice.reducer;
 
 function toPersonalInfo({ profile }: IdentityUserInfo): PersonalInfo {

@@ -42,12 +42,8 @@ const wishlistSlice = createSlice({
   },
 });
 
-export const {
-  setItemToAddWhenLoggedIn,
-  resetItemToAddWhenLoggedIn,
-  updateWishlistItemIds,
-  clearWishlist,
-} = wishlistSlice.actions;
+export const { setItemToAddWhenLoggedIn, resetItemToAddWhenLoggedIn, updateWishlistItemIds, clearWishlist } =
+  wishlistSlice.actions;
 export const wishlistReducer = wishlistSlice.reducer;
 
 interface WishlistIds {

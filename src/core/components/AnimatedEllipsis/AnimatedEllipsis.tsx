@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { Animated, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { useNativeDriver } from '@/core/components/nativeDriver';
 
@@ -22,9 +22,7 @@ export function AnimatedEllipsis({
   textContainer,
   buttonContentStyles,
 }: AnimatedEllipsisProps) {
-  const [dots] = useState(() =>
-    Array.from({ length: numberOfDots }, () => new Animated.Value(minOpacity)),
-  );
+  const [dots] = useState(() => Array.from({ length: numberOfDots }, () => new Animated.Value(minOpacity)));
 
   useEffect(() => {
     let isStopped = false;

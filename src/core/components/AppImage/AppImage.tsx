@@ -1,11 +1,11 @@
 import { Image, type ImageContentFit, type ImageErrorEventData } from 'expo-image';
 import { useState } from 'react';
 import {
-  StyleSheet,
   type ImageSourcePropType,
   type ImageStyle,
   type LayoutChangeEvent,
   type StyleProp,
+  StyleSheet,
   type ViewStyle,
 } from 'react-native';
 

@@ -9,7 +9,12 @@ const isFromPictureService = (address: string): boolean => /^https?:\/\/[^?#]*\/
  * any other address stays as it is, and so does one that names its size already. Without a height the
  * picture keeps its own shape.
  */
-export function pictureAddress(address: string, layoutWidth: number, pixelRatio: number, layoutHeight?: number): string {
+export function pictureAddress(
+  address: string,
+  layoutWidth: number,
+  pixelRatio: number,
+  layoutHeight?: number,
+): string {
   if (!isFromPictureService(address) || /[?&]sw=/.test(address) || !(layoutWidth > 0)) return address;
   const pixels = Math.min(LARGEST, Math.ceil((layoutWidth * pixelRatio) / STEP) * STEP);
   const [path = '', fragment] = address.split('#');

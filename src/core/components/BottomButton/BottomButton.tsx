@@ -2,17 +2,17 @@ import {
   ActivityIndicator,
   Keyboard,
   Pressable,
+  type StyleProp,
   StyleSheet,
   Text,
-  type StyleProp,
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
 
-import { dimWhilePressed } from '@/core/components/pressFeedback';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
 interface BottomButtonProps {
   buttonText: string;

@@ -1,5 +1,5 @@
-import { useEffect, useState, type ReactNode } from 'react';
-import { Animated, Modal, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, Modal, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isKestrine } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
@@ -49,10 +49,7 @@ export function BottomSheetModal({
       <View style={styles.screen}>
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: dimming(offset) }]} />
         <Backdrop onPress={close} testID="bottom-sheet-backdrop" />
-        <Animated.View
-          style={[styles.sheet, customContainerStyle, { transform: [{ translateY: offset }] }]}
-          aria-modal
-        >
+        <Animated.View style={[styles.sheet, customContainerStyle, { transform: [{ translateY: offset }] }]} aria-modal>
           <View style={styles.content}>
             {shouldRenderDrawerHandle && <View style={styles.handle} />}
             {shouldRenderCloseButton && (

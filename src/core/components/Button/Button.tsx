@@ -1,22 +1,22 @@
 import { memo } from 'react';
 import {
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  View,
   type ImageSourcePropType,
   type ImageStyle,
   type Insets,
   type LayoutChangeEvent,
   type StyleProp,
+  StyleSheet,
+  Text,
   type TextStyle,
+  TouchableOpacity,
+  View,
   type ViewStyle,
 } from 'react-native';
 
-import { AppImage } from '@/core/components/AppImage/AppImage';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
 import { STYLES } from '@/constants/styles';
+import { AppImage } from '@/core/components/AppImage/AppImage';
 
 type ButtonKind = typeof STYLES.TEXT_BTN | typeof STYLES.ICON_BTN | typeof STYLES.ICON_TEXT_BTN;
 
@@ -65,9 +65,7 @@ export const Button = memo(function Button({
       {caption}
     </Text>
   ) : null;
-  const picture = icon ? (
-    <AppImage source={icon} style={[buttonParts.icon, iconStyles]} contentFit="contain" />
-  ) : null;
+  const picture = icon ? <AppImage source={icon} style={[buttonParts.icon, iconStyles]} contentFit="contain" /> : null;
 
   const content = () => {
     switch (type) {

@@ -1,12 +1,12 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
-import { Keyboard, Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { Keyboard, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import { disc } from '@/core/components/disc';
-import { CloseIcon } from '@/core/components/icons/icons';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
+import { disc } from '@/core/components/disc';
+import { CloseIcon } from '@/core/components/icons/icons';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { mergedTranslator } from '@/localisation';
 
 interface CloseButtonProps {

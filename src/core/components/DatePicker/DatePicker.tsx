@@ -11,7 +11,7 @@ import { CaptionButton } from '@/core/components/CaptionButton/CaptionButton';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 
-import { choicesFor, clampDate, withPart, type DatePart } from './dateChoices';
+import { choicesFor, clampDate, type DatePart, withPart } from './dateChoices';
 import { ROW_HEIGHT, VISIBLE_ROWS, Wheel } from './Wheel';
 
 interface DatePickerProps {

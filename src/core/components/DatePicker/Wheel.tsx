@@ -1,12 +1,12 @@
 import { useEffect, useRef } from 'react';
 import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
   Pressable,
   ScrollView,
   StyleSheet,
   Text,
   View,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
   type ViewProps,
 } from 'react-native';
 
@@ -83,9 +83,7 @@ export function Wheel({ choices, value, onChange, accessibilityLabel, testID }: 
       aria-valuemax={choices.length - 1}
       aria-valuenow={index}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={({ nativeEvent }) =>
-        choose(index + (nativeEvent.actionName === 'increment' ? 1 : -1))
-      }
+      onAccessibilityAction={({ nativeEvent }) => choose(index + (nativeEvent.actionName === 'increment' ? 1 : -1))}
       testID={testID}
       {...keys}
     >

@@ -1,4 +1,4 @@
-import { choicesFor, withPart, type DatePart } from './dateChoices';
+import { choicesFor, type DatePart, withPart } from './dateChoices';
 
 const earliest = new Date(1925, 5, 10);
 const latest = new Date(2011, 6, 20);

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
 import { Backdrop } from '@/core/components/Backdrop/Backdrop';
-import { subscribeDialogs, type ActionSheetDialog, type AlertDialog, type Dialog } from '@/platform/dialogs';
+import { type ActionSheetDialog, type AlertDialog, type Dialog, subscribeDialogs } from '@/platform/dialogs';
 
 import { DialogLayer } from './DialogLayer';
 
@@ -112,9 +112,7 @@ function ActionSheet({ dialog }: { dialog: ActionSheetDialog }) {
         {title ? <Text style={styles.sheetTitle}>{title}</Text> : null}
         {options.map((_, index) => index !== cancelIndex && option(index))}
       </View>
-      {cancelIndex != null && options[cancelIndex] != null && (
-        <View style={styles.group}>{option(cancelIndex)}</View>
-      )}
+      {cancelIndex != null && options[cancelIndex] != null && <View style={styles.group}>{option(cancelIndex)}</View>}
     </View>
   );
 }

@@ -1,14 +1,14 @@
-import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import {
   Keyboard,
   Modal,
   Pressable,
   ScrollView,
+  type StyleProp,
   StyleSheet,
   Text,
-  View,
-  type StyleProp,
   type TextStyle,
+  View,
   type ViewStyle,
 } from 'react-native';
 
@@ -18,7 +18,7 @@ import { Backdrop } from '@/core/components/Backdrop/Backdrop';
 import { noFocusRing, pressOnSpace } from '@/core/components/browserKeys';
 import { CheckIcon, ChevronDownIcon } from '@/core/components/icons/icons';
 
-import { placeList, type DropDownDirection, type Frame } from './placeList';
+import { type DropDownDirection, type Frame, placeList } from './placeList';
 
 export type { DropDownDirection };
 
@@ -113,10 +113,7 @@ export function DropDown<Value extends string | number>({
         testID={testID}
       >
         <View style={[styles.value, valueContainerStyle]}>
-          <Text
-            style={[styles.text, chosen ? valueStyle : [styles.placeholder, placeholderStyle]]}
-            numberOfLines={1}
-          >
+          <Text style={[styles.text, chosen ? valueStyle : [styles.placeholder, placeholderStyle]]} numberOfLines={1}>
             {chosen?.label ?? placeholder}
           </Text>
         </View>

@@ -22,7 +22,8 @@ export function placeList(
   const roomBelow = windowHeight - EDGE - (field.y + field.height + GAP);
   const roomAbove = field.y - GAP - EDGE;
   const opensDown =
-    direction === 'DOWN' || (direction === 'AUTO' && (roomBelow >= Math.min(wantedHeight, ENOUGH_ROOM) || roomBelow >= roomAbove));
+    direction === 'DOWN' ||
+    (direction === 'AUTO' && (roomBelow >= Math.min(wantedHeight, ENOUGH_ROOM) || roomBelow >= roomAbove));
   const maxHeight = Math.max(Math.min(wantedHeight, opensDown ? roomBelow : roomAbove), 0);
   return {
     left: field.x,

@@ -1,21 +1,14 @@
-import { memo, type ComponentType } from 'react';
-import {
-  StyleSheet,
-  Text,
-  View,
-  type ImageSourcePropType,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { type ComponentType, memo } from 'react';
+import { type ImageSourcePropType, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import { AnimatedEllipsis } from '@/core/components/AnimatedEllipsis/AnimatedEllipsis';
-import { AppImage } from '@/core/components/AppImage/AppImage';
-import { buttonParts, type ButtonProps } from '@/core/components/Button/Button';
-import { GestureTouchable } from '@/core/components/GestureTouchable/GestureTouchable';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
 import { QAV_DIMENSIONS } from '@/constants/dimensions';
 import { STYLES } from '@/constants/styles';
+import { AnimatedEllipsis } from '@/core/components/AnimatedEllipsis/AnimatedEllipsis';
+import { AppImage } from '@/core/components/AppImage/AppImage';
+import { buttonParts, type ButtonProps } from '@/core/components/Button/Button';
+import { GestureTouchable } from '@/core/components/GestureTouchable/GestureTouchable';
 
 type DrawnIcon = ComponentType<{ style?: StyleProp<ViewStyle> }>;
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Text, View, type ImageSourcePropType, type TextStyle, type ViewStyle } from 'react-native';
+import { type ImageSourcePropType, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import {

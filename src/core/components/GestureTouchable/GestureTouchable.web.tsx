@@ -1,4 +1,4 @@
-import { TouchableOpacity, View, type StyleProp, type TouchableOpacityProps, type ViewStyle } from 'react-native';
+import { type StyleProp, TouchableOpacity, type TouchableOpacityProps, View, type ViewStyle } from 'react-native';
 
 interface GestureTouchableProps extends TouchableOpacityProps {
   containerStyle?: StyleProp<ViewStyle>;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Keyboard, Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { Keyboard, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
@@ -20,11 +20,7 @@ function placement(hasLeft: boolean, hasRight: boolean): ViewStyle['justifyConte
 export function HeaderProfile({ leftIcon, rightIcon, style }: HeaderProfileProps) {
   return (
     <Pressable
-      style={dimWhilePressed([
-        styles.row,
-        { justifyContent: placement(Boolean(leftIcon), Boolean(rightIcon)) },
-        style,
-      ])}
+      style={dimWhilePressed([styles.row, { justifyContent: placement(Boolean(leftIcon), Boolean(rightIcon)) }, style])}
       onPress={() => Keyboard.dismiss()}
       accessible={false}
       tabIndex={-1}

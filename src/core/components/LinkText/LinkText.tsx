@@ -1,10 +1,10 @@
 import { memo } from 'react';
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
-import { pressOnReturn } from '@/core/components/browserKeys';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { pressOnReturn } from '@/core/components/browserKeys';
+import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { openUrl } from '@/platform/links';
 import { LogService } from '@/runtime/LogService';
 

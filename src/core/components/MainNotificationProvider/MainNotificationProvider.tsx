@@ -1,4 +1,4 @@
-import { createContext, useContext, useMemo, useRef, useState, type ReactNode } from 'react';
+import { createContext, type ReactNode, useContext, useMemo, useRef, useState } from 'react';
 import { Animated } from 'react-native';
 
 import { useNativeDriver } from '@/core/components/nativeDriver';

@@ -1,9 +1,9 @@
 import { memo } from 'react';
-import { Pressable, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, Text, type TextStyle, type ViewStyle } from 'react-native';
 
+import { isiOS, isSmallScreenHeight, moderateScale } from '@/constants/device';
 import { linkTextStyle, openLink } from '@/core/components/LinkText/LinkText';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
-import { isSmallScreenHeight, isiOS, moderateScale } from '@/constants/device';
 
 interface PressableLinkTextProps {
   text: string;

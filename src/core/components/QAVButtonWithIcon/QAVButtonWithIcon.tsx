@@ -1,20 +1,20 @@
 import { cloneElement, memo, type ReactElement } from 'react';
 import {
+  type ImageSourcePropType,
   Pressable,
+  type StyleProp,
   StyleSheet,
   Text,
-  View,
-  type ImageSourcePropType,
-  type StyleProp,
   type TextStyle,
+  View,
   type ViewStyle,
 } from 'react-native';
 
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
 import { AppImage } from '@/core/components/AppImage/AppImage';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { responsiveFontSize } from '@/core/components/responsiveFontSize';
-import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
 
 interface QAVButtonWithIconProps {
   label?: string;

@@ -1,15 +1,15 @@
 import { memo, type ReactNode, type Ref } from 'react';
 import {
+  type ImageSourcePropType,
+  type KeyboardTypeOptions,
   Pressable,
+  type StyleProp,
   StyleSheet,
   Text,
   TextInput,
-  View,
-  type ImageSourcePropType,
-  type KeyboardTypeOptions,
-  type StyleProp,
   type TextInputProps,
   type TextStyle,
+  View,
   type ViewStyle,
 } from 'react-native';
 

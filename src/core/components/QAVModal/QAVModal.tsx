@@ -1,11 +1,11 @@
 import {
   Modal,
-  StyleSheet,
-  Text,
-  View,
   type ModalProps,
   type StyleProp,
+  StyleSheet,
+  Text,
   type TextStyle,
+  View,
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -17,11 +17,10 @@ import { CloseButton } from '@/core/components/CloseButton/CloseButton';
 import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
 import { mergedTranslator, type TextKey } from '@/localisation';
 
-interface QAVModalProps
-  extends Pick<
-    ModalProps,
-    'animationType' | 'transparent' | 'presentationStyle' | 'statusBarTranslucent' | 'supportedOrientations'
-  > {
+interface QAVModalProps extends Pick<
+  ModalProps,
+  'animationType' | 'transparent' | 'presentationStyle' | 'statusBarTranslucent' | 'supportedOrientations'
+> {
   visible: boolean;
   onRequestClose: () => void;
   /** What the main button does once the modal has been asked to close. */

@@ -1,5 +1,14 @@
-import { useMemo, useState, type Ref } from 'react';
-import { Keyboard, StyleSheet, Text, TextInput, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { type Ref, useMemo, useState } from 'react';
+import {
+  Keyboard,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalBold, fontFamilyGlobalMedium, isAndroid } from '@/constants/device';

@@ -1,9 +1,9 @@
-import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import { pressOnSpace } from '@/core/components/browserKeys';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalRegular } from '@/constants/device';
+import { pressOnSpace } from '@/core/components/browserKeys';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
 
 interface RadioButtonProps {
   text?: string;

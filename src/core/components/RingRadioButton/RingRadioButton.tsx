@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { pressOnSpace } from '@/core/components/browserKeys';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
+import { pressOnSpace } from '@/core/components/browserKeys';
+import { dimWhilePressed } from '@/core/components/pressFeedback';
 
 interface RingRadioButtonProps {
   isSelected: boolean;

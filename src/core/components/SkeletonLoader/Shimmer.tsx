@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-import { SWEEP_TIME, type ShimmerProps } from './shimmerTypes';
+import { type ShimmerProps, SWEEP_TIME } from './shimmerTypes';
 
 export function Shimmer({ children, width, height, backgroundColor, highlightColor, style }: ShimmerProps) {
   const progress = useSharedValue(0);

@@ -1,7 +1,7 @@
 import { useEffect, useId, useRef } from 'react';
 import { View, type ViewStyle } from 'react-native';
 
-import { SWEEP_TIME, type ShimmerProps } from './shimmerTypes';
+import { type ShimmerProps, SWEEP_TIME } from './shimmerTypes';
 
 /** A browser can't mask one view by another: a filter paints the shapes in the two colours instead. */
 export function Shimmer({ children, width, height, backgroundColor, highlightColor, style }: ShimmerProps) {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
+import { type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
@@ -14,14 +14,7 @@ interface TextFieldIconProps extends Omit<TextField2Props, 'style'> {
   style?: StyleProp<ViewStyle>;
 }
 
-export function TextFieldIcon({
-  activeIcon,
-  inactiveIcon,
-  onFocus,
-  onBlur,
-  style,
-  ...input
-}: TextFieldIconProps) {
+export function TextFieldIcon({ activeIcon, inactiveIcon, onFocus, onBlur, style, ...input }: TextFieldIconProps) {
   const [isFocused, setIsFocused] = useState(false);
 
   return (

@@ -1,6 +1,15 @@
 import { BlurView } from 'expo-blur';
 import type { ReactNode } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  Animated,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
@@ -43,13 +52,7 @@ export function TopNotification({
 
   return (
     <Animated.View style={[blurStyle, { top: 0, transform: [{ translateY: top }] }]} testID={testID}>
-      {isiOS() && (
-        <BlurView
-          intensity={16 * 3}
-          tint={blurType}
-          style={[StyleSheet.absoluteFill, blurViewStyle]}
-        />
-      )}
+      {isiOS() && <BlurView intensity={16 * 3} tint={blurType} style={[StyleSheet.absoluteFill, blurViewStyle]} />}
       <Pressable
         style={styles.touchArea}
         onPress={onPress}

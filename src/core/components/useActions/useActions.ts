@@ -1,6 +1,6 @@
-import { useMemo, type DependencyList } from 'react';
+import { type DependencyList, useMemo } from 'react';
 
-import { useAppDispatch, type AppDispatch } from '@/store';
+import { type AppDispatch, useAppDispatch } from '@/store';
 
 type Dispatchable = Parameters<AppDispatch>[0];
 type ActionCreator = (...args: never[]) => Dispatchable;
@@ -34,15 +34,11 @@ export function useActions<const Sources extends readonly unknown[]>(
   sources: Sources,
   dependencies?: DependencyList,
 ): { [Index in keyof Sources]: BoundActions<Sources[Index]> };
-export function useActions<Source extends object>(
-  source: Source,
-  dependencies?: DependencyList,
-): BoundActions<Source>;
+export function useActions<Source extends object>(source: Source, dependencies?: DependencyList): BoundActions<Source>;
 export function useActions(source: unknown, dependencies: DependencyList = []): unknown {
   const dispatch = useAppDispatch();
   return useMemo(
-    () =>
-      Array.isArray(source) ? source.map((each) => bind(each, dispatch)) : bind(source, dispatch),
+    () => (Array.isArray(source) ? source.map((each) => bind(each, dispatch)) : bind(source, dispatch)),
     // The caller says when to bind again: a map written in the call is new at every drawing.
     // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/use-memo
     [dispatch, ...dependencies],

@@ -120,7 +120,13 @@ const SIZE = responsiveFontSize(14, DEVICE_HEIGHT);
 
 const styles = StyleSheet.create({
   content: { width: DEVICE_WIDTH * 0.84, gap: 20, marginTop: 24 },
-  text: { color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: SIZE, lineHeight: SIZE * 1.45, textAlign: 'center' },
+  text: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: SIZE,
+    lineHeight: SIZE * 1.45,
+    textAlign: 'center',
+  },
   link: { fontSize: SIZE },
   error: { color: COLORS.RED_ERROR, fontFamily: fontFamilyGlobal, fontSize: 13, lineHeight: 18 },
   buttonCaption: { color: COLORS.WHITE, fontSize: 13, letterSpacing: 0.6 },

@@ -10,7 +10,7 @@ import { clearAuthError } from '@/store/auth/AuthenticationSlice';
 
 import { ElectronicMessageCheckBox, TermsAndConditionsCheckBox } from './consents';
 import { CredentialInputs } from './CredentialInputs';
-import { signUpErrors, type SignInValues, type SignUpValues } from './formRules';
+import { type SignInValues, signUpErrors, type SignUpValues } from './formRules';
 import { SubmitButton } from './SubmitButton';
 
 interface NewAccount extends SignInValues {

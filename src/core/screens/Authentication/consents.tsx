@@ -67,9 +67,7 @@ export function SocialMediaTermAndConditions({ isJoining }: { isJoining: boolean
         style={styles.socialLink}
       />
       {mergedTranslator.t(
-        isJoining
-          ? 'landing.signup.termsPrivacySecondShort'
-          : 'landing.signup.socialLoginTermsAndConditionsSecond',
+        isJoining ? 'landing.signup.termsPrivacySecondShort' : 'landing.signup.socialLoginTermsAndConditionsSecond',
       )}
       <LinkText
         text={mergedTranslator.t('landing.signup.privacyPolicy')}

@@ -23,9 +23,7 @@ const requestRestockNotice =
   (selectedSkuId: string, notifyMe?: Animated.Value): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { email: userEmail = '', firstName = '' } = getState().userProfile.personalInfo ?? {};
-    const answer = await dispatch(
-      submitRequestNotification({ userEmail, selectedSkuId, firstName }),
-    );
+    const answer = await dispatch(submitRequestNotification({ userEmail, selectedSkuId, firstName }));
     if (!answer?.success || !notifyMe) return;
     springTo(notifyMe, 1);
     setTimeout(() => springTo(notifyMe, 0), CONFIRMATION_MS);

@@ -24,7 +24,12 @@ export function FooterPanel({ items = [] }: { items?: readonly CmsFooterItem[] }
     <View style={[styles.panel, { marginBottom: DEVICE_WIDTH * 0.2 + Math.max(bottom, LEAST_BOTTOM_INSET) }]}>
       <View>
         {items.map(({ panel_footer_item_id: id, label = '', item_url: address }, index) => (
-          <Pressable key={id ?? index} style={dimWhilePressed(styles.link)} onPress={() => void open(address)} role="link">
+          <Pressable
+            key={id ?? index}
+            style={dimWhilePressed(styles.link)}
+            onPress={() => void open(address)}
+            role="link"
+          >
             <Text style={styles.label} numberOfLines={1}>
               {label.toUpperCase()}
             </Text>

@@ -76,15 +76,17 @@ export function HomeScreen({ navigation, route }: HomeScreenProps) {
   return (
     <View style={styles.screen}>
       <SearchHeader testID={TEST_IDS.HOME_SCREEN.SEARCH_BAR} animation={header.fade} />
-      <ScrollView {...scrollHandlers} scrollEventThrottle={16} showsVerticalScrollIndicator={false} testID="home-scroll">
+      <ScrollView
+        {...scrollHandlers}
+        scrollEventThrottle={16}
+        showsVerticalScrollIndicator={false}
+        testID="home-scroll"
+      >
         <ReachContext value={reach}>
           <Panels />
         </ReachContext>
       </ScrollView>
-      <DeletedAccountNotice
-        isVisibleAtFirst={!!route.params?.showModalAfterDeletedAccount}
-        navigation={navigation}
-      />
+      <DeletedAccountNotice isVisibleAtFirst={!!route.params?.showModalAfterDeletedAccount} navigation={navigation} />
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
 import type { Cta } from '@/services/content/translators';
 
@@ -26,7 +26,8 @@ export function PanelTexts({ texts, styles, color, alignment, isUnderlined }: Pa
           line === 'ctaLinkText' && isUnderlined && ownStyles.underlined,
           horizontalTextAlignment(alignment),
           color,
-        ]}>
+        ]}
+      >
         {texts[line]}
       </Text>
     ) : null,

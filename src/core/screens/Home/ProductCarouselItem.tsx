@@ -9,8 +9,8 @@ import { AppImage } from '@/core/components/AppImage/AppImage';
 import { pictureAddress } from '@/core/components/AppImage/pictureAddress';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { countryTranslator } from '@/localisation';
-import type { CmsProductItem } from '@/services/content/translators';
 import { windowSize } from '@/platform/windowSize';
+import type { CmsProductItem } from '@/services/content/translators';
 import { useAppDispatch } from '@/store';
 import { fetchProduct } from '@/store/PDP';
 

@@ -48,7 +48,8 @@ export function ProductCarouselPanel({ panel }: { panel: ProductCarouselPanelRec
         horizontal
         showsHorizontalScrollIndicator={false}
         onScroll={() => setIsMoved(true)}
-        scrollEventThrottle={100}>
+        scrollEventThrottle={100}
+      >
         {items.map((item, index) =>
           item.product ? (
             <View key={`${index}-${item.panel_product_item_id}`}>

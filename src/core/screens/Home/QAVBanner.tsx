@@ -1,10 +1,10 @@
-import { Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import { isKestrine } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalBold, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
-import { BlockHeight, type BannerPanelRecord, TextSize } from '@/services/content/translators';
+import { type BannerPanelRecord, BlockHeight, TextSize } from '@/services/content/translators';
 
 import { PanelPicture } from './PanelPicture';
 import { horizontalAlignment, horizontalTextAlignment } from './panelTextStyles';
@@ -35,7 +35,8 @@ export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) 
         data.textSize === TextSize.Small && styles.small,
         isKestrine() && data.underlineCta && styles.underlined,
         color,
-      ]}>
+      ]}
+    >
       {data.cta.name}
     </Text>
   );
@@ -50,7 +51,8 @@ export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) 
               { height },
               horizontalAlignment(textAlignHorizontal),
               !backgroundMedia && !!backgroundColor && { backgroundColor },
-            ]}>
+            ]}
+          >
             {!!backgroundMedia && <PanelPicture source={backgroundMedia} height={height} />}
             {isLarge ? (
               <>

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
@@ -9,7 +9,7 @@ import { dimWhilePressed } from '@/core/components/pressFeedback';
 import type { Cta } from '@/services/content/translators';
 
 import { PanelPicture } from './PanelPicture';
-import { PanelTexts, type PanelLineStyles } from './PanelTexts';
+import { type PanelLineStyles, PanelTexts } from './PanelTexts';
 import { horizontalAlignment, isLight, pictureGround, textColor } from './panelTextStyles';
 
 export const PANEL_SIZES = {
@@ -56,8 +56,11 @@ export function QAVPanel({
       onPress={onPress}
       role="button"
       accessibilityLabel={accessibilityLabel}
-      testID={testID}>
-      <View style={[styles.box, { height }, image ? pictureGround(isDark) : backgroundColor ? { backgroundColor } : null]}>
+      testID={testID}
+    >
+      <View
+        style={[styles.box, { height }, image ? pictureGround(isDark) : backgroundColor ? { backgroundColor } : null]}
+      >
         {!!image && <PanelPicture source={image} height={height} />}
         {!!image && gradient && (
           <LinearGradient
@@ -74,7 +77,8 @@ export function QAVPanel({
               { marginBottom: bottom },
               horizontalAlignment(textAlignHorizontal),
               textAlignVertical === 'Bottom' && styles.atBottom,
-            ]}>
+            ]}
+          >
             <PanelTexts
               texts={{ ...texts, ctaLinkText: isTovrin() ? texts.ctaLinkText?.toUpperCase() : texts.ctaLinkText }}
               styles={lines}

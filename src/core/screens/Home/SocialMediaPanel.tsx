@@ -57,7 +57,13 @@ export function SocialIcon({ icon, url }: { icon: SocialIconName; url: string })
     }
   };
   return (
-    <Pressable style={dimWhilePressed(styles.icon)} hitSlop={8} onPress={open} role="link" accessibilityLabel={NAMES[icon]}>
+    <Pressable
+      style={dimWhilePressed(styles.icon)}
+      hitSlop={8}
+      onPress={open}
+      role="link"
+      accessibilityLabel={NAMES[icon]}
+    >
       <SocialDrawing icon={icon} />
     </Pressable>
   );

@@ -11,13 +11,7 @@ import {
   fontFamilyGlobalRegular,
 } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
-import {
-  BlockSize,
-  type CarouselItem,
-  type Cta,
-  getActionTarget,
-  getActionType,
-} from '@/services/content/translators';
+import { BlockSize, type CarouselItem, type Cta, getActionTarget, getActionType } from '@/services/content/translators';
 import { useAppDispatch } from '@/store';
 import { PanelViewType } from '@/store/homeCMS';
 
@@ -94,7 +88,8 @@ export const SwiperItem = memo(function SwiperItem({
           { height },
           !!backgroundMedia && pictureGround(hasDarkText),
           !!backgroundColor && { backgroundColor },
-        ]}>
+        ]}
+      >
         {!!backgroundMedia && (
           <PanelPicture
             source={backgroundMedia}
@@ -114,7 +109,8 @@ export const SwiperItem = memo(function SwiperItem({
           <View style={[styles.content, verticalPlace(cta.textAlignVertical, textTopOffset, textBottomOffset)]}>
             <View
               style={[styles.texts, horizontalAlignment(cta.textAlignHorizontal)]}
-              onLayout={({ nativeEvent }) => setGradientTop(Math.max(nativeEvent.layout.y - GRADIENT_AHEAD, 0))}>
+              onLayout={({ nativeEvent }) => setGradientTop(Math.max(nativeEvent.layout.y - GRADIENT_AHEAD, 0))}
+            >
               <PanelTexts
                 texts={cta}
                 styles={size === BlockSize.Large ? LARGE_LINES : MEDIUM_LINES}

@@ -1,7 +1,7 @@
 import * as links from '@/platform/links';
 import { LogService } from '@/runtime/LogService';
-import { store } from '@/store';
 import { ProductService } from '@/services/ProductService';
+import { store } from '@/store';
 
 import { type HomeNavigation, onPanelPress } from './onPanelPress';
 
@@ -59,7 +59,11 @@ it.each([
 
 it('opens an address outside the app, or logs that nothing does', async () => {
   const open = jest.mocked(links.openUrl).mockResolvedValue();
-  jest.mocked(links.canOpenUrl).mockResolvedValueOnce(true).mockResolvedValueOnce(false).mockRejectedValueOnce(new Error());
+  jest
+    .mocked(links.canOpenUrl)
+    .mockResolvedValueOnce(true)
+    .mockResolvedValueOnce(false)
+    .mockRejectedValueOnce(new Error());
   for (const address of ['https://a.example', 'odd://b', 'odd://c']) press('EXTERNAL_VIEW', address);
   await new Promise(process.nextTick);
   expect(open.mock.calls).toEqual([['https://a.example']]);

@@ -19,8 +19,7 @@ export type HomeNavigation = StackNavigationProp<ParamListBase>;
 /** The screens that editors may link to, by the name the content knows them under. */
 const INTERNAL_VIEWS: Partial<Record<string, (navigation: HomeNavigation) => void>> = {
   [KEYS.GIFTCARD]: (navigation) => navigation.navigate(KEYS.GIFTCARD),
-  [KEYS.STORE_FINDER]: (navigation) =>
-    navigation.navigate(STACKS.STORE_LOCATOR_STACK, { screen: KEYS.STORE_FINDER }),
+  [KEYS.STORE_FINDER]: (navigation) => navigation.navigate(STACKS.STORE_LOCATOR_STACK, { screen: KEYS.STORE_FINDER }),
   [KEYS.LOYALTY]: (navigation) => navigation.navigate(TABS.LOYALTY_STACK, { screen: KEYS.LOYALTY }),
 };
 

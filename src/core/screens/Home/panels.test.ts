@@ -1,6 +1,6 @@
+import { LogService } from '@/runtime/LogService';
 import { useBFFContentHome } from '@/services/content/client';
 import type { CmsPanel, CmsProductItem } from '@/services/content/translators';
-import { LogService } from '@/runtime/LogService';
 
 import { getPanelSpacingStyle } from './panelSpacing';
 import { parsePrices } from './parsePrices';
@@ -43,9 +43,12 @@ it('reads the prices of a tile: a promotion replaces the sale, points stay out',
   expect(parsePrices(tile(JSON.stringify({ ...lines, promo: null })))).toMatchObject({ sales });
 });
 
-it.each([[tile('{')], [tile()], [tile('null')], [{ panel_product_item_id: '1' }]])('shows no price when there is none to read', (item) => {
-  const log = jest.spyOn(LogService, 'error').mockImplementation(() => undefined);
-  expect(parsePrices(item)).toBeUndefined();
-  expect(log).toHaveBeenCalledTimes(1);
-  log.mockRestore();
-});
+it.each([[tile('{')], [tile()], [tile('null')], [{ panel_product_item_id: '1' }]])(
+  'shows no price when there is none to read',
+  (item) => {
+    const log = jest.spyOn(LogService, 'error').mockImplementation(() => undefined);
+    expect(parsePrices(item)).toBeUndefined();
+    expect(log).toHaveBeenCalledTimes(1);
+    log.mockRestore();
+  },
+);

@@ -55,11 +55,7 @@ export function AddPhone({ navigation }: StackScreenProps<ParamListBase>) {
       await dispatch(updateUserPhone({ profilePayload: phone, consentPayload: smsSubscription })).unwrap();
       moveOn();
     } catch (failure) {
-      LogService.error(
-        'ADD PHONE SCREEN',
-        'Error onSubmit adding phone to Attentive or updating profile',
-        failure,
-      );
+      LogService.error('ADD PHONE SCREEN', 'Error onSubmit adding phone to Attentive or updating profile', failure);
       setError(mergedTranslator.t('global.error.errorMessage'));
     }
   };

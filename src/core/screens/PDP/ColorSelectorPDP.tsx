@@ -49,7 +49,8 @@ export function ColorSelectorPDP({
       accessibilityLabel={ACCESSIBILITY_LABELS.COLOR_OPTIONS_SWIPER}
       testID={SCROLLVIEW_COLORS}
       style={[styles.scroll, { marginTop: topMargin(promotion) }, containerStyle]}
-      contentContainerStyle={styles.row}>
+      contentContainerStyle={styles.row}
+    >
       {colors ? (
         colors.map(({ productId, color, swatchUrl }, position) => {
           if (!colorProducts[productId]) return null;
@@ -102,7 +103,8 @@ const Swatch = memo(function Swatch({ picture, isActive, disabled, onPress, test
       disabled={disabled}
       onPress={onPress}
       testID={testID}
-      style={({ pressed }) => ({ opacity: disabled ? 0.25 : pressed ? 0.5 : 1 })}>
+      style={({ pressed }) => ({ opacity: disabled ? 0.25 : pressed ? 0.5 : 1 })}
+    >
       <View style={[styles.ring, isActive && styles.activeRing]}>
         <AppImage source={picture} style={styles.picture} />
       </View>

@@ -89,7 +89,8 @@ export const DrawerHeader = memo(function DrawerHeader({
                 bounces={false}
                 showsHorizontalScrollIndicator={false}
                 style={styles.promotionScroll}
-                contentContainerStyle={styles.promotionContent}>
+                contentContainerStyle={styles.promotionContent}
+              >
                 <Promotion promotion={promotion} styles={{ promotionText: styles.promotionText }} />
               </ScrollView>
             )}
@@ -117,9 +118,7 @@ function getBadgeLine(badges: readonly BadgeDefinition[], finalSale: boolean): s
 }
 
 function BadgeLine({ badges, finalSale, style }: BadgeLineProps) {
-  const hasBadges = useAppSelector(({ featureFlags }) =>
-    isFeatureActive(featureFlags, FeatureFlags.ProductBadges),
-  );
+  const hasBadges = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.ProductBadges));
   return (
     <Text style={[styles.badge, style]} numberOfLines={1}>
       {hasBadges && getBadgeLine(badges, finalSale)}
@@ -133,14 +132,11 @@ const Separator = () => <Text style={styles.separator}>|</Text>;
 
 const useHeart = () => {
   const { heartCountOptimistic: heart, product } = useProductPageState();
-  const isCountShown = useAppSelector(({ featureFlags }) =>
-    isFeatureActive(featureFlags, FeatureFlags.HeartCount),
-  );
+  const isCountShown = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCount));
   return { ...heart, isCountShown, display: product?.heartCountDisplay, isKnown: heart.status === STATUS.SUCCESS };
 };
 
-interface ReviewsPartProps
-  extends Pick<DrawerHeaderProps, 'isLoaded' | 'product' | 'scrollTo' | 'selectSizePressed'> {
+interface ReviewsPartProps extends Pick<DrawerHeaderProps, 'isLoaded' | 'product' | 'scrollTo' | 'selectSizePressed'> {
   review: OverallReview;
   isFromWishlistPdpModal: boolean;
 }
@@ -169,7 +165,8 @@ function ReviewsPart({
         accessibilityLabel={mergedTranslator.t('PDP.reviews.multiple')}
         hitSlop={8}
         onPress={openReviews}
-        style={dimWhilePressed()}>
+        style={dimWhilePressed()}
+      >
         {isLoaded && review.status === STATUS.SUCCESS ? (
           <AverageStarsRating review={review} product={product} drawerHeader isSqueezed />
         ) : (
@@ -229,7 +226,8 @@ function ProductName({ name, sheetIndex, style }: ProductNameProps) {
       role="heading"
       numberOfLines={1}
       adjustsFontSizeToFit={name.length < SHRINKS_BELOW}
-      style={[styles.name, size, style]}>
+      style={[styles.name, size, style]}
+    >
       {name}
     </Animated.Text>
   );

@@ -18,11 +18,19 @@ interface PDPSectionLoaderProps {
 const times = (count: number, draw: (index: number) => ReactNode) => Array.from({ length: count }, (_, i) => draw(i));
 
 const Colors = ({ style }: { style?: StyleProp<ViewStyle> }) => (
-  <View style={[styles.selectorRow, style]}>{times(7, (i) => <View key={i} style={styles.circle} />)}</View>
+  <View style={[styles.selectorRow, style]}>
+    {times(7, (i) => (
+      <View key={i} style={styles.circle} />
+    ))}
+  </View>
 );
 
 const Sizes = ({ count, style }: { count: number; style?: StyleProp<ViewStyle> }) => (
-  <View style={[styles.selectorRow, style]}>{times(count, (i) => <View key={i} style={styles.sizeBox} />)}</View>
+  <View style={[styles.selectorRow, style]}>
+    {times(count, (i) => (
+      <View key={i} style={styles.sizeBox} />
+    ))}
+  </View>
 );
 
 const BottomSheet = () => (

@@ -161,7 +161,9 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
       <View style={styles.page}>
         {hasFailed ? (
           <EmptyBody>
-            <EmptyBody.Header containerStyle={styles.failure}>{mergedTranslator.t('toasts.ProductActions.fetchProduct')}</EmptyBody.Header>
+            <EmptyBody.Header containerStyle={styles.failure}>
+              {mergedTranslator.t('toasts.ProductActions.fetchProduct')}
+            </EmptyBody.Header>
             <BottomButton
               buttonText={mergedTranslator.t('tagScanner.notFoundButtonText')}
               onPressExtra={() => params.id && void dispatch(fetchProduct({ productId: params.id }))}

@@ -36,7 +36,9 @@ export function BackdropNotification({ onContinueClick }: { onContinueClick: () 
         setVisible(true);
         await setValueToStorage(false);
       };
-      showOnce().catch((error: unknown) => LogService.log('BackdropNotification', 'The notice could not be kept', error));
+      showOnce().catch((error: unknown) =>
+        LogService.log('BackdropNotification', 'The notice could not be kept', error),
+      );
     }, [getKeyValue, setValueToStorage]),
   );
 
@@ -68,7 +70,8 @@ export function BackdropNotification({ onContinueClick }: { onContinueClick: () 
           role="button"
           onPress={close}
           style={dimWhilePressed(styles.button)}
-          testID={TEST_IDS.PLP_SCREEN.BUTTON_BACKDROP_NOTIFICATION}>
+          testID={TEST_IDS.PLP_SCREEN.BUTTON_BACKDROP_NOTIFICATION}
+        >
           <Text style={styles.buttonText}>{mergedTranslator.t('PLP.backdropNotification.actionButton')}</Text>
         </Pressable>
       </View>

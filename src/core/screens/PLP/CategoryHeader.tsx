@@ -67,7 +67,8 @@ export function CategoryHeader({
           disabled={!onPressTitle}
           onPress={onPressTitle}
           style={dimWhilePressed(styles.titleButton)}
-          testID="button-category-title">
+          testID="button-category-title"
+        >
           <Text style={[styles.title, styles.term]} onLayout={countLines} role="heading">
             {categoryName}
           </Text>
@@ -90,7 +91,8 @@ const RefineRow = ({ isSorted, isFiltered, canRefine, onPressSort, onPressFilter
     accessibilityLabel="sort and filter"
     accessibilityHint="Navigate to sort and filter screen"
     style={styles.refine}
-    testID={TEST_IDS.PLP_SCREEN.BUTTON_SORT_AND_FILTER}>
+    testID={TEST_IDS.PLP_SCREEN.BUTTON_SORT_AND_FILTER}
+  >
     <RefineButton
       label={mergedTranslator.t('syte.searchResult.sort')}
       isActive={isSorted}
@@ -123,7 +125,8 @@ const RefineButton = ({ label, isActive, isEnabled, onPress, testID }: RefineBut
     disabled={!isEnabled}
     onPress={onPress}
     style={dimWhilePressed(styles.refineButton)}
-    testID={testID}>
+    testID={testID}
+  >
     <Text style={[styles.refineLabel, !isEnabled && styles.disabled]} numberOfLines={1}>
       {label}
     </Text>

@@ -16,7 +16,8 @@ export const SearchButton = ({ onPress, style }: SearchButtonProps) => (
     accessibilityLabel={mergedTranslator.t('search.placeholder')}
     onPress={onPress}
     style={dimWhilePressed([disc, style])}
-    testID="button-search">
+    testID="button-search"
+  >
     <SearchIcon width={19} height={19} />
   </Pressable>
 );

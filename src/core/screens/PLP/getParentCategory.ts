@@ -9,8 +9,7 @@ export function getParentCategory({
   parentCategoryTree: way,
   openingTopCategoryId,
 }: Pick<TabCategoryState, 'categoryId' | 'parentCategoryTree' | 'openingTopCategoryId'>):
-  | ParentCategoryEntry
-  | undefined {
+  ParentCategoryEntry | undefined {
   if (categoryId === openingTopCategoryId) return undefined;
   const place = way.findIndex(({ id }) => id === categoryId);
   return place === -1 ? way.at(-1) : way[place - 1];

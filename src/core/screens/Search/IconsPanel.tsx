@@ -24,7 +24,8 @@ export function IconsPanel({ navigation, isSyteActive }: IconsPanelProps) {
     <View style={styles.panel}>
       <Shortcut
         caption={mergedTranslator.t('search.tagScanner')}
-        onPress={() => navigation.navigate(STACKS.MODALS_STACK, { screen: MODALS.TAG_SCANNER_MODAL })}>
+        onPress={() => navigation.navigate(STACKS.MODALS_STACK, { screen: MODALS.TAG_SCANNER_MODAL })}
+      >
         <Path d="M2 8V2h6M20 2h6v6M26 20v6h-6M8 26H2v-6M8 8.5v11M11.5 8.5v11M14 8.5v11M17 8.5v11M20 8.5v11" {...line} />
       </Shortcut>
       <Shortcut
@@ -35,14 +36,16 @@ export function IconsPanel({ navigation, isSyteActive }: IconsPanelProps) {
             navigationBarCenter: findAStore,
             isComingFromSearchHeader: true,
           })
-        }>
+        }
+      >
         <Path d="M14 26S4.5 17.5 4.5 11a9.5 9.5 0 0 1 19 0C23.5 17.5 14 26 14 26Z" {...line} />
         <Circle cx={14} cy={11} r={3.4} {...line} />
       </Shortcut>
       {isSyteActive && (
         <Shortcut
           caption={mergedTranslator.t('search.visualSearch')}
-          onPress={() => void dispatch(navigateToSyteGallery('search-bar'))}>
+          onPress={() => void dispatch(navigateToSyteGallery('search-bar'))}
+        >
           <Path d="M2 8h6l2.2-3.500h7.600L20 8h6v15.500H2Z" {...line} />
           <Circle cx={14} cy={15.3} r={4.6} {...line} />
         </Shortcut>

@@ -60,7 +60,8 @@ export function SearchInput({
           accessibilityLabel="Search bar"
           accessibilityHint="Tap to write!"
           style={styles.bar}
-          testID={TEST_IDS.SEARCH_SCREEN.SEARCH_BAR}>
+          testID={TEST_IDS.SEARCH_SCREEN.SEARCH_BAR}
+        >
           <SearchIcon />
           <TextInput
             ref={field}
@@ -88,12 +89,18 @@ export function SearchInput({
               hitSlop={8}
               onPress={clearSearch}
               style={dimWhilePressed(styles.clear)}
-              testID="button-clear-search">
+              testID="button-clear-search"
+            >
               <CloseIcon width={20} height={20} />
             </Pressable>
           )}
         </View>
-        <Pressable role="button" onPress={onClosePress} style={dimWhilePressed(styles.close)} testID="button-close-search">
+        <Pressable
+          role="button"
+          onPress={onClosePress}
+          style={dimWhilePressed(styles.close)}
+          testID="button-close-search"
+        >
           <Text style={styles.closeText}>{mergedTranslator.t('search.close')}</Text>
         </Pressable>
       </View>

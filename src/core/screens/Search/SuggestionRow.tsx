@@ -21,7 +21,8 @@ export function SuggestionRow({ product, onPress }: SuggestionRowProps) {
       accessibilityLabel={name}
       onPress={onPress}
       style={dimWhilePressed(styles.row)}
-      testID={`suggestion-${product.productId}`}>
+      testID={`suggestion-${product.productId}`}
+    >
       <AppImage source={image} recyclingKey={product.productId} style={styles.picture} />
       <View style={styles.texts}>
         {(finalSale || badges?.[0]?.badgeText) && (

@@ -12,11 +12,11 @@ import { KEYS, STACKS } from '@/constants/navigation';
 import { listItemTestId, TEST_IDS } from '@/constants/testIds';
 import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
 import { OptionRow } from '@/core/components/OptionRow/OptionRow';
+import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { useTabBarPhases } from '@/core/shared/scrolling/useTabBarPhases';
-import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { SearchBar } from '@/core/shared/SearchHeader/SearchBar';
 import { mergedTranslator } from '@/localisation';
 import { CartButton } from '@/navigation/header/CartButton';
@@ -24,7 +24,12 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { resetPLP } from '@/store/PLP';
 import { STATUS } from '@/store/status';
 import { resetTabSubcategories, updateCategoryId } from '@/store/subCategories';
-import { fetchCategoriesFromCMS, fetchInstagramStories, setTopCategoryId, type TopCategory } from '@/store/topCategories';
+import {
+  fetchCategoriesFromCMS,
+  fetchInstagramStories,
+  setTopCategoryId,
+  type TopCategory,
+} from '@/store/topCategories';
 
 import { StoriesList } from './StoriesList';
 
@@ -33,8 +38,11 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
   const dispatch = useAppDispatch();
   const { top } = useSafeAreaInsets();
   const categories = useAppSelector(({ topCategories }) => topCategories.categories);
-  const hasStories = useAppSelector(({ featureFlags, topCategories: { instagramStoryCategories: stories } }) =>
-    isFeatureActive(featureFlags, FeatureFlags.ShopStories) && stories.status !== STATUS.ERROR && stories.data.length > 0,
+  const hasStories = useAppSelector(
+    ({ featureFlags, topCategories: { instagramStoryCategories: stories } }) =>
+      isFeatureActive(featureFlags, FeatureFlags.ShopStories) &&
+      stories.status !== STATUS.ERROR &&
+      stories.data.length > 0,
   );
   const hasFailed = useAppSelector(({ topCategories }) => topCategories.status === STATUS.ERROR);
   const isOnline = useAppSelector(({ network }) => network.hasNetworkConnection);
@@ -97,7 +105,8 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
         scrollEventThrottle={16}
         bounces={false}
         showsVerticalScrollIndicator={false}
-        style={styles.list}>
+        style={styles.list}
+      >
         {categories.map((category, index) => (
           <OptionRow
             key={category.categoryKey}

@@ -7,7 +7,14 @@ import { useStore } from 'react-redux';
 import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalBold, fontFamilyGlobalRegular, isAndroid, isiOS } from '@/constants/device';
+import {
+  DEVICE_HEIGHT,
+  DEVICE_WIDTH,
+  fontFamilyGlobalBold,
+  fontFamilyGlobalRegular,
+  isAndroid,
+  isiOS,
+} from '@/constants/device';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { CloseButton } from '@/core/components/CloseButton/CloseButton';
 import { SearchIcon } from '@/core/components/icons/icons';
@@ -90,7 +97,8 @@ export function SubCategoriesScreen({ navigation, route }: StackScreenProps<Para
             accessibilityHint="Navigate to search screen"
             onPress={openSearch}
             style={dimWhilePressed(styles.search)}
-            testID="search-bar-subcategories">
+            testID="search-bar-subcategories"
+          >
             <Text style={styles.brand}>{isTovrin() ? 'TOVRIN' : 'KESTRINE'}</Text>
             <SearchIcon />
           </Pressable>

@@ -109,7 +109,13 @@ export function BetaAccess() {
 
 // Stands after the footer's links, in a row that wraps: the label beside them, the section below.
 const styles = StyleSheet.create({
-  label: { flexGrow: 1, alignItems: 'flex-end', justifyContent: 'flex-end', paddingHorizontal: 16, paddingVertical: 12 },
+  label: {
+    flexGrow: 1,
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+  },
   version: { fontSize: 12, lineHeight: 20, color: COLORS.BOULDER },
   section: { width: '100%', gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
   text: { fontSize: 12, lineHeight: 18, color: COLORS.BLACK },

@@ -1,11 +1,11 @@
 import { format } from 'date-fns/format';
 import { useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Keyboard, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalBold } from '@/constants/device';
-import { DatePicker } from '@/core/components/DatePicker/DatePicker';
 import { pressOnSpace } from '@/core/components/browserKeys';
+import { DatePicker } from '@/core/components/DatePicker/DatePicker';
 import { QAVInputWithIcons } from '@/core/components/QAVInputWithIcons/QAVInputWithIcons';
 import { isFrench } from '@/localisation/locale';
 

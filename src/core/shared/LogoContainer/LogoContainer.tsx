@@ -1,4 +1,4 @@
-import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { DEVICE_HEIGHT } from '@/constants/device';

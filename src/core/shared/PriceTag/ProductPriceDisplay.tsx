@@ -67,7 +67,8 @@ function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: 
       disabled={!date}
       onPressIn={() => setTooltipVisible(true)}
       onPressOut={() => setTooltipVisible(false)}
-      style={[styles.reference, isTooltipVisible && styles.inFront]}>
+      style={[styles.reference, isTooltipVisible && styles.inFront]}
+    >
       <Text style={isCartItem ? styles.struckInBag : styles.struck}>{price}</Text>
       {date && <InfoIcon />}
       {date && isTooltipVisible && <Tooltip date={date} isCartItem={isCartItem} />}

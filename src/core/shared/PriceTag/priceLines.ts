@@ -17,7 +17,11 @@ export interface PriceConfig {
   priceType?: PriceType;
 }
 
-const regular: TextStyle = { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: responsiveFontSize(16) };
+const regular: TextStyle = {
+  color: COLORS.BLACK,
+  fontFamily: fontFamilyGlobalMedium,
+  fontSize: responsiveFontSize(16),
+};
 const sale: TextStyle = { ...regular, color: COLORS.JAZZBERRY_JAM };
 
 const write = (amount: number | undefined) => formatPrice(amount) ?? '';

@@ -41,7 +41,9 @@ const show = ({ heart, isMember = false, isKnown = false, isCounting = false }: 
     auth: { ...state.auth, loginStatus: isMember ? 'LOGGED' : 'NONE' },
     wishlist: {
       ...state.wishlist,
-      itemsInWishlistWithIds: isKnown ? [{ other: { productId: 'o', id: '1' } }, { '7': { productId: '7a', id: '2' } }] : [],
+      itemsInWishlistWithIds: isKnown
+        ? [{ other: { productId: 'o', id: '1' } }, { '7': { productId: '7a', id: '2' } }]
+        : [],
     },
   };
   const product: ProductListItem = {

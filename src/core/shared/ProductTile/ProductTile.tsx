@@ -64,7 +64,14 @@ export const ProductTile = memo(function ProductTile({
         productId,
         storeInPocket: true,
         navigation,
-        navParams: { clean: true, isComingFromSearch: false, promotion: promotionText, tab, category, productName: name },
+        navParams: {
+          clean: true,
+          isComingFromSearch: false,
+          promotion: promotionText,
+          tab,
+          category,
+          productName: name,
+        },
       }),
     );
   };
@@ -82,12 +89,14 @@ export const ProductTile = memo(function ProductTile({
         accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
         accessibilityLabel={`${name}-Product`}
         accessibilityHint="Press to navigate to product"
-        onPress={onPress}>
+        onPress={onPress}
+      >
         <QAVImage
           source={product.image}
           defaultSource={ICONS.EMPTY_PRODUCT_TILE}
           resizeMode="cover"
-          style={styles.picture}>
+          style={styles.picture}
+        >
           <LikeAnimation key={productId} ref={like} />
           {!isUSA() && <Promotion promotion={promotionText} styles={promotionStyles} />}
         </QAVImage>

@@ -1,5 +1,12 @@
 import type { ReactNode } from 'react';
-import { type ImageSourcePropType, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { ICONS } from '@/constants/icons';

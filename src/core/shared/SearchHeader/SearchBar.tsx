@@ -20,7 +20,8 @@ export const SearchBar = ({ FocusInputSearch, testID }: SearchBarProps) => (
     onPress={FocusInputSearch}
     accessibilityRole="button"
     accessibilityHint="Navigate to search screen"
-    testID={testID}>
+    testID={testID}
+  >
     <View style={styles.icon}>
       <SearchIcon />
     </View>

@@ -162,7 +162,8 @@ function RefreshButton({ isEnabled, onPress }: { isEnabled: boolean; onPress: ()
       onPress={onPress}
       role="button"
       aria-disabled={!isEnabled}
-      testID="draft-refresh">
+      testID="draft-refresh"
+    >
       <Text style={styles.refreshText}>{mergedTranslator.t('draftModal.refreshButton').toUpperCase()}</Text>
       <RefreshIcon fill={COLORS.WHITE} />
     </Pressable>

@@ -38,7 +38,8 @@ export function CategoryFilterDetails({ navigation, route }: StackScreenProps<Pa
       title={label}
       left={<BackButton navigation={navigation} />}
       right={<CloseButton onPress={returnToList} />}
-      onApplied={returnToList}>
+      onApplied={returnToList}
+    >
       {options?.map((option) => (
         <OptionRow
           key={option.value}

@@ -30,7 +30,8 @@ export function FilterStackScreens({ navigation, route }: StackScreenProps<Param
     <CategoryFilterProvider tab={tab} isSearch={isComingFromSearchHeader}>
       <Filter.Navigator
         initialRouteName={MODALS.CATEGORY_FILTER_MODAL}
-        screenOptions={{ ...animated, headerShown: false, cardStyle: { flex: 1, backgroundColor: COLORS.WHITE } }}>
+        screenOptions={{ ...animated, headerShown: false, cardStyle: { flex: 1, backgroundColor: COLORS.WHITE } }}
+      >
         <Filter.Screen
           name={MODALS.CATEGORY_FILTER_MODAL}
           component={PLPFilterScreen}

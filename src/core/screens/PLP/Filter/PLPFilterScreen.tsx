@@ -39,7 +39,8 @@ export function PLPFilterScreen({ navigation, route }: StackScreenProps<ParamLis
       title={mergedTranslator.t('PLP.filter.header')}
       left={<BackButton navigation={navigation} onPress={leave} />}
       right={<CloseButton onPress={leave} />}
-      onApplied={leave}>
+      onApplied={leave}
+    >
       {Object.entries(offered).map(([filterKey, { label }]) => (
         <OptionRow
           key={filterKey}
