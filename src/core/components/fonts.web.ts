@@ -34,5 +34,6 @@ export async function loadFonts(): Promise<void> {
     ),
   ];
   faces.forEach((face) => document.fonts.add(face));
-  faces.slice(0, 4).forEach((face) => void face.load().catch(() => undefined));
+  // The regular, medium and bold face, one of each.
+  faces.slice(1, 4).forEach((face) => void face.load().catch(() => undefined));
 }

@@ -34,11 +34,7 @@ export function ProfileIcon({ focused }: { focused: boolean }) {
       ) : (
         <PersonIcon focused={focused} />
       )}
-      <BadgeIcon
-        shouldAppear={!hasRewardsTab && amountOfNotifications > 0}
-        count={amountOfNotifications}
-        containerStyle={styles.badge}
-      />
+      <BadgeIcon shouldAppear={!hasRewardsTab && amountOfNotifications > 0} count={amountOfNotifications} />
     </View>
   );
 }
@@ -70,14 +66,4 @@ const styles = StyleSheet.create({
     color: COLORS.BLACK_KST,
   },
   focused: { color: COLORS.WHITE },
-  badge: {
-    top: -2,
-    right: 0,
-    width: DEVICE_WIDTH * 0.04,
-    height: DEVICE_HEIGHT * 0.02,
-    borderRadius: 20,
-    borderWidth: 1,
-    borderColor: COLORS.WHITE,
-    backgroundColor: COLORS.BLACK_KST,
-  },
 });

@@ -20,7 +20,7 @@ interface LinkTextProps {
 }
 
 /** Opens an address with the system. A device without an app for it leaves the shopper where they are. */
-export function openLink(url: string): void {
+export function openAddress(url: string): void {
   openUrl(url).catch(() => LogService.info('Links', 'No app opens this address', url));
 }
 
@@ -33,7 +33,7 @@ export const LinkText = memo(function LinkText({
   testID,
   accessibilityLabel,
 }: LinkTextProps) {
-  const press = url ? () => openLink(url) : onPress;
+  const press = url ? () => openAddress(url) : onPress;
   return (
     <Text
       style={[linkTextStyle, style]}

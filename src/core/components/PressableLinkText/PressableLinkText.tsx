@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Pressable, type StyleProp, Text, type TextStyle, type ViewStyle } from 'react-native';
 
 import { isiOS, isSmallScreenHeight, moderateScale } from '@/constants/device';
-import { linkTextStyle, openLink } from '@/core/components/LinkText/LinkText';
+import { linkTextStyle, openAddress } from '@/core/components/LinkText/LinkText';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 
 interface PressableLinkTextProps {
@@ -31,8 +31,8 @@ export const PressableLinkText = memo(function PressableLinkText({
   accessibilityLabel,
 }: PressableLinkTextProps) {
   const press = (): void => {
-    if (url) openLink(url);
-    else if (email) openLink(`mailto:${email}`);
+    if (url) openAddress(url);
+    else if (email) openAddress(`mailto:${email}`);
     else onPress?.();
   };
 

@@ -6,20 +6,15 @@ import { STYLES } from '@/constants/styles';
 import { URLS } from '@/constants/urls';
 import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
 import { Button } from '@/core/components/Button/Button';
+import { openAddress } from '@/core/components/LinkText/LinkText';
 import { BlockingScreen } from '@/core/shared/BlockingScreen';
 import { baseTranslator } from '@/localisation';
-import { openUrl } from '@/platform/links';
 import { os } from '@/platform/os';
-import { LogService } from '@/runtime/LogService';
 
-async function gotoStore(): Promise<void> {
+function openStore(): void {
   const country = isCanada() ? 'ca' : 'us';
   const brand = isTovrin() ? 'tov' : 'kst';
-  try {
-    await openUrl(URLS.LINK_MAP[os][country][brand]);
-  } catch (error) {
-    LogService.info('ForceUpdate', 'The store page could not be opened', error);
-  }
+  openAddress(URLS.LINK_MAP[os][country][brand]);
 }
 
 const never = () => false;
@@ -38,7 +33,7 @@ export function ForceUpdateModal() {
         caption={baseTranslator.t('forceAppUpdate.button').toUpperCase()}
         buttonStyles={styles.button}
         captionStyles={styles.caption}
-        onPress={gotoStore}
+        onPress={openStore}
       />
     </BlockingScreen>
   );
