@@ -80,7 +80,9 @@ function watchStart(firstView: string, answersFrom: string, stored: Record<strin
     if (!document.querySelector(firstView) || document.getElementById('splash')) return requestAnimationFrame(look);
     const total = performance.now();
     let [waited, until] = [0, 0];
-    for (const { name, startTime, responseEnd } of performance.getEntriesByType('resource') as PerformanceResourceTiming[]) {
+    for (const { name, startTime, responseEnd } of performance.getEntriesByType(
+      'resource',
+    ) as PerformanceResourceTiming[]) {
       if (!name.startsWith(answersFrom) || startTime > total) continue;
       const end = Math.min(responseEnd || total, total);
       waited += Math.max(0, end - Math.max(startTime, until));
@@ -264,7 +266,9 @@ async function visitEmptyScreen(page: Page) {
 
 function sizeOfScript(dir: string) {
   const folder = join(dir, '_expo/static/js/web');
-  const files = readdirSync(folder).filter((name) => name.endsWith('.js')).map((name) => readFileSync(join(folder, name)));
+  const files = readdirSync(folder)
+    .filter((name) => name.endsWith('.js'))
+    .map((name) => readFileSync(join(folder, name)));
   const sum = (sizes: number[]) => sizes.reduce((total, size) => total + size, 0);
   return { raw: sum(files.map(({ length }) => length)), packed: sum(files.map((file) => gzipSync(file).length)) };
 }
@@ -288,7 +292,9 @@ const kB = (value: number) => `${Math.round(value / 1000)} kB`;
 function print(rows: readonly (readonly string[])[]) {
   const widths = [0, 1, 2].map((column) => Math.max(...rows.map((row) => row[column]!.length)));
   for (const [name, ...values] of rows) {
-    console.log([name!.padEnd(widths[0]!), ...values.map((value, index) => value.padStart(widths[index + 1]!))].join('  '));
+    console.log(
+      [name!.padEnd(widths[0]!), ...values.map((value, index) => value.padStart(widths[index + 1]!))].join('  '),
+    );
   }
 }
 
@@ -315,15 +321,18 @@ async function measure(browser: Browser, sandbox: Sandbox, app: Subject, empty: 
   const [size, emptySize] = [sizeOfScript(app.serve.dir), sizeOfScript(empty.serve.dir)];
   rows.push(['Script', kB(size.raw), kB(emptySize.raw)], ['  compressed', kB(size.packed), kB(emptySize.packed)]);
 
+  // The engine makes more machine code the longer it runs, which would look like growth.
+  const plainBrowser = await launch('--js-flags=--no-opt --no-maglev --no-sparkplug');
   const [visits, emptyVisits] = await Promise.all([
-    inPage(app, browser, async (page) => {
+    inPage(app, plainBrowser, async (page) => {
       await openLargestList(page);
       await page.mouse.move(195, 500);
       while (!(await page.locator(tileOf(PRODUCTS_TO_OPEN - 1)).isVisible())) await page.mouse.wheel(0, 400);
       return visitProducts(page, (index) => visitProduct(page, index));
     }),
-    inPage(empty, browser, (page) => visitProducts(page, () => visitEmptyScreen(page))),
+    inPage(empty, plainBrowser, (page) => visitProducts(page, () => visitEmptyScreen(page))),
   ]);
+  await plainBrowser.close();
   const frames = await inPage(app, browser, async (page) => {
     await openLargestList(page);
     return scrollThroughProducts(page);
@@ -344,6 +353,13 @@ async function measure(browser: Browser, sandbox: Sandbox, app: Subject, empty: 
   print(rows);
 }
 
+const launch = (...args: string[]) =>
+  chromium.launch({
+    executablePath: findChromium(),
+    // Windows can't be narrower than 500 points; a wide one would show the app in a frame.
+    args: ['--window-size=500,931', '--disable-gpu', '--disable-background-networking', '--disable-sync', ...args],
+  });
+
 async function main() {
   setTimeout(() => {
     console.error('The benchmark took too long and was ended.');
@@ -358,11 +374,7 @@ async function main() {
   const serveEmpty = { dir: emptyDir, port: 0 };
   const app = await serveApp(serve);
   const empty = await serveApp(serveEmpty);
-  const browser = await chromium.launch({
-    executablePath: findChromium(),
-    // Windows can't be narrower than 500 points; a wide one would show the app in a frame.
-    args: ['--window-size=500,931', '--disable-gpu', '--disable-background-networking', '--disable-sync'],
-  });
+  const browser = await launch();
   try {
     await measure(
       browser,
