@@ -1,6 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { format } from 'date-fns/format';
-import { parse } from 'date-fns/parse';
 
 import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
 import { StorageKeys } from '@/config/storageKeys';
@@ -13,6 +12,12 @@ import type { AppThunk } from '..';
 
 const DATE_FORMAT = 'MM/dd/yyyy';
 const DAY = 24 * 60 * 60 * 1000;
+
+/** By hand: every start needs it, and a parser for all forms of dates is large. */
+function startOfDay(date: string): number {
+  const [month = NaN, day = NaN, year = NaN] = date.split('/').map(Number);
+  return new Date(year, month - 1, day).getTime();
+}
 
 const initialState = {
   /** Filled only on the start that records it. */
@@ -70,7 +75,7 @@ const fetchDateFirstAccess = (): AppThunk<Promise<void>> => async (dispatch) => 
   await withStorage(key, 'read', async () => {
     const stored = await getItem(key);
     const date = stored ?? format(new Date(), DATE_FORMAT);
-    const days = stored ? (Date.now() - parse(stored, DATE_FORMAT, new Date()).getTime()) / DAY : 0;
+    const days = stored ? (Date.now() - startOfDay(stored)) / DAY : 0;
     analyticsSetCustomDimensions({
       dateFirstAccess: date,
       daysSinceFirstAccess: String(days),
