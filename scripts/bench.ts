@@ -21,7 +21,7 @@ const SLOW_ANSWER_MS = 100;
 const PRODUCTS_TO_SCROLL = 300;
 const PRODUCTS_TO_OPEN = 30;
 /** The first products bring the page's own code and caches along. */
-const WARM_UP = 5;
+const WARM_UP = 10;
 const FRAME_MS = 1000 / 60;
 const TIME_LIMIT_MS = 115_000;
 
