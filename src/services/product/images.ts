@@ -20,8 +20,8 @@ export function getImages(groups: Groups, colorCode: string | undefined): string
   if (!group) return undefined;
   const { WIDTH, HEIGHT } = IMAGE_DIMENSIONS;
   const images = group.images.map((image) => `${image.dis_base_link}?sw=${WIDTH}&sh=${HEIGHT}`);
-  // A picture that can't be had now is asked for again when it is shown.
-  if (images.length > 0) Image.prefetch(images).catch(() => undefined);
+  // On the disk only: most are never looked at. One that can't be had now is asked for again when shown.
+  if (images.length > 0) Image.prefetch(images, 'disk').catch(() => undefined);
   return images;
 }
 

@@ -138,7 +138,7 @@ test('loads the large pictures of its own colour ahead', () => {
   expect(prefetch).not.toHaveBeenCalled();
   const image_groups = [...others, group('large', 'RED', 'red.png')];
   expect(createProduct(documentWith([['S', 0]], { image_groups })).images).toEqual(['red.png?sw=666&sh=1000']);
-  expect(prefetch).toHaveBeenCalledWith(['red.png?sw=666&sh=1000']);
+  expect(prefetch).toHaveBeenCalledWith(['red.png?sw=666&sh=1000'], 'disk');
 });
 
 test('shows the active promotion, or the discount in its place', () => {
