@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 
 import { LogService } from '@/runtime/LogService';
 
@@ -10,7 +10,8 @@ export function useFontsReady(): boolean {
   useEffect(() => {
     loadFonts()
       .catch((error: unknown) => LogService.error('Fonts', 'Unable to load the fonts', error))
-      .finally(() => setIsReady(true));
+      // The screens are drawn in slices: what the start-up sequence asks for is answered in between.
+      .finally(() => startTransition(() => setIsReady(true)));
   }, []);
   return isReady;
 }
