@@ -33,7 +33,7 @@ const web: SandboxService = async (app, { world }) => {
     );
 
   const notFound = (reply: FastifyReply, visit: Visit) => {
-    const title = say('Page not found', 'Page non trouvée')[visit.language];
+    const title = say('Page not found', 'Page introuvable')[visit.language];
     return show(reply, visit, title, `<h1>${title}</h1>`, 404);
   };
 
@@ -89,7 +89,7 @@ ${product.style.description[visit.language]}`,
   }
 
   const SMALL_PAGES: Record<string, Text> = {
-    giftcard: say('Gift cards', 'Cartes-cadeaux'),
+    giftcard: say('Gift cards', 'Cartes cadeaux'),
     account: say('Your account', 'Votre compte'),
     'set-password': say('New password', 'Nouveau mot de passe'),
     'Wishlist-ShowOthers': say('A wishlist for you', 'Une liste de souhaits pour vous'),

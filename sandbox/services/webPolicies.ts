@@ -35,7 +35,7 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
     ]),
     'return-policy': page('Returns', [
       ['30 days', 'Unworn pieces with their tags come back for a refund, by mail or in any store.'],
-      ['Final sale', 'Pieces marked final sale, swimwear without its liner and gift cards can’t be returned.'],
+      ['Final sale', 'Pieces marked final sale, swimwear without its hygienic liner and gift cards can’t be returned.'],
     ]),
     'privacy-policy': page('Privacy', [
       ['What we keep', 'Your contact details, your orders and what you tell us about your preferences.'],
@@ -46,10 +46,7 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
       ['Your rights', 'Ask us for a copy of your data, or delete your account in the app.'],
     ]),
     'terms-condition': page('Terms and conditions', [
-      [
-        'Prices',
-        'Prices are in the currency of the shop and without taxes. We correct obvious mistakes before we ship.',
-      ],
+      ['Prices', 'Prices are in the shop’s currency, before taxes. We correct obvious mistakes before we ship.'],
       ['Promotions', 'One code for each order, while quantities last, unless a promotion says otherwise.'],
       ['Rewards', 'Points have no cash value and expire after twelve months without a purchase.'],
     ]),
@@ -70,7 +67,7 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
       ],
       [
         '<span id="loyalty">Comment fonctionnent les récompenses?</span>',
-        `Chaque achat chez ${name} donne des points, que vous échangez contre des dollars à la caisse. L’adhésion est gratuite.`,
+        `Chaque achat chez ${name} donne des points, à échanger contre des rabais à la caisse. L’adhésion est gratuite.`,
       ],
     ]),
     'shipping-policy': page('Livraison', [
@@ -79,10 +76,13 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
       ['Ramassage en magasin', 'Gratuit. Nous vous écrivons dès que la commande est prête.'],
     ]),
     'return-policy': page('Retours', [
-      ['30 jours', 'Les articles non portés, avec étiquettes, sont remboursés par la poste ou en magasin.'],
+      [
+        '30 jours',
+        'Retournez les articles non portés, avec leurs étiquettes, par la poste ou en magasin. Nous les remboursons.',
+      ],
       [
         'Vente finale',
-        'Les articles en vente finale, les maillots sans doublure et les cartes-cadeaux ne sont pas repris.',
+        'Les articles en vente finale, les maillots sans protection hygiénique et les cartes cadeaux ne sont pas repris.',
       ],
     ]),
     'privacy-policy': page('Confidentialité', [

@@ -249,7 +249,7 @@ function makeReviews(count: number, roll: () => number): Style['reviews'] {
 
 /** Gift cards have neither size nor season: a variant for each way of sending and amount. */
 function makeGiftCard(id: string, brand: Brand): Style {
-  const name = { en: 'Gift Card', fr: 'Carte-cadeau' };
+  const name = { en: 'Gift Card', fr: 'Carte cadeau' };
   const style: Style = {
     id: `${id}MASTER`,
     brand,

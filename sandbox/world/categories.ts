@@ -54,9 +54,9 @@ const KESTRINE: readonly Row[] = [
     'Accessoires',
     [['kst_accessories_bags', 'Bags', 'Sacs'], ['kst_accessories_scarves', 'Scarves', 'Foulards']],
   ],
-  ['kst_unisex', 'Unisex', 'Unisexe'], ['kst_sale', 'Sale', 'Solde'],
+  ['kst_unisex', 'Unisex', 'Unisexe'], ['kst_sale', 'Sale', 'Soldes'],
   ['kst_linen', 'The Linen Edit', 'L’édition lin', [], 'hidden'],
-  ['kst_early_access', 'Early Access', 'Accès anticipé', [], 'hidden'],
+  ['kst_early_access', 'Early Access', 'Accès privilégié', [], 'hidden'],
   ['kst_member_price', 'Member Prices', 'Prix membres', [], 'hidden'],
 ];
 
@@ -73,7 +73,7 @@ const TOVRIN: readonly Row[] = [
         'Hauts',
         [
           ['tvr_tops_tshirts', 'Tees & Tanks', 'T-shirts et camisoles'],
-          ['tvr_tops_blouses', 'Going-Out Tops', 'Hauts de sortie'],
+          ['tvr_tops_blouses', 'Going-Out Tops', 'Hauts pour sortir'],
         ],
       ],
       ['tvr_tops_sweats', 'Sweats & Knits', 'Cotons ouatés et tricots'],
@@ -89,9 +89,9 @@ const TOVRIN: readonly Row[] = [
     'Accessoires',
     [['tvr_accessories_bags', 'Bags', 'Sacs'], ['tvr_accessories_scarves', 'Scarves', 'Foulards']],
   ],
-  ['tvr_unisex', 'Unisex', 'Unisexe'], ['tvr_sale', 'Sale', 'Solde'],
+  ['tvr_unisex', 'Unisex', 'Unisexe'], ['tvr_sale', 'Sale', 'Soldes'],
   ['tvr_festival', 'Festival Shop', 'Boutique festival', [], 'hidden'],
-  ['tvr_early_access', 'Early Access', 'Accès anticipé', [], 'hidden'],
+  ['tvr_early_access', 'Early Access', 'Accès privilégié', [], 'hidden'],
   ['tvr_member_price', 'Member Prices', 'Prix membres', [], 'hidden'],
 ];
 

@@ -14,7 +14,7 @@ const giftCards = () =>
         title: text('No idea?\nGood idea.', 'Pas d’idée?\nBonne idée.'),
         description: text('There in minutes', 'En quelques minutes'),
         ctaLinkText: text('Send a card', 'Offrir'),
-        link: screenLink('Giftcard', text('Gift cards', 'Cartes-cadeaux')),
+        link: screenLink('Giftcard', text('Gift cards', 'Cartes cadeaux')),
       },
       besidePicture,
     ),
@@ -67,7 +67,7 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
         {
           preTitle: text('Members only', 'Membres seulement'),
           title: text('You get it first', 'À toi d’abord'),
-          description: text('Early access is open until Sunday.', 'L’accès anticipé est ouvert jusqu’à dimanche.'),
+          description: text('Early access is open until Sunday.', 'L’accès privilégié est ouvert jusqu’à dimanche.'),
           ctaLinkText: text('Let me in', 'J’entre'),
           link: shelf.category('tvr_early_access'),
         },
@@ -126,7 +126,7 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
   ),
   banner('tov-sale', {
     backgroundColor: '#ffe45c',
-    text: text('Sale: extra 30% off', '30 % de plus sur les soldes'),
+    text: text('Sale: extra 30% off', 'Soldes : encore 30 % de moins'),
     textColor: '#000000',
     textSize: 'Large',
     height: 'Tall',
@@ -194,7 +194,7 @@ export const TOVRIN_DRAFTS = {
         ...scene('swim'),
         cta: words(
           {
-            title: text('South,\nplease', 'Vers\nle sud'),
+            title: text('South,\nplease', 'Cap sur\nle Sud'),
             ctaLinkText: text('Shop swim', 'Voir les maillots'),
             link: shelf.category('tvr_swim'),
           },

@@ -124,7 +124,7 @@ export const KESTRINE_STYLES: readonly StyleRow[] = [
     name: ['Tiered Cotton Sundress', 'Robe soleil à volants en coton'],
     text: [
       'Three airy tiers and straps you can shorten. Made for terraces, ferries and the second half of July.',
-      'Trois étages aérés et des bretelles réglables. Pensée pour les terrasses, les traversiers et la fin de juillet.',
+      'Trois volants aériens et des bretelles réglables. Pensée pour les terrasses, les traversiers et la fin de juillet.',
     ],
     kind: 'dress',
     material: 'cotton',
@@ -266,7 +266,7 @@ export const KESTRINE_STYLES: readonly StyleRow[] = [
     name: ['Printed Crepe Blouse', 'Blouse en crêpe imprimé'],
     text: [
       'Scattered blossoms on matte crepe, with a V that flatters and buttons that actually open.',
-      'Des fleurs éparses sur un crêpe mat, un V flatteur et des boutons qui s’ouvrent pour vrai.',
+      'Des fleurs éparses sur un crêpe mat, un V flatteur et des boutons qui s’ouvrent vraiment.',
     ],
     kind: 'blouse',
     material: 'viscose',
@@ -334,7 +334,7 @@ export const KESTRINE_STYLES: readonly StyleRow[] = [
     name: ['Draped Sleeveless Shell', 'Camisole drapée'],
     text: [
       'The layer that makes a suit look finished. Cool to the touch, opaque in every colour.',
-      'La couche qui donne au tailleur l’air achevé. Fraîche au toucher, opaque dans toutes les couleurs.',
+      'La pièce qui donne au tailleur sa touche finale. Fraîche au toucher, opaque dans toutes les couleurs.',
     ],
     kind: 'blouse',
     material: 'viscose',
@@ -392,7 +392,7 @@ export const KESTRINE_STYLES: readonly StyleRow[] = [
   {
     name: ['V-Neck Cardigan', 'Cardigan à encolure en V'],
     text: [
-      'Merino buttons up over everything and takes itself off when the sun comes out.',
+      'Merino that buttons up over everything and slips off when the sun comes out.',
       'Un mérinos qui se boutonne sur tout et se fait oublier au premier rayon de soleil.',
     ],
     kind: 'knit',
@@ -656,7 +656,7 @@ export const KESTRINE_STYLES: readonly StyleRow[] = [
     name: ['Checked Pencil Skirt', 'Jupe crayon à carreaux'],
     text: [
       'A soft check, a small slit and enough stretch to catch the bus.',
-      'Un carreau discret, une petite fente et assez d’extensible pour attraper l’autobus.',
+      'Un carreau discret, une petite fente et assez de souplesse pour attraper l’autobus.',
     ],
     kind: 'skirt',
     material: 'wool',
@@ -677,7 +677,7 @@ export const KESTRINE_STYLES: readonly StyleRow[] = [
   },
   // Swimwear
   {
-    name: ['Sculpting One-Piece', 'Maillot une-pièce sculptant'],
+    name: ['Sculpting One-Piece', 'Maillot une pièce sculptant'],
     text: [
       'Firm Italian fabric, soft cups and a back you will want to show. Swims as well as it sunbathes.',
       'Un tissu italien qui maintient, des bonnets souples et un dos à montrer. Il nage aussi bien qu’il bronze.',
@@ -742,7 +742,7 @@ export const KESTRINE_STYLES: readonly StyleRow[] = [
     name: ['Saddle Crossbody', 'Sac bandoulière sellier'],
     text: [
       'Hands free, shoulders down. A brass clasp closes with a sound you will come to like.',
-      'Les mains libres, les épaules basses. Un fermoir en laiton au déclic qu’on finit par aimer.',
+      'Les mains libres, les épaules détendues. Un fermoir en laiton au déclic qu’on finit par aimer.',
     ],
     kind: 'bag',
     material: 'leather',
@@ -772,7 +772,7 @@ export const KESTRINE_STYLES: readonly StyleRow[] = [
   {
     name: ['Unisex Fisherman Sweater', 'Chandail de pêcheur unisexe'],
     text: [
-      'One pattern, all bodies. Undyed-feeling wool that shrugs at drizzle.',
+      'One pattern, all bodies. Wool with a raw, natural feel that shrugs off drizzle.',
       'Un seul patron, tous les corps. Une laine brute qui hausse les épaules devant la bruine.',
     ],
     kind: 'knit',

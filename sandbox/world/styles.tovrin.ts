@@ -20,7 +20,7 @@ export const TOVRIN_STYLES: readonly StyleRow[] = [
     name: ['Wave Graphic Tee', 'T-shirt à motif vague'],
     text: [
       'A wave, a moon and zero small print. Boxy fit, heavy cotton, better with age.',
-      'Une vague, une lune et aucune petite ligne. Coupe carrée, coton épais, meilleur avec le temps.',
+      'Une vague, une lune et pas de petits caractères. Coupe carrée, coton épais, meilleur avec le temps.',
     ],
     kind: 'tshirt',
     material: 'cotton',
@@ -149,7 +149,7 @@ export const TOVRIN_STYLES: readonly StyleRow[] = [
     name: ['Sheer Bell-Sleeve Blouse', 'Blouse à manches cloche'],
     text: [
       'A little seventies, a lot of sleeve. Practise your entrance.',
-      'Un peu seventies, beaucoup de manches. Exerce ton entrée.',
+      'Un peu seventies, beaucoup de manches. Répète ton entrée.',
     ],
     kind: 'blouse',
     material: 'viscose',
@@ -194,7 +194,7 @@ export const TOVRIN_STYLES: readonly StyleRow[] = [
     name: ['Cloud Hoodie', 'Kangourou nuage'],
     text: [
       'Brushed inside, oversized outside, impossible to lend and get back.',
-      'Molletonné dedans, surdimensionné dehors, impossible à prêter et à ravoir.',
+      'Molletonné dedans, surdimensionné dehors, impossible à ravoir une fois prêté.',
     ],
     kind: 'sweatshirt',
     material: 'cotton',
@@ -261,7 +261,7 @@ export const TOVRIN_STYLES: readonly StyleRow[] = [
     name: ['Checker Knit Vest', 'Veste sans manches à damier'],
     text: [
       'Grandpa called. He wants it back. Tell him no.',
-      'Ton grand-père a appelé. Il la veut. Dis-lui non.',
+      'Ton grand-père a appelé. Il veut la ravoir. Dis-lui non.',
     ],
     kind: 'knit',
     material: 'wool',
@@ -284,7 +284,7 @@ export const TOVRIN_STYLES: readonly StyleRow[] = [
     name: ['Ribbed Turtleneck', 'Col roulé côtelé'],
     text: [
       'Thin enough to layer, warm enough to mean it.',
-      'Assez mince pour la superposition, assez chaud pour être sérieux.',
+      'Assez mince pour les superpositions, assez chaud pour vrai.',
     ],
     kind: 'knit',
     material: 'viscose',
@@ -325,7 +325,7 @@ export const TOVRIN_STYLES: readonly StyleRow[] = [
     name: ['Slinky Midi Dress', 'Robe midi moulante'],
     text: [
       'One layer, one zip, one very good playlist.',
-      'Une couche, une fermeture éclair, une très bonne liste de lecture.',
+      'Une robe, une fermeture éclair, une très bonne playlist.',
     ],
     kind: 'dress',
     material: 'recycled',
@@ -596,7 +596,7 @@ export const TOVRIN_STYLES: readonly StyleRow[] = [
     name: ['Boyfriend Blazer', 'Blazer boyfriend'],
     text: [
       'Big shoulders, deep pockets, zero explanations.',
-      'Grosses épaules, poches profondes, aucune explication.',
+      'Épaules larges, poches profondes, aucune explication.',
     ],
     kind: 'blazer',
     material: 'viscose',
@@ -609,7 +609,7 @@ export const TOVRIN_STYLES: readonly StyleRow[] = [
   // Swim
   {
     name: ['Leopard Bikini', 'Bikini léopard'],
-    text: ['High waist, fast cat.', 'Taille haute, chat rapide.'],
+    text: ['High waist, fast cat.', 'Taille haute, patte de velours.'],
     kind: 'swimwear',
     material: 'recycled',
     category: 'tvr_swim',
@@ -619,10 +619,10 @@ export const TOVRIN_STYLES: readonly StyleRow[] = [
     cases: { camel: 'new' },
   },
   {
-    name: ['Sporty One-Piece', 'Maillot une-pièce sport'],
+    name: ['Sporty One-Piece', 'Maillot une pièce sport'],
     text: [
       'Cannonball certified. Straps stay where you left them.',
-      'Certifié pour les bombes. Les bretelles restent là où tu les as mises.',
+      'Approuvé pour les bombes dans la piscine. Les bretelles restent là où tu les as mises.',
     ],
     kind: 'swimwear',
     material: 'recycled',

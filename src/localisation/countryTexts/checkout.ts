@@ -29,7 +29,7 @@ const addressScreen = rows({
   saveShippingAddress: { en: 'Save Shipping Address', fr: 'Sauvegarder l’adresse de livraison' },
   saveBillingAddress: { en: 'Save Billing Address', fr: 'Sauvegarder l’adresse de facturation' },
   done: { en: 'Select', fr: 'Select' },
-  readMore: { en: 'Read more', fr: 'Lire la suite' },
+  readMore: { en: 'Read more', fr: 'Voir plus' },
   readLess: { en: 'Read less', fr: 'Voir moins' },
   // Labels and messages of the form are found by the name of the field.
   firstName: { en: 'First Name', fr: 'Prénom' },
@@ -184,7 +184,7 @@ export const checkout = rows({
     finalSale: { en: 'Final Sale*', fr: 'Vente finale*' },
     questionForRemove: {
       en: 'Do you want to remove this product or send it to your wishlist?',
-      fr: 'Retirer ce produit du sac ou le mettre dans la liste de souhaits?',
+      fr: 'Retirer ce produit ou l’ajouter à la liste de souhaits?',
     },
     wishlist: { en: 'wishlist', fr: 'liste de souhaits' },
     remove: { en: 'remove', fr: 'retirer' },
@@ -219,7 +219,7 @@ export const checkout = rows({
     changeStore: { en: 'Change store', fr: 'Changer de magasin' },
     save: { en: 'Save', fr: 'Sauvegarder' },
     storeInfo: { en: 'Store info', fr: 'Infos sur le magasin' },
-    currentLocation: { en: 'Use my current location', fr: 'Utiliser ma position actuelle' },
+    currentLocation: { en: 'Use my current location', fr: 'Utiliser mon emplacement actuel' },
     free: { en: 'Free', fr: 'Gratuit' },
     availabilityTextPickupInStore: { en: 'Available in 2 hours.', fr: 'Disponible en 2 heures.' },
     availabilityTextShipToStore: {

@@ -114,12 +114,12 @@ export const PDP = rows({
       subtitle: {
         en: 'You’ll automatically be entered to win a $100 Kestrine gift card!',
         enTovrin: 'You’ll automatically be entered to win a $100 Tovrin gift card!',
-        fr: 'Vous serez automatiquement inscrite pour la chance de gagner une carte cadeau Kestrine de 100$',
+        fr: 'Courez automatiquement la chance de gagner une carte cadeau Kestrine de 100 $!',
         frTovrin: 'Tu seras automatiquement inscrite pour la chance de gagner une carte cadeau Tovrin de 100$',
       },
       sizeAndAmountOfImage: {
         en: 'Add up to 6 photos. Maximum of 10 MB per image.',
-        fr: 'Ajoutez jusqu’à 6 photos. Maximum de 10 MB par image.',
+        fr: 'Ajoutez jusqu’à 6 photos. Maximum de 10 Mo par image.',
         frTovrin: 'Ajoute jusqu’à 6 photos. Maximum de 10 MB par image.',
       },
       addPhoto: { en: 'Add a photo', fr: 'Ajouter une photo' },

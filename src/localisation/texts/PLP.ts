@@ -28,8 +28,8 @@ export const PLP = rows({
     },
     body: {
       en: 'Double tap on an image to add it automatically to your wishlist',
-      fr: 'Touchez deux fois une image pour l’ajouter automatiquement à votre liste de souhaits',
-      frTovrin: 'Touche deux fois une image pour l’ajouter automatiquement à ta liste de souhaits',
+      fr: 'Tapez deux fois sur une image pour l’ajouter automatiquement à votre liste de souhaits',
+      frTovrin: 'Tape deux fois sur une image pour l’ajouter automatiquement à ta liste de souhaits',
     },
     actionButton: { en: 'GOT IT', fr: 'COMPRIS' },
   },

@@ -18,6 +18,6 @@ export const cart = rows({
     orderDiscount: { en: 'Promotion', fr: 'Promotion' },
     estimatedTaxes: { en: 'Taxes', fr: 'Taxes' },
     estimatedShipping: { en: 'Shipping', fr: 'Livraison' },
-    giftCard: { en: 'Gift Card', fr: 'Carte-cadeau' },
+    giftCard: { en: 'Gift Card', fr: 'Carte cadeau' },
   },
 });

@@ -40,7 +40,8 @@ export const checkout = rows({
       availabilityTextPickupInStore: { en: 'Available in 2 hours', fr: 'Disponible en 2 heures' },
       availabilitySubText: {
         en: 'Order early to get it the same day',
-        fr: 'Commande passée tôt, article prêt le jour même',
+        fr: 'Commandez tôt pour l’obtenir le jour même',
+        frTovrin: 'Commande tôt pour l’avoir le jour même',
       },
       closeButtonText: { en: 'Close', fr: 'Fermer' },
     },

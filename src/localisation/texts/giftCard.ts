@@ -8,7 +8,7 @@ export const giftCard = rows({
       en: 'The gift that always fits',
       enUS: 'Touch it, Feel it',
       enTovrin: 'The Perfect Present',
-      fr: 'Le cadeau toujours à sa taille',
+      fr: 'Le cadeau qui lui va toujours',
       frTovrin: 'Le cadeau parfait',
     },
     description: {
@@ -16,9 +16,9 @@ export const giftCard = rows({
       enUS: 'Give a gift that never goes out of style. Choose a Kestrine gift card for someone special and we’ll ship it in a cool package right to her door. Use it online or in store.',
       enTovrin:
         'Purchase a gift card for someone special and have it shipped right to their door. Can be used online or in-store.',
-      fr: 'Les plus jolies choses se cachent dans les petits paquets. Cette saison, offrez le cadeau toujours à sa taille. Livrée directement à sa porte, la carte s’utilise comme de l’argent comptant, en ligne ou en magasin.',
+      fr: 'Les plus jolies choses se cachent dans les petits paquets. Cette saison, offrez le cadeau qui lui va toujours. Livrée directement à sa porte, la carte s’utilise comme de l’argent comptant, en ligne ou en magasin.',
       frTovrin:
-        'Achète une carte-cadeau pour une personne spéciale et fais-la livrer directement à sa porte. Elle peut être utilisée en ligne ou en magasin.',
+        'Achète une carte cadeau pour une personne spéciale et fais-la livrer directement à sa porte. Elle peut être utilisée en ligne ou en magasin.',
     },
   },
   e: {
@@ -37,7 +37,7 @@ export const giftCard = rows({
         'Need it now? Purchase an e-gift card for someone special and have it sent straight to their inbox. Can be used online or in-store.',
       fr: 'Besoin d’un cadeau, mais pas le temps de magasiner? Aucun problème. Envoyez le cadeau parfait directement dans sa boîte courriel. Pas de carte, pas de tracas, un cadeau instantané. Il s’utilise en ligne ou en magasin.',
       frTovrin:
-        'Besoin d’un cadeau tout de suite? Achète une carte-cadeau électronique pour une personne spéciale et fais-la envoyer directement dans sa boîte courriel. Elle peut être utilisée en ligne ou en magasin.',
+        'Besoin d’un cadeau tout de suite? Achète une carte cadeau électronique pour une personne spéciale et envoie-la directement dans sa boîte courriel. Elle peut être utilisée en ligne ou en magasin.',
     },
     messagePlaceholder: {
       en: 'Enter your message (max 250 characters)',

@@ -26,9 +26,9 @@ export const globalTexts = rows({
         fr: 'Ce contenu n’est pas disponible pour le moment',
       },
       JSON_ERROR: {
-        en: 'We received an answer that we couldn’t read',
-        fr: 'Nous avons reçu une réponse illisible',
-        frTovrin: 'On a reçu une réponse illisible',
+        en: 'We received an unexpected response',
+        fr: 'Nous avons reçu une réponse inattendue',
+        frTovrin: 'On a reçu une réponse inattendue',
       },
       VALIDATION_ERROR: {
         en: 'Please check the information you entered',

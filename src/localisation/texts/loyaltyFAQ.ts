@@ -98,9 +98,9 @@ export const loyaltyFAQ = rows({
         en: 'You earn 1 point for every $1 you spend (exclusions apply). You can also earn points through activities such as installing the Kestrine and Tovrin apps and turning on push notifications, and through special surprise benefits such as double-points days.',
         enTovrin:
           'You earn 1 point for every $1 you spend (exclusions apply). You can also earn points through activities like installing the Tovrin and Kestrine apps and turning on push notifications, and through special surprise benefits like double-points days!',
-        fr: 'Vous accumulez 1 point pour chaque 1 $ dépensé (des exclusions s’appliquent). Vous pouvez aussi accumuler des points en installant les applications Kestrine et Tovrin, en activant les notifications et grâce à des avantages surprises, comme les jours de points en double.',
+        fr: 'Vous accumulez 1 point pour chaque dollar dépensé (des exclusions s’appliquent). Vous pouvez aussi accumuler des points en installant les applications Kestrine et Tovrin, en activant les notifications et grâce à des avantages surprises, comme les jours de points en double.',
         frTovrin:
-          'Tu accumules 1 point pour chaque 1 $ dépensé (des exclusions s’appliquent). Tu peux aussi accumuler des points en installant les apps Tovrin et Kestrine, en activant les notifications et grâce à des avantages surprises, comme les jours de points en double!',
+          'Tu accumules 1 point pour chaque dollar dépensé (des exclusions s’appliquent). Tu peux aussi accumuler des points en installant les apps Tovrin et Kestrine, en activant les notifications et grâce à des avantages surprises, comme les jours de points en double!',
       },
     },
     sixth: {

@@ -124,8 +124,8 @@ export const paySafeError = rows({
   },
   SmartclixxAuthFail: {
     en: 'Gift card authorization failed, please try again.',
-    fr: 'L’autorisation de la carte-cadeau a échoué. Veuillez essayer à nouveau.',
-    frTovrin: 'L’autorisation de la carte-cadeau a échoué. Essaie à nouveau.',
+    fr: 'L’autorisation de la carte cadeau a échoué. Veuillez essayer à nouveau.',
+    frTovrin: 'L’autorisation de la carte cadeau a échoué. Essaie à nouveau.',
   },
   KlarnaAuthFail: {
     en: 'Klarna payment failed, please try again.',

@@ -94,7 +94,7 @@ export const profile = rows({
       shippedTo: { en: 'Shipped to', fr: 'Expédiée à' },
       ending: { en: 'ending', fr: 'se terminant par' },
       cash: { en: 'Cash', fr: 'Comptant' },
-      giftCard: { en: 'Gift card', fr: 'Carte-cadeau' },
+      giftCard: { en: 'Gift card', fr: 'Carte cadeau' },
       paypal: { en: 'PayPal', fr: 'PayPal' },
       klarna: { en: 'Klarna', fr: 'Klarna' },
       returnedBy: { en: 'Payment returned by:', fr: 'Remboursement par:' },

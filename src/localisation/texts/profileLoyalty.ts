@@ -69,7 +69,7 @@ export const profileLoyalty = rows({
     frTovrin: 'Profite de tes\n récompenses exclusives',
   },
   promoText: { en: 'Promo code', fr: 'Code promo' },
-  scanCode: { en: 'Scan code', fr: 'Code à balayer' },
+  scanCode: { en: 'Scan code', fr: 'Code à numériser' },
   joinHalcyraTitle: {
     en: 'Join our Halcyra',
     fr: 'Rejoignez notre Halcyra',
@@ -125,7 +125,7 @@ export const profileLoyalty = rows({
       frTovrin: 'Entre ce code au moment de payer en ligne ou présente-le à la caisse quand tu magasines en boutique.',
     },
     promoText: { en: 'Promo code', fr: 'Code promo' },
-    scanCode: { en: 'Scan code', fr: 'Code à balayer' },
+    scanCode: { en: 'Scan code', fr: 'Code à numériser' },
     infoText: {
       en: 'Your birthday gift can be claimed with a minimum purchase of $50 on regular-priced items, before taxes and shipping fees. It cannot be combined with any other coupon or offer, including any other loyalty offer or online-exclusive promotion. Items of outside brands are excluded.',
       fr: 'Votre cadeau d’anniversaire est offert à l’achat d’articles à prix courant totalisant au moins 50 $, avant les taxes et les frais de livraison. Il ne peut être jumelé à aucun autre coupon ni à aucune autre offre, y compris les autres offres de fidélité et les promotions exclusives en ligne. Les articles d’autres marques sont exclus.',
@@ -143,9 +143,9 @@ export const profileLoyalty = rows({
     },
     finePrint: {
       en: 'The highest reward available for your points must be used first. To redeem, your total purchase must exceed the offer amount by $1 after all discounts. Taxes and shipping fees are not included. Gift cards, gift wrapping and employee discounts are excluded. In case of a return or cancellation, neither the deducted points nor the cash-off discount will be refunded.',
-      fr: 'La récompense la plus élevée à laquelle vos points donnent droit doit être utilisée en premier. Pour échanger vos points, le total de votre achat doit dépasser de 1 $ le montant de l’offre, une fois tous les rabais appliqués. Les taxes et les frais de livraison ne sont pas inclus. Les cartes-cadeaux, les emballages-cadeaux et les rabais employés sont exclus. En cas de retour ou d’annulation, ni les points déduits ni le rabais obtenu ne sont remboursés.',
+      fr: 'La récompense la plus élevée à laquelle vos points donnent droit doit être utilisée en premier. Pour échanger vos points, le total de votre achat doit dépasser de 1 $ le montant de l’offre, une fois tous les rabais appliqués. Les taxes et les frais de livraison ne sont pas inclus. Les cartes cadeaux, les emballages cadeaux et les rabais employés sont exclus. En cas de retour ou d’annulation, ni les points déduits ni le rabais obtenu ne sont remboursés.',
       frTovrin:
-        'La récompense la plus élevée à laquelle tes points donnent droit doit être utilisée en premier. Pour échanger tes points, le total de ton achat doit dépasser de 1 $ le montant de l’offre, une fois tous les rabais appliqués. Les taxes et les frais de livraison ne sont pas inclus. Les cartes-cadeaux, les emballages-cadeaux et les rabais employés sont exclus. En cas de retour ou d’annulation, ni les points déduits ni le rabais obtenu ne sont remboursés.',
+        'La récompense la plus élevée à laquelle tes points donnent droit doit être utilisée en premier. Pour échanger tes points, le total de ton achat doit dépasser de 1 $ le montant de l’offre, une fois tous les rabais appliqués. Les taxes et les frais de livraison ne sont pas inclus. Les cartes cadeaux, les emballages cadeaux et les rabais employés sont exclus. En cas de retour ou d’annulation, ni les points déduits ni le rabais obtenu ne sont remboursés.',
     },
   },
   rewardsFreeShipping: {
@@ -203,7 +203,7 @@ export const profileLoyalty = rows({
   },
   waysToEarnPoints: {
     waysToEarnTitle: { en: 'Ways to Earn', fr: 'Façons d’accumuler' },
-    completed: { en: 'Completed', fr: 'Complété' },
+    completed: { en: 'Completed', fr: 'Terminé' },
     points: { en: '{{points}} points', fr: '{{points}} points' },
     pointsPerDollar: { en: '1 point per $1', fr: '1 point pour chaque 1 $' },
     makeAPurchase: {
@@ -211,8 +211,8 @@ export const profileLoyalty = rows({
       title: { en: 'Make a Purchase', fr: 'Faites un achat', frTovrin: 'Fais un achat' },
       mainText: {
         en: 'Receive 1 point for every $1 you spend online, on the app, or in-store.',
-        fr: 'Recevez 1 point pour chaque 1 $ dépensé en ligne, dans l’application ou en boutique.',
-        frTovrin: 'Reçois 1 point pour chaque 1 $ dépensé en ligne, dans l’app ou en boutique.',
+        fr: 'Recevez 1 point pour chaque dollar dépensé en ligne, dans l’application ou en boutique.',
+        frTovrin: 'Reçois 1 point pour chaque dollar dépensé en ligne, dans l’app ou en boutique.',
       },
       bulletPointsTitle: { en: 'Points will be granted:', fr: 'Les points sont accordés:' },
       bulletPoint1: {
@@ -230,9 +230,9 @@ export const profileLoyalty = rows({
       },
       finePrint: {
         en: 'Points may take up to 48 hours to be added to your account. They are earned on the amount spent before taxes and shipping fees. Points are rounded to the nearest dollar. Purchases of e-gift cards, gift cards, gift wrap and shopping bags do not earn points. A maximum of 15,000 points can be earned per anniversary year.',
-        fr: 'L’ajout des points à votre compte peut prendre jusqu’à 48 heures. Ils sont calculés sur le montant dépensé avant les taxes et les frais de livraison. Les points sont arrondis au dollar près. L’achat de cartes-cadeaux, électroniques ou non, d’emballages-cadeaux et de sacs ne donne pas de points. Il est possible d’accumuler un maximum de 15 000 points par année d’adhésion.',
+        fr: 'L’ajout des points à votre compte peut prendre jusqu’à 48 heures. Ils sont calculés sur le montant dépensé avant les taxes et les frais de livraison. Les points sont arrondis au dollar près. L’achat de cartes cadeaux, électroniques ou non, d’emballages cadeaux et de sacs ne donne pas de points. Il est possible d’accumuler un maximum de 15 000 points par année d’adhésion.',
         frTovrin:
-          'L’ajout des points à ton compte peut prendre jusqu’à 48 heures. Ils sont calculés sur le montant dépensé avant les taxes et les frais de livraison. Les points sont arrondis au dollar près. L’achat de cartes-cadeaux, électroniques ou non, d’emballages-cadeaux et de sacs ne donne pas de points. Il est possible d’accumuler un maximum de 15 000 points par année d’adhésion.',
+          'L’ajout des points à ton compte peut prendre jusqu’à 48 heures. Ils sont calculés sur le montant dépensé avant les taxes et les frais de livraison. Les points sont arrondis au dollar près. L’achat de cartes cadeaux, électroniques ou non, d’emballages cadeaux et de sacs ne donne pas de points. Il est possible d’accumuler un maximum de 15 000 points par année d’adhésion.',
       },
     },
     getTheApp: {
@@ -245,7 +245,7 @@ export const profileLoyalty = rows({
         en: 'Take Us With You',
         enTovrin: 'Take us with you',
         fr: 'Emportez-nous partout',
-        frTovrin: 'Amène-nous partout',
+        frTovrin: 'Emmène-nous partout',
       },
       mainText: {
         en: 'Earn 10 points & get exclusive offers when you download & register with our Kestrine or Tovrin App.',
@@ -306,9 +306,9 @@ export const profileLoyalty = rows({
         en: 'Earn 20 bonus points the first time you make at least 1 online or app purchase, and 1 in-store purchase at Kestrine or Tovrin.',
         enTovrin:
           'Earn 20 bonus points the first time you make at least 1 online or app purchase, and 1 in-store purchase at Tovrin or Kestrine.',
-        fr: 'Accumulez 20 points bonis la première fois que vous faites au moins 1 achat en ligne ou dans l’application et 1 achat en boutique chez Kestrine ou Tovrin.',
+        fr: 'Accumulez 20 points bonus la première fois que vous faites au moins 1 achat en ligne ou dans l’application et 1 achat en boutique chez Kestrine ou Tovrin.',
         frTovrin:
-          'Accumule 20 points bonis la première fois que tu fais au moins 1 achat en ligne ou dans l’app et 1 achat en boutique chez Tovrin ou Kestrine.',
+          'Accumule 20 points bonus la première fois que tu fais au moins 1 achat en ligne ou dans l’app et 1 achat en boutique chez Tovrin ou Kestrine.',
       },
       finePrint: {
         en: 'Points are granted automatically. They may take up to 48 hours to be added to your account. Customers who made purchases before joining the Kestrine Halcyra are not eligible.',
@@ -333,8 +333,8 @@ export const profileLoyalty = rows({
       mainText: {
         en: 'Earn 10 bonus points when you activate push notifications on the Kestrine or Tovrin App.',
         enTovrin: 'Earn 10 bonus points when you activate push notifications on the Tovrin or Kestrine App.',
-        fr: 'Accumulez 10 points bonis en activant les notifications de l’application Kestrine ou Tovrin.',
-        frTovrin: 'Accumule 10 points bonis en activant les notifications de l’app Tovrin ou Kestrine.',
+        fr: 'Accumulez 10 points bonus en activant les notifications de l’application Kestrine ou Tovrin.',
+        frTovrin: 'Accumule 10 points bonus en activant les notifications de l’app Tovrin ou Kestrine.',
       },
       finePrint: {
         en: 'Points are granted automatically. They may take up to 48 hours to be added to your account. Customers who enabled notifications before joining the Kestrine Halcyra are not eligible.',
@@ -404,8 +404,8 @@ export const profileLoyalty = rows({
         earnPointsText: {
           en: 'Earn 1 point for every $1 you spend, or by installing the apps, & more. ',
           enTovrin: 'Earn 1 point for every $1 you spend, or by installing the apps, & more.',
-          fr: 'Accumulez 1 point pour chaque 1 $ dépensé, mais aussi en installant les applications et plus encore.',
-          frTovrin: 'Accumule 1 point pour chaque 1 $ dépensé, mais aussi en installant les apps et plus encore.',
+          fr: 'Accumulez 1 point pour chaque dollar dépensé, mais aussi en installant les applications et plus encore.',
+          frTovrin: 'Accumule 1 point pour chaque dollar dépensé, mais aussi en installant les apps et plus encore.',
         },
         offWhenYouReachHeader: {
           en: '$5 OFF when you reach 150 points',

@@ -34,8 +34,8 @@ export const storeLocator = rows({
   sorry: { en: 'Uh-oh', fr: 'Oh, oh' },
   noCountryMessage: {
     en: 'Stores no longer exists for {{country}}, please select another country',
-    fr: 'Il n’y a plus de magasins pour {{country}}, veuillez choisir un autre pays',
-    frTovrin: 'Il n’y a plus de magasins pour {{country}}, choisis un autre pays',
+    fr: 'Il n’y a plus de magasins dans ce pays ({{country}}). Veuillez en choisir un autre.',
+    frTovrin: 'Il n’y a plus de magasins dans ce pays ({{country}}). Choisis-en un autre.',
   },
   weekDays: {
     mon: { en: 'Mon', fr: 'Lun' },

@@ -8,15 +8,15 @@ export const tagScanner = rows({
   },
   notFoundMessageText: {
     en: "Sorry, we couldn't scan that bardcode",
-    fr: 'Désolé, nous n’avons pas pu lire ce code à barres',
-    frTovrin: 'Désolé, on n’a pas pu lire ce code à barres',
+    fr: 'Désolé, nous n’avons pas pu lire ce code-barres',
+    frTovrin: 'Désolé, on n’a pas pu lire ce code-barres',
   },
   notFoundButtonText: { en: 'Try Again', fr: 'Réessayer' },
   title: { en: 'Tag scan', fr: 'Lecture d’étiquette' },
   position: {
     en: 'Position the barcode inside the frame to scan',
-    fr: 'Placez le code à barres dans le cadre pour le lire',
-    frTovrin: 'Place le code à barres dans le cadre pour le lire',
+    fr: 'Placez le code-barres dans le cadre pour le lire',
+    frTovrin: 'Place le code-barres dans le cadre pour le lire',
   },
   wait: {
     en: 'We are just getting this ready for you',
@@ -26,8 +26,8 @@ export const tagScanner = rows({
   returnHome: { en: 'RETURN TO SHOP', fr: 'RETOUR À LA BOUTIQUE' },
   networkMessage: {
     en: 'You need to be connected to the internet to scan barcodes',
-    fr: 'Connectez-vous à Internet pour lire les codes à barres',
-    frTovrin: 'Connecte-toi à Internet pour lire les codes à barres',
+    fr: 'Connectez-vous à Internet pour lire les codes-barres',
+    frTovrin: 'Connecte-toi à Internet pour lire les codes-barres',
   },
   enable: { en: 'Enable Camera', fr: 'Activer la caméra' },
 });

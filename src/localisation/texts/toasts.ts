@@ -21,7 +21,7 @@ export const toasts = rows({
     },
     handleAddGiftCardToCart: {
       en: 'Error adding gift card to cart',
-      fr: 'Erreur lors de l’ajout de la carte-cadeau au panier',
+      fr: 'Erreur lors de l’ajout de la carte cadeau au panier',
     },
     updateCartQuantity: {
       en: 'Error updating cart item quantity',
@@ -45,19 +45,19 @@ export const toasts = rows({
   GiftCardActions: {
     getGiftCardList: {
       en: 'Unable to get gift cards from server',
-      fr: 'Impossible de charger les cartes-cadeaux',
+      fr: 'Impossible de charger les cartes cadeaux',
     },
     applyGiftCard: {
       en: 'Error applying gift card',
-      fr: 'Erreur lors de l’application de la carte-cadeau',
+      fr: 'Erreur lors de l’application de la carte cadeau',
     },
     removeGiftCard: {
       en: 'Error removing gift card',
-      fr: 'Erreur lors du retrait de la carte-cadeau',
+      fr: 'Erreur lors du retrait de la carte cadeau',
     },
     checkGiftCardBalance: {
       en: 'Unable to lookup gift card balance',
-      fr: 'Impossible de vérifier le solde de la carte-cadeau',
+      fr: 'Impossible de vérifier le solde de la carte cadeau',
     },
   },
   OrderHistoryAction: {
@@ -82,7 +82,7 @@ export const toasts = rows({
     fetchProduct: { en: 'Product not available at the moment', fr: 'Produit présentement non offert' },
     fetchShopTheLookProducts: {
       en: 'Shop the Look is not available at the moment',
-      fr: 'Magasiner le look n’est pas offert présentement',
+      fr: '« Magasinez le look » n’est pas disponible pour le moment',
     },
   },
   BazaarvoiceActions: {

@@ -14,9 +14,9 @@ export const wishlist = rows({
     },
     description: {
       en: 'Double tap product images or tap the heart icon while shopping to add products to your wishlist.',
-      fr: 'En magasinant, touchez deux fois l’image d’un produit ou touchez le cœur pour l’ajouter à votre liste de souhaits.',
+      fr: 'En magasinant, tapez deux fois sur l’image d’un produit ou tapez sur le cœur pour l’ajouter à votre liste de souhaits.',
       frTovrin:
-        'En magasinant, touche deux fois l’image d’un produit ou touche le cœur pour l’ajouter à ta liste de souhaits.',
+        'En magasinant, tape deux fois sur l’image d’un produit ou tape sur le cœur pour l’ajouter à ta liste de souhaits.',
     },
   },
   publicModal: {
