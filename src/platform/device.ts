@@ -10,10 +10,14 @@ import { pickLanguage } from './bestLanguage';
 const DEVICE_ID_KEY = 'deviceId';
 
 function readDeviceId(): string {
-  const kept = SecureStore.getItem(DEVICE_ID_KEY);
-  if (kept) return kept;
   const made = randomUUID();
-  SecureStore.setItem(DEVICE_ID_KEY, made);
+  try {
+    const kept = SecureStore.getItem(DEVICE_ID_KEY);
+    if (kept) return kept;
+    SecureStore.setItem(DEVICE_ID_KEY, made);
+  } catch {
+    // A locked or damaged secure storage must not keep the app from starting: this run has an id of its own.
+  }
   return made;
 }
 

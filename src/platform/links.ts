@@ -14,8 +14,9 @@ export async function openUrl(url: string): Promise<void> {
   await Linking.openURL(url);
 }
 
+/** iOS rejects the question for schemes that aren't declared in app.config.ts. */
 export function canOpenUrl(url: string): Promise<boolean> {
-  return Linking.canOpenURL(url);
+  return Linking.canOpenURL(url).catch(() => false);
 }
 
 export function openAppSettings(): Promise<void> {

@@ -8,7 +8,11 @@ export interface Position {
 }
 
 export async function getCurrentPosition(): Promise<Position> {
-  const { coords } = await Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.Balanced });
+  const { coords } = await Location.getCurrentPositionAsync({
+    accuracy: Location.Accuracy.Balanced,
+    // Android would ask the shopper to turn location on, also when the app only looks at its start.
+    mayShowUserSettingsDialog: false,
+  });
   return { latitude: coords.latitude, longitude: coords.longitude };
 }
 

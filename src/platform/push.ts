@@ -9,7 +9,10 @@ export type { PushData };
 let launchTap: string | undefined;
 
 function dataOf(response: Notifications.NotificationResponse): PushData {
-  const data = response.notification.request.content.data ?? {};
+  const { content, trigger } = response.notification.request;
+  // On iOS the content is empty unless the module's own push service sent it; the payload is always there.
+  const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
+  const data = content.data ?? payload ?? {};
   return os === 'ios' ? { ...data, userInteraction: 1 } : data;
 }
 

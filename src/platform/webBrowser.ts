@@ -23,7 +23,7 @@ export async function openInAppBrowser(url: string, look?: BrowserLook): Promise
   });
 }
 
-/** Only iOS lets an app close its browser; elsewhere the shopper does. */
+/** Only iOS lets an app close its browser; elsewhere the shopper does. It is fine when none is open. */
 export async function closeInAppBrowser(): Promise<void> {
-  if (os === 'ios') await WebBrowser.dismissBrowser();
+  if (os === 'ios') await WebBrowser.dismissBrowser().catch(() => undefined);
 }
