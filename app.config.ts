@@ -6,6 +6,19 @@ const settings = buildSettings();
 const brand = settings.PROJECT ?? 'kestrine';
 const applicationId = settings.APP_ID ?? '';
 
+// Links that open the app. Each site confirms that in a file below /.well-known/; the local one can't.
+const hostOf = (name: string) => (settings[name]?.startsWith('https://') ? [new URL(settings[name]).hostname] : []);
+const country = applicationId.endsWith('.us') ? 'US' : 'CA';
+const siteHosts = hostOf(`PUBLIC_SITE_${brand.toUpperCase()}`);
+const shortLinkHosts = hostOf(`SHORT_LINK_${brand.toUpperCase()}_${country}`);
+
+// Android also asks for links that the app itself opens, so pages like the terms stay with the browser there.
+const PRODUCTS_AND_CATEGORIES = ['.*/p/.*', '.*/g/.*', '.*/d/.*'];
+const androidLinks = [
+  ...siteHosts.flatMap((host) => PRODUCTS_AND_CATEGORIES.map((pathPattern) => ({ host, pathPattern }))),
+  ...shortLinkHosts.map((host) => ({ host })),
+];
+
 const config: ExpoConfig = {
   name: brand.charAt(0).toUpperCase() + brand.slice(1),
   slug: `${brand}-shop`,
@@ -20,7 +33,11 @@ const config: ExpoConfig = {
     infoPlist: {
       NSCameraUsageDescription: 'Scan product tags and search with photos.',
       NSLocationWhenInUseUsageDescription: 'Find the stores near you.',
+      CFBundleAllowMixedLocalizations: true,
+      // Other apps that this one asks for before it opens them.
+      LSApplicationQueriesSchemes: ['fb'],
     },
+    associatedDomains: [...siteHosts, ...shortLinkHosts].map((host) => `applinks:${host}`),
   },
   android: {
     package: applicationId,
@@ -28,10 +45,34 @@ const config: ExpoConfig = {
       foregroundImage: `./src/assets/app/adaptive-icon-${brand}.png`,
       backgroundColor: brand === 'tovrin' ? '#ED008E' : '#25252B',
     },
+    intentFilters: androidLinks.map((link) => ({
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: { scheme: 'https', ...link },
+    })),
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+  },
+  locales: {
+    fr: {
+      ios: {
+        NSCameraUsageDescription: 'Numériser les étiquettes des produits et chercher à partir de photos.',
+        NSLocationWhenInUseUsageDescription: 'Trouver les magasins près de vous.',
+      },
+    },
   },
   web: { bundler: 'metro', output: 'single', favicon: `./src/assets/app/icon-${brand}.png` },
   plugins: [
-    'expo-secure-store',
+    // What the app never asks for needs no explanation in the stores.
+    ['expo-secure-store', { faceIDPermission: false }],
+    [
+      'expo-location',
+      {
+        locationAlwaysPermission: false,
+        locationAlwaysAndWhenInUsePermission: false,
+        motionUsagePermission: false,
+      },
+    ],
     'expo-localization',
     'expo-font',
     'expo-web-browser',
