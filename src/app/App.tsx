@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StatusBar, StyleSheet } from 'react-native';
+import { KeyboardAvoidingView, StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider as StoreProvider } from 'react-redux';
@@ -45,7 +45,10 @@ export function App() {
                   <ToastProvider>
                     <ActivityIndicatorProvider>
                       <GlobalActivityIndicator />
-                      {hasFonts && <AppNavigator linking={linkingConfiguration} />}
+                      {/* Android lays the keyboard over the window, iOS leaves room for it in each form. */}
+                      <KeyboardAvoidingView style={styles.root} behavior="padding" enabled={isAndroid()}>
+                        {hasFonts && <AppNavigator linking={linkingConfiguration} />}
+                      </KeyboardAvoidingView>
                       <DialogHost />
                     </ActivityIndicatorProvider>
                   </ToastProvider>

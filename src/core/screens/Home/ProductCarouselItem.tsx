@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { TAB } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
 import { AppImage } from '@/core/components/AppImage/AppImage';
 import { pictureAddress } from '@/core/components/AppImage/pictureAddress';
@@ -100,9 +100,8 @@ const styles = StyleSheet.create({
   },
   colours: {
     color: COLORS.DIM_GRAY,
-    fontFamily: fontFamilyGlobal,
+    fontFamily: fontFamilyGlobalMedium,
     fontSize: 12,
-    fontWeight: '500',
     letterSpacing: 0.5,
     lineHeight: 15,
   },

@@ -3,7 +3,7 @@ import { useContext, useEffect, useState } from 'react';
 import { Animated, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobal } from '@/constants/device';
+import { DEVICE_WIDTH, fontFamilyGlobalBold } from '@/constants/device';
 import { useNativeDriver } from '@/core/components/nativeDriver';
 import type { ProductCarouselPanelRecord } from '@/services/content/translators';
 import { useAppSelector } from '@/store';
@@ -78,9 +78,8 @@ const styles = StyleSheet.create({
     marginLeft: DEVICE_WIDTH * 0.03,
     marginBottom: 12,
     color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
+    fontFamily: fontFamilyGlobalBold,
     fontSize: 16,
-    fontWeight: '700',
     textTransform: 'uppercase',
   },
   cover: { ...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: COLORS.WHITE },
