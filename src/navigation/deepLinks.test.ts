@@ -1,5 +1,6 @@
 import { store } from '@/store';
 import { setAppLaunchTokenLoaded } from '@/store/auth/AuthenticationSlice';
+import { fetchProduct } from '@/store/PDP';
 import { fetchSubCategories } from '@/store/subCategories';
 
 import { deepLinkFromUrl, openLink } from './deepLinks';
@@ -89,6 +90,14 @@ it.each([
 ])('%s', async (address, places) => {
   await store.dispatch(deepLinkFromUrl(address, address));
   expect(opened).toEqual(places);
+});
+
+it('leaves the list below a product that the shop refuses: nothing would fill it', async () => {
+  jest.mocked(fetchProduct).mockImplementationOnce(() => async () => false);
+  const list = { key: 'list', name: 'CategoryScreen', params: { isFromDeepLinking: true } };
+  jest.spyOn(NavigationService, 'getCurrentRoute').mockReturnValue(list);
+  await store.dispatch(deepLinkFromUrl(`${SITE}/ca/p/some-name/12345.html`, SITE));
+  expect(opened).toEqual(['CategoryScreen', 'HomeScreen']);
 });
 
 it('keeps the code of a password link out of the log, and campaigns in it', async () => {

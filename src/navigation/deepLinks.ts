@@ -87,6 +87,13 @@ async function loadCategory(dispatch: AppDispatch, categoryId: string): Promise<
   dispatch(setTopCategoryId({ topCategoryId: categoryId }));
 }
 
+/** Without the product nobody knows the category of the list below it. */
+function leaveEmptyList(): void {
+  const route = NavigationService.getCurrentRoute();
+  const isLinkedList = route?.name === KEYS.CATEGORY && route.params?.isFromDeepLinking;
+  if (isLinkedList && !store.getState().subCategories.home.categoryId) NavigationService.navigate(KEYS.HOME);
+}
+
 /** The product lies over the list of its own category, so that back leads to more of the kind. */
 async function openProduct(dispatch: AppDispatch, productId: string): Promise<void> {
   trackScreenView('ProductScreen');
@@ -101,7 +108,10 @@ async function openProduct(dispatch: AppDispatch, productId: string): Promise<vo
   );
   dispatch(saveOpenedSku({ productId }));
   const product = await loading;
-  if (!product) return;
+  if (!product) {
+    leaveEmptyList();
+    return;
+  }
   const { primaryCategoryId } = product;
   dispatch(resetPLP());
   void dispatch(fetchSubCategories({ categoryId: primaryCategoryId, tab: TAB.HOME, isForDeeplinking: true }));

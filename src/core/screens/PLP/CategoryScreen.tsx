@@ -15,7 +15,7 @@ import { CartButton } from '@/navigation/header/CartButton';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { type ProductListItem, resetPLP, setAppliedFilters } from '@/store/PLP';
 import { STATUS } from '@/store/status';
-import { updateCategoryId } from '@/store/subCategories';
+import { fetchSubCategories, updateCategoryId } from '@/store/subCategories';
 import { resetItems } from '@/store/upcoming/wishlist';
 
 import { BackdropNotification } from './BackdropNotification';
@@ -32,6 +32,8 @@ interface CategoryScreenParams {
   /** Opened by a search: shows its results, whatever category the tab stands in. */
   isComingFromSearch?: boolean;
   isFromDeepLinking?: boolean;
+  /** The category that a tapped message links to. */
+  topCategoryId?: string;
   isComingFromLoyaltyScreen?: boolean;
   fromPLP?: boolean;
   fromSubCat?: boolean;
@@ -64,6 +66,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
   const categoryId = (!isComingFromSearch && category.categoryId) || undefined;
   const isSearch = !!searchTerm || !categoryId;
   const hasList = !!categoryId || !!searchTerm;
+  const linked = useLinkedCategory(isFromDeepLinking && !hasList, tab, params.topCategoryId);
   const { sortBy, ...filters } = filtersApplied;
 
   useScreenViewAnalytics(SCREEN_NAME.PLP);
@@ -131,7 +134,8 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
     if (sortBy) dispatch(setAppliedFilters({ sortBy }));
   };
 
-  const isListShown = status === STATUS.SUCCESS || productList.length > 0;
+  const isListShown = !linked.isAwaited && (status === STATUS.SUCCESS || productList.length > 0);
+  const listStatus = linked.isAwaited ? linked.status : status;
   return (
     <View style={styles.screen}>
       {isListShown ? (
@@ -152,8 +156,14 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
         />
       ) : (
         <>
-          {status === STATUS.FETCHING && <ProductListSkeleton top={headerHeight} />}
-          {status === STATUS.ERROR && <LoadFailure onRetry={loadList} style={styles.failure} testID="list-retry" />}
+          {listStatus === STATUS.FETCHING && <ProductListSkeleton top={headerHeight} />}
+          {listStatus === STATUS.ERROR && (
+            <LoadFailure
+              onRetry={linked.isAwaited ? linked.retry : loadList}
+              style={styles.failure}
+              testID="list-retry"
+            />
+          )}
         </>
       )}
       <Animated.View style={[styles.header, { height: headerHeight, transform: [{ translateY: headerOffset }] }]}>
@@ -192,6 +202,21 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
       {isListShown && <BackdropNotification onContinueClick={tabBar.show} />}
     </View>
   );
+}
+
+/** A link opens the screen before its category is loaded, and that may fail. */
+function useLinkedCategory(isAwaited: boolean, tab: Tab, messageCategoryId?: string) {
+  const dispatch = useAppDispatch();
+  const hasFailed = useAppSelector(({ subCategories }) => subCategories.status === STATUS.ERROR);
+  const openedCategoryId = useAppSelector(({ topCategories }) => topCategories.topCategoryId);
+  const categoryId = messageCategoryId ?? openedCategoryId;
+  return {
+    isAwaited,
+    status: hasFailed ? STATUS.ERROR : STATUS.FETCHING,
+    retry: () => {
+      if (categoryId) void dispatch(fetchSubCategories({ categoryId, tab, isForDeeplinking: true }));
+    },
+  };
 }
 
 /** Springs the header out of the window (1) and back (0). */
