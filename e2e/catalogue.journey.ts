@@ -116,3 +116,17 @@ test('shows each colour of a product with its own promotion', async ({ page }) =
   await expect(page.getByText('$132.99').last()).toBeInViewport();
   await expect(promotion).toHaveCount(0);
 });
+
+test('opens the category of a tapped message, also when the shop answers only at the second try', async ({ page }) => {
+  await enter(page, 'kestrineCA');
+  await expect(page.getByTestId('home-carousel-dot-1')).toBeVisible();
+  await page.route('**/shop/categories/**', (route) => route.abort(), { times: 1 });
+  await page.evaluate(() =>
+    (window as unknown as { shopTest: { pushTap(data: object): void } }).shopTest.pushTap({
+      _od: 'kestrine://category/kst_dresses',
+      userInteraction: 1,
+    }),
+  );
+  await page.getByTestId('list-retry').click();
+  await expect(tiles(page).first()).toBeVisible();
+});
