@@ -10,6 +10,7 @@ import { fetchUserBaskets } from '@/store/upcoming/cart';
 import { AppStackNavigation } from './AppStackNavigation';
 import { createAppStack } from './createAppStack';
 import { LoginStackScreens } from './LoginStackScreens';
+import { ReachableWhileFocused } from './ReachableWhileFocused';
 import { animated, slideUpOverDimmed } from './transitions';
 
 const Root = createAppStack();
@@ -34,6 +35,7 @@ export function AppStackController() {
   return (
     <Root.Navigator
       initialRouteName={NAV.STACKS.APP_STACK}
+      screenLayout={({ children }) => <ReachableWhileFocused>{children}</ReachableWhileFocused>}
       screenOptions={{
         ...animated,
         headerShown: false,

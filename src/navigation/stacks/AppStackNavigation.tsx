@@ -5,6 +5,7 @@ import { MainTabNavigation } from '../tabs/MainTabNavigation';
 import { createAppStack } from './createAppStack';
 import { navigationBarHeader, noHeader } from './headers';
 import { ModalStackScreens } from './ModalStackScreens';
+import { ReachableWhileFocused } from './ReachableWhileFocused';
 import { SearchStackScreens } from './SearchStackScreens';
 import { horizontalSlide } from './transitions';
 
@@ -16,6 +17,7 @@ const closable = { navigationBarIcons: { right: [NAVIGATION_BAR.CLOSE] } };
 export const AppStackNavigation = () => (
   <App.Navigator
     initialRouteName={STACKS.MAIN_TAB_STACK}
+    screenLayout={({ children }) => <ReachableWhileFocused>{children}</ReachableWhileFocused>}
     screenOptions={{ ...horizontalSlide, ...navigationBarHeader, gestureEnabled: false }}
   >
     <App.Screen name={STACKS.MAIN_TAB_STACK} component={MainTabNavigation} options={noHeader} />
