@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { getBuildSetting } from '@/config/buildSettings';
@@ -8,6 +8,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
+import { Backdrop } from '@/core/components/Backdrop/Backdrop';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
 import { useAsyncStorage } from '@/core/shared/useAsyncStorage';
 import { mergedTranslator } from '@/localisation';
@@ -31,14 +32,19 @@ export function BackdropNotification({ onContinueClick }: { onContinueClick: () 
 
   useFocusEffect(
     useCallback(() => {
+      let isFocused = true;
       const showOnce = async () => {
-        if ((await getKeyValue()) !== null) return;
+        if ((await getKeyValue()) !== null || !isFocused) return;
         setVisible(true);
         await setValueToStorage(false);
       };
       showOnce().catch((error: unknown) =>
         LogService.log('BackdropNotification', 'The notice could not be kept', error),
       );
+      return () => {
+        isFocused = false;
+        setVisible(false);
+      };
     }, [getKeyValue, setValueToStorage]),
   );
 
@@ -53,14 +59,9 @@ export function BackdropNotification({ onContinueClick }: { onContinueClick: () 
   };
 
   return (
-    <View style={StyleSheet.absoluteFill}>
-      <Pressable
-        style={[StyleSheet.absoluteFill, styles.backdrop]}
-        onPress={close}
-        accessible={false}
-        focusable={false}
-      />
-      <View style={styles.panel} role="dialog" aria-label={mergedTranslator.t('PLP.backdropNotification.header')}>
+    <Modal visible transparent statusBarTranslucent onRequestClose={close}>
+      <Backdrop onPress={close} style={styles.backdrop} />
+      <View style={styles.panel} aria-modal aria-label={mergedTranslator.t('PLP.backdropNotification.header')}>
         <View style={styles.heart}>
           <HeartIcon width={66} height={59} />
         </View>
@@ -75,7 +76,7 @@ export function BackdropNotification({ onContinueClick }: { onContinueClick: () 
           <Text style={styles.buttonText}>{mergedTranslator.t('PLP.backdropNotification.actionButton')}</Text>
         </Pressable>
       </View>
-    </View>
+    </Modal>
   );
 }
 
