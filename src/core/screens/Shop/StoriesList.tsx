@@ -35,7 +35,7 @@ interface StoryItemProps {
 }
 
 export const StoryItem = ({ category, imageUrl }: StoryItemProps) => (
-  <Pressable style={dimWhilePressed(styles.story)} accessibilityLabel={category}>
+  <Pressable tabIndex={-1} style={dimWhilePressed(styles.story)} accessibilityLabel={category}>
     <View style={styles.circle}>
       {/* Taller than the circle: what shows is the upper part. */}
       <AppImage source={imageUrl} style={styles.picture} />

@@ -83,7 +83,7 @@ export const ProductTile = memo(function ProductTile({
   const onPress = useTaps(open, addToWishlist);
 
   return (
-    <Pressable accessible={false} focusable={false} onPress={onPress} style={styles.tile} testID={testID}>
+    <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.tile} testID={testID}>
       <ProductBadgeComponent isAlmostGone={product.isAlmostGone} isBestseller={product.isBestseller} />
       <Pressable
         accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
@@ -111,7 +111,7 @@ export const ProductTile = memo(function ProductTile({
         {getProductName(name)}
       </Text>
       {/* Touching a price shows what it is compared with, and nothing else. */}
-      <Pressable focusable={false} onPress={nothing} style={styles.prices}>
+      <Pressable tabIndex={-1} onPress={nothing} style={styles.prices}>
         <PriceTagController
           isPDP
           priceMax={product.priceMax}
@@ -159,7 +159,7 @@ function TileHeart({ heart, onPress }: { heart: HeartState; onPress: () => void 
   const isCounting = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCount));
   if (isCounting && !(heart.count > 0)) return null;
   return (
-    <Pressable accessible={false} focusable={false} hitSlop={8} onPress={onPress} style={styles.heart}>
+    <Pressable accessible={false} tabIndex={-1} hitSlop={8} onPress={onPress} style={styles.heart}>
       <HeartButton isItemInWishlist={heart.isIn} onPress={onPress} />
       {isCounting && <Text style={styles.heartCount}>{getHeartCount(heart.count, heart.heartCountDisplay)}</Text>}
     </Pressable>
