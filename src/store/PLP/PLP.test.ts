@@ -162,6 +162,7 @@ test('suggests products for what is typed last', async () => {
   await waitUntil(() => !list().searchRequestPending);
   const suggested = list().searchSuggestion;
   expect(suggested).toEqual(await m.PLP.fetchSearchSuggestionsRequestCall('dress', []));
+  expect(list().hasSearchFailed).toBe(false);
 
   m.store.dispatch(m.PLP.setSearchTerm({ tab: 'shop', searchTerm: 'coat' }));
   m.store.dispatch(m.PLP.resetPLP({ keepShopSearchTerm: true, keepSearchSuggestions: true }));
@@ -172,5 +173,5 @@ test('suggests products for what is typed last', async () => {
   app.cutAfter(0);
   suggest('dress');
   await waitUntil(() => !list().searchRequestPending);
-  expect(list().searchSuggestion).toEqual([]);
+  expect(list()).toMatchObject({ searchSuggestion: [], hasSearchFailed: true });
 });

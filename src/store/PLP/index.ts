@@ -62,6 +62,8 @@ interface PLPState {
   previousSearchRequest: RequestHandle | null;
   searchSuggestion: ProductListItem[];
   searchRequestPending: boolean;
+  /** The last suggestions could not be had: that isn't the same as none. */
+  hasSearchFailed: boolean;
   /** What the last first page was asked for. */
   source: ListSource | null;
   /**
@@ -88,6 +90,7 @@ const initialState: PLPState = {
   previousSearchRequest: null,
   searchSuggestion: [],
   searchRequestPending: false,
+  hasSearchFailed: false,
   source: null,
   running: { list: null, count: null },
 };
@@ -204,11 +207,16 @@ export const PLPSlice = createSlice({
       { payload }: PayloadAction<{ keepShopSearchTerm?: boolean; keepSearchSuggestions?: boolean } | undefined>,
     ) {
       if (!payload?.keepShopSearchTerm) return initialState;
-      const { shop, previousSearchRequest, searchSuggestion, searchRequestPending } = state;
+      const { shop, previousSearchRequest, searchSuggestion, searchRequestPending, hasSearchFailed } = state;
       return {
         ...initialState,
         shop,
-        ...(payload.keepSearchSuggestions && { previousSearchRequest, searchSuggestion, searchRequestPending }),
+        ...(payload.keepSearchSuggestions && {
+          previousSearchRequest,
+          searchSuggestion,
+          searchRequestPending,
+          hasSearchFailed,
+        }),
       };
     },
     resetProductList: emptyList,
@@ -304,6 +312,7 @@ export const PLPSlice = createSlice({
       })
       .addCase(requestSuggestions.pending, (state) => {
         state.searchRequestPending = true;
+        state.hasSearchFailed = false;
       })
       .addCase(requestSuggestions.fulfilled, (state, { payload }) => {
         state.previousSearchRequest = null;
@@ -314,6 +323,7 @@ export const PLPSlice = createSlice({
         state.searchSuggestion = [];
         // An aborted request has made way for a newer one.
         state.searchRequestPending = aborted;
+        state.hasSearchFailed = !aborted;
       });
   },
 });

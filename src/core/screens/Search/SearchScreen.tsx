@@ -11,6 +11,7 @@ import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { FadeContainer } from '@/core/components/FadeContainer/FadeContainer';
 import { fadeIn, newOpacity } from '@/core/components/fades';
+import { LoadFailure } from '@/core/shared/LoadFailure';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { fetchProduct } from '@/store/PDP';
@@ -48,6 +49,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
   const categoryId = useAppSelector(({ subCategories }) => subCategories[tab].categoryId);
   const searchTerm = useAppSelector(({ PLP }) => PLP[tab].searchTerm);
   const suggestions = useAppSelector(({ PLP }) => PLP.searchSuggestion);
+  const hasFailed = useAppSelector(({ PLP }) => PLP.hasSearchFailed);
   const isRequestPending = useAppSelector(({ PLP }) => PLP.searchRequestPending);
 
   const [text, setText] = useState('');
@@ -144,6 +146,15 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
     if (!text) return <IconsPanel navigation={navigation} isSyteActive={isSyteActive} />;
     if (!isLong) return null;
     if (isSearching) return <ListLoader />;
+    if (hasFailed) {
+      return (
+        <LoadFailure
+          onRetry={() => dispatch(fetchSearchSuggestions(text, productBadges))}
+          style={styles.failure}
+          testID="search-retry"
+        />
+      );
+    }
     return (
       <>
         <IconsPanel navigation={navigation} isSyteActive={isSyteActive} />
@@ -155,7 +166,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
   };
 
   return (
-    <Pressable accessible={false} focusable={false} onPress={Keyboard.dismiss} style={styles.screen}>
+    <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.screen}>
       <FadeContainer
         opacity={newOpacity}
         containerStyle={[styles.content, { paddingTop: Math.max(top, DEVICE_HEIGHT * 0.045) }]}
@@ -181,6 +192,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
   content: { flex: 1 },
+  failure: { flex: 1 },
   noResults: {
     marginTop: 32,
     paddingHorizontal: 32,
