@@ -41,8 +41,8 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
   const hasStories = useAppSelector(
     ({ featureFlags, topCategories: { instagramStoryCategories: stories } }) =>
       isFeatureActive(featureFlags, FeatureFlags.ShopStories) &&
-      stories.status !== STATUS.ERROR &&
-      stories.data.length > 0,
+      // Those on their way have their place already: nothing moves when they arrive.
+      (stories.status === STATUS.FETCHING || (stories.status !== STATUS.ERROR && stories.data.length > 0)),
   );
   const hasFailed = useAppSelector(({ topCategories }) => topCategories.status === STATUS.ERROR);
   const isOnline = useAppSelector(({ network }) => network.hasNetworkConnection);
