@@ -201,6 +201,8 @@ test('asks for the password e-mail, and says when nobody has that address', asyn
   await reset('nobody+1/2@example.com');
   expect(slot()).toMatchObject({ isEmailSent: false, isLoading: false });
   expect(toasts()).toHaveLength(1);
+  await reset('tier1@example.com');
+  expect(toasts()).toHaveLength(0);
 });
 
 describe('a token that expires', () => {

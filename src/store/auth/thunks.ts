@@ -28,7 +28,7 @@ import type { AppDispatch } from '..';
 import { setToggle } from '../draftMode';
 import { clearError } from '../errors';
 import { clearSession, wipeSession } from '../session';
-import { addToastI18n } from '../toasts';
+import { addToastI18n, ToastReset } from '../toasts';
 import { clearOrderHistory, clearProfileInfo, clearTemporaryCreditCard } from '../upcoming/account';
 import { clearCartState } from '../upcoming/cart';
 import { clearCheckoutAddressForm } from '../upcoming/checkout';
@@ -142,6 +142,8 @@ export const forgotPasswordInit = createAsyncThunk<
   Pick<Credentials, 'email'>,
   Rejecting<FailureDescription | string | undefined>
 >('Authentication/restPassword', async (account, { dispatch, rejectWithValue }) => {
+  // "User not found" would still stand over the answer for the corrected address.
+  dispatch(ToastReset());
   try {
     const { status, data } = await AuthorizationService.forgotPassword(getUserName(account));
     if (data?.responseCode === NO_SUCH_USER) {

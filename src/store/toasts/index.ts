@@ -44,7 +44,7 @@ const toastSlice = createSlice({
   },
 });
 
-export const { Add: ToastAdd, Remove: ToastRemove } = toastSlice.actions;
+export const { Add: ToastAdd, Remove: ToastRemove, Reset: ToastReset } = toastSlice.actions;
 export const toastReducer = toastSlice.reducer;
 
 /**
