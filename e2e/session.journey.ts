@@ -17,3 +17,17 @@ test('a customer whose session has ended meanwhile finds the shop open, as a gue
   await expect(page.getByRole('tab', { name: 'Profile' }).getByText('PR', { exact: true })).toHaveCount(0);
   await expect(page.getByText('First in line')).toHaveCount(0);
 });
+
+test('a version that the shop no longer serves shows the way to the next one, from the first start on', async ({
+  page,
+}) => {
+  await page.route('**/check-for-update-mobile-app', (route) =>
+    route.fulfill({ json: { shouldForceUpdate: true }, headers: { 'access-control-allow-origin': '*' } }),
+  );
+  await page.goto(address('kestrineCA'));
+  const update = page.getByRole('button', { name: 'UPDATE' });
+  await expect(update).toBeVisible();
+  // Whatever lay over the screen would take the tap.
+  await update.click({ trial: true });
+  await expect(page.getByTestId('input-email-sign-in-form')).toHaveCount(0);
+});

@@ -32,6 +32,17 @@ test.each([
   expect(goBack).toHaveBeenCalledTimes(left);
 });
 
+test('a start that is quicker than the first screen still ends on the maintenance screen', async () => {
+  const { current: ready } = m.navigation.deferredNavigationReady();
+  m.store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: true } });
+  const check = m.store.dispatch(m.session.checkForMaintenance());
+  await Promise.resolve();
+  expect(navigate).not.toHaveBeenCalled();
+  ready?.resolve(true);
+  await check;
+  expect(navigate).toHaveBeenCalledWith('ModalsStack', { screen: 'MaintenanceModal' });
+});
+
 test('an outdated app is sent to the update screen', async () => {
   await m.store.dispatch(m.session.checkForUpdate());
   expect(navigate).not.toHaveBeenCalled();

@@ -10,12 +10,16 @@ import { SessionService } from '@/services/SessionService';
 import type { AppThunk } from '..';
 import { finishClearSession, startClearSession } from './sessionReducer';
 
-const openModal = (screen: string) => NavigationService.navigate(NAV.STACKS.MODALS_STACK, { screen });
+/** At start the answers can be quicker than the first screen, and what comes before it is dropped. */
+async function openModal(screen: string): Promise<void> {
+  await NavigationService.NavigationReady.current?.promise;
+  NavigationService.navigate(NAV.STACKS.MODALS_STACK, { screen });
+}
 
 /** Opens the maintenance screen while the shop is closed, and leaves it afterwards. */
 export const checkForMaintenance = (): AppThunk<Promise<boolean>> => async (_dispatch, getState) => {
   const isClosed = Boolean(getState().featureFlags.FF_MAINTENANCE);
-  if (isClosed) openModal(NAV.MODALS.MAINTENANCE_MODAL);
+  if (isClosed) await openModal(NAV.MODALS.MAINTENANCE_MODAL);
   else if (NavigationService.getCurrentRoute()?.name === NAV.MODALS.MAINTENANCE_MODAL) NavigationService.goBack();
   return isClosed;
 };
@@ -23,7 +27,7 @@ export const checkForMaintenance = (): AppThunk<Promise<boolean>> => async (_dis
 /** Opens the update screen when this version of the app may not go on. */
 export const checkForUpdate = (): AppThunk<Promise<void>> => async () => {
   const { data } = await SessionService.checkForUpdate();
-  if (data?.shouldForceUpdate) openModal(NAV.MODALS.FORCE_UPDATE_MODAL);
+  if (data?.shouldForceUpdate) await openModal(NAV.MODALS.FORCE_UPDATE_MODAL);
 };
 
 /** Removes what belongs to the shopper; notices that were shown once stay known. */

@@ -130,8 +130,11 @@ function useSignInPrompt(navigation: HomeNavigation): void {
 
   useEffect(() => {
     if (isSignedIn || !isWanted) return undefined;
-    // A step of its own after the start, so that the browser's back button closes it.
-    const opening = setTimeout(() => openSignIn(navigation));
+    // A step of its own after the start, so that the browser's back button closes it. A closed shop
+    // has opened its screen by then, and stays in front.
+    const opening = setTimeout(() => {
+      if (navigation.isFocused()) openSignIn(navigation);
+    });
     return () => clearTimeout(opening);
   }, [isSignedIn, isWanted, navigation]);
 
