@@ -49,7 +49,8 @@ test('a new customer joins, gives name, birthday and phone number, and is asked 
 
 test('a guest taps a heart, mistypes the password, signs in and is back at the list', async ({ page }) => {
   await page.goto(address('tovrinCA'));
-  await page.getByTestId('button-close').click();
+  // By key: a tap on the sheet that still slides up can miss its button.
+  await page.getByTestId('button-close').press('Enter');
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();
   await page.getByTestId('button-backdrop-notification-plp').click();
@@ -61,6 +62,17 @@ test('a guest taps a heart, mistypes the password, signs in and is back at the l
   await signIn(page, 'Tier1@example.com');
   await expect(page).toHaveURL(/CategoryScreen/);
   await expect(initials(page, 'PR')).toBeVisible();
+});
+
+test('the keyboard stays on the sign-in sheet, and reaches the app once it is closed', async ({ page }) => {
+  await page.goto(address('tovrinUS'));
+  await expect(page.getByTestId('home-carousel-dot-1')).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(page.getByTestId('button-close')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/HomeScreen/);
+  await page.keyboard.press('Tab');
+  await expect(page.getByTestId('search-bar-home')).toBeFocused();
 });
 
 test('signs in through a social network, also after a change of mind', async ({ page }) => {

@@ -1,5 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import { MODALS } from '@/constants/navigation';
+import { NavigationService } from '@/navigation/NavigationService';
+
 interface RecommendationsState {
   /** Products opened since the app came to the foreground. */
   openedSkus: string[];
@@ -30,7 +33,8 @@ export interface SyteEventInfo {
 }
 
 export const cleanRecommendations = () => () => {};
-export const navigateToSyteGallery = (_placement: string) => async () => {};
+export const navigateToSyteGallery = (_placement: string) => async () =>
+  NavigationService.navigate(MODALS.SYTE_GALLERY_MODAL);
 export const fetchBoundsByURL = (_imageUrl: string) => async () => {};
 export const selectSimilarImage = (_imageUrl: string) => () => {};
 export const openSyte = (_entry: { tag: string; placement: string; sku?: string }) => () => {};
