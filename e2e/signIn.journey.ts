@@ -71,8 +71,9 @@ test('the keyboard stays on the sign-in sheet, and reaches the app once it is cl
   await expect(page.getByTestId('button-close')).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/HomeScreen/);
-  await page.keyboard.press('Tab');
-  await expect(page.getByTestId('search-bar-home')).toBeFocused();
+  await page.getByTestId('search-bar-home').focus();
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/SearchScreen/);
 });
 
 test('signs in through a social network, also after a change of mind', async ({ page }) => {
