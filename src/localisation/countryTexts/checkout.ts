@@ -44,6 +44,7 @@ const addressScreen = rows({
   exampleUS: { en: 'Example: 12345 or 12345-1324', fr: 'Exemple: 12345 or 12345-1324' },
   country: {
     label: { en: 'country', fr: 'country' },
+    requiredText: { en: 'Required', fr: 'Champ obligatoire' },
     // The forms tell Canada by this label.
     options: { en: countries, fr: countries },
   },
