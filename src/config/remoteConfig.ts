@@ -111,11 +111,18 @@ function getDefaults(flags: FlagList): Record<string, string> {
 
 async function loadFlagList(): Promise<FlagList> {
   const cached = await loadFlagsFromCache();
-  if (cached) return cached;
+  // A shop that was closed may have opened since: whoever starts the app again must not wait for hours.
+  const wasClosed = String(cached?.FF_MAINTENANCE) === 'true';
+  if (cached && !wasClosed) return cached;
   if (!helpers) throw new Error('Nobody has said where the flag list comes from: load "@/store" first.');
-  const flags = await helpers.fetchFlagList();
-  await saveFlagsToCache(flags);
-  return flags;
+  try {
+    const flags = await helpers.fetchFlagList();
+    await saveFlagsToCache(flags);
+    return flags;
+  } catch (error) {
+    if (cached) return cached;
+    throw error;
+  }
 }
 
 function saveFlagsToCache(flags: FlagList): Promise<void> {

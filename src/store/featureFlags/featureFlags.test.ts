@@ -74,3 +74,17 @@ it('lets a platform entry switch a feature on, never off', () => {
   expect(isFeatureActive({ FF_X_IOS: false, FF_X: true }, 'FF_X')).toBe(true);
   expect(isFeatureActive({ FF_X_ANDROID: true }, 'FF_X')).toBe(false);
 });
+
+it('a shop that was closed is asked again at each start, and stays closed while nothing answers', async () => {
+  const load = async () => {
+    await initializeAppFeatureFlags();
+    await store.dispatch(fetchFeatureFlags());
+    return store.getState().featureFlags.FF_MAINTENANCE;
+  };
+  gateway.flags = { FF_MAINTENANCE: 'true' };
+  expect(await load()).toBe(true);
+  gateway.isDown = true;
+  expect(await load()).toBe(true);
+  Object.assign(gateway, { flags: { FF_MAINTENANCE: 'false' }, isDown: false });
+  expect(await load()).toBe(false);
+});
