@@ -52,13 +52,14 @@ export function ColorSelectorPDP({
       contentContainerStyle={styles.row}
     >
       {colors ? (
-        colors.map(({ productId, color, swatchUrl }, position) => {
+        colors.map(({ productId, color, colorName, swatchUrl }, position) => {
           if (!colorProducts[productId]) return null;
           const isActive = color === colorCode;
           return (
             <Swatch
               key={productId}
               picture={swatchUrl}
+              name={colorName}
               isActive={isActive}
               disabled={disabled}
               onPress={isActive ? undefined : () => onSelectColor(productId)}
@@ -88,17 +89,20 @@ function topMargin(promotion?: string): number {
 
 interface SwatchProps {
   picture?: string;
+  name?: string;
   isActive: boolean;
   disabled: boolean;
   onPress?: () => void;
   testID?: string;
 }
 
-const Swatch = memo(function Swatch({ picture, isActive, disabled, onPress, testID }: SwatchProps) {
+const Swatch = memo(function Swatch({ picture, name, isActive, disabled, onPress, testID }: SwatchProps) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel="Color"
+      // All swatches have the same label: this tells them apart.
+      aria-valuetext={name}
       aria-selected={isActive}
       disabled={disabled}
       onPress={onPress}
