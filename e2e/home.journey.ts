@@ -29,7 +29,8 @@ test('looks around the home screen, opens a product and comes back to the same p
   await expect(tabs).toBeVisible();
 
   const before = await place();
-  await page.getByRole('button', { name: /Wrap Midi Dress/ }).click();
+  // Two hurried taps, one product.
+  await page.getByRole('button', { name: /Wrap Midi Dress/ }).dblclick();
   await expect(home).toBeHidden();
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeHidden();
   await page.goBack();

@@ -35,7 +35,9 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
   const { product } = item;
   const picture = pictureOf(item);
 
-  const open = () =>
+  const open = () => {
+    // A second tap in a hurry would open the product twice.
+    if (!navigation.isFocused()) return;
     void dispatch(
       fetchProduct({
         productId: item.panel_product_item_id,
@@ -52,6 +54,7 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
         },
       }),
     );
+  };
 
   return (
     <Pressable style={styles.tile} onPress={open} role="button" testID={`home-product-${item.panel_product_item_id}`}>
