@@ -85,17 +85,13 @@ export const loadUserFromStorage = () => async (dispatch: AppDispatch) => {
 };
 
 /** After a sign-in: the customer's record goes into the store. Bag and loyalty join in here. */
-export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo) {
+export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<void> {
   dispatch(setPersonalInfo(toPersonalInfo(identity)));
   // The reports know one method, also for those who come through a social network.
   analyticsOptionsEventRaised(INFORMATION_EVENT.LOGIN.LOGIN, {
     user_id: identity.loyalty?.ProgramId ?? '',
     method: ProvidersGA4.email,
   });
-  return {
-    termsAccepted: identity.loyalty?.TermsAndConditionsAccepted__c,
-    enrollmentChannel: identity.loyalty?.EnrollmentChannel,
-  };
 }
 
 // The saved-address form of the account.
