@@ -132,6 +132,30 @@ const HAT_NOTE = tableNote('Measure around your head where a hat would fit comfo
 
 // --- The tables
 
+const TOPS_EN: SizeChartTable = {
+  title: 'TOPS',
+  columns: ['SIZE', 'BUST', 'NATURAL WAIST'],
+  items: sizeRows(LETTERS_EN, LETTER_WAISTS, BUST, WAIST),
+  notes: [BUST_NOTE, WAIST_NOTE],
+};
+const DOUBLE_TOPS_EN: SizeChartTable = {
+  title: 'TOPS',
+  columns: ['DOUBLE SIZE', 'BUST', 'NATURAL WAIST'],
+  items: sizeRows(DOUBLES_EN, DOUBLE_WAISTS, BUST, WAIST),
+};
+const DRESSES_EN: SizeChartTable = {
+  title: 'DRESSES',
+  columns: ['SIZE', 'BUST', 'NATURAL WAIST', 'LOW HIP'],
+  items: sizeRows(LETTERS_EN, LETTER_WAISTS, BUST, WAIST, HIP),
+  notes: [BUST_NOTE, WAIST_NOTE, HIP_NOTE],
+};
+const BOTTOMS_EN: SizeChartTable = {
+  title: 'PANTS, SHORTS, SKIRTS & LEGGINGS',
+  columns: ['SIZE', 'NATURAL WAIST', 'LOW HIP'],
+  items: sizeRows(LETTERS_EN, LETTER_WAISTS, WAIST, HIP),
+  notes: [WAIST_NOTE, HIP_NOTE],
+};
+
 const TIGHTS_EN: SizeChartTable = {
   title: 'TIGHTS',
   columns: ['HEIGHT/WEIGHT', 'SIZE'],
@@ -174,33 +198,19 @@ const SIZE_CHART_KESTRINE_en: readonly SizeChartGroup[] = [
   {
     name: 'TOPS',
     categories: [
-      {
-        title: 'TOPS',
-        columns: ['SIZE', 'BUST', 'NATURAL WAIST'],
-        items: sizeRows(LETTERS_EN, LETTER_WAISTS, BUST, WAIST),
-        notes: [BUST_NOTE, WAIST_NOTE],
-      },
+      TOPS_EN,
       {
         title: 'TOPS 00 - 14',
         columns: ['NUMERIC SIZE', 'BUST', 'NATURAL WAIST'],
         items: sizeRows(EVEN_SIZES, EVEN_WAISTS, BUST, WAIST),
       },
-      {
-        title: 'TOPS',
-        columns: ['DOUBLE SIZE', 'BUST', 'NATURAL WAIST'],
-        items: sizeRows(DOUBLES_EN, DOUBLE_WAISTS, BUST, WAIST),
-      },
+      DOUBLE_TOPS_EN,
     ],
   },
   {
     name: 'DRESSES',
     categories: [
-      {
-        title: 'DRESSES',
-        columns: ['SIZE', 'BUST', 'NATURAL WAIST', 'LOW HIP'],
-        items: sizeRows(LETTERS_EN, LETTER_WAISTS, BUST, WAIST, HIP),
-        notes: [BUST_NOTE, WAIST_NOTE, HIP_NOTE],
-      },
+      DRESSES_EN,
       {
         title: 'DRESSES 00 - 14',
         columns: ['NUMERIC SIZE', 'BUST', 'NATURAL WAIST', 'LOW HIP'],
@@ -211,12 +221,7 @@ const SIZE_CHART_KESTRINE_en: readonly SizeChartGroup[] = [
   {
     name: 'BOTTOMS',
     categories: [
-      {
-        title: 'PANTS, SHORTS, SKIRTS & LEGGINGS',
-        columns: ['SIZE', 'NATURAL WAIST', 'LOW HIP'],
-        items: sizeRows(LETTERS_EN, LETTER_WAISTS, WAIST, HIP),
-        notes: [WAIST_NOTE, HIP_NOTE],
-      },
+      BOTTOMS_EN,
       {
         title: 'PANTS, SHORTS 00 - 14',
         columns: ['NUMERIC SIZE', 'NATURAL WAIST', 'LOW HIP'],
@@ -367,40 +372,16 @@ const SIZE_CHART_KESTRINE_fr: readonly SizeChartGroup[] = [
 const SIZE_CHART_TOVRIN_en: readonly SizeChartGroup[] = [
   {
     name: 'TOPS',
-    categories: [
-      {
-        title: 'TOPS',
-        columns: ['SIZE', 'BUST', 'NATURAL WAIST'],
-        items: sizeRows(LETTERS_EN, LETTER_WAISTS, BUST, WAIST),
-        notes: [BUST_NOTE, WAIST_NOTE],
-      },
-      {
-        title: 'TOPS',
-        columns: ['DOUBLE SIZE', 'BUST', 'NATURAL WAIST'],
-        items: sizeRows(DOUBLES_EN, DOUBLE_WAISTS, BUST, WAIST),
-      },
-    ],
+    categories: [TOPS_EN, DOUBLE_TOPS_EN],
   },
   {
     name: 'DRESSES',
-    categories: [
-      {
-        title: 'DRESSES',
-        columns: ['SIZE', 'BUST', 'NATURAL WAIST', 'LOW HIP'],
-        items: sizeRows(LETTERS_EN, LETTER_WAISTS, BUST, WAIST, HIP),
-        notes: [BUST_NOTE, WAIST_NOTE, HIP_NOTE],
-      },
-    ],
+    categories: [DRESSES_EN],
   },
   {
     name: 'BOTTOMS',
     categories: [
-      {
-        title: 'PANTS, SHORTS, SKIRTS & LEGGINGS',
-        columns: ['SIZE', 'NATURAL WAIST', 'LOW HIP'],
-        items: sizeRows(LETTERS_EN, LETTER_WAISTS, WAIST, HIP),
-        notes: [WAIST_NOTE, HIP_NOTE],
-      },
+      BOTTOMS_EN,
       {
         title: 'PANTS, SHORTS',
         columns: ['NUMERIC SIZE', 'NATURAL WAIST', 'LOW HIP'],
