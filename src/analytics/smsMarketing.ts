@@ -1,14 +1,14 @@
-import { getBrand, isTovrin } from '@/config/brand';
-import { getBuildSetting } from '@/config/buildSettings';
-import { Currencies, getCountry, isUSA } from '@/config/country';
+import { getBrand } from '@/config/brand';
+import { getCountry, getCurrency } from '@/config/country';
 import { mergedTranslator } from '@/localisation';
-import { getLocale, getLocaleForUrl } from '@/localisation/locale';
+import { getLocale } from '@/localisation/locale';
 import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
 import type { Product } from '@/services/product/types';
 import type { PersonalInfo } from '@/store/upcoming/userProfile';
+import { getProductURL } from '@/utilities/addresses';
 import { minPrice } from '@/utilities/screens';
 
 export const AttentiveTrigger = {
@@ -68,22 +68,17 @@ export async function triggerAttentiveEvent(trigger: AttentiveTrigger, payload: 
   }
 }
 
-const productUrl = (variantId: string) => {
-  const root = getBuildSetting(isTovrin() ? 'MOBILE_STORE_TOVRIN' : 'MOBILE_STORE_KESTRINE') ?? '';
-  return `${root.replace('{locale}', getLocaleForUrl)}/p/${variantId}.html`;
-};
-
 const isBlank = (text: string | undefined) => !text?.trim();
 
 export class AttentivePayloadBuilder {
-  static readonly currency = isUSA() ? Currencies.USD : Currencies.CAD;
+  static readonly currency = getCurrency();
 
   static createProductItem(product: Product, productVariantId: string, price: number | undefined): MessageItem {
     return {
       productId: product.masterProductId,
       productVariantId,
       productImage: product.images?.[0],
-      productUrl: productUrl(productVariantId),
+      productUrl: getProductURL(productVariantId),
       name: product.name,
       price: [{ value: price, currency: AttentivePayloadBuilder.currency }],
     };
@@ -132,7 +127,7 @@ export class AttentivePayloadBuilder {
       productId: line.masterId || (line.c_variationGroupId ?? '').slice(0, -3),
       productVariantId: line.productId,
       productImage: line.imageUrl,
-      productUrl: productUrl(line.productId),
+      productUrl: getProductURL(line.productId),
       name: line.name,
       price: [{ value: minPrice(line), currency: AttentivePayloadBuilder.currency }],
       quantity: line.quantity,
