@@ -1,5 +1,5 @@
 import { NavigationRouteContext } from '@react-navigation/native';
-import { useContext, useEffect, useMemo } from 'react';
+import { useCallback, useContext, useEffect } from 'react';
 import { BackHandler, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
@@ -26,16 +26,13 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const isPaymentStep = useContext(NavigationRouteContext)?.name === NAV.KEYS.CHECKOUT_PAYMENT;
 
   // Whoever leaves the payment step starts it again without gift cards.
-  const removeGiftCards = useMemo(
-    () => () => {
-      for (const instrument of instruments ?? []) {
-        if (instrument.payment_method_id === GIFT_CARD_PAYMENT) {
-          void dispatch(removeGiftCard(instrument.payment_instrument_id));
-        }
+  const removeGiftCards = useCallback(() => {
+    for (const instrument of instruments ?? []) {
+      if (instrument.payment_method_id === GIFT_CARD_PAYMENT) {
+        void dispatch(removeGiftCard(instrument.payment_instrument_id));
       }
-    },
-    [dispatch, instruments],
-  );
+    }
+  }, [dispatch, instruments]);
 
   useEffect(() => {
     if (!isPaymentStep) return undefined;
