@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
 import { useAppSelector } from '@/store';
 
 import { BadgeIcon } from './BadgeIcon';
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   },
   initials: {
     top: 2,
-    fontFamily: 'NeueMontreal-Medium',
+    fontFamily: fontFamilyGlobalMedium,
     fontSize: isiOS() ? 12 : 11.5,
     letterSpacing: 1,
     lineHeight: 14,
