@@ -14,6 +14,8 @@ import { windowSize } from '@/platform/windowSize';
 import { ownPicture } from './ownPicture';
 import { pictureAddress } from './pictureAddress';
 
+const FADE_TIME = 180;
+
 interface AppImageProps {
   /** A picture of the app, or the address of one. */
   source: ImageSourcePropType | string | null | undefined;
@@ -27,13 +29,9 @@ interface AppImageProps {
   priority?: 'low' | 'normal' | 'high';
   /** In a recycling list: tells one row's picture from the next, so that none shows in a wrong row. */
   recyclingKey?: string;
-  /** Milliseconds of the fade in. */
-  fadeDuration?: number;
   onLoad?: () => void;
   onError?: (error: ImageErrorEventData) => void;
-  accessible?: boolean;
   accessibilityLabel?: string;
-  testID?: string;
 }
 
 function remoteAddress(source: AppImageProps['source']): string | undefined {
@@ -53,12 +51,9 @@ export function AppImage({
   placeholder,
   priority,
   recyclingKey,
-  fadeDuration = 180,
   onLoad,
   onError,
-  accessible,
   accessibilityLabel,
-  testID,
 }: AppImageProps) {
   const { width: styledWidth, height: styledHeight } = StyleSheet.flatten(style) ?? {};
   const fixedWidth = typeof styledWidth === 'number' ? styledWidth : undefined;
@@ -84,7 +79,7 @@ export function AppImage({
       contentFit={contentFit}
       placeholder={placeholder as never}
       placeholderContentFit={contentFit}
-      transition={isRemote ? fadeDuration : 0}
+      transition={isRemote ? FADE_TIME : 0}
       priority={priority}
       loading={priority === 'high' ? 'eager' : undefined}
       recyclingKey={recyclingKey}
@@ -100,10 +95,9 @@ export function AppImage({
       }
       onLoad={onLoad}
       onError={onError}
-      accessible={accessible ?? accessibilityLabel != null}
+      accessible={accessibilityLabel != null}
       accessibilityLabel={accessibilityLabel}
       alt={accessibilityLabel}
-      testID={testID}
     />
   );
 }
