@@ -7,7 +7,6 @@ import { URLS } from '@/constants/urls';
 import { baseTranslator } from '@/localisation';
 import { getItem, multiSet, removeItem, setItem } from '@/platform/keyValueStore';
 import { createPkcePair } from '@/platform/pkce';
-import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 
 import {
@@ -34,6 +33,7 @@ import {
   type UserRecord,
 } from './identityRecords';
 import { refreshTokenSf } from './identityTokens';
+import { logged } from './logged';
 import {
   adminToken,
   getLoginChannelId,
@@ -85,16 +85,6 @@ const ownBearer = (token?: string) => ({
   headers: { _doesNotRequireAuth: true, ...(token !== undefined && { Authorization: `Bearer ${token}` }) },
 });
 const ownForm = { headers: { _doesNotRequireAuth: true, 'Content-Type': FORM } };
-
-/** Runs one operation; a failure is logged under the given text and passed on. */
-async function logged<Result>(category: string, text: string, work: () => Promise<Result>): Promise<Result> {
-  try {
-    return await work();
-  } catch (error) {
-    LogService.error(category, text, error);
-    throw error;
-  }
-}
 
 const AUTHORIZATION = 'Authorization Service';
 const PROFILE = 'Profile Service';

@@ -1,15 +1,15 @@
 import type { FlagList } from '@/config/remoteConfig';
-import { LogService } from '@/runtime/LogService';
 
 import { ApiGo } from './http/ApiGo';
+import { logged } from './logged';
 
 /** The gateway's flag list. One page holds them all. */
-export async function getAllFeatureFlags(
+export function getAllFeatureFlags(
   count = 200,
   start = 0,
   path = '/gcf/salesforceDataFeatureFlags',
 ): Promise<FlagList> {
-  try {
+  return logged('Feature Flags Service', 'Error fetching feature flags', async () => {
     const { data } = await ApiGo.post<FlagList>(path, {
       count,
       query: { bool_query: { must: [] } },
@@ -17,8 +17,5 @@ export async function getAllFeatureFlags(
       start,
     });
     return data;
-  } catch (error) {
-    LogService.error('Feature Flags Service', 'Error fetching feature flags', error);
-    throw error;
-  }
+  });
 }

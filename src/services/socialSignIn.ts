@@ -3,10 +3,10 @@ import { getBuildSetting } from '@/config/buildSettings';
 import { StorageKeys } from '@/config/storageKeys';
 import { multiSet } from '@/platform/keyValueStore';
 import { authorize } from '@/platform/oauth';
-import { LogService } from '@/runtime/LogService';
 
 import { userIdOf } from './AuthorizationService';
 import { brandCode } from './identityRecords';
+import { logged } from './logged';
 import { identityBase, identityClientId } from './loginSettings';
 
 /** Names of the social providers at the identity provider. */
@@ -66,8 +66,8 @@ export const ERROR_CODE_URL_REQUEST = -3;
 
 export class SocialLoginService {
   /** Signs in through the system browser and keeps the identity provider's tokens. */
-  static async ssoLogin(sso_provider: SocialProvider) {
-    try {
+  static ssoLogin(sso_provider: SocialProvider) {
+    return logged('SocialLoginService', 'Error occured at social login', async () => {
       const result = await authorize({
         issuer: identityBase(),
         clientId: identityClientId(),
@@ -85,9 +85,6 @@ export class SocialLoginService {
         [StorageKeys.USER_ID, userIdOf(address)],
       ]);
       return result;
-    } catch (error) {
-      LogService.error('SocialLoginService', 'Error occured at social login', error);
-      throw error;
-    }
+    });
   }
 }
