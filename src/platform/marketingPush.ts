@@ -12,11 +12,6 @@ export function enablePush(): void {
   report('push_enabled');
 }
 
-export function disablePush(): void {
-  isEnabled = false;
-  report('push_disabled');
-}
-
 export async function isPushEnabled(): Promise<boolean> {
   return isEnabled;
 }
