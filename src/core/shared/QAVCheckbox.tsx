@@ -18,7 +18,6 @@ export interface QAVCheckboxProps {
   textReadMore?: ReactNode;
   /** Shown until the box is ticked. */
   error?: string;
-  size?: number;
   accessibilityLabel: string;
   testID?: string;
 }
@@ -30,7 +29,6 @@ export const QAVCheckbox = memo(function QAVCheckbox({
   textSingle,
   textReadMore,
   error,
-  size,
   accessibilityLabel,
   testID,
 }: QAVCheckboxProps) {
@@ -41,9 +39,8 @@ export const QAVCheckbox = memo(function QAVCheckbox({
     <View style={styles.row}>
       <CheckBox
         value={checked}
-        onValueChange={() => setChecked(!checked)}
+        onValueChange={setChecked}
         tintColor={hasShownError ? COLORS.RED_ERROR : COLORS.BLACK}
-        size={size}
         accessibilityLabel={accessibilityLabel}
         testID={testID}
       />
