@@ -58,6 +58,13 @@ test('refuses what the real one refuses', async () => {
   expect(await response.json()).toEqual({ errors: [{ message: 'Unauthorized' }] });
 });
 
+test('every category of the shop tab has products on its web page', async () => {
+  const { top } = sandbox.world.categories;
+  const pages = [...top.kestrine.map((id) => `kestrine/ca/${id}`), ...top.tovrin.map((id) => `tovrin/us/${id}`)];
+  const texts = await Promise.all(pages.map(async (page) => (await fetch(`${sandbox.url}/web/${page}/`)).text()));
+  expect(pages.filter((_, index) => !texts[index]!.includes('<img'))).toEqual([]);
+});
+
 test('the older pages show the same home and can be read without a session', async () => {
   const read = async (path: string) => (await fetch(sandbox.url + path)).json() as Promise<any>;
   const { panels } = await read('/cms/pages/homepage_v2/TVR/FR_CA');

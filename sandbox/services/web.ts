@@ -2,6 +2,7 @@ import type { FastifyReply, FastifyRequest } from 'fastify';
 
 import { escapeHtml, LOOKS, sendPage } from '../pages';
 import { addressOf, type SandboxService } from '../service';
+import { categoriesOf } from '../world/categories';
 import { categoryPicture, productPicture } from '../world/pictureAddresses';
 import { pricesOf } from '../world/prices';
 import type { Brand, ColourProduct, Country, Language, Text } from '../world/types';
@@ -70,9 +71,8 @@ ${product.style.description[visit.language]}`,
   function showCategory(reply: FastifyReply, visit: Visit, id: string) {
     const category = world.categories.byId.get(id);
     if (!category) return notFound(reply, visit);
-    const within = (categoryId: string) => world.categories.pathTo(categoryId).some((one) => one.id === id);
     const products = world.catalogue.products
-      .filter((one) => one.isSearchable && one.style.categoryIds.some(within))
+      .filter((one) => one.isSearchable && categoriesOf(one, world.categories).has(id))
       .slice(0, 12);
     const name = category.name[visit.language];
     const tiles = products.map((one) => tile(one, visit)).join('\n');
