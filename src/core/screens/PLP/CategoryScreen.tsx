@@ -13,14 +13,15 @@ import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { BackButton } from '@/navigation/header/BackButton';
 import { CartButton } from '@/navigation/header/CartButton';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { type ProductListItem, resetPLP, setAppliedFilters } from '@/store/PLP';
+import type { ProductListItem } from '@/store/PLP';
 import { STATUS } from '@/store/status';
-import { fetchSubCategories, updateCategoryId } from '@/store/subCategories';
+import { fetchSubCategories } from '@/store/subCategories';
 import { resetItems } from '@/store/upcoming/wishlist';
 
 import { BackdropNotification } from './BackdropNotification';
 import { BASE_HEADER_HEIGHT, CategoryHeader, TITLE_LINE_HEIGHT } from './CategoryHeader';
 import { CategoryProductList } from './CategoryProductList';
+import { changeCategory } from './changeCategory';
 import { getParentCategory } from './getParentCategory';
 import { ProductListSkeleton } from './ProductListSkeleton';
 import { SearchButton } from './SearchButton';
@@ -129,9 +130,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
       return;
     }
     // The list loads by itself when its category changes.
-    dispatch(updateCategoryId({ categoryId: parent.id, categoryName: parent.name, tab }));
-    dispatch(resetPLP());
-    if (sortBy) dispatch(setAppliedFilters({ sortBy }));
+    dispatch(changeCategory({ categoryId: parent.id, categoryName: parent.name, tab }));
   };
 
   const isListShown = !linked.isAwaited && (status === STATUS.SUCCESS || productList.length > 0);

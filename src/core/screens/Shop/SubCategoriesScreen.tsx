@@ -2,7 +2,6 @@ import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useStore } from 'react-redux';
 
 import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
@@ -20,16 +19,11 @@ import { CloseButton } from '@/core/components/CloseButton/CloseButton';
 import { SearchIcon } from '@/core/components/icons/icons';
 import { OptionRow } from '@/core/components/OptionRow/OptionRow';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { changeCategory } from '@/core/screens/PLP/changeCategory';
 import { BackButton } from '@/navigation/header/BackButton';
 import { CartButton } from '@/navigation/header/CartButton';
-import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { resetPLP, setAppliedFilters } from '@/store/PLP';
-import {
-  fetchSubCategories,
-  resetTabSubcategories,
-  type SubCategoryEntry,
-  updateCategoryId,
-} from '@/store/subCategories';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { fetchSubCategories, resetTabSubcategories, type SubCategoryEntry } from '@/store/subCategories';
 
 interface SubCategoriesParams {
   tab?: Tab;
@@ -42,7 +36,6 @@ interface SubCategoriesParams {
 export function SubCategoriesScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
   const { tab = TAB.HOME, isComingFromSearchHeader, isShopStack, fromPLP }: SubCategoriesParams = route.params ?? {};
   const dispatch = useAppDispatch();
-  const store = useStore<RootState>();
   const { top } = useSafeAreaInsets();
   const { subCategories, categoryId, parentCategoryTree, openingTopCategoryId } = useAppSelector(
     (state) => state.subCategories[tab],
@@ -53,11 +46,7 @@ export function SubCategoriesScreen({ navigation, route }: StackScreenProps<Para
   const title = subCategories.find((entry) => entry.categoryId === topCategoryId || entry.categoryId === categoryId);
 
   const openCategory = ({ categoryId: id, name }: SubCategoryEntry) => {
-    // The order of the list stays; filters may not fit the next category.
-    const { sortBy } = store.getState().PLP.filtersApplied;
-    dispatch(updateCategoryId({ categoryId: id, categoryName: name, tab }));
-    dispatch(resetPLP());
-    if (sortBy) dispatch(setAppliedFilters({ sortBy }));
+    dispatch(changeCategory({ categoryId: id, categoryName: name, tab }));
     navigation.navigate(KEYS.CATEGORY);
   };
 
