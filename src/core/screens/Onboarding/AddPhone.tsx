@@ -1,7 +1,7 @@
 import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { FeatureFlags } from '@/config/featureFlags';
 import { formConstants } from '@/constants/forms';
@@ -44,10 +44,6 @@ export function AddPhone({ navigation }: StackScreenProps<ParamListBase>) {
     dispatch(raiseConfirmEmailPopup());
     navigation.navigate(NAV.STACKS.MAIN_TAB_STACK);
   };
-  const skip = () => {
-    Keyboard.dismiss();
-    moveOn();
-  };
 
   const save = async ({ phone, smsSubscription }: PhoneValues) => {
     if (phone === storedPhone && !smsSubscription) return;
@@ -70,7 +66,7 @@ export function AddPhone({ navigation }: StackScreenProps<ParamListBase>) {
       continueTestID="button-save-phone"
       error={error}
       skipText={mergedTranslator.t('onboarding.phoneForm.skip')}
-      onSkip={skip}
+      onSkip={moveOn}
       skipTestID="skip-phone"
       onClose={moveOn}
     >

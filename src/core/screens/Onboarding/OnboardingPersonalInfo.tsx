@@ -2,7 +2,7 @@ import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { format } from 'date-fns/format';
 import { useState } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { analyticsFormStepsEvent, FORMS, SCREEN_NAME, STEPS, useScreenViewAnalytics } from '@/analytics/screenViews';
 import { isCanada } from '@/config/country';
@@ -100,10 +100,6 @@ export function OnboardingPersonalInfo({ navigation, route }: StackScreenProps<P
     }
   };
 
-  const skip = () => {
-    Keyboard.dismiss();
-    moveOn();
-  };
   const close = () => {
     dispatch(raiseConfirmEmailPopup());
     navigation.navigate(NAV.STACKS.MAIN_TAB_STACK);
@@ -126,7 +122,7 @@ export function OnboardingPersonalInfo({ navigation, route }: StackScreenProps<P
       continueTestID={IDS.BUTTON_SAVE}
       error={error}
       skipText={mergedTranslator.t('onboarding.profileForm.skip')}
-      onSkip={skip}
+      onSkip={moveOn}
       skipTestID={IDS.COMPLETE_LATER_LINK}
       onClose={close}
     >

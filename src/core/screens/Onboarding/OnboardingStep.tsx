@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Text, type TextStyle, View } from 'react-native';
+import { Keyboard, Text, type TextStyle, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
@@ -33,6 +33,11 @@ interface OnboardingStepProps {
 
 /** The frame of the steps that follow a registration. */
 export function OnboardingStep(props: OnboardingStepProps) {
+  const skip = () => {
+    Keyboard.dismiss();
+    props.onSkip();
+  };
+
   return (
     <LayoutModal style={styles.panel}>
       <LayoutModal.Header style={styles.header}>
@@ -59,7 +64,7 @@ export function OnboardingStep(props: OnboardingStepProps) {
               {props.error}
             </Text>
           ) : null}
-          <LinkText text={props.skipText} onPress={props.onSkip} style={styles.skip} testID={props.skipTestID} />
+          <LinkText text={props.skipText} onPress={skip} style={styles.skip} testID={props.skipTestID} />
         </View>
       </LayoutModal.Body>
     </LayoutModal>
