@@ -12,7 +12,6 @@ import { KEYS, STACKS } from '@/constants/navigation';
 import { listItemTestId, TEST_IDS } from '@/constants/testIds';
 import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
 import { OptionRow } from '@/core/components/OptionRow/OptionRow';
-import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useTabBar } from '@/core/shared/scrolling/useTabBar';
@@ -81,14 +80,11 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <View style={[styles.header, hasStories && styles.headerWithStories]}>
-        <FeatureFlag
-          flag={FeatureFlags.ShopStories}
-          on={
-            <View style={hasStories ? styles.stories : undefined}>
-              <StoriesList />
-            </View>
-          }
-        />
+        {hasStories && (
+          <View style={styles.stories}>
+            <StoriesList />
+          </View>
+        )}
         <Text style={styles.title} role="heading">
           {mergedTranslator.t('shopHome.categories')}
         </Text>
