@@ -23,6 +23,8 @@ const HeartIcon = ({ width, height }: { width: number; height: number }) => (
   </Svg>
 );
 
+const reportFailure = (error: unknown) => LogService.log('BackdropNotification', 'The notice could not be kept', error);
+
 /** Tells about the double tap on pictures: once with every version of the app. */
 export function BackdropNotification({ onContinueClick }: { onContinueClick: () => void }) {
   const [isVisible, setVisible] = useState(false);
@@ -38,9 +40,7 @@ export function BackdropNotification({ onContinueClick }: { onContinueClick: () 
         setVisible(true);
         await setValueToStorage(false);
       };
-      showOnce().catch((error: unknown) =>
-        LogService.log('BackdropNotification', 'The notice could not be kept', error),
-      );
+      showOnce().catch(reportFailure);
       return () => {
         isFocused = false;
         setVisible(false);
@@ -53,9 +53,7 @@ export function BackdropNotification({ onContinueClick }: { onContinueClick: () 
   const close = () => {
     onContinueClick();
     setVisible(false);
-    setValueToStorage(true).catch((error: unknown) =>
-      LogService.log('BackdropNotification', 'The notice could not be kept', error),
-    );
+    setValueToStorage(true).catch(reportFailure);
   };
 
   return (
