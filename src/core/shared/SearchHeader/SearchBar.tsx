@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
-import { isTovrin } from '@/config/brand';
+import { getBrandForDisplay } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalRegular } from '@/constants/device';
 import { SearchIcon } from '@/core/components/icons/icons';
@@ -25,7 +25,7 @@ export const SearchBar = ({ FocusInputSearch, testID }: SearchBarProps) => (
     <View style={styles.icon}>
       <SearchIcon />
     </View>
-    <Text style={styles.brand}>{isTovrin() ? 'TOVRIN' : 'KESTRINE'}</Text>
+    <Text style={styles.brand}>{getBrandForDisplay().toUpperCase()}</Text>
     <View style={styles.icon}>
       <Svg width={19} height={16} viewBox="0 0 19 16" fill="none">
         <Path d="M1 4V1h3M15 1h3v3M18 12v3h-3M4 15H1v-3M4.8 4.5v7M7.6 4.5v7M9.7 4.5v7M12 4.5v7M14.3 4.5v7" {...line} />
