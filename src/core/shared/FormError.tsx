@@ -1,9 +1,8 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { fontFamilyGlobal } from '@/constants/device';
 import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
 /** What is wrong with a form or a box, or why the last attempt to send it failed. */
 export function FormError({ text, style }: { text?: string | null; style?: StyleProp<ViewStyle> }) {
@@ -22,7 +21,7 @@ const styles = StyleSheet.create({
     flex: 1,
     color: COLORS.RED_ERROR,
     fontFamily: fontFamilyGlobal,
-    fontSize: responsiveFontSize(12, DEVICE_HEIGHT),
-    lineHeight: responsiveFontSize(16, DEVICE_HEIGHT),
+    fontSize: 12,
+    lineHeight: 16,
   },
 });

@@ -2,10 +2,9 @@ import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { fontFamilyGlobal } from '@/constants/device';
 import { CheckBox } from '@/core/components/CheckBox/CheckBox';
 import { LinkText } from '@/core/components/LinkText/LinkText';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { mergedTranslator } from '@/localisation';
 
 import { FormError } from './FormError';
@@ -67,8 +66,8 @@ const styles = StyleSheet.create({
   text: {
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobal,
-    fontSize: responsiveFontSize(12, DEVICE_HEIGHT),
-    lineHeight: responsiveFontSize(18, DEVICE_HEIGHT),
+    fontSize: 12,
+    lineHeight: 18,
   },
   more: { marginTop: 8 },
   error: { marginTop: 6 },

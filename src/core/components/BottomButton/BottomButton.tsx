@@ -10,9 +10,8 @@ import {
 } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
+import { DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
 interface BottomButtonProps {
   buttonText: string;
@@ -81,7 +80,7 @@ const styles = StyleSheet.create({
   label: {
     color: COLORS.WHITE,
     fontFamily: fontFamilyGlobal,
-    fontSize: responsiveFontSize(16, DEVICE_HEIGHT),
+    fontSize: 16,
     letterSpacing: 0.8,
     textAlign: 'center',
   },

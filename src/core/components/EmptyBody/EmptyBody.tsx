@@ -3,7 +3,6 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle 
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
 interface EmptyBodyTextProps {
   children?: ReactNode;
@@ -45,14 +44,14 @@ const styles = StyleSheet.create({
   header: {
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobalMedium,
-    fontSize: responsiveFontSize(20, DEVICE_HEIGHT),
+    fontSize: 20,
     textAlign: 'center',
   },
   descriptionContainer: { marginTop: 24, marginBottom: 40 },
   description: {
     color: COLORS.SCORPION_GRAY,
     fontFamily: fontFamilyGlobal,
-    fontSize: responsiveFontSize(16, DEVICE_HEIGHT),
+    fontSize: 16,
     lineHeight: isiOS() ? DEVICE_WIDTH * 0.06 : undefined,
     textAlign: 'center',
   },

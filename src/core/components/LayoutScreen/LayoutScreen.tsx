@@ -4,7 +4,6 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS, isWideDevice } from '@/constants/device';
 import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
 interface PartProps {
   children?: ReactNode;
@@ -94,8 +93,8 @@ const styles = StyleSheet.create({
     marginLeft: DEVICE_WIDTH * 0.04,
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobalMedium,
-    fontSize: responsiveFontSize(24, DEVICE_HEIGHT),
-    lineHeight: responsiveFontSize(26, DEVICE_HEIGHT),
+    fontSize: 24,
+    lineHeight: 26,
     letterSpacing: 0.6,
   },
   body: { flex: 1 },

@@ -2,9 +2,8 @@ import { memo } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { fontFamilyGlobal } from '@/constants/device';
 import { pressOnReturn } from '@/core/components/browserKeys';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { openUrl } from '@/platform/links';
 import { LogService } from '@/runtime/LogService';
 
@@ -54,7 +53,7 @@ const styles = StyleSheet.create({
   link: {
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobal,
-    fontSize: responsiveFontSize(12, DEVICE_HEIGHT),
+    fontSize: 12,
     textDecorationLine: 'underline',
   },
 });

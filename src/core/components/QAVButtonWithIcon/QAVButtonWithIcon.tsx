@@ -14,7 +14,6 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
 import { AppImage } from '@/core/components/AppImage/AppImage';
 import { dimWhilePressed } from '@/core/components/pressFeedback';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
 interface QAVButtonWithIconProps {
   label?: string;
@@ -107,7 +106,7 @@ const styles = StyleSheet.create({
   label: {
     color: COLORS.WHITE,
     fontFamily: fontFamilyGlobalRegular,
-    fontSize: responsiveFontSize(13, DEVICE_HEIGHT),
+    fontSize: 13,
     letterSpacing: 0.6,
     textAlign: 'center',
   },

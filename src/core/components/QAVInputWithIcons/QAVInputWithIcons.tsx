@@ -15,12 +15,11 @@ import {
 
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobalMedium } from '@/constants/device';
+import { fontFamilyGlobalMedium } from '@/constants/device';
 import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
 import { AppImage } from '@/core/components/AppImage/AppImage';
 import { noFocusRing } from '@/core/components/browserKeys';
 import { textWhenLeft, textWhileTyping } from '@/core/components/inputMasks';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
 interface InputIcon {
   source?: ImageSourcePropType;
@@ -225,7 +224,7 @@ const styles = StyleSheet.create({
     right: 14,
     color: COLORS.GRAY,
     fontFamily: fontFamilyGlobalMedium,
-    fontSize: responsiveFontSize(9, DEVICE_HEIGHT),
+    fontSize: 9,
     letterSpacing: 0.4,
   },
   input: {
@@ -233,7 +232,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 0,
     fontFamily: fontFamilyGlobalMedium,
-    fontSize: responsiveFontSize(13, DEVICE_HEIGHT),
+    fontSize: 13,
     ...noFocusRing,
   },
   // Moves the value down by half of it.
@@ -243,7 +242,7 @@ const styles = StyleSheet.create({
     flex: 1,
     color: COLORS.RED,
     fontFamily: 'Azo Sans',
-    fontSize: responsiveFontSize(10, DEVICE_HEIGHT),
+    fontSize: 10,
     lineHeight: 14,
     marginBottom: 6,
   },
