@@ -1,4 +1,4 @@
-import { blend, brightness, curve, type Point } from './geometry';
+import { blend, brightness, curve, type Point, round } from './geometry';
 
 /** How a cloth catches light, and what is woven or printed on it. */
 export type Fabric = {
@@ -66,6 +66,12 @@ export class Drawing {
     return id;
   }
 
+  /** Where a single point stands in the picture. */
+  at(x: number, y: number): [x: number, y: number] {
+    const [left, top] = this.stance(x, y);
+    return [round(left), round(top)];
+  }
+
   line(points: readonly Point[], isClosed = true): string {
     return curve(
       points.map(([x, y, corner]): Point => [...this.stance(x, y), corner]),
@@ -102,16 +108,7 @@ export class Drawing {
     folds: readonly Fold[] = [],
     { depth = 1, edge = true }: { depth?: number; edge?: boolean } = {},
   ) {
-    this.clothPath(this.line(outline), colour, fabric, folds, { depth, edge });
-  }
-
-  clothPath(
-    path: string,
-    colour: string,
-    fabric: Fabric,
-    folds: readonly Fold[] = [],
-    { depth = 1, edge = true }: { depth?: number; edge?: boolean } = {},
-  ) {
+    const path = this.line(outline);
     const light = brightness(colour);
     // Black cloth shows its folds by what shines, white cloth by what is shaded.
     const dark = blend(colour, light > 0.75 ? '#6d6470' : '#120c14', light > 0.75 ? 0.62 : 0.72);

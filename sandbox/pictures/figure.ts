@@ -399,13 +399,6 @@ export function drawHead(drawing: Drawing, model: Model, isBack: boolean) {
     );
   }
   if (isClose) {
-    drawing.add(
-      `<circle cx="${
-        drawing
-          .line([[30, 72]], false)
-          .slice(1)
-          .split(' ')[0]
-      }" cy="73" r="1.9" fill="#d8b46a"/>`,
-    );
+    drawing.add(`<circle cx="${drawing.at(30, 72)[0]}" cy="73" r="1.9" fill="#d8b46a"/>`);
   }
 }

@@ -1,7 +1,7 @@
 /** A point of an outline. A corner stays sharp, everything else is drawn as one soft line. */
 export type Point = readonly [x: number, y: number, corner?: 'corner'];
 
-const round = (value: number) => Math.round(value * 10) / 10;
+export const round = (value: number) => Math.round(value * 10) / 10;
 
 /** Soft line through the points, as the data of an SVG path. */
 export function curve(points: readonly Point[], isClosed = true): string {

@@ -14,7 +14,7 @@ export function drawJacket(
 ) {
   const details = new Set(garment.details);
   const hem = garment.hem ?? 420;
-  const side = sideOf({ ...garment, flare: garment.flare });
+  const side = sideOf(garment);
   if (isBack) {
     drawBodice(
       drawing,

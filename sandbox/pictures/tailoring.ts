@@ -90,17 +90,16 @@ export function sideOf(garment: GarmentDrawing): (y: number) => number {
 }
 
 /** Wavy hem of a skirt: deeper the fuller it falls. */
-export function hemLine(half: number, y: number, fullness: number, corner = true): Point[] {
-  const right: Point[] = [[half, y, corner ? 'corner' : undefined]];
+export function hemLine(half: number, y: number, fullness: number): Point[] {
   const waves = fullness > 26 ? 3 : fullness > 14 ? 2 : 0;
   const drop = 5 + half * 0.045;
   if (!waves)
     return [
-      ...right,
+      [half, y, 'corner'],
       [half * 0.5, y + drop * 0.8], [0, y + drop], [-half * 0.5, y + drop * 0.8],
       [-half, y, 'corner'],
     ];
-  const points: Point[] = right;
+  const points: Point[] = [[half, y, 'corner']];
   for (let step = 1; step < waves * 4; step++) {
     const x = half * (1 - step / (waves * 2));
     const arc = drop * Math.sqrt(Math.max(1 - (x / half) ** 2, 0));
@@ -166,16 +165,9 @@ export function buttons(
   const fill =
     brightness(colour) > 0.62 ? blend(colour, '#8d7a64', 0.45) : blend(colour, '#e9dcc6', 0.32);
   for (const [x, y] of places) {
-    const [px, py] = drawing
-      .line(
-        [[x, y], [x, y]],
-        false,
-      )
-      .slice(1)
-      .split('C')[0]!
-      .split(' ');
+    const [px, py] = drawing.at(x, y);
     drawing.add(
-      `<circle cx="${px}" cy="${Number(py) + 0.7}" r="${size}" fill="#120c10" opacity="0.3"/><circle cx="${px}" cy="${py}" r="${size}" fill="${fill}"/><circle cx="${px}" cy="${Number(py) - size * 0.25}" r="${size * 0.5}" fill="#ffffff" opacity="0.28"/>`,
+      `<circle cx="${px}" cy="${py + 0.7}" r="${size}" fill="#120c10" opacity="0.3"/><circle cx="${px}" cy="${py}" r="${size}" fill="${fill}"/><circle cx="${px}" cy="${py - size * 0.25}" r="${size * 0.5}" fill="#ffffff" opacity="0.28"/>`,
     );
   }
 }
