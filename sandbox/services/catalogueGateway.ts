@@ -1,6 +1,7 @@
 import { Refusal, type SandboxService } from '../service';
 import type { Brand, Country, Store, World } from '../world';
 import { addRecord } from '../world/records';
+import { brandName, languageOf } from '../world/basics';
 
 type Query = Record<string, string | undefined>;
 
@@ -45,7 +46,7 @@ function findPlace(stores: readonly Store[], country: Country, text: string): Pl
   return undefined;
 }
 
-/** Units of a size in one store: fixed, and none where the web store has long sold out. */
+/** Units of a size in one store: the same at every call, and often none. */
 function storeStock(store: Store, sku: string): number {
   let sum = Number(store.id);
   for (const letter of sku) sum = (sum * 31 + letter.charCodeAt(0)) % 9973;
@@ -54,7 +55,7 @@ function storeStock(store: Store, sku: string): number {
 
 const catalogueGateway: SandboxService = async (app, { world }) => {
   app.post<{ Querystring: Query }>('/gcf/salesforceDataBadgesRanking', (request, reply) => {
-    const language = request.query.locale?.toLowerCase().startsWith('fr') ? 'fr' : 'en';
+    const language = languageOf(request.query.locale ?? '');
     const hits = world.catalogue.badges.map((badge) => ({
       key_value_string: badge.name,
       c_rank: badge.rank,
@@ -105,7 +106,7 @@ const catalogueGateway: SandboxService = async (app, { world }) => {
     return reply.send(
       found.map(({ store, metres }) => ({
         id: store.id,
-        chainName: brand === 'kestrine' ? 'Kestrine' : 'Tovrin',
+        chainName: brandName(brand),
         mallName: store.mall,
         address1: store.address1,
         city: store.city,

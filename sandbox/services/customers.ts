@@ -1,6 +1,7 @@
 import type { SandboxService } from '../service';
 import type { Customer } from '../world/customers';
 import type { Language } from '../world/types';
+import { languageOf } from '../world/basics';
 import { endShopperSessions, requireCustomer, requireShopper, shopFault } from './shopperLogin';
 
 type Reward = { id: string; discountType?: string; from: string; texts: Record<Language, RewardTexts> };
@@ -107,7 +108,7 @@ const customers: SandboxService = async (app, { world }) => {
     last_name: customer.lastName,
     phone_home: customer.phone,
     ...customer.attributes,
-    c_loyaltyData: loyaltyData(customer, locale.startsWith('fr') ? 'fr' : 'en'),
+    c_loyaltyData: loyaltyData(customer, languageOf(locale)),
   });
 
   app.get<CustomerRoute>('/customers/:customerId', async (request) => {

@@ -1,16 +1,13 @@
 import type { ColourProduct, GarmentKind, Text, Variant } from '../world';
 import { productPicture, type ProductView } from '../world/pictureAddresses';
 import { pricesOf } from '../world/prices';
+import { brandName, hasStock } from '../world/basics';
 import { lengthName, type Shopper, sizeName } from './productSearch';
 
 export type Reader = Shopper & {
   /** Where the pictures are. */
   address: string;
 };
-
-const brandName = (brand: ColourProduct['style']['brand']) => (brand === 'kestrine' ? 'Kestrine' : 'Tovrin');
-
-const hasStock = (product: ColourProduct) => product.variants.some(({ stock }) => stock > 0);
 
 /** The shop counts up to three units as the last ones. */
 const inventoryStatus = (stock: number) => (stock === 0 ? 2 : stock <= 3 ? 1 : 0);

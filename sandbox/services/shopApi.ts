@@ -2,6 +2,7 @@ import type { FastifyRequest } from 'fastify';
 
 import { addressOf, type SandboxService } from '../service';
 import type { Brand, ColourProduct, GarmentKind, World } from '../world';
+import { countryOf, hasStock, languageOf } from '../world/basics';
 import { availabilityDocument, hitDocument, productDocument, type Reader } from './productDocument';
 import { searchProducts } from './productSearch';
 import { requireShopper, shopFault } from './shopperLogin';
@@ -15,8 +16,8 @@ function readerOf(request: FastifyRequest, world: World): Reader {
   const session = requireShopper(request, world);
   const locale = one((request.query as Query).locale) ?? 'en-CA';
   return {
-    language: locale.toLowerCase().startsWith('fr') ? 'fr' : 'en',
-    country: locale.toUpperCase().endsWith('US') ? 'US' : 'CA',
+    language: languageOf(locale),
+    country: countryOf(locale),
     isMember: Boolean(session.customer),
     address: addressOf(request),
   };
@@ -76,7 +77,7 @@ function recommend(world: World, product: ColourProduct): ColourProduct[] {
   const distance = (other: ColourProduct) => Math.abs((other.salesRank % 1000) - (product.salesRank % 1000));
   const candidates = world.catalogue.products
     .filter((other) => other.isSearchable && other.style.brand === product.style.brand)
-    .filter((other) => other.variants.some(({ stock }) => stock > 0))
+    .filter(hasStock)
     .sort((a, b) => distance(a) - distance(b));
   return (GOES_WITH[product.style.kind] ?? []).flatMap((kind) =>
     candidates

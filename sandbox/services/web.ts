@@ -6,6 +6,7 @@ import { categoriesOf } from '../world/categories';
 import { categoryPicture, productPicture } from '../world/pictureAddresses';
 import { pricesOf } from '../world/prices';
 import type { Brand, ColourProduct, Country, Language, Text } from '../world/types';
+import { brandName, languageOf } from '../world/basics';
 import { policyPages } from './webPolicies';
 
 const PLACES: Record<string, { language: Language; country: Country }> = {
@@ -84,8 +85,7 @@ ${product.style.description[visit.language]}`,
       ({ categoryId, name }) =>
         `<a href="/web/${visit.brand}/${visit.place}/${categoryId}/"><img src="${categoryPicture(categoryId)}?sw=400&amp;sh=400" alt="">${escapeHtml(name[visit.language])}</a>`,
     );
-    const title = visit.brand === 'tovrin' ? 'Tovrin' : 'Kestrine';
-    return show(reply, visit, title, `<div class="grid">${links.join('\n')}</div>`);
+    return show(reply, visit, brandName(visit.brand), `<div class="grid">${links.join('\n')}</div>`);
   }
 
   const SMALL_PAGES: Record<string, Text> = {
@@ -111,7 +111,7 @@ ${product.style.description[visit.language]}`,
     app.get<{ Params: { locale: string } }>(`/${brand}/api/:locale/Stories-Show`, async (request) => ({
       storyCategories: world.content.categories[brand].items.slice(0, 8).map(({ categoryId, name }) => ({
         categoryId,
-        categoryName: name[request.params.locale.toLowerCase().startsWith('fr') ? 'fr' : 'en'],
+        categoryName: name[languageOf(request.params.locale)],
         storyIconUrl: `${addressOf(request)}${categoryPicture(categoryId)}?sw=200&sh=200`,
       })),
     }));

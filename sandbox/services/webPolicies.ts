@@ -1,4 +1,5 @@
 import type { Brand, Language } from '../world/types';
+import { brandName } from '../world/basics';
 
 type Page = { title: string; body: string };
 type Part = readonly [heading: string, text: string];
@@ -106,8 +107,7 @@ const TEXTS: Record<Language, (name: string) => Record<string, Page>> = {
 
 /** The pages that the app's legal and help links open, by file name. */
 export function policyPages(brand: Brand, language: Language): Map<string, Page> {
-  const isTovrin = brand === 'tovrin';
-  const pages = TEXTS[language](isTovrin ? 'Tovrin' : 'Kestrine');
+  const pages = TEXTS[language](brandName(brand));
   // Some links of either brand name the pages as the other brand does.
   return new Map(
     Object.entries(pages).flatMap(([name, one]) => ['kst', 'tov'].map((prefix) => [`${prefix}-${name}.html`, one])),

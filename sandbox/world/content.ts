@@ -1,6 +1,7 @@
 import { KESTRINE_DRAFTS, KESTRINE_HOME } from './content.kestrine';
 import { TOVRIN_DRAFTS, TOVRIN_HOME } from './content.tovrin';
 import type { Brand, Catalogue, Categories, ColourProduct, Text } from './types';
+import { countryOf, hasStock, languageOf } from './basics';
 
 // Pages as the content backend holds them. Texts stand in both languages, pictures and web pages
 // without the sandbox's own address: `render` fills both in for one request.
@@ -91,8 +92,6 @@ export type Shelf = {
   products(fits: (product: ColourProduct) => boolean): ProductCarousel['items'];
 };
 
-const isInStock = ({ variants }: ColourProduct) => variants.some(({ stock }) => stock > 0);
-
 function createShelf(brand: Brand, catalogue: Catalogue, categories: Categories): Shelf {
   return {
     category(id, name) {
@@ -112,7 +111,7 @@ function createShelf(brand: Brand, catalogue: Catalogue, categories: Categories)
         .filter((product) => {
           if (product.style.brand !== brand || !product.isSearchable) return false;
           if (styles.has(product.style.id) || !fits(product)) return false;
-          if (product.style.colours.filter(isInStock).length < 2) return false;
+          if (product.style.colours.filter(hasStock).length < 2) return false;
           styles.add(product.style.id);
           return true;
         })
@@ -211,15 +210,15 @@ function isText(value: object): value is Text {
 
 /** Fills in language, country and the address by which the reader reaches the sandbox. */
 export function render<T>(content: T, reader: { locale: string; address: string }): Rendered<T> {
-  const isFrench = reader.locale.toLowerCase().startsWith('fr');
-  const place = isFrench ? 'fr-ca' : reader.locale.toUpperCase().endsWith('US') ? 'us' : 'ca';
+  const language = languageOf(reader.locale);
+  const place = language === 'fr' ? 'fr-ca' : countryOf(reader.locale).toLowerCase();
   const fill = (value: unknown): unknown => {
     if (typeof value === 'string') {
       return value.startsWith('/') ? reader.address + value.replace('{place}', place) : value;
     }
     if (Array.isArray(value)) return value.map(fill);
     if (typeof value !== 'object' || value === null) return value;
-    if (isText(value)) return value[isFrench ? 'fr' : 'en'];
+    if (isText(value)) return value[language];
     return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, fill(part)]));
   };
   return fill(content) as Rendered<T>;

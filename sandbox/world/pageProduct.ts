@@ -1,6 +1,7 @@
 import { productPicture } from './pictureAddresses';
 import { pricesOf } from './prices';
 import type { ColourProduct } from './types';
+import { brandName, countryOf, hasStock, languageOf } from './basics';
 
 export type Reader = { locale: string; address: string; isMember: boolean };
 
@@ -11,16 +12,14 @@ const property = (key: string, value: string) => ({
 
 /** A product as content pages carry it: enough for a tile, so that the app asks for nothing more. */
 export function pageProduct(product: ColourProduct, { locale, address, isMember }: Reader) {
-  const country = locale.toUpperCase().endsWith('US') ? 'US' : 'CA';
-  const prices = pricesOf(product, country, isMember);
+  const prices = pricesOf(product, countryOf(locale), isMember);
   const { style } = product;
-  const orderable = style.colours.filter((colour) => colour.variants.some(({ stock }) => stock > 0));
   return {
     id: product.id,
-    brand: style.brand === 'tovrin' ? 'Tovrin' : 'Kestrine',
-    name: style.name[locale.toLowerCase().startsWith('fr') ? 'fr' : 'en'],
+    brand: brandName(style.brand),
+    name: style.name[languageOf(locale)],
     price: prices.price,
-    variationAttrOrderableColorCount: orderable.length,
+    variationAttrOrderableColorCount: style.colours.filter(hasStock).length,
     imageGroups: [{ images: [{ link: address + productPicture(product.id) }] }],
     additionalProperties: [
       property('prices', JSON.stringify(prices.lines)),
