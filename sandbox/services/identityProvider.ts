@@ -7,7 +7,7 @@ import { addressOf, Refusal, type SandboxService } from '../service';
 import { addCustomer, BRAND_CODES, type Customer, findCustomer, type IdentitySession } from '../world/customers';
 import { addRecord } from '../world/records';
 import { adminToken, userNameSuffix } from './remoteConfig';
-import { basicCredentials, bearerOf } from './shopperLogin';
+import { basicCredentials, bearerOf, challengeOf } from './shopperLogin';
 
 type Texts = Record<string, string | undefined>;
 
@@ -47,6 +47,13 @@ const identityProvider: SandboxService = async (app, { world, settings, say }) =
 
   const expiry = () => Date.now() + settings.tokenLifeSeconds * 1000;
   const secret = () => randomBytes(24).toString('base64url');
+
+  /** A user name is the e-mail address with the provider's suffix. */
+  function findByUserName(userName: string): Customer | undefined {
+    const suffix = userNameSuffix(settings);
+    if (!userName.endsWith(suffix)) return undefined;
+    return findCustomer(world.customers, userName.slice(0, userName.length - suffix.length));
+  }
 
   /** Who asks: the shop itself with its administrative token, or a customer. */
   function caller(request: FastifyRequest): 'admin' | Customer {
@@ -95,10 +102,7 @@ const identityProvider: SandboxService = async (app, { world, settings, say }) =
       throw refuseSignIn('invalid_request', 'response_type, client_id or redirect_uri is wrong.');
     }
     const { user, password } = basicCredentials(request);
-    const suffix = userNameSuffix(settings);
-    const customer = user.endsWith(suffix)
-      ? findCustomer(world.customers, user.slice(0, user.length - suffix.length))
-      : undefined;
+    const customer = findByUserName(user);
     if (!customer || customer.password !== password) {
       throw refuseSignIn('invalid_grant', 'authentication failure');
     }
@@ -128,14 +132,11 @@ const identityProvider: SandboxService = async (app, { world, settings, say }) =
     }
     const pending = codes.get(body.code ?? '');
     codes.delete(body.code ?? '');
-    const challenge = createHash('sha256')
-      .update(body.code_verifier ?? '')
-      .digest('base64url');
     if (
       !pending ||
       pending.clientId !== body.client_id ||
       pending.redirectUri !== body.redirect_uri ||
-      (pending.challenge !== undefined && pending.challenge !== challenge)
+      (pending.challenge !== undefined && pending.challenge !== challengeOf(body.code_verifier))
     ) {
       throw refuseSignIn('invalid_grant', 'invalid authorization code');
     }
@@ -272,11 +273,7 @@ ${people
     '/services/apexrest/invokeForgetPasswordEmail/:userName',
     async (request) => {
       requireAdmin(request);
-      const { userName } = request.params;
-      const suffix = userNameSuffix(settings);
-      const customer = userName.endsWith(suffix)
-        ? findCustomer(world.customers, userName.slice(0, userName.length - suffix.length))
-        : undefined;
+      const customer = findByUserName(request.params.userName);
       if (!customer) return { responseCode: '203', responseMessage: 'User not found' };
       sendMail(request, customer, 'password');
       return { responseCode: '200', responseMessage: 'Email sent' };

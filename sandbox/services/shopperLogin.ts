@@ -65,6 +65,9 @@ export function basicCredentials(request: FastifyRequest): { user: string; passw
   return colon < 0 ? { user: text, password: '' } : { user: text.slice(0, colon), password: text.slice(colon + 1) };
 }
 
+/** What whoever starts a sign-in sends ahead of the verifier that only they know. */
+export const challengeOf = (verifier = '') => createHash('sha256').update(verifier).digest('base64url');
+
 const newToken = (kind: string) => `${kind}.${randomBytes(24).toString('base64url')}`;
 
 /**
@@ -72,16 +75,16 @@ const newToken = (kind: string) => `${kind}.${randomBytes(24).toString('base64ur
  * the identity provider, one separating character and the user's id there.
  */
 function hasIdentityOf(customer: Customer, password: string, world: World): boolean {
-  return world.customers.identitySessions.some(
-    (session) =>
-      session.customer === customer &&
-      session.expiresAt > Date.now() &&
-      new RegExp(`^[a-z]{11,16}$`).test(
-        password.slice(0, -(session.accessToken.length + 1 + customer.userId.length)),
-      ) &&
-      password.endsWith(customer.userId) &&
-      password.slice(0, -(customer.userId.length + 1)).endsWith(session.accessToken),
-  );
+  return world.customers.identitySessions.some(({ accessToken, customer: owner, expiresAt }) => {
+    if (owner !== customer || expiresAt <= Date.now()) return false;
+    const length = accessToken.length + 1 + customer.userId.length;
+    const identity = password.slice(-length);
+    return (
+      /^[a-z]{11,16}$/.test(password.slice(0, -length)) &&
+      identity.startsWith(accessToken) &&
+      identity.endsWith(customer.userId)
+    );
+  });
 }
 
 function startSession(
@@ -179,12 +182,9 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
     }
     const pending = codes.get(body.code ?? '');
     codes.delete(body.code ?? '');
-    const challenge = createHash('sha256')
-      .update(body.code_verifier ?? '')
-      .digest('base64url');
     if (
       !pending ||
-      pending.challenge !== challenge ||
+      pending.challenge !== challengeOf(body.code_verifier) ||
       pending.clientId !== body.client_id ||
       pending.redirectUri !== body.redirect_uri ||
       pending.usid !== body.usid ||
