@@ -140,4 +140,4 @@ function buildSettings(environment = process.env) {
   return settings;
 }
 
-module.exports = { buildSettings, BRANDS, COUNTRIES };
+module.exports = { buildSettings };

@@ -6,10 +6,10 @@ type PriceLines = Partial<Record<'list' | 'sales' | 'promo' | 'loyalty', PriceLi
 const cents = (amount: number) => Math.round(amount * 100) / 100;
 
 /** What a reduction leaves of a price: always ending in 9 cents, as on the tags. */
-export const reduced = (price: number, percent: number) =>
+const reduced = (price: number, percent: number) =>
   Math.max(cents(Math.floor(price * (1 - percent / 100) * 10) / 10 + 0.09), 0.99);
 
-export type Prices = {
+type Prices = {
   /** What one unit costs this shopper, before promotions that are named separately. */
   price: number;
   /** Top of the range, where sizes differ. */
@@ -70,18 +70,4 @@ export function pricesOf(product: ColourProduct, country: Country, isMember: boo
         listPrice: regular,
         lines: { list: line(regular), loyalty: line(lower, false) },
       };
-}
-
-/** What one unit of a size costs this shopper in the end: the amount a bag counts with. */
-export function priceToPay(
-  product: ColourProduct,
-  sku: string,
-  country: Country,
-  isMember: boolean,
-): number {
-  const variant = product.variants.find((one) => one.sku === sku);
-  const regular = variant?.prices[country] ?? product.prices[country];
-  const { offer } = product;
-  if (!offer || (offer.kind === 'member' && !isMember)) return regular;
-  return reduced(regular, offer.percent);
 }
