@@ -2,11 +2,11 @@ import { buildSettings } from '../config/build.settings';
 
 // Unit tests run as the build that BRAND and COUNTRY name, like the app itself. A test that needs
 // another build sets globalThis.__BUILD_SETTINGS__ before it loads the module that reads it.
-(globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__ = buildSettings();
-
-// Events for analytics and the like go nowhere in unit tests, unless a test names an address.
-(globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__!.RECORDS_URL =
-  process.env.RECORDS_URL ?? '';
+(globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__ = {
+  ...buildSettings(),
+  // Events for analytics and the like go nowhere in unit tests, unless a test names an address.
+  RECORDS_URL: process.env.RECORDS_URL ?? '',
+};
 
 // Requests go over the real network: the phone's own fetch is a mock here, so Node's takes its place.
 Object.defineProperty(globalThis, 'fetch', {
