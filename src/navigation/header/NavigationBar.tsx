@@ -6,7 +6,6 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
 import { MODALS, NAV } from '@/constants/navigation';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { isBrowser } from '@/platform/os';
 import { useAppSelector } from '@/store';
 
@@ -112,7 +111,7 @@ const styles = StyleSheet.create({
   narrowTitle: { width: DEVICE_WIDTH / 2, alignItems: 'center' },
   title: {
     fontFamily: fontFamilyGlobal,
-    fontSize: responsiveFontSize(20, DEVICE_HEIGHT),
+    fontSize: 20,
     color: COLORS.BLACK,
     textAlign: 'center',
   },

@@ -13,7 +13,6 @@ import { CloseButton } from '@/core/components/CloseButton/CloseButton';
 import { LayoutModal } from '@/core/components/LayoutModal/LayoutModal';
 import { LinkText } from '@/core/components/LinkText/LinkText';
 import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -171,7 +170,7 @@ function useOutcome(navigation: StackScreenProps<ParamListBase>['navigation'], p
 const text = {
   color: COLORS.BLACK,
   fontFamily: fontFamilyGlobal,
-  fontSize: responsiveFontSize(13, DEVICE_HEIGHT),
+  fontSize: 13,
   textAlign: 'center',
 } as const;
 
@@ -182,12 +181,12 @@ const styles = BrandStyleSheet.create({
   title: {
     ...text,
     fontFamily: fontFamilyGlobalBold,
-    fontSize: responsiveFontSize(20, DEVICE_HEIGHT),
+    fontSize: 20,
     tovrin: { textTransform: 'uppercase' },
   },
   description: { ...text, marginTop: 6, marginBottom: 18, paddingHorizontal: 16 },
   switchLine: { ...text, marginTop: 18 },
-  switchLink: { fontSize: responsiveFontSize(13, DEVICE_HEIGHT) },
+  switchLink: { fontSize: 13 },
   switchButton: { width: '100%', borderWidth: 1, borderColor: COLORS.BLACK, backgroundColor: COLORS.WHITE },
   switchButtonLabel: { color: COLORS.BLACK },
 });

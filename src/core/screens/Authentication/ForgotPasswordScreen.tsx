@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal } from '@/constants/device';
+import { DEVICE_WIDTH, fontFamilyGlobal } from '@/constants/device';
 import { QAV_DIMENSIONS } from '@/constants/dimensions';
 import { ICONS } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
@@ -12,7 +12,6 @@ import { STYLES } from '@/constants/styles';
 import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
 import { Button } from '@/core/components/Button/Button';
 import { LinkText } from '@/core/components/LinkText/LinkText';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { TextFieldIcon } from '@/core/components/TextFieldIcon/TextFieldIcon';
 import { baseTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -116,7 +115,7 @@ const brandStyles = BrandStyleSheet.create({
   },
 });
 
-const SIZE = responsiveFontSize(14, DEVICE_HEIGHT);
+const SIZE = 14;
 
 const styles = StyleSheet.create({
   content: { width: DEVICE_WIDTH * 0.84, gap: 20, marginTop: 24 },

@@ -1,9 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { fontFamilyGlobal } from '@/constants/device';
 import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 
 /** Tells a guest why they are asked to sign in. */
 export function NotificationCard({ text }: { text: string }) {
@@ -30,7 +29,7 @@ const styles = StyleSheet.create({
     flex: 1,
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobal,
-    fontSize: responsiveFontSize(13, DEVICE_HEIGHT),
-    lineHeight: responsiveFontSize(18, DEVICE_HEIGHT),
+    fontSize: 13,
+    lineHeight: 18,
   },
 });

@@ -6,7 +6,6 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isAndroid } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { mergedTranslator } from '@/localisation';
 import { getAppInfo, SF_SSO_PROVIDER, type SocialProvider } from '@/services/socialSignIn';
 import { useAppSelector } from '@/store';
@@ -69,7 +68,7 @@ const styles = StyleSheet.create({
   separatorText: {
     color: COLORS.SCORPION_GRAY,
     fontFamily: fontFamilyGlobal,
-    fontSize: responsiveFontSize(12, DEVICE_HEIGHT),
+    fontSize: 12,
   },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   button: {

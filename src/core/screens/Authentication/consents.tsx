@@ -1,9 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
 import { LinkText } from '@/core/components/LinkText/LinkText';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { QAVCheckbox, type QAVCheckboxProps } from '@/core/shared/QAVCheckbox';
 import { mergedTranslator } from '@/localisation';
 import { getExternalLink } from '@/utilities/general';
@@ -78,7 +77,7 @@ export function SocialMediaTermAndConditions({ isJoining }: { isJoining: boolean
   );
 }
 
-const SMALL = responsiveFontSize(11, DEVICE_HEIGHT);
+const SMALL = 11;
 
 const styles = StyleSheet.create({
   strong: { fontFamily: fontFamilyGlobalBold },

@@ -2,14 +2,13 @@ import type { ReactNode } from 'react';
 import { Keyboard, Text, type TextStyle, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
 import { keepFieldFocused } from '@/core/components/browserKeys';
 import { CloseButton } from '@/core/components/CloseButton/CloseButton';
 import { LayoutModal } from '@/core/components/LayoutModal/LayoutModal';
 import { LinkText } from '@/core/components/LinkText/LinkText';
 import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 
 interface OnboardingStepProps {
@@ -74,7 +73,7 @@ export function OnboardingStep(props: OnboardingStepProps) {
 const text = {
   color: COLORS.BLACK,
   fontFamily: fontFamilyGlobal,
-  fontSize: responsiveFontSize(14, DEVICE_HEIGHT),
+  fontSize: 14,
   textAlign: 'center',
 } satisfies TextStyle;
 
@@ -86,10 +85,10 @@ const styles = BrandStyleSheet.create({
     ...text,
     marginTop: 12,
     fontFamily: fontFamilyGlobalBold,
-    fontSize: responsiveFontSize(20, DEVICE_HEIGHT),
+    fontSize: 20,
     tovrin: { textTransform: 'uppercase' },
   },
-  description: { ...text, lineHeight: responsiveFontSize(20, DEVICE_HEIGHT), marginTop: 10, marginBottom: 24 },
+  description: { ...text, lineHeight: 20, marginTop: 10, marginBottom: 24 },
   button: { width: '100%', marginTop: 24 },
   paleButton: { backgroundColor: COLORS.VERY_LIGHT_GREY },
   error: { ...text, color: COLORS.RED_ERROR },
