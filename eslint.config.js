@@ -1,6 +1,8 @@
 const { defineConfig, globalIgnores } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
+const sortedImports = require('eslint-plugin-simple-import-sort');
+
 // From the ground up. A folder may import those before it, never those after it.
 const LAYERS = [
   'platform',
@@ -8,69 +10,54 @@ const LAYERS = [
   'config',
   'localisation',
   'constants',
+  'domain',
   'utilities',
+  'routing',
   'services',
   'analytics',
   'store',
+  'links',
+  'core/components',
+  'core/shared',
+  'core/screens',
   'navigation',
-  'core',
   'app',
 ];
 
-const oneWayImports = LAYERS.map((layer, index) => ({
-  files: [`src/${layer}/**/*.{ts,tsx}`],
-  ignores: ['**/*.test.{ts,tsx}'],
-  rules: {
-    '@typescript-eslint/no-restricted-imports': [
-      'error',
-      {
-        patterns: [
-          ...(index < LAYERS.length - 1
-            ? [
-                {
-                  regex: `^@/(?!navigation/NavigationService$)(${LAYERS.slice(index + 1)
-                    // The navigators put the screens together; see the rule for "core" below.
-                    .filter((upper) => !(layer === 'navigation' && upper === 'core'))
-                    .join('|')})(/|$)`,
-                  allowTypeImports: true,
-                  message: `"${layer}" lies below: hand in at start-up what it needs from there.`,
-                },
-              ]
-            : []),
-          ...(layer === 'core'
-            ? [
-                {
-                  regex:
-                    '^@/navigation/(AppNavigator|routes|linking|stacks/\\w+Screens|stacks/AppStack\\w+|tabs/MainTab\\w+)$',
-                  allowTypeImports: true,
-                  message: 'The navigators import the screens: go to a route by its name.',
-                },
-              ]
-            : []),
-          ...(layer === 'platform'
-            ? []
-            : [
-                {
-                  regex:
-                    '^(expo-(?!image$|linear-gradient$|blur$|font$|status-bar$)|@react-native-async-storage|@react-native-community/netinfo|react-native-webview)',
-                  message: 'Device abilities are reached through "@/platform".',
-                },
-              ]),
-        ],
-      },
-    ],
-  },
-}));
+const oneWayImports = LAYERS.map((layer, index) => {
+  const upperLayers = LAYERS.slice(index + 1).join('|');
+  const patterns = [];
+  if (upperLayers) {
+    patterns.push({
+      regex: `^@/(${upperLayers})(/|$)`,
+      message: `"${layer}" lies below: hand in at start-up what it needs from there.`,
+    });
+  }
+  if (layer !== 'platform') {
+    patterns.push({
+      regex:
+        '^(expo-(?!image$|linear-gradient$|blur$|font$|status-bar$)|@react-native-async-storage|@react-native-community/netinfo|react-native-webview)',
+      message: 'Device abilities are reached through "@/platform".',
+    });
+  }
+  return {
+    files: [`src/${layer}/**/*.{ts,tsx}`],
+    ignores: ['**/*.test.{ts,tsx}'],
+    rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns }] },
+  };
+});
 
 module.exports = defineConfig([
   globalIgnores(['**/*.json', 'dist/*', 'build/*', 'node_modules/*', 'coverage/*', '.expo/*', 'test-results/*']),
   expo,
   {
     files: ['**/*.{ts,tsx}'],
+    plugins: { 'simple-import-sort': sortedImports },
     settings: { 'import/resolver': { typescript: { project: './tsconfig.json' } } },
     rules: {
       'react/no-unescaped-entities': 'off',
       'import/no-unresolved': 'off',
+      'simple-import-sort/imports': 'error',
       '@typescript-eslint/no-explicit-any': 'error',
       // A table of values and the type of its values bear one name here; the compiler knows real doubles.
       '@typescript-eslint/no-redeclare': 'off',

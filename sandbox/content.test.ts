@@ -1,5 +1,4 @@
 import * as documents from '../src/services/content/documents';
-
 import { type Sandbox, startSandbox } from './server';
 
 let sandbox: Sandbox;

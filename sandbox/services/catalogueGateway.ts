@@ -1,7 +1,7 @@
 import { Refusal, type SandboxService } from '../service';
 import type { Brand, Country, Store, World } from '../world';
-import { addRecord } from '../world/records';
 import { brandName, languageOf } from '../world/basics';
+import { addRecord } from '../world/records';
 
 type Query = Record<string, string | undefined>;
 

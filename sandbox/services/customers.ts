@@ -1,7 +1,7 @@
 import type { SandboxService } from '../service';
+import { languageOf } from '../world/basics';
 import type { Customer } from '../world/customers';
 import type { Language } from '../world/types';
-import { languageOf } from '../world/basics';
 import { endShopperSessions, requireCustomer, requireShopper, shopFault } from './shopperLogin';
 
 type Reward = { id: string; discountType?: string; from: string; texts: Record<Language, RewardTexts> };

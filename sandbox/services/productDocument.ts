@@ -1,7 +1,7 @@
 import type { ColourProduct, GarmentKind, Text, Variant } from '../world';
+import { brandName, hasStock } from '../world/basics';
 import { productPicture, type ProductView } from '../world/pictureAddresses';
 import { pricesOf } from '../world/prices';
-import { brandName, hasStock } from '../world/basics';
 import { lengthName, type Shopper, sizeName } from './productSearch';
 
 export type Reader = Shopper & {

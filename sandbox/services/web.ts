@@ -2,11 +2,11 @@ import type { FastifyReply, FastifyRequest } from 'fastify';
 
 import { escapeHtml, LOOKS, sendPage } from '../pages';
 import { addressOf, type SandboxService } from '../service';
+import { brandName, languageOf } from '../world/basics';
 import { categoriesOf } from '../world/categories';
 import { categoryPicture, productPicture } from '../world/pictureAddresses';
 import { pricesOf } from '../world/prices';
 import type { Brand, ColourProduct, Country, Language, Text } from '../world/types';
-import { brandName, languageOf } from '../world/basics';
 import { policyPages } from './webPolicies';
 
 const PLACES: Record<string, { language: Language; country: Country }> = {

@@ -1,5 +1,5 @@
-import type { Brand, Language } from '../world/types';
 import { brandName } from '../world/basics';
+import type { Brand, Language } from '../world/types';
 
 type Page = { title: string; body: string };
 type Part = readonly [heading: string, text: string];

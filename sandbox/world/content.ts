@@ -1,7 +1,7 @@
+import { countryOf, hasStock, languageOf } from './basics';
 import { KESTRINE_DRAFTS, KESTRINE_HOME } from './content.kestrine';
 import { TOVRIN_DRAFTS, TOVRIN_HOME } from './content.tovrin';
 import type { Brand, Catalogue, Categories, ColourProduct, Text } from './types';
-import { countryOf, hasStock, languageOf } from './basics';
 
 // Pages as the content backend holds them. Texts stand in both languages, pictures and web pages
 // without the sandbox's own address: `render` fills both in for one request.

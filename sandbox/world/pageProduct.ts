@@ -1,7 +1,7 @@
+import { brandName, countryOf, hasStock, languageOf } from './basics';
 import { productPicture } from './pictureAddresses';
 import { pricesOf } from './prices';
 import type { ColourProduct } from './types';
-import { brandName, countryOf, hasStock, languageOf } from './basics';
 
 export type Reader = { locale: string; address: string; isMember: boolean };
 

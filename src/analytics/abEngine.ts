@@ -1,9 +1,9 @@
 import { getBuildSetting } from '@/config/buildSettings';
+import type { ShopProduct } from '@/domain/product';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { HttpService } from '@/services/http/HttpService';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
-import type { ShopProduct } from '@/services/product/types';
 
 interface Hit {
   Hits: 1;

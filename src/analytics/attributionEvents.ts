@@ -1,7 +1,7 @@
 import { getCurrency } from '@/config/country';
+import type { Basket, CartProductContent } from '@/domain/basket';
 import { logAttributionEvent } from '@/platform/attribution';
 import { LogService } from '@/runtime/LogService';
-import type { Basket, CartProductContent } from '@/store/upcoming/cart';
 import { getProductPrice } from '@/utilities/prices';
 
 import { safely } from './guard';

@@ -1,5 +1,5 @@
 import { getCurrency } from '@/config/country';
-import type { Basket, CartProductContent } from '@/store/upcoming/cart';
+import type { Basket, CartProductContent } from '@/domain/basket';
 import { getItemPrice } from '@/utilities/screens';
 
 import { appsFlyerPurchaseEvent } from './attributionEvents';

@@ -1,8 +1,8 @@
 import { getBrandForDisplay } from '@/config/brand';
 import { isiOS } from '@/constants/device';
+import type { Product } from '@/domain/product';
 import { logEvent, setUserId } from '@/platform/analyticsService';
 import { deviceId, model } from '@/platform/device';
-import type { Product } from '@/services/product/types';
 
 import { safely } from './guard';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';

@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import type { Product } from '@/services/product/types';
+import type { Basket, BasketLine, CartProductContent } from '@/domain/basket';
+import type { Product } from '@/domain/product';
 
 import { inBuild } from '../../scripts/inBuild';
 import {
@@ -138,15 +139,15 @@ describe('the bag, to the attribution service', () => {
       { af_content_id: 'content_id not found', af_content: 'content not found', af_quantity: 1, af_price: 0 },
     ],
   ])('%s', (_, product_items, expected) => {
-    appsFlyerAddToCartEvent({ basket: { product_items }, productToAdd: row });
+    appsFlyerAddToCartEvent({ basket: { product_items } as Basket, productToAdd: row as CartProductContent });
     expect(sent('af_add_to_cart').values).toMatchObject(expected);
   });
 });
 
 test('the payment step joins the lines with their rows', () => {
-  const line = { product_id: 'sku-1', product_name: 'Socks', price: 30, quantity: 2 };
+  const line = { product_id: 'sku-1', product_name: 'Socks', price: 30, quantity: 2 } as BasketLine;
   addPaymentInfoEvent(undefined, [line], 30, undefined, [
-    { productId: 'sku-1', product_id: 'colour-1', brand: 'Tovrin', productColor: '' },
+    { productId: 'sku-1', product_id: 'colour-1', brand: 'Tovrin', productColor: '' } as CartProductContent,
   ]);
   expect(sent('add_payment_info').params).toMatchObject({
     payment_type: '',

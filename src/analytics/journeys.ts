@@ -4,9 +4,9 @@ import { getCountry } from '@/config/country';
 import { BUNDLE_ID } from '@/constants/device';
 import { getLanguage } from '@/localisation/locale';
 import { LogService } from '@/runtime/LogService';
+import { brandCode } from '@/services/authentication/identityRecords';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { HttpService } from '@/services/http/HttpService';
-import { brandCode } from '@/services/identityRecords';
 
 /** How the definition keys of the marketing cloud's events begin. */
 export const IISEventCategory = {

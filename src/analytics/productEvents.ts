@@ -3,11 +3,11 @@ import { useCallback, useEffect, useRef } from 'react';
 
 import { getBrandForDisplay, isTovrin } from '@/config/brand';
 import { getCurrency } from '@/config/country';
+import type { PersonalInfo } from '@/domain/customer';
+import type { Product, ProductListName } from '@/domain/product';
+import type { SyteEventInfo } from '@/domain/visualSearch';
 import { logEvent } from '@/platform/analyticsService';
 import { LogService } from '@/runtime/LogService';
-import type { Product } from '@/services/product/types';
-import type { RootState } from '@/store';
-import type { SyteEventInfo } from '@/store/upcoming/visualSearch';
 
 import { appsFlyerContentViewEvent, appsFlyerListViewEvent } from './attributionEvents';
 import { logAnalyticsEvent } from './customEvents';
@@ -16,12 +16,6 @@ import { safely } from './guard';
 import { AttentiveService } from './smsMarketing';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 import { syteProductView, syteResultClicked } from './visualSearch';
-
-/** The list in which a product was found. */
-export interface ProductListName {
-  id?: string;
-  name?: string;
-}
 
 /** What the list view reports of each product. */
 interface ListedProduct {
@@ -158,7 +152,7 @@ export function productDetailsViewEvent(
   userId: string | undefined,
   visualSearchInfo: SyteEventInfo | undefined,
   profile: object | null | undefined,
-  userProfile: RootState['userProfile'] | undefined,
+  userProfile: { personalInfo?: PersonalInfo } | undefined,
   isSignedInMember: boolean,
 ): void {
   safely('af_content_view', () =>

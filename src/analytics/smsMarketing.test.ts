@@ -1,4 +1,4 @@
-import type { Product } from '@/services/product/types';
+import type { Product } from '@/domain/product';
 
 import { inBuild } from '../../scripts/inBuild';
 import { AttentiveService, Locations, smsSuscriptionHelper, subscribeUsersToAttentive } from './smsMarketing';

@@ -1,13 +1,13 @@
 import { getBrand } from '@/config/brand';
 import { getCountry, getCurrency } from '@/config/country';
+import type { PersonalInfo } from '@/domain/customer';
+import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { getLocale } from '@/localisation/locale';
 import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
-import type { Product } from '@/services/product/types';
-import type { PersonalInfo } from '@/store/upcoming/userProfile';
 import { getProductURL } from '@/utilities/addresses';
 import { minPrice } from '@/utilities/screens';
 

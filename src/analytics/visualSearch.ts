@@ -1,4 +1,4 @@
-import type { SyteEventInfo } from '@/store/upcoming/visualSearch';
+import type { SyteEventInfo } from '@/domain/visualSearch';
 
 // Events to the tracker of the visual search. They send nothing until that feature is built.
 export const syteProductView = (_productId: string, _sessionId?: string, _userId?: string) => {};

@@ -5,15 +5,15 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { Provider as StoreProvider } from 'react-redux';
 
 import { isAndroid } from '@/constants/device';
-import { ActivityIndicatorProvider } from '@/core/components/ActivityIndicatorProvider/ActivityIndicatorProvider';
-import { DialogHost } from '@/core/components/DialogHost/DialogHost';
-import { GlobalActivityIndicator } from '@/core/components/GlobalActivityIndicator/GlobalActivityIndicator';
-import { ToastProvider } from '@/core/components/ToastProvider/ToastProvider';
-import { useFontsReady } from '@/core/components/useFontsReady';
+import { ActivityIndicatorProvider } from '@/core/components/feedback/ActivityIndicatorProvider';
+import { GlobalActivityIndicator } from '@/core/components/feedback/GlobalActivityIndicator';
+import { ToastProvider } from '@/core/components/feedback/ToastProvider';
+import { DialogHost } from '@/core/components/overlays/DialogHost';
+import { useFontsReady } from '@/core/components/text/useFontsReady';
 import { BadgeNotificationHandler } from '@/core/shared/BadgeNotificationHandler';
 import { NetworkProvider } from '@/core/shared/NetworkProvider';
+import { linkingConfiguration } from '@/links/linking';
 import { AppNavigator } from '@/navigation/AppNavigator';
-import { linkingConfiguration } from '@/navigation/linking';
 import { windowSize } from '@/platform/windowSize';
 import { store } from '@/store';
 import { updateNetworkConnectionStatus } from '@/store/network';

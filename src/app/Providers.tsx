@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { Animated } from 'react-native';
 
-import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
-import { fadeIn, fadeOut } from '@/core/components/fades';
+import { BottomAnimationContext } from '@/core/components/motion/BottomAnimationContext';
+import { fadeIn, fadeOut } from '@/core/components/motion/fades';
 import { StorageProvider } from '@/core/shared/StorageProvider';
 
 export function Providers({ children }: { children: ReactNode }) {

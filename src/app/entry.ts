@@ -1,11 +1,11 @@
+import './wire';
+
 import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
 import { enableFreeze, enableScreens } from 'react-native-screens';
 
-import './wire';
-
-import { NavigationService } from '@/navigation/NavigationService';
 import { keepSplash } from '@/platform/splash';
+import { NavigationService } from '@/routing/NavigationService';
 import { initializeAppsflyer } from '@/utilities/screens';
 
 import { AppWrappedInCodePush } from './AppWrappedInCodePush';

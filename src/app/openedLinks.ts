@@ -1,6 +1,6 @@
 import { getBrand } from '@/config/brand';
-import { openLink } from '@/navigation/deepLinks';
-import { isOwnLink } from '@/navigation/linking';
+import { openLink } from '@/links/deepLinks';
+import { isOwnLink } from '@/links/linking';
 import { store } from '@/store';
 import { returnUrls, updateKlarnaRedirectResult, updatePayPalRedirectResult } from '@/store/upcoming/checkout';
 

@@ -1,5 +1,5 @@
-import { openLink } from '@/navigation/deepLinks';
-import { processPushNotification } from '@/navigation/pushMessages';
+import { openLink } from '@/links/deepLinks';
+import { processPushNotification } from '@/links/pushMessages';
 import { updateKlarnaRedirectResult, updatePayPalRedirectResult } from '@/store/upcoming/checkout';
 
 import { onOpenedLink } from './openedLinks';
@@ -19,8 +19,8 @@ jest.mock('@/platform/push', () => ({
     return () => undefined;
   },
 }));
-jest.mock('@/navigation/deepLinks', () => ({ openLink: jest.fn(async () => undefined) }));
-jest.mock('@/navigation/pushMessages', () => ({ processPushNotification: jest.fn(() => () => undefined) }));
+jest.mock('@/links/deepLinks', () => ({ openLink: jest.fn(async () => undefined) }));
+jest.mock('@/links/pushMessages', () => ({ processPushNotification: jest.fn(() => () => undefined) }));
 jest.mock('@/store/upcoming/checkout', () => ({
   ...jest.requireActual('@/store/upcoming/checkout'),
   updateKlarnaRedirectResult: jest.fn(() => () => undefined),

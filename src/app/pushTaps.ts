@@ -1,7 +1,7 @@
-import { NavigationService } from '@/navigation/NavigationService';
-import { processPushNotification, type PushPayload } from '@/navigation/pushMessages';
+import { processPushNotification, type PushPayload } from '@/links/pushMessages';
 import { os } from '@/platform/os';
 import { getLaunchNotification, onNotificationOpened, type PushData } from '@/platform/push';
+import { NavigationService } from '@/routing/NavigationService';
 import { LogService } from '@/runtime/LogService';
 import { store } from '@/store';
 

@@ -18,7 +18,9 @@ function loadApp() {
     ...jest.requireActual<typeof import('@/store/network')>('@/store/network'),
     ...jest.requireActual<typeof import('@/services/http/OCAPI')>('@/services/http/OCAPI'),
     store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    auth: jest.requireActual<typeof import('@/store/auth/AuthenticationSlice')>('@/store/auth/AuthenticationSlice'),
+    auth: jest.requireActual<typeof import('@/store/authentication/AuthenticationSlice')>(
+      '@/store/authentication/AuthenticationSlice',
+    ),
   };
 }
 

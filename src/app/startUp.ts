@@ -7,7 +7,7 @@ import { getItem } from '@/platform/keyValueStore';
 import { hideSplash } from '@/platform/splash';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
-import { AuthorizationService, AuthType } from '@/services/AuthorizationService';
+import { AuthorizationService, AuthType } from '@/services/authentication/AuthorizationService';
 import { createBFFClient } from '@/services/content/client';
 import { store } from '@/store';
 import {
@@ -15,7 +15,7 @@ import {
   getUserRoles,
   setAppLaunchTokenLoaded,
   verifiedUserFromStorage,
-} from '@/store/auth/AuthenticationSlice';
+} from '@/store/authentication/AuthenticationSlice';
 import { fetchFeatureFlags } from '@/store/featureFlags';
 import { getProductBadges } from '@/store/productBadges';
 import { checkForMaintenance, checkForUpdate } from '@/store/session';

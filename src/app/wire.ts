@@ -1,7 +1,7 @@
 import { getAttributesForBFF } from '@/analytics/experiments';
 import { connectSession } from '@/services/sessionHooks';
 import { store } from '@/store';
-import { signOut } from '@/store/auth/AuthenticationSlice';
+import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { setCustomerId, setUID } from '@/store/upcoming/userProfile';
 
 // What the services need from the layers above them, handed in before the first request.

@@ -202,3 +202,7 @@ export const ANIMATIONS = {
 } as const;
 
 export const NAV = { MODALS, KEYS, TABS, STACKS, NAVIGATION_BAR, ANIMATIONS } as const;
+
+/** The two tabs whose category navigation is held apart. */
+export const TAB = { HOME: 'home', SHOP: 'shop' } as const;
+export type Tab = (typeof TAB)[keyof typeof TAB];

@@ -2,15 +2,15 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
+import { BackButton } from '@/core/shared/header/BackButton';
+import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
-import { getUserRoles, verifiedUserFromStorage } from '@/store/auth/AuthenticationSlice';
+import { getUserRoles, verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
 import { featureFlagReceive } from '@/store/featureFlags';
 import { fetchUserBaskets } from '@/store/upcoming/cart';
 import { setCustomerId } from '@/store/upcoming/userProfile';
 
 import { AppNavigator } from './AppNavigator';
-import { BackButton } from './header/BackButton';
-import { NavigationService } from './NavigationService';
 
 const mockAppStates: ((state: string) => void)[] = [];
 

@@ -7,19 +7,19 @@ import {
 } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { MainNotificationProvider } from '@/core/components/MainNotificationProvider/MainNotificationProvider';
-import { QAVActivityIndicatorScreen } from '@/core/components/QAVActivityIndicatorScreen/QAVActivityIndicatorScreen';
-import { Toasts } from '@/core/components/Toasts/Toasts';
+import { QAVActivityIndicatorScreen } from '@/core/components/feedback/QAVActivityIndicatorScreen';
+import { Toasts } from '@/core/components/feedback/Toasts';
+import { MainNotificationProvider } from '@/core/components/overlays/MainNotificationProvider';
 import { ConfirmEmailModal } from '@/core/screens/Authentication/ConfirmEmailModal';
+import { whiteTheme } from '@/core/shared/stacks/transitions';
+import { openLink } from '@/links/deepLinks';
+import { isOwnLink, openOwnLink } from '@/links/linking';
 import { getLaunchUrl, onOpenedUrl } from '@/platform/links';
+import { NavigationService } from '@/routing/NavigationService';
 import { useAppDispatch } from '@/store';
 
-import { openLink } from './deepLinks';
-import { isOwnLink, openOwnLink } from './linking';
-import { NavigationService } from './NavigationService';
 import { OfflineNotificationBar } from './OfflineNotificationBar';
 import { AppStackController } from './stacks/AppStackController';
-import { whiteTheme } from './stacks/transitions';
 
 function attach(container: NavigationContainerRef<ParamListBase> | null) {
   NavigationService.navigationRef.current = container;

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
-import { useNativeDriver } from '@/core/components/nativeDriver';
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { baseTranslator } from '@/localisation';
 import { isBrowser } from '@/platform/os';
 import { setStatusBarHidden } from '@/platform/statusBar';

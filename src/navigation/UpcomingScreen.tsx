@@ -3,13 +3,12 @@ import type { StackScreenProps } from '@react-navigation/stack';
 import { StyleSheet } from 'react-native';
 
 import { NAV } from '@/constants/navigation';
-import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
-import { LayoutScreen } from '@/core/components/LayoutScreen/LayoutScreen';
-import { ReturnToShop } from '@/core/components/ReturnToShop/ReturnToShop';
+import { ReturnToShop } from '@/core/components/buttons/ReturnToShop';
+import { EmptyBody } from '@/core/components/layout/EmptyBody';
+import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { NavigationBar } from '@/core/shared/header/NavigationBar';
 import { baseTranslator } from '@/localisation';
-
-import { NavigationBar } from './header/NavigationBar';
-import { NavigationService } from './NavigationService';
+import { NavigationService } from '@/routing/NavigationService';
 
 const openHome = () => NavigationService.navigate(NAV.KEYS.HOME);
 

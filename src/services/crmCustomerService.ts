@@ -2,12 +2,12 @@ import { getCountry } from '@/config/country';
 import { localStorage } from '@/config/localStorage';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { StorageKeys } from '@/config/storageKeys';
+import type { SubscriberKeyRecord } from '@/domain/customer';
 import { LogService } from '@/runtime/LogService';
-import type { SubscriberKeyRecord } from '@/store/auth/customerUpdate';
 
+import { brandCode, deviceName, languageName } from './authentication/identityRecords';
+import { adminToken, getLoginChannelId } from './authentication/loginSettings';
 import { HttpService } from './http/HttpService';
-import { brandCode, deviceName, languageName } from './identityRecords';
-import { adminToken, getLoginChannelId } from './loginSettings';
 
 interface CrmCustomer {
   /** The subscriber key, by which the marketing cloud knows the customer. */

@@ -6,8 +6,12 @@ function loadApp() {
   jest.requireActual('@/app/wire');
   return {
     store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    auth: jest.requireActual<typeof import('@/store/auth/AuthenticationSlice')>('@/store/auth/AuthenticationSlice'),
-    service: jest.requireActual<typeof import('./AuthorizationService')>('./AuthorizationService').AuthorizationService,
+    auth: jest.requireActual<typeof import('@/store/authentication/AuthenticationSlice')>(
+      '@/store/authentication/AuthenticationSlice',
+    ),
+    service: jest.requireActual<typeof import('./authentication/AuthorizationService')>(
+      './authentication/AuthorizationService',
+    ).AuthorizationService,
     content: jest.requireActual<typeof import('./content/content')>('./content/content'),
     graph: jest.requireActual<typeof import('./content/client')>('./content/client'),
     crm: jest.requireActual<typeof import('./crmCustomerService')>('./crmCustomerService'),
@@ -20,7 +24,7 @@ function loadApp() {
       plain: jest.requireActual<typeof import('./http/HttpService')>('./http/HttpService').HttpService,
     },
     config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
-    social: jest.requireActual<typeof import('./socialSignIn')>('./socialSignIn'),
+    social: jest.requireActual<typeof import('./authentication/socialSignIn')>('./authentication/socialSignIn'),
   };
 }
 

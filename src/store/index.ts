@@ -2,7 +2,6 @@ import { configureStore } from '@reduxjs/toolkit';
 import { useDispatch, useSelector } from 'react-redux';
 
 import { connectRemoteConfig } from '@/config/remoteConfig';
-import { connectStore } from '@/runtime/storeAccess';
 import { getAllFeatureFlags } from '@/services/featureFlagService';
 
 import { rootReducer } from './rootReducer';
@@ -25,7 +24,6 @@ export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
 export const useAppSelector = useSelector.withTypes<RootState>();
 
 // Modules below the store that need it, or what it loads.
-connectStore(store);
 connectRemoteConfig({
   fetchFlagList: getAllFeatureFlags,
   reportMissingValue: () =>

@@ -4,10 +4,10 @@ import { analyticsReviewActionsRelatedEvents, INFORMATION_EVENT } from '@/analyt
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal, isiOS } from '@/constants/device';
 import { MODALS, STACKS } from '@/constants/navigation';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
-import { NavigationService } from '@/navigation/NavigationService';
-import type { Product } from '@/services/product/types';
+import { NavigationService } from '@/routing/NavigationService';
 import { useAppDispatch } from '@/store';
 import type { OverallReview } from '@/store/PDP';
 import { STATUS } from '@/store/status';

@@ -6,7 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { QAV_DIMENSIONS } from '@/constants/dimensions';
 import { ICONS } from '@/constants/icons';
-import { AppImage } from '@/core/components/AppImage/AppImage';
+import { AppImage } from '@/core/components/pictures/AppImage';
 
 interface Props {
   header: string;

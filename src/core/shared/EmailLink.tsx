@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 
-import { LinkText } from '@/core/components/LinkText/LinkText';
+import { LinkText } from '@/core/components/text/LinkText';
 
 /** An address that opens a new message to it. */
 export const EmailLink = memo(function EmailLink({

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal } from '@/constants/device';
-import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
+import { AlertIcon } from '@/core/components/feedback/AlertIcon';
 
 /** What is wrong with a form or a box, or why the last attempt to send it failed. */
 export function FormError({ text, style }: { text?: string | null; style?: StyleProp<ViewStyle> }) {

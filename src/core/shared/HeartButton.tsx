@@ -3,7 +3,7 @@ import Svg, { Path } from 'react-native-svg';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { thresholdHeartCount } from '@/constants/styles';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 
 interface HeartProps {
   fill?: string;

@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { DEVICE_WIDTH } from '@/constants/device';
-import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
-import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
+import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
+import { EmptyBody } from '@/core/components/layout/EmptyBody';
 import { mergedTranslator } from '@/localisation';
 
 interface LoadFailureProps {

@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal } from '@/constants/device';
-import { CheckBox } from '@/core/components/CheckBox/CheckBox';
-import { LinkText } from '@/core/components/LinkText/LinkText';
+import { CheckBox } from '@/core/components/inputs/CheckBox';
+import { LinkText } from '@/core/components/text/LinkText';
 import { mergedTranslator } from '@/localisation';
 
 import { FormError } from './FormError';

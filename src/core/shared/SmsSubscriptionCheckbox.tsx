@@ -1,6 +1,6 @@
 import { memo } from 'react';
 
-import { LinkText } from '@/core/components/LinkText/LinkText';
+import { LinkText } from '@/core/components/text/LinkText';
 import { mergedTranslator } from '@/localisation';
 
 import { EmailLink } from './EmailLink';

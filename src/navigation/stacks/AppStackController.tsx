@@ -3,15 +3,15 @@ import { useStore } from 'react-redux';
 
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
+import { createAppStack } from '@/core/shared/stacks/createAppStack';
+import { ReachableWhileFocused } from '@/core/shared/stacks/ReachableWhileFocused';
+import { animated, slideUpOverDimmed } from '@/core/shared/stacks/transitions';
 import { onAppStateChange } from '@/platform/appState';
 import { type RootState, useAppDispatch } from '@/store';
 import { fetchUserBaskets } from '@/store/upcoming/cart';
 
 import { AppStackNavigation } from './AppStackNavigation';
-import { createAppStack } from './createAppStack';
 import { LoginStackScreens } from './LoginStackScreens';
-import { ReachableWhileFocused } from './ReachableWhileFocused';
-import { animated, slideUpOverDimmed } from './transitions';
 
 const Root = createAppStack();
 

@@ -1,13 +1,13 @@
 import { NAV } from '@/constants/navigation';
+import { createAppStack } from '@/core/shared/stacks/createAppStack';
+import { navigationBarHeader, noHeader } from '@/core/shared/stacks/headers';
+import { ReachableWhileFocused } from '@/core/shared/stacks/ReachableWhileFocused';
+import { horizontalSlide } from '@/core/shared/stacks/transitions';
 
 import { screenOf } from '../routes';
 import { MainTabNavigation } from '../tabs/MainTabNavigation';
-import { createAppStack } from './createAppStack';
-import { navigationBarHeader, noHeader } from './headers';
 import { ModalStackScreens } from './ModalStackScreens';
-import { ReachableWhileFocused } from './ReachableWhileFocused';
 import { SearchStackScreens } from './SearchStackScreens';
-import { horizontalSlide } from './transitions';
 
 const { KEYS, STACKS, NAVIGATION_BAR } = NAV;
 const App = createAppStack();

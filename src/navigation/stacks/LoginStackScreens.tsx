@@ -4,11 +4,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
+import { createAppStack } from '@/core/shared/stacks/createAppStack';
+import { noHeader } from '@/core/shared/stacks/headers';
+import { animated, clearTheme } from '@/core/shared/stacks/transitions';
 
 import { screenOf } from '../routes';
-import { createAppStack } from './createAppStack';
-import { noHeader } from './headers';
-import { animated, clearTheme } from './transitions';
 
 const { KEYS, MODALS, TABS } = NAV;
 const Login = createAppStack();

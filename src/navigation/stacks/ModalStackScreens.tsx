@@ -6,12 +6,12 @@ import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { isAndroid, isiOS } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
+import { createAppStack } from '@/core/shared/stacks/createAppStack';
+import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/headers';
+import { clearTheme, horizontalSlide } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
 
 import { screenOf } from '../routes';
-import { createAppStack } from './createAppStack';
-import { navigationBarHeader, noHeader, plainBar } from './headers';
-import { clearTheme, horizontalSlide } from './transitions';
 
 const { MODALS, NAVIGATION_BAR } = NAV;
 const Modal = createAppStack();

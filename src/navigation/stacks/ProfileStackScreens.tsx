@@ -7,17 +7,17 @@ import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalRegular } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
-import { CaptionButton } from '@/core/components/CaptionButton/CaptionButton';
-import { HeaderProfile } from '@/core/components/HeaderProfile/HeaderProfile';
+import { CaptionButton } from '@/core/components/buttons/CaptionButton';
+import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
+import { BackButton } from '@/core/shared/header/BackButton';
+import { CartButton } from '@/core/shared/header/CartButton';
+import { createAppStack } from '@/core/shared/stacks/createAppStack';
+import { horizontalSlide } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
 import { useAppDispatch } from '@/store';
 import { resetAddressForm, resetValidationAttempts, setIsEditingAddressForm } from '@/store/upcoming/userProfile';
 
-import { BackButton } from '../header/BackButton';
-import { CartButton } from '../header/CartButton';
 import { screenOf } from '../routes';
-import { createAppStack } from './createAppStack';
-import { horizontalSlide } from './transitions';
 
 const { KEYS, ANIMATIONS } = NAV;
 const Profile = createAppStack();

@@ -1,10 +1,10 @@
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
+import { createAppStack } from '@/core/shared/stacks/createAppStack';
+import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/headers';
+import { animated } from '@/core/shared/stacks/transitions';
 
 import { screenOf } from '../routes';
-import { createAppStack } from './createAppStack';
-import { navigationBarHeader, noHeader, plainBar } from './headers';
-import { animated } from './transitions';
 
 const { KEYS, MODALS, NAVIGATION_BAR } = NAV;
 const Search = createAppStack();

@@ -9,15 +9,15 @@ import { useLayoutEffect } from 'react';
 
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
+import { hiddenTabBar } from '@/core/components/layout/tabBarStyles';
+import { createAppStack } from '@/core/shared/stacks/createAppStack';
+import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/headers';
+import { horizontalSlide, verticalAnimation } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
 import { animationConfig } from '@/utilities/general';
 
 import { screenOf } from '../routes';
-import { hiddenTabBar } from '../tabs/tabBarStyles';
-import { createAppStack } from './createAppStack';
-import { navigationBarHeader, noHeader, plainBar } from './headers';
 import { SearchStackScreens } from './SearchStackScreens';
-import { horizontalSlide, verticalAnimation } from './transitions';
 
 const { KEYS, MODALS, STACKS, NAVIGATION_BAR, ANIMATIONS } = NAV;
 

@@ -10,6 +10,13 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
+import {
+  hasRoomyTabs,
+  hiddenTabBar,
+  isTallWindow,
+  LEAST_BOTTOM_INSET,
+  tabBarStyles,
+} from '@/core/components/layout/tabBarStyles';
 import { baseTranslator } from '@/localisation';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { resetPLP } from '@/store/PLP';
@@ -22,7 +29,6 @@ import { IconLabel } from './IconLabel';
 import { ClipIcon, HomeIcon, ShopIcon } from './icons';
 import { openWithTab } from './openWithTab';
 import { ProfileIcon, RewardsIcon } from './ProfileIcon';
-import { hasRoomyTabs, hiddenTabBar, isTallWindow, LEAST_BOTTOM_INSET, tabBarStyles } from './tabBarStyles';
 import { UserRoles } from './userRoles';
 
 const { STACKS, TABS } = NAV;

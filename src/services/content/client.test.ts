@@ -6,7 +6,9 @@ function loadApp() {
     .connectSession({ signOut: jest.fn(), customerSignedIn: jest.fn(), getUserAttributes: async () => [] });
   return {
     ...jest.requireActual<typeof import('./client')>('./client'),
-    ...jest.requireActual<typeof import('@/services/AuthorizationService')>('@/services/AuthorizationService'),
+    ...jest.requireActual<typeof import('@/services/authentication/AuthorizationService')>(
+      '@/services/authentication/AuthorizationService',
+    ),
     ...jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
   };
 }

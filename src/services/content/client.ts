@@ -1,8 +1,8 @@
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem } from '@/platform/keyValueStore';
+import { commerceCloudRefresh } from '@/services/authentication/commerceTokens';
 
-import { commerceCloudRefresh } from '../commerceTokens';
 import { plainClient } from '../http/client';
 import type { CategoryListBlock, Changeset, ContentFlag, ContentScreen, HomeBlock, Storefront } from './blocks';
 import { CATEGORIES_SCREEN, CHANGESETS, CURRENT_USER, DRAFT_SCREEN, FLAGS, HOME_SCREEN } from './documents';

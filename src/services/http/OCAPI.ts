@@ -7,8 +7,8 @@ import { COUNTRY, US } from '@/constants/app';
 import { getLocaleForSalesforce, SalesforceLocales } from '@/localisation/locale';
 import { getItem } from '@/platform/keyValueStore';
 import { isBrowser } from '@/platform/os';
+import { commerceCloudRefresh } from '@/services/authentication/commerceTokens';
 
-import { commerceCloudRefresh } from '../commerceTokens';
 import { bearerOf, createClient, sendAgain } from './client';
 import { HttpStatusCode } from './faults';
 import { isSwitchedOn } from './switches';

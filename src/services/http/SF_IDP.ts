@@ -2,8 +2,8 @@ import type { AxiosError } from 'axios';
 
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem } from '@/platform/keyValueStore';
+import { refreshTokenSf } from '@/services/authentication/identityTokens';
 
-import { refreshTokenSf } from '../identityTokens';
 import { bearerOf, sendAgain } from './client';
 import { HttpStatusCode } from './faults';
 import { createIdentityClient } from './identityClient';

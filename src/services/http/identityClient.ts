@@ -1,7 +1,7 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem } from '@/platform/keyValueStore';
+import { identityBase } from '@/services/authentication/loginSettings';
 
-import { identityBase } from '../loginSettings';
 import {
   rejectedInterceptorWithActivityIndicator,
   requestInterceptorWithActivityIndicator,

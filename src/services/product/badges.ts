@@ -1,7 +1,7 @@
+import type { BadgeDefinition } from '@/domain/product';
 import { getLocaleForSalesforce } from '@/localisation/locale';
 
 import { ApiGo } from '../http/ApiGo';
-import type { BadgeDefinition } from './types';
 
 interface BadgeRanking {
   hits?: { key_value_string: string; c_rank: number; c_mobileAppText: string }[];

@@ -1,9 +1,8 @@
 import { Image } from 'expo-image';
 
 import { VariationAttributeId } from '@/constants/app';
-
-import { IMAGE_DIMENSIONS, IMAGE_FORMAT } from './constants';
-import type { ProductColor, ShopColor, ShopImageGroup } from './types';
+import { IMAGE_DIMENSIONS, IMAGE_FORMAT } from '@/constants/products';
+import type { ProductColor, ShopColor, ShopImageGroup } from '@/domain/product';
 
 type Groups = readonly ShopImageGroup[] | undefined;
 

@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 
+import type { ProductSku, ShopProduct, ShopVariant } from '@/domain/product';
+
 import { createProduct } from './product';
 import { getStockLevelBySku } from './skus';
-import type { ProductSku, ShopProduct, ShopVariant } from './types';
 
 const prefetch = jest.spyOn(Image, 'prefetch').mockResolvedValue(true);
 beforeEach(() => jest.spyOn(console, 'log').mockImplementation(() => undefined));

@@ -1,7 +1,3 @@
-import { LogService } from '@/runtime/LogService';
-
-import { getColors, getImages } from './images';
-import { getColorName, getLengths, getParsedInventory, getSkus, hasLengths } from './skus';
 import type {
   BadgeAttributes,
   BadgeDefinition,
@@ -10,7 +6,11 @@ import type {
   ShopAvailability,
   ShopProduct,
   ShopPromotion,
-} from './types';
+} from '@/domain/product';
+import { LogService } from '@/runtime/LogService';
+
+import { getColors, getImages } from './images';
+import { getColorName, getLengths, getParsedInventory, getSkus, hasLengths } from './skus';
 
 /** Prices from their JSON text. A text that can't be read leaves the product without price lines. */
 export function parseLoyaltyObject(text: string | undefined): ProductPrices | undefined {

@@ -1,8 +1,5 @@
 import { getBrandForDisplay } from '@/config/brand';
 import { PAGE_SIZE } from '@/constants/app';
-
-import { OCAPI } from '../http/OCAPI';
-import { getBadge, heartsOf, parseLoyaltyObject } from './product';
 import type {
   BadgeDefinition,
   ChosenRefinements,
@@ -10,7 +7,10 @@ import type {
   RefinementFilters,
   ShopSearchHit,
   ShopSearchResult,
-} from './types';
+} from '@/domain/product';
+
+import { OCAPI } from '../http/OCAPI';
+import { getBadge, heartsOf, parseLoyaltyObject } from './product';
 
 /** Product ids on the customer's wishlist are the keys. */
 type Membership = Readonly<Record<string, unknown>> | undefined;

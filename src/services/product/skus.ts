@@ -1,7 +1,5 @@
 import { VariationAttributeId } from '@/constants/app';
-import { LogService } from '@/runtime/LogService';
-
-import { SIZES, StockLevelStatus } from './constants';
+import { SIZES, StockLevelStatus } from '@/constants/products';
 import type {
   ProductLength,
   ProductSku,
@@ -9,7 +7,8 @@ import type {
   ShopVariationAttribute,
   SkuInventory,
   SkusByLength,
-} from './types';
+} from '@/domain/product';
+import { LogService } from '@/runtime/LogService';
 
 const CATEGORY = 'utils/Product';
 

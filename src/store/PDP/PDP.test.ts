@@ -1,7 +1,7 @@
+import { StockLevelStatus } from '@/constants/products';
+import type { Product, ProductSku } from '@/domain/product';
 import { baseTranslator } from '@/localisation';
-import { StockLevelStatus } from '@/services/product/constants';
-import type { Product, ProductSku } from '@/services/product/types';
-import { ProductService } from '@/services/ProductService';
+import { ProductService } from '@/services/product/ProductService';
 import { store } from '@/store';
 
 import {
@@ -16,7 +16,7 @@ import {
   updateHeartCountOptimisticAndLoader,
 } from '.';
 
-jest.mock('@/services/ProductService', () => ({
+jest.mock('@/services/product/ProductService', () => ({
   ProductService: {
     fetchProductById: jest.fn((id: string) => mockAnswer('product', id)),
     fetchProductAvailabilityByProduct: jest.fn((product: Product) => mockAnswer('stock', product.id)),

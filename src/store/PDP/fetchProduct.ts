@@ -1,6 +1,6 @@
 import { NAV } from '@/constants/navigation';
-import type { Product } from '@/services/product/types';
-import { ProductService } from '@/services/ProductService';
+import type { Product } from '@/domain/product';
+import { ProductService } from '@/services/product/ProductService';
 
 import type { AppThunk } from '..';
 import type { RequestHandle } from '../status';

@@ -1,5 +1,5 @@
 import { LogService } from '@/runtime/LogService';
-import { ProductService, type RestockRequest } from '@/services/ProductService';
+import { ProductService, type RestockRequest } from '@/services/product/ProductService';
 
 import type { AppThunk } from '..';
 import { addToastI18n } from '../toasts';

@@ -1,4 +1,4 @@
-import type { ProductSku } from '@/services/product/types';
+import type { ProductSku } from '@/domain/product';
 
 /** The prices of a product that decide what a size costs. */
 export interface SelectionPrices {

@@ -1,7 +1,7 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
-import type { Product } from '@/services/product/types';
-import { ProductService } from '@/services/ProductService';
+import type { Product } from '@/domain/product';
+import { ProductService } from '@/services/product/ProductService';
 
 import type { RootState } from '..';
 import { STATUS } from '../status';

@@ -1,9 +1,9 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import { SKU_LENGTHS } from '@/constants/products';
+import type { Product, ProductSku } from '@/domain/product';
 import { isFrench } from '@/localisation/locale';
-import { SKU_LENGTHS } from '@/services/product/constants';
 import type { ReviewSummary } from '@/services/product/reviews';
-import type { Product, ProductSku } from '@/services/product/types';
 import { getWishlistCountDisplayValue } from '@/utilities/screens';
 
 import { type RequestHandle, STATUS, type Status } from '../status';

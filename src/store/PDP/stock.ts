@@ -1,6 +1,6 @@
 import { type FlagMap, isFeatureActive, NotifyMeFeatureFlag } from '@/config/featureFlags';
-import { StockLevelStatus } from '@/services/product/constants';
-import type { SkuInventory } from '@/services/product/types';
+import { StockLevelStatus } from '@/constants/products';
+import type { SkuInventory } from '@/domain/product';
 
 export const isOutOfStock = (inventory?: SkuInventory): boolean =>
   !!inventory && (inventory.stockStatus === StockLevelStatus.OutOfStock || inventory.stockLevel < 1);

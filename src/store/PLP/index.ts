@@ -1,10 +1,10 @@
 import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import type { Tab } from '@/analytics/screenViews';
 import { PAGE_SIZE } from '@/constants/app';
+import type { Tab } from '@/constants/navigation';
+import type { BadgeDefinition, ChosenRefinements, ProductListItem, RefinementFilters } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 import { mapSFToSearchResults, search, sfToProductMap } from '@/services/product/search';
-import type { BadgeDefinition, ChosenRefinements, ProductListItem, RefinementFilters } from '@/services/product/types';
 import { getWishlistCountDisplayValue } from '@/utilities/screens';
 
 import type { AppDispatch, AppThunk, RootState } from '..';

@@ -1,5 +1,7 @@
 import { configureStore } from '@reduxjs/toolkit';
 
+import type { Basket, BasketLine, CartProductContent } from '@/domain/basket';
+
 import { analyticsReducer, createCartInfoPayloadForGAFromBasket, ga4AddItemToCart, ga4CartItemRemoved } from '.';
 
 const mockSent: { name: string; params?: any }[] = [];
@@ -16,12 +18,12 @@ const line = {
   quantity: 2,
   price_after_item_discount: 24,
   price_after_order_discount: 27,
-};
-const row = { productId: 'sku-1', product_id: '', brand: 'Tovrin', productColor: 'Red' };
+} as BasketLine;
+const row = { productId: 'sku-1', product_id: '', brand: 'Tovrin', productColor: 'Red' } as CartProductContent;
 
 test('an added product is reported at its lower price, to the ads first', async () => {
   const store = configureStore({ reducer: { analytics: analyticsReducer } });
-  await store.dispatch(ga4AddItemToCart({ basket: { product_items: [line] }, productToAdd: row }));
+  await store.dispatch(ga4AddItemToCart({ basket: { product_items: [line] } as Basket, productToAdd: row }));
   expect(mockSent.map(({ name }) => name)).toEqual(['fb_mobile_add_to_cart', 'add_to_cart']);
   expect(mockSent[1]?.params).toMatchObject({
     currency: 'CAD',
@@ -32,14 +34,14 @@ test('an added product is reported at its lower price, to the ads first', async 
 
 test('without a line there are substitutes, without a product nothing is sent', async () => {
   const store = configureStore({ reducer: { analytics: analyticsReducer } });
-  await store.dispatch(ga4CartItemRemoved({ basket: {}, productToRemove: row }));
+  await store.dispatch(ga4CartItemRemoved({ basket: {} as Basket, productToRemove: row }));
   expect(mockSent[0]?.params).toMatchObject({
     value: 0,
     items: [{ item_id: 'item_id not found', item_name: 'item_name not found', price: 0, quantity: 1 }],
   });
 
   mockSent.splice(0);
-  await store.dispatch(ga4AddItemToCart({ basket: {} }));
+  await store.dispatch(ga4AddItemToCart({ basket: {} as Basket }));
   expect(mockSent).toEqual([]);
   expect(store.getState().analytics).toEqual({
     loading: false,
@@ -49,7 +51,7 @@ test('without a line there are substitutes, without a product nothing is sent', 
 });
 
 test('the bag keeps the empty id of a row', () => {
-  const basket = { order_total: 33, product_items: [line] };
+  const basket = { order_total: 33, product_items: [line] } as Basket;
   expect(createCartInfoPayloadForGAFromBasket(basket, [row])).toMatchObject({ value: 33, items: [{ item_id: '' }] });
   expect(createCartInfoPayloadForGAFromBasket(basket, [])).toMatchObject({ items: [{ item_id: 'colour-1' }] });
 });

@@ -2,9 +2,9 @@ import { createAsyncThunk, createSlice, isAnyOf } from '@reduxjs/toolkit';
 
 import { logAnalyticsEvent } from '@/analytics/customEvents';
 import { facebookPushEvent, SOCIAL_EVENTS } from '@/analytics/socialEvents';
+import type { Basket, CartProductContent } from '@/domain/basket';
 
 import type { RootState } from '..';
-import type { Basket, CartProductContent } from '../upcoming/cart';
 import { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA } from './payloads';
 
 export { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA };

@@ -1,8 +1,7 @@
 import type { Ga4Item } from '@/analytics/ga4Item';
 import { getCurrency } from '@/config/country';
+import type { Basket, BasketLine, CartProductContent } from '@/domain/basket';
 import { getProductPrice } from '@/utilities/prices';
-
-import type { Basket, BasketLine, CartProductContent } from '../upcoming/cart';
 
 interface BasketPayload {
   currency: string;

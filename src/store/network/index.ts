@@ -6,7 +6,7 @@ import { USER_TYPES } from '@/constants/app';
 import { getItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
-import { AuthorizationService } from '@/services/AuthorizationService';
+import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import { createBFFClient, hasBFFClient } from '@/services/content/client';
 
 import type { AppThunk } from '..';

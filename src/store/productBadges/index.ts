@@ -1,8 +1,8 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 
+import type { BadgeDefinition } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 import { ProductBadgesService } from '@/services/product/badges';
-import type { BadgeDefinition } from '@/services/product/types';
 
 import type { AppThunk } from '..';
 

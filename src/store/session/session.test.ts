@@ -4,8 +4,8 @@ function loadApp() {
   return {
     store: jest.requireActual<typeof import('@/store')>('@/store').store,
     session: jest.requireActual<typeof import('.')>('.'),
-    navigation: jest.requireActual<typeof import('@/navigation/NavigationService')>('@/navigation/NavigationService')
-      .NavigationService,
+    navigation:
+      jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService').NavigationService,
     storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
   };
 }

@@ -2,8 +2,8 @@ import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
 import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { NAV } from '@/constants/navigation';
-import { NavigationService } from '@/navigation/NavigationService';
 import { getAllKeys, getItem, multiRemove } from '@/platform/keyValueStore';
+import { NavigationService } from '@/routing/NavigationService';
 import { QAV } from '@/runtime/QAV';
 import { SessionService } from '@/services/SessionService';
 

@@ -7,8 +7,8 @@ import {
   type Metric,
   type VisitBody,
 } from '@/analytics/abEngine';
+import type { ShopProduct } from '@/domain/product';
 import { getImages } from '@/services/product/images';
-import type { ShopProduct } from '@/services/product/types';
 
 import type { AppDispatch, RootState } from '..';
 import { STATUS, type Status } from '../status';

@@ -2,23 +2,12 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { analyticsOptionsEventRaised, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { StorageKeys } from '@/config/storageKeys';
+import type { PersonalInfo } from '@/domain/customer';
 import { getItem } from '@/platform/keyValueStore';
-import type { IdentityUserInfo } from '@/services/AuthorizationService';
-import { ProvidersGA4 } from '@/services/socialSignIn';
+import type { IdentityUserInfo } from '@/services/authentication/AuthorizationService';
+import { ProvidersGA4 } from '@/services/authentication/socialSignIn';
 
 import type { AppDispatch } from '..';
-
-export interface PersonalInfo {
-  email?: string;
-  firstName?: string;
-  lastName?: string;
-  postalCode?: string;
-  birthYear?: number | '';
-  birthMonth?: number | '';
-  birthDay?: number | '';
-  phone?: string;
-  smsSubscription: boolean;
-}
 
 interface UserProfileState {
   /** The signed-in customer's id in the shop; absent for a guest. */

@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { MODALS } from '@/constants/navigation';
-import { NavigationService } from '@/navigation/NavigationService';
+import { NavigationService } from '@/routing/NavigationService';
 
 interface RecommendationsState {
   /** Products opened since the app came to the foreground. */
@@ -25,12 +25,6 @@ const recommendationsSlice = createSlice({
 
 export const { saveOpenedSku, resetOpenedSku } = recommendationsSlice.actions;
 export const recommendationsReducer = recommendationsSlice.reducer;
-
-/** Where in a visual-search result a product was opened. */
-export interface SyteEventInfo {
-  syteEventSource: string;
-  position: number;
-}
 
 export const cleanRecommendations = () => () => {};
 export const navigateToSyteGallery = (_placement: string) => async () =>

@@ -1,6 +1,6 @@
 import { isTovrin } from '@/config/brand';
 import { ICONS } from '@/constants/icons';
-import { EmptyScreenKestrine, EmptyScreenTovrin } from '@/core/components/EmptyScreen/EmptyScreen';
+import { EmptyScreenKestrine, EmptyScreenTovrin } from '@/core/components/layout/EmptyScreen';
 import { mergedTranslator } from '@/localisation';
 import { openAppSettings } from '@/platform/links';
 

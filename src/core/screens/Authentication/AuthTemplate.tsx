@@ -4,7 +4,7 @@ import { ScrollView, View } from 'react-native';
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
-import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 
 /** A white page under the brand's logo. A tap beside the inputs puts the keyboard away. */

@@ -10,7 +10,7 @@ import {
   emailSignIn,
   showCheckEmailPopup,
   socialSignIn,
-} from '@/store/auth/AuthenticationSlice';
+} from '@/store/authentication/AuthenticationSlice';
 import { cleanSelectSize, selectSize, type SizeChoice } from '@/store/PDP';
 import { setPersonalInfo } from '@/store/upcoming/userProfile';
 import { resetItemToAddWhenLoggedIn, setItemToAddWhenLoggedIn } from '@/store/upcoming/wishlist';

@@ -7,12 +7,12 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
-import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
-import { keepFieldFocused } from '@/core/components/browserKeys';
-import { CloseButton } from '@/core/components/CloseButton/CloseButton';
-import { LayoutModal } from '@/core/components/LayoutModal/LayoutModal';
-import { LinkText } from '@/core/components/LinkText/LinkText';
-import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
+import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
+import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { LayoutModal } from '@/core/components/layout/LayoutModal';
+import { LinkText } from '@/core/components/text/LinkText';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -23,7 +23,7 @@ import {
   showCheckEmailPopup,
   socialSignIn,
   updateShowLoginModal,
-} from '@/store/auth/AuthenticationSlice';
+} from '@/store/authentication/AuthenticationSlice';
 import { setLoyaltyPopupVisible } from '@/store/upcoming/loyalty';
 
 import { SocialMediaTermAndConditions } from './consents';

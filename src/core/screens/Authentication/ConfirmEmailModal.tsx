@@ -1,7 +1,7 @@
-import { QAVModal } from '@/core/components/QAVModal/QAVModal';
-import { EnrollmentChannel } from '@/services/AuthorizationService';
+import { QAVModal } from '@/core/components/overlays/QAVModal';
+import { EnrollmentChannel } from '@/services/authentication/AuthorizationService';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { showCheckEmailPopup } from '@/store/auth/AuthenticationSlice';
+import { showCheckEmailPopup } from '@/store/authentication/AuthenticationSlice';
 
 /**
  * Asks a customer to confirm the e-mail address. One for the whole app: whoever wants it shown

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
-import { AutoCapitalizeTypes, InputsName, KEYBOARD_TYPES } from '@/core/components/inputTypes';
-import { QAVInputWithIcons, type QAVInputWithIconsProps } from '@/core/components/QAVInputWithIcons/QAVInputWithIcons';
+import { AutoCapitalizeTypes, InputsName, KEYBOARD_TYPES } from '@/core/components/inputs/inputTypes';
+import { QAVInputWithIcons, type QAVInputWithIconsProps } from '@/core/components/inputs/QAVInputWithIcons';
 import { mergedTranslator } from '@/localisation';
 
 import { EyeIcon } from './EyeIcon';

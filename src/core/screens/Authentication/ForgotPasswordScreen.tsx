@@ -9,13 +9,13 @@ import { QAV_DIMENSIONS } from '@/constants/dimensions';
 import { ICONS } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
 import { STYLES } from '@/constants/styles';
-import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
-import { Button } from '@/core/components/Button/Button';
-import { LinkText } from '@/core/components/LinkText/LinkText';
-import { TextFieldIcon } from '@/core/components/TextFieldIcon/TextFieldIcon';
+import { Button } from '@/core/components/buttons/Button';
+import { TextFieldIcon } from '@/core/components/inputs/TextFieldIcon';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { LinkText } from '@/core/components/text/LinkText';
 import { baseTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { forgotPasswordInit } from '@/store/auth/AuthenticationSlice';
+import { forgotPasswordInit } from '@/store/authentication/AuthenticationSlice';
 
 import { AuthTemplate } from './AuthTemplate';
 import { isEmailAddress } from './formRules';

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal } from '@/constants/device';
-import { AlertIcon } from '@/core/components/AlertIcon/AlertIcon';
+import { AlertIcon } from '@/core/components/feedback/AlertIcon';
 
 /** Tells a guest why they are asked to sign in. */
 export function NotificationCard({ text }: { text: string }) {

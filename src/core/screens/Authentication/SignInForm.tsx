@@ -2,13 +2,13 @@ import { StyleSheet } from 'react-native';
 
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
-import { LinkText } from '@/core/components/LinkText/LinkText';
+import { LinkText } from '@/core/components/text/LinkText';
 import { FormError } from '@/core/shared/FormError';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
-import { NavigationService } from '@/navigation/NavigationService';
+import { NavigationService } from '@/routing/NavigationService';
 import { useAppDispatch } from '@/store';
-import { clearAuthError } from '@/store/auth/AuthenticationSlice';
+import { clearAuthError } from '@/store/authentication/AuthenticationSlice';
 
 import { CredentialInputs } from './CredentialInputs';
 import { signInErrors, type SignInValues } from './formRules';

@@ -6,7 +6,7 @@ import { FormError } from '@/core/shared/FormError';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { clearAuthError } from '@/store/auth/AuthenticationSlice';
+import { clearAuthError } from '@/store/authentication/AuthenticationSlice';
 
 import { ElectronicMessageCheckBox, TermsAndConditionsCheckBox } from './consents';
 import { CredentialInputs } from './CredentialInputs';

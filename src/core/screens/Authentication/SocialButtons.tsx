@@ -5,9 +5,9 @@ import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isAndroid } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
-import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
+import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { mergedTranslator } from '@/localisation';
-import { getAppInfo, SF_SSO_PROVIDER, type SocialProvider } from '@/services/socialSignIn';
+import { getAppInfo, SF_SSO_PROVIDER, type SocialProvider } from '@/services/authentication/socialSignIn';
 import { useAppSelector } from '@/store';
 
 import { AppleLogoIcon, FacebookLogoIcon, GoogleLogoIcon } from './socialLogos';

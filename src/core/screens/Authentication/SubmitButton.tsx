@@ -1,7 +1,7 @@
 import { COLORS } from '@/constants/colors';
 import { TEST_IDS } from '@/constants/testIds';
-import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
-import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
+import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 
 export function SubmitButton({ label, onPress }: { label: string; onPress: () => void }) {
   return (

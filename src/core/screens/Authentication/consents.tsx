@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
-import { LinkText } from '@/core/components/LinkText/LinkText';
+import { LinkText } from '@/core/components/text/LinkText';
 import { QAVCheckbox, type QAVCheckboxProps } from '@/core/shared/QAVCheckbox';
 import { mergedTranslator } from '@/localisation';
 import { getExternalLink } from '@/utilities/general';

@@ -1,6 +1,6 @@
 import { Animated } from 'react-native';
 
-import { useNativeDriver } from '@/core/components/nativeDriver';
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import type { AppThunk } from '@/store';
 import { submitRequestNotification } from '@/store/PDP';
 import { addProductToCart } from '@/store/upcoming/cart';

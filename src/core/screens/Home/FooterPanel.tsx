@@ -3,9 +3,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { LEAST_BOTTOM_INSET } from '@/core/components/layout/tabBarStyles';
 import { BetaAccess } from '@/core/shared/BetaAccess/BetaAccess';
-import { LEAST_BOTTOM_INSET } from '@/navigation/tabs/tabBarStyles';
 import { LogService } from '@/runtime/LogService';
 import type { CmsFooterItem } from '@/services/content/translators';
 

@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
-import { Carousel } from '@/core/components/Carousel/Carousel';
-import { LEAST_BOTTOM_INSET, TAB_BAR_LIFT } from '@/navigation/tabs/tabBarStyles';
+import { LEAST_BOTTOM_INSET, TAB_BAR_LIFT } from '@/core/components/layout/tabBarStyles';
+import { Carousel } from '@/core/components/pictures/Carousel';
 import { BlockSize, type CarouselPanelRecord } from '@/services/content/translators';
 
 import { SwiperItem } from './SwiperItem';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
-import { SkeletonLoader } from '@/core/components/SkeletonLoader/SkeletonLoader';
+import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 
 /** Holds the place of the first panel until the content is there. */
 export const HomeSkeleton = () => (

@@ -2,7 +2,7 @@ import { useContext } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { DEVICE_WIDTH } from '@/constants/device';
-import { AppImage } from '@/core/components/AppImage/AppImage';
+import { AppImage } from '@/core/components/pictures/AppImage';
 
 import { InReachContext } from './reach';
 

@@ -7,7 +7,7 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { type CmsPanel, getActionTarget, getActionType } from '@/services/content/translators';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { getPanels, PANEL_TYPES, PanelViewType, selectHomePanels } from '@/store/homeCMS';
+import { getPanels, PANEL_TYPES, PanelViewType, selectHomePanels } from '@/store/home';
 import { STATUS } from '@/store/status';
 
 import { FooterPanel } from './FooterPanel';

@@ -1,12 +1,12 @@
 import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { TAB } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
-import { AppImage } from '@/core/components/AppImage/AppImage';
-import { pictureAddress } from '@/core/components/AppImage/pictureAddress';
+import { TAB } from '@/constants/navigation';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { pictureAddress } from '@/core/components/pictures/pictureAddress';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { countryTranslator } from '@/localisation';
 import { windowSize } from '@/platform/windowSize';

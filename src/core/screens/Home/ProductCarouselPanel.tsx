@@ -4,7 +4,7 @@ import { Animated, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobalBold } from '@/constants/device';
-import { useNativeDriver } from '@/core/components/nativeDriver';
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import type { ProductCarouselPanelRecord } from '@/services/content/translators';
 import { useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';

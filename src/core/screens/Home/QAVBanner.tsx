@@ -3,7 +3,7 @@ import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-nat
 import { isKestrine } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalBold, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
-import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { type BannerPanelRecord, BlockHeight, TextSize } from '@/services/content/translators';
 
 import { PanelPicture } from './PanelPicture';

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { getBuildSetting } from '@/config/buildSettings';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { showAlert } from '@/platform/dialogs';
 import { canOpenUrl, openUrl } from '@/platform/links';
 

@@ -10,10 +10,10 @@ import {
   fontFamilyGlobalMedium,
   fontFamilyGlobalRegular,
 } from '@/constants/device';
-import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { BlockSize, type CarouselItem, type Cta, getActionTarget, getActionType } from '@/services/content/translators';
 import { useAppDispatch } from '@/store';
-import { PanelViewType } from '@/store/homeCMS';
+import { PanelViewType } from '@/store/home';
 
 import { type HomeNavigation, onPanelPress } from './onPanelPress';
 import { PanelPicture } from './PanelPicture';

@@ -1,6 +1,6 @@
 import * as links from '@/platform/links';
 import { LogService } from '@/runtime/LogService';
-import { ProductService } from '@/services/ProductService';
+import { ProductService } from '@/services/product/ProductService';
 import { store } from '@/store';
 
 import { type HomeNavigation, onPanelPress } from './onPanelPress';

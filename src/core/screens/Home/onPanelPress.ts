@@ -1,16 +1,15 @@
 import type { ParamListBase } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 
-import { TAB } from '@/analytics/screenViews';
-import { NAV } from '@/constants/navigation';
+import { NAV, TAB } from '@/constants/navigation';
 import { canOpenUrl, openUrl } from '@/platform/links';
 import { LogService } from '@/runtime/LogService';
 import type { AppDispatch } from '@/store';
-import { PanelActionType } from '@/store/homeCMS';
+import { PanelActionType } from '@/store/home';
 import { fetchProduct } from '@/store/PDP';
 import { resetPLP } from '@/store/PLP';
-import { updateCategoryId } from '@/store/subCategories';
-import { setTopCategoryId } from '@/store/topCategories';
+import { updateCategoryId } from '@/store/shop/subCategories';
+import { setTopCategoryId } from '@/store/shop/topCategories';
 
 const { KEYS, STACKS, TABS } = NAV;
 

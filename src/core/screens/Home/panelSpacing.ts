@@ -1,6 +1,6 @@
 import { useBFFContentHome as comesFromBackend } from '@/services/content/client';
 import type { CmsPanel } from '@/services/content/translators';
-import { PANEL_TYPES } from '@/store/homeCMS';
+import { PANEL_TYPES } from '@/store/home';
 
 import { PANEL_SIZES } from './QAVPanel';
 

@@ -1,6 +1,6 @@
+import type { ProductPrices } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 import type { CmsProductItem } from '@/services/content/translators';
-import type { ProductPrices } from '@/services/product/types';
 
 /** The prices of a tile: they come as a text inside the content. Nothing when they can't be read. */
 export function parsePrices({ product }: CmsProductItem): ProductPrices | undefined {

@@ -6,15 +6,15 @@ import { StyleSheet, View } from 'react-native';
 import { FeatureFlags } from '@/config/featureFlags';
 import { formConstants } from '@/constants/forms';
 import { NAV } from '@/constants/navigation';
-import { AutoCapitalizeTypes, KEYBOARD_TYPES } from '@/core/components/inputTypes';
-import { QAVInputWithIcons } from '@/core/components/QAVInputWithIcons/QAVInputWithIcons';
+import { AutoCapitalizeTypes, KEYBOARD_TYPES } from '@/core/components/inputs/inputTypes';
+import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
 import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
 import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
 import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { updateUserPhone } from '@/store/auth/AuthenticationSlice';
+import { updateUserPhone } from '@/store/authentication/AuthenticationSlice';
 
 import { OnboardingStep } from './OnboardingStep';
 import { raiseConfirmEmailPopup } from './raiseConfirmEmailPopup';

@@ -4,21 +4,22 @@ import { format } from 'date-fns/format';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { analyticsFormStepsEvent, FORMS, SCREEN_NAME, STEPS, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { analyticsFormStepsEvent, FORMS, SCREEN_NAME, STEPS } from '@/analytics/screenViews';
 import { isCanada } from '@/config/country';
 import { formConstants } from '@/constants/forms';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
-import { AutoCapitalizeTypes } from '@/core/components/inputTypes';
-import { QAVInputWithIcons } from '@/core/components/QAVInputWithIcons/QAVInputWithIcons';
+import { AutoCapitalizeTypes } from '@/core/components/inputs/inputTypes';
+import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
 import { birthdayBounds } from '@/core/shared/DatePickerInput/birthdays';
 import { DatePickerInput } from '@/core/shared/DatePickerInput/DatePickerInput';
 import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
+import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
+import type { PersonalInfo } from '@/domain/customer';
 import { mergedTranslator } from '@/localisation';
 import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { type ContactFields, updateUserContactProfile } from '@/store/auth/AuthenticationSlice';
-import type { PersonalInfo } from '@/store/upcoming/userProfile';
+import { type ContactFields, updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
 import { validatePostalCode, validateZipCode } from '@/utilities/general';
 
 import { OnboardingStep } from './OnboardingStep';

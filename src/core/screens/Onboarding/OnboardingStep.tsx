@@ -3,12 +3,12 @@ import { Keyboard, Text, type TextStyle, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
-import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
-import { keepFieldFocused } from '@/core/components/browserKeys';
-import { CloseButton } from '@/core/components/CloseButton/CloseButton';
-import { LayoutModal } from '@/core/components/LayoutModal/LayoutModal';
-import { LinkText } from '@/core/components/LinkText/LinkText';
-import { QAVButtonWithIcon } from '@/core/components/QAVButtonWithIcon/QAVButtonWithIcon';
+import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
+import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { LayoutModal } from '@/core/components/layout/LayoutModal';
+import { LinkText } from '@/core/components/text/LinkText';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 
 interface OnboardingStepProps {

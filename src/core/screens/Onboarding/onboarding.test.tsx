@@ -2,17 +2,22 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps, ComponentType } from 'react';
 import { Provider } from 'react-redux';
 
+import { type PersonalInfo } from '@/domain/customer';
 import { setItem } from '@/platform/keyValueStore';
 import { SF_IDP } from '@/services/http/SF_IDP';
 import { store } from '@/store';
-import { clearAuthState, showCheckEmailPopup, verifiedUserFromStorage } from '@/store/auth/AuthenticationSlice';
-import { type PersonalInfo, resetUserProfile, setPersonalInfo } from '@/store/upcoming/userProfile';
+import {
+  clearAuthState,
+  showCheckEmailPopup,
+  verifiedUserFromStorage,
+} from '@/store/authentication/AuthenticationSlice';
+import { resetUserProfile, setPersonalInfo } from '@/store/upcoming/userProfile';
 
 import { AddPhone } from './AddPhone';
 import { OnboardingPersonalInfo } from './OnboardingPersonalInfo';
 
-jest.mock('@/analytics/screenViews', () => ({
-  ...jest.requireActual('@/analytics/screenViews'),
+jest.mock('@/core/shared/useScreenViewAnalytics', () => ({
+  ...jest.requireActual('@/core/shared/useScreenViewAnalytics'),
   useScreenViewAnalytics: () => undefined,
 }));
 

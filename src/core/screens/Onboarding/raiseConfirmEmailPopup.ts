@@ -1,5 +1,5 @@
 import type { AppThunk } from '@/store';
-import { showCheckEmailPopup } from '@/store/auth/AuthenticationSlice';
+import { showCheckEmailPopup } from '@/store/authentication/AuthenticationSlice';
 
 /**
  * At the end of the steps: a new member still has to confirm the e-mail address. Customers who come

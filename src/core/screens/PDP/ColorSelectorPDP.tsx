@@ -5,7 +5,7 @@ import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { choiceTestId, TEST_IDS } from '@/constants/testIds';
-import { AppImage } from '@/core/components/AppImage/AppImage';
+import { AppImage } from '@/core/components/pictures/AppImage';
 
 import { PDPSectionLoader } from './PDPSectionLoader';
 import { useProductPageState } from './productPageState';

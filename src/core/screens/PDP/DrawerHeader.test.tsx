@@ -3,7 +3,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 
-import type { Product } from '@/services/product/types';
+import type { Product } from '@/domain/product';
 import { store } from '@/store';
 import type { ProductPageState } from '@/store/PDP';
 

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
-import { SkeletonLoader } from '@/core/components/SkeletonLoader/SkeletonLoader';
+import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 import { GradientStarIcon } from '@/core/shared/GradientStarIcon';
 import { Heart } from '@/core/shared/HeartButton';
 

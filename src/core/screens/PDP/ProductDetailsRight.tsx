@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { isTovrin } from '@/config/brand';
 import { fontFamilyGlobalMedium } from '@/constants/device';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
-import type { Product } from '@/services/product/types';
+import type { Product } from '@/domain/product';
 
 interface ProductDetailsRightProps {
   product: Product;

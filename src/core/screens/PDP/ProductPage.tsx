@@ -6,22 +6,23 @@ import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'react-redux';
 
-import { getAnalyticsScreenPath, SCREEN_NAME, useScreenViewAnalyticsPDP } from '@/analytics/screenViews';
+import { getAnalyticsScreenPath, SCREEN_NAME } from '@/analytics/screenViews';
 import { isUSA } from '@/config/country';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
-import { AppImage } from '@/core/components/AppImage/AppImage';
-import { pictureAddress } from '@/core/components/AppImage/pictureAddress';
-import { BottomButton } from '@/core/components/BottomButton/BottomButton';
-import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { EmptyBody } from '@/core/components/layout/EmptyBody';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { pictureAddress } from '@/core/components/pictures/pictureAddress';
+import { BackButton } from '@/core/shared/header/BackButton';
+import { CartButton } from '@/core/shared/header/CartButton';
+import { useScreenViewAnalyticsPDP } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
-import { BackButton } from '@/navigation/header/BackButton';
-import { CartButton } from '@/navigation/header/CartButton';
 import { windowSize } from '@/platform/windowSize';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { LoginStatus } from '@/store/auth/AuthenticationSlice';
+import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import {
   cleanProductsWithColors,
   fetchProduct,

@@ -2,11 +2,11 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { useStore } from 'react-redux';
 
-import { productDetailsViewEvent, type ProductListName, useProductView } from '@/analytics/productEvents';
-import { TAB, type Tab } from '@/analytics/screenViews';
-import type { Product } from '@/services/product/types';
+import { productDetailsViewEvent, useProductView } from '@/analytics/productEvents';
+import { TAB, type Tab } from '@/constants/navigation';
+import type { Product, ProductListName } from '@/domain/product';
 import { type RootState, useAppDispatch } from '@/store';
-import { LoginStatus } from '@/store/auth/AuthenticationSlice';
+import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import { marketingCloudViewItemEvent } from '@/store/marketingCloud';
 
 export interface ProductViewParams {

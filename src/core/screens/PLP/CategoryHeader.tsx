@@ -11,8 +11,8 @@ import {
   fontFamilyGlobalMedium,
 } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
-import { ChevronDownIcon } from '@/core/components/icons/icons';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { ChevronDownIcon } from '@/core/components/pictures/icons';
 import { mergedTranslator } from '@/localisation';
 
 const baseShare = DEVICE_HEIGHT >= 812 ? 0.25 : DEVICE_WIDTH > 360 ? 0.27 : 0.29;

@@ -4,14 +4,14 @@ import type { ListRenderItemInfo } from '@shopify/flash-list';
 import { memo, useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { Tab } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobal, isAndroid, isiOS } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
+import type { Tab } from '@/constants/navigation';
 import { listItemTestId, TEST_IDS } from '@/constants/testIds';
-import { AppImage } from '@/core/components/AppImage/AppImage';
-import { isCloseToBottom } from '@/core/components/isCloseToBottom';
+import { isCloseToBottom } from '@/core/components/layout/isCloseToBottom';
+import { AppImage } from '@/core/components/pictures/AppImage';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { ProductTile } from '@/core/shared/ProductTile/ProductTile';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';

@@ -4,18 +4,20 @@ import { useCallback, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
+import { TAB, type Tab } from '@/constants/navigation';
 import { KEYS, MODALS, STACKS } from '@/constants/navigation';
-import { useNativeDriver } from '@/core/components/nativeDriver';
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { BackButton } from '@/core/shared/header/BackButton';
+import { CartButton } from '@/core/shared/header/CartButton';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useTabBar } from '@/core/shared/scrolling/useTabBar';
-import { BackButton } from '@/navigation/header/BackButton';
-import { CartButton } from '@/navigation/header/CartButton';
+import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { useAppDispatch, useAppSelector } from '@/store';
 import type { ProductListItem } from '@/store/PLP';
+import { fetchSubCategories } from '@/store/shop/subCategories';
 import { STATUS } from '@/store/status';
-import { fetchSubCategories } from '@/store/subCategories';
 import { resetItems } from '@/store/upcoming/wishlist';
 
 import { BackdropNotification } from './BackdropNotification';

@@ -5,16 +5,18 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'react-redux';
 
-import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { SCREEN_NAME } from '@/analytics/screenViews';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { DEVICE_HEIGHT } from '@/constants/device';
-import { useActivityIndicator } from '@/core/components/ActivityIndicatorProvider/ActivityIndicatorProvider';
-import { BottomButton } from '@/core/components/BottomButton/BottomButton';
-import { LayoutScreen } from '@/core/components/LayoutScreen/LayoutScreen';
-import { OptionRow } from '@/core/components/OptionRow/OptionRow';
-import { useRemoveBottomMenu } from '@/core/components/useRemoveBottomMenu/useRemoveBottomMenu';
+import { TAB, type Tab } from '@/constants/navigation';
+import { SearchSort } from '@/constants/products';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
+import { OptionRow } from '@/core/components/inputs/OptionRow';
+import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
+import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
-import { SearchSort } from '@/services/product/constants';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { getProductList, setAppliedFilters, splitAppliedFilters } from '@/store/PLP';
 

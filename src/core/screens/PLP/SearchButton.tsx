@@ -1,8 +1,8 @@
 import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
 
-import { disc } from '@/core/components/disc';
-import { SearchIcon } from '@/core/components/icons/icons';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { disc } from '@/core/components/buttons/disc';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { SearchIcon } from '@/core/components/pictures/icons';
 import { mergedTranslator } from '@/localisation';
 
 interface SearchButtonProps {

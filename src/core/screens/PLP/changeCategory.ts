@@ -1,7 +1,7 @@
-import type { Tab } from '@/analytics/screenViews';
+import type { Tab } from '@/constants/navigation';
 import type { AppThunk } from '@/store';
 import { resetPLP, setAppliedFilters } from '@/store/PLP';
-import { updateCategoryId } from '@/store/subCategories';
+import { updateCategoryId } from '@/store/shop/subCategories';
 
 /** Gives the list of a tab another category. Its order stays; filters may not fit the next category. */
 export const changeCategory =

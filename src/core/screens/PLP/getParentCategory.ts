@@ -1,4 +1,4 @@
-import type { ParentCategoryEntry, TabCategoryState } from '@/store/subCategories';
+import type { ParentCategoryEntry, TabCategoryState } from '@/store/shop/subCategories';
 
 /**
  * One step up from the category that a tab shows; nothing where the shopper came into the tree. The

@@ -9,8 +9,10 @@ function loadApp() {
   return {
     store: jest.requireActual<typeof import('@/store')>('@/store').store,
     PLP: jest.requireActual<typeof import('@/store/PLP')>('@/store/PLP'),
-    categories: jest.requireActual<typeof import('@/store/subCategories')>('@/store/subCategories'),
-    auth: jest.requireActual<typeof import('@/store/auth/AuthenticationSlice')>('@/store/auth/AuthenticationSlice'),
+    categories: jest.requireActual<typeof import('@/store/shop/subCategories')>('@/store/shop/subCategories'),
+    auth: jest.requireActual<typeof import('@/store/authentication/AuthenticationSlice')>(
+      '@/store/authentication/AuthenticationSlice',
+    ),
     hook: jest.requireActual<typeof import('./useCategoryList')>('./useCategoryList'),
     analytics: jest.requireActual<typeof import('@/platform/analyticsService')>('@/platform/analyticsService'),
   };

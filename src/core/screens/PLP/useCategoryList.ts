@@ -4,8 +4,8 @@ import { useCallback, useEffect, useRef } from 'react';
 import { useStore } from 'react-redux';
 
 import { analyticViewItemListEvent } from '@/analytics/events';
-import { TAB, type Tab } from '@/analytics/screenViews';
 import { PAGE_SIZE } from '@/constants/app';
+import { TAB, type Tab } from '@/constants/navigation';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import {
   getProductList,
@@ -16,8 +16,8 @@ import {
   setSearchTerm,
   splitAppliedFilters,
 } from '@/store/PLP';
+import { fetchSubCategories, resetTabSubcategories } from '@/store/shop/subCategories';
 import { STATUS } from '@/store/status';
-import { fetchSubCategories, resetTabSubcategories } from '@/store/subCategories';
 
 interface ShownList {
   tab: Tab;

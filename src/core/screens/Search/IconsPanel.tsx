@@ -5,9 +5,9 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobal, isiOS } from '@/constants/device';
 import { KEYS, MODALS, STACKS } from '@/constants/navigation';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { mergedTranslator } from '@/localisation';
-import type { ScreenNavigation } from '@/navigation/header/types';
+import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { useAppDispatch } from '@/store';
 import { navigateToSyteGallery } from '@/store/upcoming/visualSearch';
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
-import { SkeletonLoader } from '@/core/components/SkeletonLoader/SkeletonLoader';
+import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 
 const ROWS = Array.from({ length: 10 }, (_, row) => row);
 const BARS = [0.4, 0.6, 0.3];

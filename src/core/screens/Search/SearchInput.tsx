@@ -5,9 +5,9 @@ import { Keyboard, Pressable, StyleSheet, Text, TextInput, View } from 'react-na
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
-import { noFocusRing } from '@/core/components/browserKeys';
-import { CloseIcon, SearchIcon } from '@/core/components/icons/icons';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { noFocusRing } from '@/core/components/inputs/browserKeys';
+import { CloseIcon, SearchIcon } from '@/core/components/pictures/icons';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';

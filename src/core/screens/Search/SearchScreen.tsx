@@ -4,13 +4,13 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { TAB, type Tab } from '@/analytics/screenViews';
 import { isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { TAB, type Tab } from '@/constants/navigation';
 import { KEYS, STACKS } from '@/constants/navigation';
-import { FadeContainer } from '@/core/components/FadeContainer/FadeContainer';
-import { fadeIn, newOpacity } from '@/core/components/fades';
+import { FadeContainer } from '@/core/components/motion/FadeContainer';
+import { fadeIn, newOpacity } from '@/core/components/motion/fades';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';

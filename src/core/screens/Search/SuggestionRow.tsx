@@ -2,8 +2,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
-import { AppImage } from '@/core/components/AppImage/AppImage';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { AppImage } from '@/core/components/pictures/AppImage';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { ProductBadge } from '@/core/shared/ProductTile/ProductBadge';
 import type { ProductListItem } from '@/store/PLP';

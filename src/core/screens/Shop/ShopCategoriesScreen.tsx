@@ -4,31 +4,32 @@ import { useCallback, useContext, useEffect } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { SCREEN_NAME, TAB, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { SCREEN_NAME } from '@/analytics/screenViews';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobalBold, isiOS } from '@/constants/device';
-import { KEYS, STACKS } from '@/constants/navigation';
+import { KEYS, STACKS, TAB } from '@/constants/navigation';
 import { listItemTestId, TEST_IDS } from '@/constants/testIds';
-import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
-import { OptionRow } from '@/core/components/OptionRow/OptionRow';
+import { OptionRow } from '@/core/components/inputs/OptionRow';
+import { BottomAnimationContext } from '@/core/components/motion/BottomAnimationContext';
+import { CartButton } from '@/core/shared/header/CartButton';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { useTabBarPhases } from '@/core/shared/scrolling/useTabBarPhases';
 import { SearchBar } from '@/core/shared/SearchHeader/SearchBar';
+import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
-import { CartButton } from '@/navigation/header/CartButton';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { resetPLP } from '@/store/PLP';
-import { STATUS } from '@/store/status';
-import { resetTabSubcategories, updateCategoryId } from '@/store/subCategories';
+import { resetTabSubcategories, updateCategoryId } from '@/store/shop/subCategories';
 import {
   fetchCategoriesFromCMS,
   fetchInstagramStories,
   setTopCategoryId,
   type TopCategory,
-} from '@/store/topCategories';
+} from '@/store/shop/topCategories';
+import { STATUS } from '@/store/status';
 
 import { StoriesList } from './StoriesList';
 

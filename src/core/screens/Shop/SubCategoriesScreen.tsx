@@ -3,7 +3,7 @@ import type { StackScreenProps } from '@react-navigation/stack';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { SCREEN_NAME, TAB, type Tab, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { SCREEN_NAME } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import {
@@ -14,16 +14,19 @@ import {
   isAndroid,
   isiOS,
 } from '@/constants/device';
+import { TAB, type Tab } from '@/constants/navigation';
 import { KEYS, STACKS } from '@/constants/navigation';
-import { CloseButton } from '@/core/components/CloseButton/CloseButton';
-import { SearchIcon } from '@/core/components/icons/icons';
-import { OptionRow } from '@/core/components/OptionRow/OptionRow';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { OptionRow } from '@/core/components/inputs/OptionRow';
+import { SearchIcon } from '@/core/components/pictures/icons';
 import { changeCategory } from '@/core/screens/PLP/changeCategory';
-import { BackButton } from '@/navigation/header/BackButton';
-import { CartButton } from '@/navigation/header/CartButton';
+import { BackButton } from '@/core/shared/header/BackButton';
+import { CartButton } from '@/core/shared/header/CartButton';
+import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { fetchSubCategories, resetTabSubcategories, type SubCategoryEntry } from '@/store/subCategories';
+import { fetchSubCategories, resetTabSubcategories } from '@/store/shop/subCategories';
+import { type SubCategoryEntry } from '@/store/shop/subCategories';
 
 interface SubCategoriesParams {
   tab?: Tab;

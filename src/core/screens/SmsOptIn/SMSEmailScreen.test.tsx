@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
-import { NavigationService } from '@/navigation/NavigationService';
 import { getItem } from '@/platform/keyValueStore';
+import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
-import { socialSignIn } from '@/store/auth/AuthenticationSlice';
+import { socialSignIn } from '@/store/authentication/AuthenticationSlice';
 import { featureFlagReceive } from '@/store/featureFlags';
 import { setCustomerId, setPersonalInfo } from '@/store/upcoming/userProfile';
 

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { SCREEN_NAME, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
-import { EmptyBody } from '@/core/components/EmptyBody/EmptyBody';
+import { EmptyBody } from '@/core/components/layout/EmptyBody';
+import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import { WebPage } from '@/platform/WebPage';
 

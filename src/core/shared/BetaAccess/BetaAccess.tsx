@@ -6,7 +6,7 @@ import { getBuildSetting } from '@/config/buildSettings';
 import { BETA_USER_KEY, deploymentKey } from '@/config/deploymentKeys';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { getUpdateMetadata, InstallMode, sync, SyncStatus, type UpdateMetadata } from '@/platform/otaUpdates';
 import { LogService } from '@/runtime/LogService';

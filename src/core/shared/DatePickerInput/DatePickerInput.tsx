@@ -4,9 +4,9 @@ import { Keyboard, Pressable, type StyleProp, StyleSheet, View, type ViewStyle }
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalBold } from '@/constants/device';
-import { pressOnSpace } from '@/core/components/browserKeys';
-import { DatePicker } from '@/core/components/DatePicker/DatePicker';
-import { QAVInputWithIcons } from '@/core/components/QAVInputWithIcons/QAVInputWithIcons';
+import { pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { DatePicker } from '@/core/components/inputs/DatePicker';
+import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
 import { isFrench } from '@/localisation/locale';
 
 interface DatePickerInputProps {

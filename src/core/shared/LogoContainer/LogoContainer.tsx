@@ -2,7 +2,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { DEVICE_HEIGHT } from '@/constants/device';
-import { BrandStyleSheet } from '@/core/components/BrandStyleSheet/BrandStyleSheet';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 
 import { KestrineLogoIcon, TovrinLogoIcon, type WordmarkProps } from './wordmarks';
 

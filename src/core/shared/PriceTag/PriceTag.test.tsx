@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { StyleSheet, Text } from 'react-native';
 
-import type { PriceLine, ProductPrices } from '@/services/product/types';
+import type { PriceLine, ProductPrices } from '@/domain/product';
 
 import { formatToCustomDate, getPriceLines, mapPriceConfigs } from './priceLines';
 import { ProductPriceDisplay } from './ProductPriceDisplay';

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { isUSA } from '@/config/country';
-import type { ProductPrices } from '@/services/product/types';
+import type { ProductPrices } from '@/domain/product';
 import { useAppSelector } from '@/store';
 
 import { getPriceLines, type PriceConfig } from './priceLines';

@@ -2,8 +2,8 @@ import type { TextStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
-import { responsiveFontSize } from '@/core/components/responsiveFontSize';
-import type { ProductPrices } from '@/services/product/types';
+import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
+import type { ProductPrices } from '@/domain/product';
 import { formatPrice } from '@/utilities/screens';
 
 export const PriceType = { Promo: 'promo', Sale: 'sale', List: 'list' } as const;

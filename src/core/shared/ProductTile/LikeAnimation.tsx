@@ -3,7 +3,7 @@ import { Animated, StyleSheet } from 'react-native';
 
 import likeIcon from '@/assets/core/wishlist/like-icon.png';
 import { COLORS } from '@/constants/colors';
-import { useNativeDriver } from '@/core/components/nativeDriver';
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 
 export interface LikeAnimationHandle {
   play: () => void;

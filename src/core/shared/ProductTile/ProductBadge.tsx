@@ -4,8 +4,8 @@ import { isTovrin } from '@/config/brand';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
+import type { ProductListItem } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
-import type { ProductListItem } from '@/services/product/types';
 import { useAppSelector } from '@/store';
 
 /** How much higher the first row of a list stands when no tile of it has a ribbon. */

@@ -10,7 +10,7 @@ import {
 
 import { isTovrin } from '@/config/brand';
 import { ICONS } from '@/constants/icons';
-import { AppImage } from '@/core/components/AppImage/AppImage';
+import { AppImage } from '@/core/components/pictures/AppImage';
 
 interface QAVImageProps {
   /** Address of the picture. */

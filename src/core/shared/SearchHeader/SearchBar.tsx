@@ -4,8 +4,8 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import { getBrandForDisplay } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalRegular } from '@/constants/device';
-import { SearchIcon } from '@/core/components/icons/icons';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { SearchIcon } from '@/core/components/pictures/icons';
 
 interface SearchBarProps {
   /** Opens the search: wherever the bar is touched, it does nothing else. */

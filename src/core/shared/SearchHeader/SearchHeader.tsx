@@ -3,13 +3,12 @@ import { BlurView } from 'expo-blur';
 import type { ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import { TAB } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalRegular, isiOS } from '@/constants/device';
-import { NAV } from '@/constants/navigation';
+import { NAV, TAB } from '@/constants/navigation';
+import { CartButton } from '@/core/shared/header/CartButton';
 import { mergedTranslator } from '@/localisation';
-import { CartButton } from '@/navigation/header/CartButton';
-import type { ScreenNavigation } from '@/navigation/header/types';
+import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { useAppSelector } from '@/store';
 
 import { SearchBar } from './SearchBar';

@@ -3,9 +3,9 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { useContext, useMemo, useState } from 'react';
 import { Animated } from 'react-native';
 
-import { BottomAnimationContext } from '@/core/components/BottomAnimationContext/BottomAnimationContext';
-import { fadeIn, fadeOut } from '@/core/components/fades';
-import { hiddenTabBar, tabBarStyles } from '@/navigation/tabs/tabBarStyles';
+import { hiddenTabBar, tabBarStyles } from '@/core/components/layout/tabBarStyles';
+import { BottomAnimationContext } from '@/core/components/motion/BottomAnimationContext';
+import { fadeIn, fadeOut } from '@/core/components/motion/fades';
 
 /** Takes the tab bar away while a screen is scrolled, and brings it back. */
 export function useTabBar(navigation: Pick<StackNavigationProp<ParamListBase>, 'getParent' | 'isFocused'>) {

@@ -3,19 +3,19 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
-import { BottomButton } from '@/core/components/BottomButton/BottomButton';
-import { DropDown, type DropDownItem } from '@/core/components/DropDown/DropDown';
-import { LayoutScreen } from '@/core/components/LayoutScreen/LayoutScreen';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
-import { useToast } from '@/core/components/ToastProvider/ToastProvider';
-import { useRemoveBottomMenu } from '@/core/components/useRemoveBottomMenu/useRemoveBottomMenu';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useToast } from '@/core/components/feedback/ToastProvider';
+import { DropDown, type DropDownItem } from '@/core/components/inputs/DropDown';
+import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { draftLanguages, getChangesets, setChangesetId, setLanguage, setToggle } from '@/store/draftMode';
-import { getPanels } from '@/store/homeCMS';
+import { getPanels } from '@/store/home';
+import { draftLanguages, getChangesets, setChangesetId, setLanguage, setToggle } from '@/store/home/draftMode';
+import { fetchCategoriesFromCMS } from '@/store/shop/topCategories';
 import { STATUS } from '@/store/status';
 import { ToastType } from '@/store/toasts';
-import { fetchCategoriesFromCMS } from '@/store/topCategories';
 
 import type { HomeNavigation } from '../onPanelPress';
 import { DraftToggle } from './DraftToggle';

@@ -1,11 +1,11 @@
 import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 
-import type { Tab } from '@/analytics/screenViews';
+import type { Tab } from '@/constants/navigation';
 import { KEYS } from '@/constants/navigation';
-import { CloseButton } from '@/core/components/CloseButton/CloseButton';
-import { OptionRow } from '@/core/components/OptionRow/OptionRow';
-import { BackButton } from '@/navigation/header/BackButton';
+import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { OptionRow } from '@/core/components/inputs/OptionRow';
+import { BackButton } from '@/core/shared/header/BackButton';
 import { useAppSelector } from '@/store';
 
 import { useCategoryFilters } from './CategoryFilterProvider';

@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
-import type { Tab } from '@/analytics/screenViews';
-import type { ChosenRefinements } from '@/services/product/types';
+import type { Tab } from '@/constants/navigation';
+import type { ChosenRefinements } from '@/domain/product';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import {
   abortTemporalFilteredProductList,

@@ -4,8 +4,8 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalBold, isiOS } from '@/constants/device';
-import { BottomButton } from '@/core/components/BottomButton/BottomButton';
-import { LayoutScreen } from '@/core/components/LayoutScreen/LayoutScreen';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { useAppSelector } from '@/store';
 import { getFilterButtonText } from '@/utilities/screens';
 

@@ -1,12 +1,12 @@
 import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 
-import { TAB, type Tab } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
+import { TAB, type Tab } from '@/constants/navigation';
 import { MODALS } from '@/constants/navigation';
-import { useRemoveBottomMenu } from '@/core/components/useRemoveBottomMenu/useRemoveBottomMenu';
-import { createAppStack } from '@/navigation/stacks/createAppStack';
-import { animated } from '@/navigation/stacks/transitions';
+import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
+import { createAppStack } from '@/core/shared/stacks/createAppStack';
+import { animated } from '@/core/shared/stacks/transitions';
 
 import { CategoryFilterDetails } from './CategoryFilterDetails';
 import { CategoryFilterProvider } from './CategoryFilterProvider';

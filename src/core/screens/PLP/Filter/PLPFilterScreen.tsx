@@ -2,16 +2,17 @@ import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { SCREEN_NAME, useScreenViewAnalytics } from '@/analytics/screenViews';
+import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
 import { ANIMATIONS, KEYS, MODALS } from '@/constants/navigation';
-import { CloseButton } from '@/core/components/CloseButton/CloseButton';
-import { ChevronRightIcon } from '@/core/components/icons/icons';
-import { OptionRow } from '@/core/components/OptionRow/OptionRow';
-import { dimWhilePressed } from '@/core/components/pressFeedback';
+import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { OptionRow } from '@/core/components/inputs/OptionRow';
+import { ChevronRightIcon } from '@/core/components/pictures/icons';
+import { BackButton } from '@/core/shared/header/BackButton';
+import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
-import { BackButton } from '@/navigation/header/BackButton';
 import { useAppSelector } from '@/store';
 
 import { useCategoryFilters } from './CategoryFilterProvider';

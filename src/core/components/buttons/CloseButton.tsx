@@ -1,0 +1,71 @@
+import type { NavigationProp, ParamListBase } from '@react-navigation/native';
+import { Keyboard, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { NAV } from '@/constants/navigation';
+import { disc } from '@/core/components/buttons/disc';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { CloseIcon } from '@/core/components/pictures/icons';
+import { mergedTranslator } from '@/localisation';
+
+interface CloseButtonProps {
+  navigation?: Pick<NavigationProp<ParamListBase>, 'canGoBack' | 'goBack' | 'navigate'>;
+  /** Takes the place of going back. */
+  onPress?: () => void;
+  /** Runs before everything else. */
+  onPressExtra?: () => void;
+  /** 0 draws a plain white square instead of the disc. */
+  circleOpacity?: number;
+  strokeWidth?: number;
+  width?: number;
+  height?: number;
+  accessibilityLabel?: string;
+  testID?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+export function CloseButton({
+  navigation,
+  onPress,
+  onPressExtra,
+  circleOpacity = 0.85,
+  strokeWidth = 0,
+  width,
+  height,
+  accessibilityLabel,
+  testID = 'button-close',
+  containerStyle,
+}: CloseButtonProps) {
+  const close = (): void => {
+    onPressExtra?.();
+    Keyboard.dismiss();
+    if (onPress) onPress();
+    else if (navigation?.canGoBack()) navigation.goBack();
+    else navigation?.navigate(NAV.TABS.HOME, { screen: NAV.KEYS.HOME });
+  };
+
+  return (
+    <Pressable
+      style={dimWhilePressed([circleOpacity ? styles.disc : styles.square, containerStyle])}
+      onPress={close}
+      hitSlop={6}
+      role="button"
+      accessibilityLabel={accessibilityLabel ?? mergedTranslator.t('search.close')}
+      testID={testID}
+    >
+      <CloseIcon strokeWidth={strokeWidth} width={width} height={height} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  disc: { ...disc, marginRight: 2 },
+  square: {
+    width: DEVICE_WIDTH * 0.12,
+    height: DEVICE_HEIGHT * 0.06,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.WHITE,
+  },
+});

@@ -1,0 +1,78 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Keyboard } from 'react-native';
+
+import { STYLES } from '@/constants/styles';
+import { openUrl } from '@/platform/links';
+
+import { LinkText } from '../text/LinkText';
+import { PressableLinkText } from '../text/PressableLinkText';
+import { BottomButton } from './BottomButton';
+import { Button } from './Button';
+import { CloseButton } from './CloseButton';
+import { EllipsisButton } from './EllipsisButton';
+
+jest.mock('@/platform/links', () => ({ openUrl: jest.fn(async () => undefined) }));
+
+const calls: string[] = [];
+const call = (name: string) => () => void calls.push(name);
+const navigation = (canGoBack: boolean) => ({
+  canGoBack: () => canGoBack,
+  goBack: call('back'),
+  navigate: (...target: unknown[]) => void calls.push(JSON.stringify(target)),
+});
+
+beforeEach(() => {
+  calls.length = 0;
+  jest.spyOn(Keyboard, 'dismiss').mockImplementation(call('keyboard'));
+});
+
+it.each([
+  ['its own action instead of going back', { onPress: call('press'), navigation: navigation(true) }, ['press']],
+  ['back', { navigation: navigation(true) }, ['back']],
+  ['home where there is no way back', { navigation: navigation(false) }, ['["HomeStack",{"screen":"HomeScreen"}]']],
+  ['nothing more without either', {}, []],
+])('the close button runs the extra action, drops the keyboard, then does %s', (_, props, expected) => {
+  render(<CloseButton {...props} onPressExtra={call('extra')} />);
+  fireEvent.press(screen.getByTestId('button-close'));
+  expect(calls).toEqual(['extra', 'keyboard', ...expected]);
+});
+
+it('the bottom button answers while it loads, but not while it is disabled', () => {
+  render(<BottomButton buttonText="Save" isLoading onPressExtra={call('save')} />);
+  expect(screen.queryByText('SAVE')).toBeNull();
+  fireEvent.press(screen.getByRole('button'));
+  expect(calls).toEqual(['save', 'keyboard']);
+
+  screen.rerender(<BottomButton buttonText="Save" disabled onPressExtra={call('save')} />);
+  fireEvent.press(screen.getByText('SAVE'));
+  expect(calls).toHaveLength(2);
+});
+
+it('links prefer the address, then the e-mail address, then the action', () => {
+  render(
+    <>
+      <LinkText text="address" url="https://shop.example" onPress={call('press')} />
+      <LinkText text="action" onPress={call('press')} />
+      <PressableLinkText text="e-mail" email="help@shop.example" onPress={call('press')} />
+    </>,
+  );
+  ['address', 'e-mail'].forEach((text) => fireEvent.press(screen.getByText(text)));
+  expect(jest.mocked(openUrl).mock.calls).toEqual([['https://shop.example'], ['mailto:help@shop.example']]);
+  expect(calls).toEqual([]);
+  fireEvent.press(screen.getByText('action'));
+  expect(calls).toEqual(['press']);
+});
+
+it('the two older buttons differ in what they show without a kind', () => {
+  const Icon = () => <LinkText text="icon" />;
+  render(<EllipsisButton caption="Add" icon={Icon} />);
+  expect(screen.getByText('icon')).toBeTruthy();
+  expect(screen.getByText(' Add ')).toBeTruthy();
+
+  screen.rerender(<EllipsisButton type={STYLES.TEXT_BTN} caption="Add" icon={Icon} isFiltering />);
+  expect(screen.queryByText(' Add ')).toBeNull();
+  expect(screen.getAllByText(' .', { includeHiddenElements: true })).toHaveLength(3);
+
+  screen.rerender(<Button caption="Add" icon={{ uri: 'icon' }} accessibilityLabel="button" />);
+  expect(JSON.stringify(screen.toJSON())).not.toContain('"uri":"icon"');
+});

@@ -1,0 +1,83 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Animated, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import type { ToastRecord } from '@/store/toasts';
+
+interface StoreToastProps {
+  value: ToastRecord;
+  onDismiss: () => void;
+  /** Seconds until it goes by itself. */
+  timeout?: number;
+}
+
+/** The banner of one store toast. A press anywhere on it dismisses it. */
+export function StoreToast({ value, onDismiss, timeout = 15 }: StoreToastProps) {
+  const insets = useSafeAreaInsets();
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [scale] = useState(() => new Animated.Value(0.8));
+  const expire = useEffectEvent(() => onDismiss());
+
+  useEffect(() => {
+    timer.current = setTimeout(() => expire(), timeout * 1000);
+    return () => clearTimeout(timer.current);
+  }, [timeout]);
+
+  useEffect(() => {
+    Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver }).start();
+    Animated.spring(scale, { toValue: 1, overshootClamping: true, useNativeDriver }).start();
+  }, [opacity, scale]);
+
+  return (
+    <Animated.View style={[styles.container, { opacity, transform: [{ scale }] }]} role="alert" aria-live="assertive">
+      <TouchableOpacity
+        activeOpacity={0.8}
+        onPress={() => {
+          onDismiss();
+          clearTimeout(timer.current);
+        }}
+        role="button"
+        accessibilityLabel={value.text}
+        testID="store-toast"
+      >
+        <View style={[styles.banner, { paddingTop: insets.top + 14 }]}>
+          <Text style={styles.text}>{value.text}</Text>
+          <Text style={[styles.close, { top: insets.top + 6 }]} aria-hidden>
+            X
+          </Text>
+        </View>
+      </TouchableOpacity>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { position: 'absolute', top: 0, left: 0, right: 0 },
+  banner: {
+    minHeight: 44,
+    paddingBottom: 14,
+    paddingHorizontal: 48,
+    justifyContent: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: COLORS.WHITE,
+    backgroundColor: COLORS.MINE_SHAFT_GRAY,
+  },
+  text: {
+    color: COLORS.WHITE,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: 11,
+    lineHeight: 15,
+    textAlign: 'center',
+  },
+  close: {
+    position: 'absolute',
+    right: 16,
+    color: COLORS.WHITE,
+    fontFamily: fontFamilyGlobalRegular,
+    fontSize: 22,
+  },
+});

@@ -1,0 +1,98 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, Text } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { mergedTranslator } from '@/localisation';
+import { ToastPosition, ToastType } from '@/store/toasts';
+
+import { ToastCloseIcon } from './ToastCloseIcon';
+import type { ToastRequest } from './ToastProvider';
+
+const USUAL_DURATION = 3000;
+
+function toastColors(type: ToastType | undefined): { background: string; text: string } {
+  switch (type) {
+    case ToastType.ERROR:
+      return { background: COLORS.CELESTIAL_WHITE, text: COLORS.LIPSTICK_RED };
+    case ToastType.WARNING:
+      return { background: COLORS.MIAMI_SAND, text: COLORS.BURNT_OLD_CEDAR };
+    default:
+      return { background: COLORS.BLACK, text: COLORS.WHITE };
+  }
+}
+
+/** The banner of one view toast: springs in from its edge of the screen, goes without a move. */
+export function ViewToast({
+  toastId,
+  message,
+  type,
+  position = ToastPosition.TOP,
+  showToast,
+  duration = USUAL_DURATION,
+  removeToast,
+}: ToastRequest & { removeToast: (toastId: string) => void }) {
+  const insets = useSafeAreaInsets();
+  const isAtTop = position === ToastPosition.TOP;
+  const offset = useSharedValue(isAtTop ? -100 - insets.top : DEVICE_HEIGHT + insets.bottom);
+  const colors = toastColors(type);
+
+  useEffect(() => {
+    if (showToast) offset.set(withSpring(isAtTop ? insets.top : DEVICE_HEIGHT - insets.bottom - 50));
+    else if (isAtTop) offset.set(withSpring(-100));
+  }, [showToast, isAtTop, insets.top, insets.bottom, offset]);
+
+  useEffect(() => {
+    // A toast closed by hand leaves its timer running: it removes what still has this id.
+    if (duration !== 0) setTimeout(() => removeToast(toastId), duration);
+    // Only the values of the first drawing count.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, []);
+
+  const animatedStyle = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+
+  return (
+    <Animated.View
+      style={[styles.banner, { backgroundColor: colors.background }, animatedStyle]}
+      role="alert"
+      aria-live="polite"
+      testID={toastId}
+    >
+      <Text style={[styles.message, { color: colors.text }]}>{message}</Text>
+      <Pressable
+        style={dimWhilePressed(styles.close)}
+        onPress={() => removeToast(toastId)}
+        hitSlop={12}
+        role="button"
+        accessibilityLabel={mergedTranslator.t('search.close')}
+        testID="button-close-toast"
+      >
+        <ToastCloseIcon stroke={colors.text} />
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 100,
+    minHeight: DEVICE_HEIGHT * 0.06,
+    padding: DEVICE_HEIGHT * 0.02,
+    flexDirection: 'row',
+    alignItems: 'center',
+    elevation: 4,
+    shadowColor: COLORS.BLACK,
+    shadowOffset: { width: 0, height: 2 },
+    shadowOpacity: 0.15,
+    shadowRadius: 6,
+  },
+  message: { flex: 1, fontFamily: fontFamilyGlobal, fontSize: 14, lineHeight: 17.77 },
+  close: { marginLeft: 16 },
+});

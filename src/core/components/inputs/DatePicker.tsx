@@ -1,0 +1,133 @@
+import { format } from 'date-fns/format';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { Modal, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+import { CaptionButton } from '@/core/components/buttons/CaptionButton';
+import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { mergedTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
+
+import { choicesFor, clampDate, type DatePart, withPart } from './dateChoices';
+import { ROW_HEIGHT, VISIBLE_ROWS, Wheel } from './Wheel';
+
+interface DatePickerProps {
+  isVisible: boolean;
+  /** Where the wheels start; the latest date unless given. */
+  value?: Date;
+  minimumDate: Date;
+  maximumDate: Date;
+  onConfirm: (date: Date) => void;
+  onCancel: () => void;
+  title?: string;
+  testID?: string;
+  confirmTestID?: string;
+}
+
+/** Asks for a date with three wheels, in a panel at the bottom of the screen. */
+export function DatePicker({ isVisible, onCancel, ...panel }: DatePickerProps) {
+  return (
+    <Modal visible={isVisible} transparent animationType="fade" statusBarTranslucent onRequestClose={onCancel}>
+      <View style={styles.screen}>
+        <Backdrop onPress={onCancel} testID="date-picker-backdrop" />
+        {isVisible && <Panel {...panel} onCancel={onCancel} />}
+      </View>
+    </Modal>
+  );
+}
+
+function Panel({
+  value,
+  minimumDate,
+  maximumDate,
+  onConfirm,
+  onCancel,
+  title,
+  testID = 'date-picker',
+  confirmTestID = 'date-picker-confirm',
+}: Omit<DatePickerProps, 'isVisible'>) {
+  const insets = useSafeAreaInsets();
+  const [date, setDate] = useState(() => clampDate(value ?? maximumDate, minimumDate, maximumDate));
+
+  const parts: DatePart[] = isFrench() ? ['day', 'month', 'year'] : ['month', 'day', 'year'];
+  const current = { day: date.getDate(), month: date.getMonth(), year: date.getFullYear() };
+  const label = (part: DatePart, choice: number): string =>
+    part === 'month' ? format(new Date(2000, choice, 1), 'LLLL') : String(choice);
+
+  return (
+    <View style={[styles.panel, { paddingBottom: insets.bottom + 16 }]} aria-modal testID={testID}>
+      <View style={styles.header}>
+        <CaptionButton
+          caption={mergedTranslator.t('forms.cancelButton.caption')}
+          onPress={onCancel}
+          buttonContainerStyle={styles.headerButton}
+          captionStyles={styles.cancel}
+          testID="date-picker-cancel"
+        />
+        <Text style={styles.title} numberOfLines={1}>
+          {title}
+        </Text>
+        <CaptionButton
+          caption={mergedTranslator.t('profile.personalInfo.done')}
+          onPress={() => onConfirm(date)}
+          buttonContainerStyle={styles.headerButton}
+          captionStyles={styles.confirm}
+          testID={confirmTestID}
+        />
+      </View>
+      <View style={styles.wheels}>
+        <View style={styles.band} />
+        {parts.map((part) => (
+          <Wheel
+            key={part}
+            choices={choicesFor(part, date, minimumDate, maximumDate).map((choice) => ({
+              value: choice,
+              label: label(part, choice),
+            }))}
+            value={current[part]}
+            onChange={(next) => setDate((shown) => withPart(shown, part, next, minimumDate, maximumDate))}
+            accessibilityLabel={label(part, current[part])}
+            testID={`${testID}-${part}`}
+          />
+        ))}
+        <LinearGradient colors={['white', 'rgba(255, 255, 255, 0)']} style={[styles.fade, styles.fadeTop]} />
+        <LinearGradient colors={['rgba(255, 255, 255, 0)', 'white']} style={[styles.fade, styles.fadeBottom]} />
+      </View>
+    </View>
+  );
+}
+
+const FADE_HEIGHT = (ROW_HEIGHT * (VISIBLE_ROWS - 1)) / 2;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: COLORS.HALF_TRANSPARENT },
+  panel: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: COLORS.WHITE },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+    borderBottomWidth: 1,
+    borderBottomColor: COLORS.MERCURY_GRAY,
+  },
+  headerButton: { minHeight: 52 },
+  title: { flex: 1, color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 15, textAlign: 'center' },
+  cancel: { color: COLORS.SCORPION_GRAY, fontFamily: fontFamilyGlobalRegular, fontSize: 15 },
+  confirm: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 15 },
+  wheels: { flexDirection: 'row', marginHorizontal: 16, marginTop: 8 },
+  band: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    top: FADE_HEIGHT,
+    height: ROW_HEIGHT,
+    borderRadius: 8,
+    backgroundColor: COLORS.CONCRETE,
+  },
+  fade: { position: 'absolute', left: 0, right: 0, height: FADE_HEIGHT * 0.8, pointerEvents: 'none' },
+  fadeTop: { top: 0 },
+  fadeBottom: { bottom: 0 },
+});

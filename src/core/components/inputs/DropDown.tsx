@@ -1,0 +1,217 @@
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import {
+  Keyboard,
+  Modal,
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+import { noFocusRing, pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { CheckIcon, ChevronDownIcon } from '@/core/components/pictures/icons';
+
+import { type DropDownDirection, type Frame, placeList } from './placeList';
+
+export type { DropDownDirection };
+
+export interface DropDownItem<Value> {
+  label: string;
+  value: Value;
+}
+
+interface DropDownProps<Value extends string | number> {
+  items: readonly DropDownItem<Value>[];
+  value?: Value | '';
+  isOpen: boolean;
+  setIsOpen: (isOpen: boolean) => void;
+  onSelect: (value: Value) => void;
+  placeholder?: string;
+  disabled?: boolean;
+  /** A list in the middle of the screen, instead of one that unfolds at the field. */
+  isModalList?: boolean;
+  direction?: DropDownDirection;
+  /** `null` shows none. */
+  arrowIcon?: ReactNode;
+  tickIcon?: ReactNode;
+  accessibilityLabel?: string;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+  openStyle?: StyleProp<ViewStyle>;
+  listStyle?: StyleProp<ViewStyle>;
+  placeholderStyle?: StyleProp<TextStyle>;
+  valueStyle?: StyleProp<TextStyle>;
+  valueContainerStyle?: StyleProp<ViewStyle>;
+  itemLabelStyle?: StyleProp<TextStyle>;
+  arrowContainerStyle?: StyleProp<ViewStyle>;
+}
+
+const ROW_HEIGHT = 46;
+const LONGEST_LIST = ROW_HEIGHT * 6.5;
+
+export function DropDown<Value extends string | number>({
+  items,
+  value,
+  isOpen,
+  setIsOpen,
+  onSelect,
+  placeholder,
+  disabled = false,
+  isModalList = false,
+  direction = 'AUTO',
+  arrowIcon = <ChevronDownIcon />,
+  tickIcon = <CheckIcon />,
+  accessibilityLabel,
+  testID,
+  style,
+  openStyle,
+  listStyle,
+  placeholderStyle,
+  valueStyle,
+  valueContainerStyle,
+  itemLabelStyle,
+  arrowContainerStyle,
+}: DropDownProps<Value>) {
+  const fieldRef = useRef<View>(null);
+  const listRef = useRef<ScrollView>(null);
+  const [field, setField] = useState<Frame>();
+  const chosenIndex = items.findIndex((item) => item.value === value);
+  const chosen = items[chosenIndex];
+  const listHeight = Math.min(items.length * ROW_HEIGHT + 2, LONGEST_LIST);
+
+  useLayoutEffect(() => {
+    if (!isOpen) return;
+    Keyboard.dismiss();
+    fieldRef.current?.measureInWindow((x, y, width, height) => setField({ x, y, width, height }));
+  }, [isOpen]);
+
+  const place = isModalList
+    ? styles.modalList
+    : field
+      ? placeList(field, listHeight, DEVICE_HEIGHT, direction)
+      : styles.unplacedList;
+
+  return (
+    <>
+      <Pressable
+        ref={fieldRef}
+        style={[styles.field, style, isOpen && openStyle]}
+        onPress={() => setIsOpen(!isOpen)}
+        disabled={disabled}
+        role="button"
+        aria-expanded={isOpen}
+        aria-disabled={disabled}
+        aria-valuetext={chosen?.label}
+        accessibilityLabel={accessibilityLabel ?? placeholder}
+        testID={testID}
+      >
+        <View style={[styles.value, valueContainerStyle]}>
+          <Text style={[styles.text, chosen ? valueStyle : [styles.placeholder, placeholderStyle]]} numberOfLines={1}>
+            {chosen?.label ?? placeholder}
+          </Text>
+        </View>
+        {arrowIcon != null && <View style={[styles.arrow, arrowContainerStyle]}>{arrowIcon}</View>}
+      </Pressable>
+
+      {/* A layer of its own, so that no scroll view cuts the list off and no later field covers it. */}
+      <Modal
+        visible={isOpen && !disabled}
+        transparent
+        animationType="fade"
+        statusBarTranslucent
+        onRequestClose={() => setIsOpen(false)}
+      >
+        <Backdrop
+          onPress={() => setIsOpen(false)}
+          style={isModalList && styles.dimmed}
+          testID={testID && `${testID}-backdrop`}
+        />
+        <View style={[styles.list, place, listStyle]} testID={testID && `${testID}-list`}>
+          <ScrollView
+            ref={listRef}
+            style={noFocusRing}
+            keyboardShouldPersistTaps="handled"
+            onLayout={() =>
+              listRef.current?.scrollTo({ y: Math.max(chosenIndex - 2, 0) * ROW_HEIGHT, animated: false })
+            }
+          >
+            {items.map((item, index) => {
+              const isChosen = index === chosenIndex;
+              const choose = (): void => {
+                setIsOpen(false);
+                onSelect(item.value);
+              };
+              return (
+                <Pressable
+                  key={item.value}
+                  style={({ pressed }) => [styles.item, (pressed || isChosen) && styles.highlighted]}
+                  onPress={choose}
+                  role="option"
+                  aria-selected={isChosen}
+                  accessibilityLabel={item.label}
+                  testID={testID && `${testID}-${item.value}`}
+                  {...pressOnSpace(choose)}
+                >
+                  <Text style={[styles.text, styles.itemLabel, itemLabelStyle]} numberOfLines={2}>
+                    {item.label}
+                  </Text>
+                  {isChosen && tickIcon}
+                </Pressable>
+              );
+            })}
+          </ScrollView>
+        </View>
+      </Modal>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 48,
+    borderWidth: 1,
+    borderColor: COLORS.ALTO_GRAY,
+    borderRadius: 4,
+    backgroundColor: COLORS.WHITE,
+  },
+  value: { flex: 1, paddingHorizontal: 14 },
+  text: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 15 },
+  placeholder: { color: COLORS.BOULDER },
+  arrow: { width: 46, alignItems: 'center', justifyContent: 'center' },
+  dimmed: { backgroundColor: COLORS.HALF_TRANSPARENT },
+  list: {
+    position: 'absolute',
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: COLORS.ALTO_GRAY,
+    borderRadius: 4,
+    backgroundColor: COLORS.WHITE,
+    boxShadow: '0 8px 24px rgba(0, 0, 0, 0.14)',
+  },
+  modalList: {
+    top: DEVICE_HEIGHT * 0.15,
+    left: DEVICE_WIDTH * 0.06,
+    right: DEVICE_WIDTH * 0.06,
+    maxHeight: DEVICE_HEIGHT * 0.7,
+    borderRadius: 8,
+  },
+  unplacedList: { opacity: 0 },
+  item: {
+    minHeight: ROW_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+  },
+  highlighted: { backgroundColor: COLORS.ALABASTER },
+  itemLabel: { flex: 1, fontFamily: fontFamilyGlobalRegular, fontSize: 14 },
+});

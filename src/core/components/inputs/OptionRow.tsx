@@ -1,0 +1,64 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+
+interface OptionRowProps {
+  item: { label: string };
+  handlePress: () => void;
+  selected?: boolean;
+  disabled?: boolean;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+export function OptionRow({
+  item,
+  handlePress,
+  selected = false,
+  disabled = false,
+  testID,
+  accessibilityLabel,
+}: OptionRowProps) {
+  return (
+    <Pressable
+      style={dimWhilePressed(selected && styles.selected)}
+      onPress={handlePress}
+      disabled={disabled}
+      role="button"
+      aria-selected={selected}
+      aria-disabled={disabled}
+      accessibilityLabel={accessibilityLabel ?? item.label}
+      testID={testID}
+    >
+      <View style={styles.row}>
+        <Text style={styles.label} numberOfLines={1}>
+          {item.label.toUpperCase()}
+        </Text>
+      </View>
+      {selected && <View style={styles.dot} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  selected: { backgroundColor: COLORS.ALABASTER },
+  row: {
+    height: DEVICE_HEIGHT * (isiOS() ? 0.055 : 0.07),
+    justifyContent: 'center',
+    borderBottomWidth: 0.3,
+    borderBottomColor: COLORS.BOULDER,
+    paddingHorizontal: DEVICE_WIDTH * 0.064,
+  },
+  label: { fontFamily: fontFamilyGlobalMedium, fontSize: 12, letterSpacing: 0.5, color: COLORS.BLACK },
+  dot: {
+    position: 'absolute',
+    right: DEVICE_WIDTH * 0.05,
+    top: DEVICE_HEIGHT * (isiOS() ? 0.02 : 0.025),
+    width: 10,
+    height: 10,
+    borderRadius: 5,
+    backgroundColor: COLORS.BLACK,
+  },
+});

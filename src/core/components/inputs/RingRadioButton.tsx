@@ -1,0 +1,53 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { pressOnSpace } from '@/core/components/inputs/browserKeys';
+
+interface RingRadioButtonProps {
+  isSelected: boolean;
+  onPress?: () => void;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+export function RingRadioButton({ isSelected, onPress, accessibilityLabel, testID }: RingRadioButtonProps) {
+  return (
+    <Pressable
+      style={dimWhilePressed(styles.ring)}
+      onPress={onPress}
+      hitSlop={8}
+      role="radio"
+      aria-checked={isSelected}
+      accessibilityLabel={accessibilityLabel}
+      testID={testID}
+      {...pressOnSpace(onPress)}
+    >
+      <View style={[styles.dot, isSelected && styles.selectedDot]} />
+    </Pressable>
+  );
+}
+
+const RING = DEVICE_HEIGHT * 0.0431;
+const DOT = DEVICE_HEIGHT * 0.0291;
+
+const styles = StyleSheet.create({
+  ring: {
+    width: RING,
+    height: RING,
+    borderRadius: RING / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: 'rgba(0, 0, 0, 0.9)',
+    backgroundColor: COLORS.WHITE,
+    elevation: 2,
+    shadowColor: COLORS.BLACK,
+    shadowOffset: { width: 0, height: 1 },
+    shadowOpacity: 0.12,
+    shadowRadius: 2,
+  },
+  dot: { width: DOT, height: DOT, borderRadius: DOT / 2, backgroundColor: COLORS.WHITE },
+  selectedDot: { backgroundColor: COLORS.BLACK },
+});

@@ -1,0 +1,156 @@
+import type { ReactNode } from 'react';
+import { type ImageSourcePropType, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import {
+  DEVICE_HEIGHT,
+  DEVICE_WIDTH,
+  fontFamilyGlobal,
+  fontFamilyGlobalBold,
+  fontFamilyGlobalMedium,
+} from '@/constants/device';
+import { QAV_DIMENSIONS } from '@/constants/dimensions';
+import { ICONS } from '@/constants/icons';
+import { LEGACY_COLORS } from '@/constants/legacyColors';
+import { STYLES } from '@/constants/styles';
+import { Button } from '@/core/components/buttons/Button';
+import { ReturnToShop } from '@/core/components/buttons/ReturnToShop';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { baseTranslator } from '@/localisation';
+
+interface EmptyScreenProps {
+  messageText: string;
+  buttonText?: string;
+  onPress?: () => void;
+  showButton?: boolean;
+  /** A link back to the shop under the button. */
+  showReturn?: boolean;
+  onReturnPress?: () => void;
+  accessible?: boolean;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+interface TemplateProps extends EmptyScreenProps {
+  /** Stands above the message. */
+  children: ReactNode;
+  look: { screen?: ViewStyle; message: TextStyle; lowerArea?: ViewStyle; button: ViewStyle; caption: TextStyle };
+}
+
+/** A full-screen message for empty and failed states, with a way on. */
+function Template({
+  children,
+  look,
+  messageText,
+  buttonText = '',
+  onPress,
+  showButton = true,
+  showReturn = false,
+  onReturnPress,
+  accessible,
+  accessibilityLabel,
+  testID,
+}: TemplateProps) {
+  return (
+    <View style={[styles.screen, look.screen]}>
+      <View style={styles.upperArea}>
+        {children}
+        <Text style={[styles.message, look.message]}>{messageText}</Text>
+      </View>
+      <View style={[styles.lowerArea, look.lowerArea]}>
+        {showButton && (
+          <Button
+            type={STYLES.TEXT_BTN}
+            caption={buttonText.toUpperCase()}
+            onPress={onPress}
+            buttonStyles={[styles.button, look.button]}
+            captionStyles={[styles.caption, look.caption]}
+            accessible={accessible}
+            accessibilityLabel={accessibilityLabel}
+            testID={testID}
+          />
+        )}
+        {showReturn && <ReturnToShop onPress={onReturnPress} />}
+      </View>
+    </View>
+  );
+}
+
+export const EmptyScreenKestrine = ({
+  icon = ICONS.SORRY,
+  ...props
+}: EmptyScreenProps & { icon?: ImageSourcePropType }) => (
+  <Template {...props} look={kestrine}>
+    <AppImage source={icon} style={styles.picture} contentFit="contain" />
+  </Template>
+);
+
+interface EmptyScreenTovrinProps extends EmptyScreenProps {
+  /** A title above the message. */
+  showOops?: boolean;
+  oopsText?: string;
+}
+
+export const EmptyScreenTovrin = ({
+  showOops = false,
+  oopsText = baseTranslator.t('global.emptyScreen.oops'),
+  ...props
+}: EmptyScreenTovrinProps) => (
+  <Template {...props} look={tovrin}>
+    {showOops && (
+      <Text style={styles.oops} role="heading">
+        {oopsText}
+      </Text>
+    )}
+  </Template>
+);
+
+const styles = BrandStyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: COLORS.WHITE },
+  upperArea: {
+    flex: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: DEVICE_WIDTH * 0.1,
+  },
+  picture: {
+    width: DEVICE_WIDTH * 0.9,
+    height: DEVICE_HEIGHT * 0.17,
+    marginBottom: DEVICE_HEIGHT * 0.09,
+  },
+  oops: {
+    color: COLORS.HOLLYWOOD_CERISE_PINK,
+    fontFamily: fontFamilyGlobalBold,
+    fontSize: 18,
+    textAlign: 'center',
+  },
+  message: {
+    fontFamily: fontFamilyGlobal,
+    fontSize: QAV_DIMENSIONS.fontsize_16,
+    textAlign: 'center',
+    ios: { lineHeight: DEVICE_WIDTH * 0.06 },
+  },
+  lowerArea: { flex: 2, alignItems: 'center' },
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: QAV_DIMENSIONS.button_width,
+    height: QAV_DIMENSIONS.button_height,
+  },
+  caption: { color: COLORS.WHITE, fontFamily: fontFamilyGlobalMedium, fontSize: QAV_DIMENSIONS.fontsize_btn },
+});
+
+const kestrine: TemplateProps['look'] = {
+  message: { color: COLORS.SCORPION_GRAY },
+  button: { backgroundColor: COLORS.BLACK },
+  caption: { letterSpacing: 0.6 },
+};
+
+const tovrin: TemplateProps['look'] = {
+  screen: { paddingBottom: 30 },
+  message: { marginTop: DEVICE_WIDTH * 0.05, color: LEGACY_COLORS.SILVER_CHALICE_GRAY },
+  lowerArea: { paddingTop: 20 },
+  button: { borderRadius: 50, backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK },
+  caption: { fontWeight: '600' },
+};

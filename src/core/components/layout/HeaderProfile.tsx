@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { Keyboard, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+
+interface HeaderProfileProps {
+  leftIcon?: ReactNode;
+  rightIcon?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+function placement(hasLeft: boolean, hasRight: boolean): ViewStyle['justifyContent'] {
+  if (!hasLeft) return 'flex-end';
+  return hasRight ? 'space-between' : 'flex-start';
+}
+
+/** A header row; a press beside its icons puts the keyboard away. */
+export function HeaderProfile({ leftIcon, rightIcon, style }: HeaderProfileProps) {
+  return (
+    <Pressable
+      style={dimWhilePressed([styles.row, { justifyContent: placement(Boolean(leftIcon), Boolean(rightIcon)) }, style])}
+      onPress={() => Keyboard.dismiss()}
+      accessible={false}
+      tabIndex={-1}
+    >
+      {leftIcon}
+      {rightIcon}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: DEVICE_WIDTH * 0.048,
+    paddingBottom: DEVICE_HEIGHT * (isiOS() ? 0.004 : 0.01),
+    marginTop: DEVICE_HEIGHT * (isiOS() ? 0.055 : 0.02),
+    backgroundColor: COLORS.WHITE,
+  },
+});

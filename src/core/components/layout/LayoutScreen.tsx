@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS, isWideDevice } from '@/constants/device';
+import { EmptyBody } from '@/core/components/layout/EmptyBody';
+
+interface PartProps {
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+interface LayoutScreenTitleProps {
+  children?: ReactNode;
+  style?: StyleProp<TextStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+interface LayoutScreenBodyProps extends PartProps {
+  loading?: boolean;
+  /** Stands in for the children while `loading`. */
+  loader?: ReactNode;
+  showEmpty?: boolean;
+  emptyBodyProps?: { header?: string; description?: string };
+}
+
+/** The frame of a full screen: `Header` or `NavHeader`, `Body`, `Footer`. */
+export function LayoutScreen({ children, style }: PartProps) {
+  return <View style={[styles.screen, style]}>{children}</View>;
+}
+
+LayoutScreen.Header = function LayoutScreenHeader({ children, style, containerStyle }: LayoutScreenTitleProps) {
+  return (
+    <View style={[styles.header, containerStyle]}>
+      <Text style={[styles.title, style]} role="heading">
+        {children}
+      </Text>
+    </View>
+  );
+};
+
+/** The title of a screen whose navigation bar lies over it. */
+LayoutScreen.NavHeader = function LayoutScreenNavHeader({ children, style, containerStyle }: LayoutScreenTitleProps) {
+  return (
+    <View style={[styles.navHeader, containerStyle]}>
+      <Text style={[styles.title, style]} role="heading">
+        {children}
+      </Text>
+    </View>
+  );
+};
+
+LayoutScreen.Body = function LayoutScreenBody({
+  children,
+  style,
+  loading,
+  loader,
+  showEmpty,
+  emptyBodyProps,
+}: LayoutScreenBodyProps) {
+  if (loading) return <>{loader}</>;
+  if (showEmpty) {
+    return (
+      <EmptyBody>
+        <EmptyBody.Header>{emptyBodyProps?.header ?? ''}</EmptyBody.Header>
+        <EmptyBody.Description>{emptyBodyProps?.description ?? ''}</EmptyBody.Description>
+      </EmptyBody>
+    );
+  }
+  return <View style={[styles.body, style]}>{children}</View>;
+};
+
+LayoutScreen.Footer = function LayoutScreenFooter({ children, style }: PartProps) {
+  return <View style={style}>{children}</View>;
+};
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    justifyContent: 'space-between',
+    marginTop: isiOS() && isWideDevice() ? 10 : 0,
+    backgroundColor: COLORS.WHITE,
+  },
+  header: {
+    marginTop: DEVICE_HEIGHT * (isiOS() ? 0.01 : 0.05),
+    marginBottom: DEVICE_HEIGHT * (isiOS() ? 0.015 : 0.012),
+  },
+  navHeader: {
+    marginTop: DEVICE_HEIGHT < 800 ? '20%' : '37.5%',
+    marginBottom: DEVICE_HEIGHT * (isiOS() ? 0.015 : 0.012),
+  },
+  title: {
+    marginLeft: DEVICE_WIDTH * 0.04,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: 24,
+    lineHeight: 26,
+    letterSpacing: 0.6,
+  },
+  body: { flex: 1 },
+});

@@ -1,0 +1,23 @@
+import type { NavigationProp, ParamListBase } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
+
+import { hiddenTabBar, tabBarStyles } from '@/core/components/layout/tabBarStyles';
+
+type Navigation = Pick<NavigationProp<ParamListBase>, 'getParent'>;
+
+function useHiddenTabBar(navigation: Navigation): void {
+  useLayoutEffect(() => {
+    const tabs = navigation.getParent();
+    if (!tabs) return undefined;
+    tabs.setOptions({ tabBarStyle: hiddenTabBar });
+    return () => tabs.setOptions({ tabBarStyle: tabBarStyles.tabBar });
+  }, [navigation]);
+}
+
+/**
+ * Hides the tab bar for as long as a screen is mounted. The screen calls the returned function with
+ * its navigation each time it draws, unconditionally.
+ */
+export function useRemoveBottomMenu(): (navigation: Navigation) => void {
+  return useHiddenTabBar;
+}

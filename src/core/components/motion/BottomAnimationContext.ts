@@ -1,0 +1,17 @@
+import { createContext } from 'react';
+import { Animated } from 'react-native';
+
+import type { AnimationCallback } from '@/core/components/motion/fades';
+
+/** The fade of the home search header and of the tab bar while lists scroll. */
+interface BottomAnimation {
+  fade: Animated.Value;
+  fadeIn: (callback?: AnimationCallback) => void;
+  fadeOut: (callback?: AnimationCallback) => void;
+}
+
+export const BottomAnimationContext = createContext<BottomAnimation>({
+  fade: new Animated.Value(0),
+  fadeIn: (callback) => callback?.(true),
+  fadeOut: (callback) => callback?.(true),
+});

@@ -1,0 +1,58 @@
+import { createContext, type ReactNode, useContext, useMemo, useRef, useState } from 'react';
+import { Animated } from 'react-native';
+
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { notificationStyles, TopNotification } from '@/core/components/overlays/TopNotification';
+
+const TIME_SHOWN = 3600;
+
+interface MainNotification {
+  setText: (text: string) => void;
+  showNotification: () => void;
+}
+
+export const MainNotificationContext = createContext<MainNotification>({
+  setText: () => {},
+  showNotification: () => {},
+});
+
+/** The one top notification of the app: set its text, then show it. */
+export const useNotifContext = (): MainNotification => useContext(MainNotificationContext);
+
+export function MainNotificationProvider({ children }: { children?: ReactNode }) {
+  const [text, setText] = useState('');
+  const [progress] = useState(() => new Animated.Value(0));
+  const running = useRef<Animated.CompositeAnimation>(undefined);
+
+  const notification = useMemo(
+    () => ({
+      setText,
+      showNotification: () => {
+        // Its pause runs on after the value has been taken over, and would end the new show too early.
+        running.current?.stop();
+        running.current = Animated.sequence([
+          Animated.spring(progress, { toValue: 1, useNativeDriver }),
+          Animated.delay(TIME_SHOWN),
+          Animated.spring(progress, { toValue: 0, useNativeDriver }),
+        ]);
+        running.current.start();
+      },
+    }),
+    [progress],
+  );
+
+  return (
+    <MainNotificationContext.Provider value={notification}>
+      {children}
+      <TopNotification
+        showNotif={progress}
+        disabled
+        notificationText={text}
+        icon={null}
+        blurStyle={notificationStyles.topBarNotification}
+        viewStyle={notificationStyles.notifTextArea}
+        textStyle={notificationStyles.notifyTextNotification}
+      />
+    </MainNotificationContext.Provider>
+  );
+}

@@ -1,0 +1,134 @@
+import {
+  Modal,
+  type ModalProps,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, fontFamilyGlobalBold, fontFamilyGlobalRegular } from '@/constants/device';
+import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
+import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { mergedTranslator, type TextKey } from '@/localisation';
+
+interface QAVModalProps extends Pick<
+  ModalProps,
+  'animationType' | 'transparent' | 'presentationStyle' | 'statusBarTranslucent' | 'supportedOrientations'
+> {
+  visible: boolean;
+  onRequestClose: () => void;
+  /** What the main button does once the modal has been asked to close. */
+  onPressAction?: () => void;
+  /** Keys of texts, like the next three. */
+  modalText: TextKey;
+  title?: TextKey;
+  upperButtonText: TextKey;
+  lowerButtonText?: TextKey;
+  titleStyle?: StyleProp<TextStyle>;
+  textContainerStyle?: StyleProp<ViewStyle>;
+  modalTextStyle?: StyleProp<TextStyle>;
+  upperButtonStyle?: StyleProp<ViewStyle>;
+}
+
+export function QAVModal({
+  visible,
+  onRequestClose,
+  onPressAction,
+  modalText,
+  title,
+  upperButtonText,
+  lowerButtonText,
+  titleStyle,
+  textContainerStyle,
+  modalTextStyle,
+  upperButtonStyle,
+  animationType = 'slide',
+  presentationStyle = 'overFullScreen',
+  ...modal
+}: QAVModalProps) {
+  const insets = useSafeAreaInsets();
+
+  return (
+    <Modal
+      visible={visible}
+      onRequestClose={onRequestClose}
+      animationType={animationType}
+      presentationStyle={presentationStyle}
+      {...modal}
+    >
+      <View style={styles.screen}>
+        <Backdrop onPress={onRequestClose} testID="qav-modal-backdrop" />
+        <View style={[styles.panel, { paddingBottom: insets.bottom + 20 }]} aria-modal>
+          <View style={styles.closeRow}>
+            <CloseButton onPress={onRequestClose} width={30} height={30} strokeWidth={1} />
+          </View>
+          <View style={[styles.texts, textContainerStyle]}>
+            {title != null && (
+              <Text style={[styles.title, titleStyle]} role="heading">
+                {mergedTranslator.t(title)}
+              </Text>
+            )}
+            <Text style={[styles.text, modalTextStyle]}>{mergedTranslator.t(modalText)}</Text>
+          </View>
+          <QAVButtonWithIcon
+            label={mergedTranslator.t(upperButtonText).toUpperCase()}
+            onPress={() => {
+              onRequestClose();
+              onPressAction?.();
+            }}
+            containerStyle={[styles.button, upperButtonStyle]}
+            testID="qav-modal-upper-button"
+          />
+          {lowerButtonText != null && (
+            <QAVButtonWithIcon
+              label={mergedTranslator.t(lowerButtonText).toUpperCase()}
+              onPress={onRequestClose}
+              containerStyle={[styles.button, styles.lowerButton]}
+              labelStyle={styles.lowerButtonLabel}
+              testID="qav-modal-lower-button"
+            />
+          )}
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const CORNER = DEVICE_HEIGHT * 0.03;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: COLORS.BLACK_SEMI_TRANSPARENT },
+  panel: {
+    width: '100%',
+    paddingHorizontal: 20,
+    borderTopLeftRadius: CORNER,
+    borderTopRightRadius: CORNER,
+    backgroundColor: COLORS.WHITE,
+  },
+  closeRow: { alignItems: 'flex-end', paddingTop: 12 },
+  texts: { alignItems: 'center', paddingHorizontal: 12, paddingTop: 4, paddingBottom: 24 },
+  title: {
+    marginBottom: 12,
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalBold,
+    fontSize: 18,
+    textAlign: 'center',
+  },
+  text: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobalRegular,
+    fontSize: 18,
+    fontWeight: '300',
+    lineHeight: 25,
+    textAlign: 'center',
+  },
+  button: { width: '100%', marginVertical: 6 },
+  lowerButton: { borderWidth: 1, borderColor: COLORS.BLACK, backgroundColor: COLORS.WHITE },
+  lowerButtonLabel: { color: COLORS.BLACK },
+});

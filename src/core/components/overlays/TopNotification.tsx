@@ -1,0 +1,95 @@
+import { BlurView } from 'expo-blur';
+import type { ReactNode } from 'react';
+import {
+  Animated,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
+import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
+
+interface TopNotificationProps {
+  /** 0 hidden above the screen, 1 shown. */
+  showNotif: Animated.Value | Animated.AnimatedInterpolation<number>;
+  onPress?: () => void;
+  disabled?: boolean;
+  blurStyle?: StyleProp<ViewStyle>;
+  viewStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  notificationText: string;
+  /** Drawn after the text. */
+  icon?: ReactNode;
+  blurType?: 'dark' | 'light';
+  blurViewStyle?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+export function TopNotification({
+  showNotif,
+  onPress,
+  disabled,
+  blurStyle,
+  viewStyle,
+  textStyle,
+  notificationText,
+  icon,
+  blurType = 'dark',
+  blurViewStyle,
+  testID = 'top-notification',
+}: TopNotificationProps) {
+  const top = showNotif.interpolate({
+    inputRange: [0, 1],
+    outputRange: [-0.17 * DEVICE_HEIGHT, 0],
+    extrapolate: 'clamp',
+  });
+
+  return (
+    <Animated.View style={[blurStyle, { top: 0, transform: [{ translateY: top }] }]} testID={testID}>
+      {isiOS() && <BlurView intensity={16 * 3} tint={blurType} style={[StyleSheet.absoluteFill, blurViewStyle]} />}
+      <Pressable
+        style={styles.touchArea}
+        onPress={onPress}
+        disabled={disabled}
+        role={disabled ? undefined : 'button'}
+        accessibilityLabel={disabled ? undefined : notificationText}
+      >
+        <View style={viewStyle} aria-live="polite">
+          <Text style={textStyle}>{notificationText}</Text>
+          {icon}
+        </View>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Over the blur too: the white text must stay readable where blur is weak or missing.
+  touchArea: { flex: 1, width: DEVICE_WIDTH, backgroundColor: 'rgba(62, 62, 62, 0.7)' },
+});
+
+export const notificationStyles = StyleSheet.create({
+  topBarNotification: {
+    position: 'absolute',
+    alignItems: 'center',
+    width: DEVICE_WIDTH,
+    height: DEVICE_HEIGHT * 0.16,
+  },
+  notifTextArea: { marginTop: DEVICE_HEIGHT * 0.07 },
+  notifyTextNotification: {
+    marginHorizontal: 24,
+    color: COLORS.WHITE,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: responsiveFontSize(11),
+    lineHeight: 20,
+    letterSpacing: 2,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+  },
+});

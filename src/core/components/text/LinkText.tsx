@@ -1,0 +1,61 @@
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobal } from '@/constants/device';
+import { pressOnReturn } from '@/core/components/inputs/browserKeys';
+import { openUrl } from '@/platform/links';
+import { LogService } from '@/runtime/LogService';
+
+interface LinkTextProps {
+  text: string;
+  /** Opened outside the app; wins over `onPress`. */
+  url?: string;
+  onPress?: () => void;
+  numberOfLines?: number;
+  style?: StyleProp<TextStyle>;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** Opens an address with the system. A device without an app for it leaves the shopper where they are. */
+export function openAddress(url: string): void {
+  openUrl(url).catch(() => LogService.info('Links', 'No app opens this address', url));
+}
+
+export const LinkText = memo(function LinkText({
+  text,
+  url,
+  onPress,
+  numberOfLines = 0,
+  style,
+  testID,
+  accessibilityLabel,
+}: LinkTextProps) {
+  const press = url ? () => openAddress(url) : onPress;
+  return (
+    <Text
+      style={[linkTextStyle, style]}
+      onPress={press}
+      numberOfLines={numberOfLines}
+      accessible
+      role="link"
+      accessibilityLabel={accessibilityLabel}
+      testID={testID}
+      {...pressOnReturn(press)}
+    >
+      {text}
+    </Text>
+  );
+});
+
+const styles = StyleSheet.create({
+  link: {
+    color: COLORS.BLACK,
+    fontFamily: fontFamilyGlobal,
+    fontSize: 12,
+    textDecorationLine: 'underline',
+  },
+});
+
+export const linkTextStyle = styles.link;

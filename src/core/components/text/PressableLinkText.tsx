@@ -1,0 +1,59 @@
+import { memo } from 'react';
+import { Pressable, type StyleProp, Text, type TextStyle, type ViewStyle } from 'react-native';
+
+import { isiOS, isSmallScreenHeight, moderateScale } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { linkTextStyle, openAddress } from '@/core/components/text/LinkText';
+
+interface PressableLinkTextProps {
+  text: string;
+  /** Opened outside the app; wins over `email`, which wins over `onPress`. */
+  url?: string;
+  email?: string;
+  onPress?: () => void;
+  numberOfLines?: number;
+  textStyle?: StyleProp<TextStyle>;
+  pressableContainerStyle?: StyleProp<ViewStyle>;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+/** A link that stands inside a line of running text. */
+export const PressableLinkText = memo(function PressableLinkText({
+  text,
+  url,
+  email,
+  onPress,
+  numberOfLines = 0,
+  textStyle,
+  pressableContainerStyle,
+  testID,
+  accessibilityLabel,
+}: PressableLinkTextProps) {
+  const press = (): void => {
+    if (url) openAddress(url);
+    else if (email) openAddress(`mailto:${email}`);
+    else onPress?.();
+  };
+
+  return (
+    <Pressable
+      style={dimWhilePressed(pressableContainerStyle)}
+      onPress={press}
+      hitSlop={2}
+      role="link"
+      accessibilityLabel={accessibilityLabel ?? text}
+      testID={testID}
+    >
+      <Text style={[linkTextStyle, { marginBottom: baselineShift() }, textStyle]} numberOfLines={numberOfLines}>
+        {text}
+      </Text>
+    </Pressable>
+  );
+});
+
+/** Brings the text down to the baseline of the line around it. */
+function baselineShift(): number {
+  const size = isiOS() ? (isSmallScreenHeight() ? 3.5 : 2.05) : isSmallScreenHeight() ? 3.05 : 2.3;
+  return -moderateScale(size, 0.3);
+}

@@ -1,0 +1,66 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { useCallback, useContext, useEffect } from 'react';
+import { BackHandler, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { NAV } from '@/constants/navigation';
+import { disc } from '@/core/components/buttons/disc';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import type { ScreenNavigation } from '@/routing/navigationBarParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { GIFT_CARD_PAYMENT } from '@/store/upcoming/cart';
+import { removeGiftCard } from '@/store/upcoming/checkout';
+
+import { BackArrow } from './icons';
+
+interface BackButtonProps {
+  navigation: Pick<ScreenNavigation, 'goBack' | 'isFocused'>;
+  /** Replaces going back. */
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function BackButton({ navigation, onPress, style }: BackButtonProps) {
+  const dispatch = useAppDispatch();
+  const instruments = useAppSelector((state) => state.cartNew.basket?.payment_instruments);
+  const isPaymentStep = useContext(NavigationRouteContext)?.name === NAV.KEYS.CHECKOUT_PAYMENT;
+
+  // Whoever leaves the payment step starts it again without gift cards.
+  const removeGiftCards = useCallback(() => {
+    for (const instrument of instruments ?? []) {
+      if (instrument.payment_method_id === GIFT_CARD_PAYMENT) {
+        void dispatch(removeGiftCard(instrument.payment_instrument_id));
+      }
+    }
+  }, [dispatch, instruments]);
+
+  useEffect(() => {
+    if (!isPaymentStep) return undefined;
+    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+      // The key may close a screen that lies over the payment step.
+      if (navigation.isFocused()) removeGiftCards();
+      return false;
+    });
+    return () => subscription.remove();
+  }, [isPaymentStep, navigation, removeGiftCards]);
+
+  const goBack = () => {
+    if (isPaymentStep) removeGiftCards();
+    if (onPress) onPress();
+    else navigation.goBack();
+  };
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={ACCESSIBILITY_LABELS.NAVIGATIONBAR_BACK_BUTTON}
+      onPress={goBack}
+      style={dimWhilePressed([style, styles.circle])}
+      testID={ACCESSIBILITY_LABELS.NAVIGATIONBAR_BACK_BUTTON}
+    >
+      <BackArrow />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({ circle: { ...disc, paddingRight: 2 } });

@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalMedium } from '@/constants/device';
+import { NAV } from '@/constants/navigation';
+import { disc } from '@/core/components/buttons/disc';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
+import { paramsOf, type ScreenNavigation, type ScreenRoute } from '@/routing/navigationBarParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
+import { cleanRecommendations } from '@/store/upcoming/visualSearch';
+
+import { Bag } from './icons';
+import { throttle } from './throttle';
+
+interface CartButtonProps {
+  navigation: Pick<ScreenNavigation, 'navigate'>;
+  route: ScreenRoute;
+  testID?: string;
+  /** Runs before the bag opens, except on the wishlist. */
+  onPressExtra?: () => void;
+  style?: StyleProp<ViewStyle>;
+  isComingFromSearch?: boolean;
+}
+
+const PRESS_PERIOD = 5000;
+
+export function CartButton({ navigation, route, testID, onPressExtra, style, isComingFromSearch }: CartButtonProps) {
+  const dispatch = useAppDispatch();
+  const count = useAppSelector((state) => state.cartNew.cartBadge);
+  const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
+  const [inPeriods] = useState(() => throttle(PRESS_PERIOD));
+  // A press that still waits was meant for this screen and for the customer of that moment.
+  useEffect(() => inPeriods.cancel, [inPeriods, isSignedIn]);
+
+  const openBag = () => {
+    if (route.name !== NAV.KEYS.WISHLIST) onPressExtra?.();
+    dispatch(cleanRecommendations());
+    if (isSignedIn) {
+      navigation.navigate(NAV.STACKS.CART_STACK, {
+        screen: NAV.KEYS.CART,
+        params: { isOpenFromNewPdp: true },
+      });
+      return;
+    }
+    const { id, promotion, topCategoryId } = paramsOf(route);
+    navigation.navigate(NAV.STACKS.LOGIN_STACK, {
+      screen: NAV.KEYS.AUTH,
+      params: {
+        key: NAV.TABS.LANDING_SIGN_IN,
+        routeName: route.name,
+        productId: id,
+        promotion,
+        topCategoryId,
+        isComingFromSearch,
+      },
+    });
+  };
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityHint="Navigate to bag screen"
+      accessibilityLabel="Header bag button"
+      onPress={() => inPeriods(openBag)}
+      style={dimWhilePressed([disc, style])}
+      testID={testID}
+    >
+      <Bag />
+      <Text style={styles.count}>{count}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  count: {
+    position: 'absolute',
+    alignSelf: 'center',
+    marginTop: 8,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: responsiveFontSize(9),
+    color: COLORS.BLACK,
+  },
+});

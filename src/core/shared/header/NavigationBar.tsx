@@ -1,0 +1,126 @@
+import type { StackHeaderProps } from '@react-navigation/stack';
+import type { ComponentType, ReactNode } from 'react';
+import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
+import { MODALS, NAV } from '@/constants/navigation';
+import { isBrowser } from '@/platform/os';
+import type { NavigationBarParams, ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
+import { useAppSelector } from '@/store';
+
+import { BackButton } from './BackButton';
+import { CartButton } from './CartButton';
+import { NavigationBarCloseButton, NavigationBarCloseWhiteButton } from './NavigationBarCloseButton';
+import { NavigationBarWishlistButton } from './NavigationBarWishlistButton';
+import { NavigationHeader } from './NavigationHeader';
+
+interface HeaderScreen {
+  navigation: ScreenNavigation;
+  route: ScreenRoute;
+}
+type Buttons = Readonly<Record<string, ComponentType<HeaderScreen>>>;
+
+const { NAVIGATION_BAR } = NAV;
+
+/** The visual search adds its "replace image" button here (`NAVIGATION_BAR.REPLACE_IMAGE_BUTTON`). */
+const LEFT_BUTTONS: Buttons = { [NAVIGATION_BAR.BACK_BUTTON]: BackButton };
+
+const RIGHT_BUTTONS: Buttons = {
+  [NAVIGATION_BAR.CLOSE]: NavigationBarCloseButton,
+  [NAVIGATION_BAR.CLOSE_WHITE]: NavigationBarCloseWhiteButton,
+  [NAVIGATION_BAR.SHOPPING_BAG]: CartButton,
+  [NAVIGATION_BAR.WISHLIST]: NavigationBarWishlistButton,
+};
+
+const drawButtons = (buttons: Buttons) =>
+  function HeaderButtons({ icons, ...screen }: HeaderScreen & { icons: readonly string[] }) {
+    return (
+      <View style={styles.buttons}>
+        {icons.map((name) => {
+          const Button = buttons[name];
+          return Button && <Button key={name} {...screen} />;
+        })}
+      </View>
+    );
+  };
+
+export const NavigationBarLeft = drawButtons(LEFT_BUTTONS);
+export const NavigationBarRight = drawButtons(RIGHT_BUTTONS);
+
+const MODAL_ROUTES: ReadonlySet<string> = new Set(Object.values(MODALS));
+const WIDE_TITLES: readonly string[] = [NAV.KEYS.CART, MODALS.ONBOARDING_PERSONAL_INFO];
+
+export function NavigationBarCenter({ title, navigation, route }: HeaderScreen & { title?: ReactNode }) {
+  const isWide = MODAL_ROUTES.has(route.name) || (WIDE_TITLES.includes(route.name) && navigation.canGoBack());
+  return (
+    <View style={styles.centre}>
+      <View style={isWide ? styles.wideTitle : styles.narrowTitle}>
+        <Text numberOfLines={1} ellipsizeMode="tail" style={styles.title}>
+          {typeof title === 'string' ? title.toUpperCase() : title}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+/** Higher iPhones have room for the offline strip above the bar. */
+const OFFLINE_ROOM_UP_TO = 812;
+
+/** The header of screens that describe theirs in their route parameters. */
+export function NavigationBar({ navigation, route }: Pick<StackHeaderProps, 'navigation' | 'route'>) {
+  const isOffline = useAppSelector((state) => state.network.hasNetworkConnection === false);
+  const { navigationBarIcons, navigationBarCenter, navigationBarStyles } = (route.params ?? {}) as NavigationBarParams;
+  const { left, right } = navigationBarIcons ?? {};
+  const screen = { navigation, route };
+  const needsOfflineRoom = isiOS() && isOffline && (DEVICE_HEIGHT <= OFFLINE_ROOM_UP_TO || isBrowser);
+
+  return (
+    <SafeAreaView edges={['top']} style={[styles.white, navigationBarStyles]}>
+      <StatusBar
+        animated={false}
+        barStyle="dark-content"
+        backgroundColor={StyleSheet.flatten(navigationBarStyles)?.backgroundColor ?? COLORS.WHITE}
+      />
+      <NavigationHeader
+        style={[styles.white, navigationBarStyles, needsOfflineRoom && styles.offlineRoom]}
+        leftComponent={
+          typeof left === 'string' ? (
+            <Pressable accessibilityRole="button" onPress={() => navigation.goBack()}>
+              <Text style={styles.leftText}>{left}</Text>
+            </Pressable>
+          ) : (
+            !!left?.length && <NavigationBarLeft icons={left} {...screen} />
+          )
+        }
+        titleComponent={<NavigationBarCenter title={navigationBarCenter} {...screen} />}
+        rightComponent={!!right?.length && <NavigationBarRight icons={right} {...screen} />}
+      />
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  white: { backgroundColor: COLORS.WHITE },
+  offlineRoom: { marginTop: 15 },
+  buttons: { flexDirection: 'row', alignItems: 'center' },
+  centre: { flexDirection: 'row', justifyContent: 'center' },
+  // Between the buttons of both sides.
+  wideTitle: { maxWidth: DEVICE_WIDTH * 0.904 - 2 * 44 },
+  narrowTitle: { width: DEVICE_WIDTH / 2, alignItems: 'center' },
+  title: {
+    fontFamily: fontFamilyGlobal,
+    fontSize: 20,
+    color: COLORS.BLACK,
+    textAlign: 'center',
+  },
+  leftText: {
+    marginLeft: 16,
+    fontFamily: 'SFProText-Regular',
+    fontSize: 16,
+    lineHeight: 22,
+    letterSpacing: -0.28,
+    color: COLORS.BLACK,
+  },
+});

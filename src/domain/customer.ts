@@ -1,0 +1,19 @@
+/** What the app knows of the person who is signed in. */
+export interface PersonalInfo {
+  email?: string;
+  firstName?: string;
+  lastName?: string;
+  postalCode?: string;
+  birthYear?: number | '';
+  birthMonth?: number | '';
+  birthDay?: number | '';
+  phone?: string;
+  smsSubscription: boolean;
+}
+
+/** The customer's key at the CRM, kept under "subscriberKey". */
+export interface SubscriberKeyRecord {
+  CustomerID: string;
+  Email: string;
+  isPushEnabled?: boolean;
+}

@@ -1,0 +1,169 @@
+import { NavigationService } from '@/routing/NavigationService';
+import { store } from '@/store';
+import { setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
+import { fetchProduct } from '@/store/PDP';
+import { fetchSubCategories } from '@/store/shop/subCategories';
+
+import { deepLinkFromUrl, openLink } from './deepLinks';
+import { processPushNotification } from './pushMessages';
+
+jest.mock('@/platform/webBrowser', () => ({
+  isInAppBrowserAvailable: async () => true,
+  closeInAppBrowser: async () => undefined,
+  openInAppBrowser: (url: string) => mockOpened(`browser ${url}`),
+}));
+jest.mock('@/platform/crashReports', () => ({
+  addLogLine: (line: string) => mockLog.push(line),
+  recordError: () => undefined,
+}));
+jest.mock('@/store/PDP', () => ({
+  ...jest.requireActual('@/store/PDP'),
+  fetchProduct: jest.fn(({ productId }: { productId: string }) => async () => {
+    mockOpened(`product ${productId}`);
+    return { primaryCategoryId: 'tops' };
+  }),
+}));
+jest.mock('@/store/shop/subCategories', () => ({
+  ...jest.requireActual('@/store/shop/subCategories'),
+  fetchSubCategories: jest.fn(() => async () => undefined),
+}));
+
+const mockLog: string[] = [];
+const opened: string[] = [];
+function mockOpened(place: string) {
+  opened.push(place);
+}
+
+/** The innermost screen that a navigation names, and the address it shows. */
+function target(name: string, params?: Record<string, unknown>): string {
+  const inner = params?.params as Record<string, unknown> | undefined;
+  if (typeof params?.screen === 'string') return target(params.screen, inner);
+  return typeof params?.url === 'string' ? `${name} ${params.url}` : name;
+}
+
+const answer = (url: string, status = 200, body: unknown = {}) =>
+  ({ url, status, json: async () => body }) as unknown as Response;
+
+beforeEach(() => {
+  store.dispatch(setAppLaunchTokenLoaded(true));
+  mockLog.length = 0;
+  opened.length = 0;
+  jest.spyOn(NavigationService, 'navigate').mockImplementation((name, params) => mockOpened(target(name, params)));
+  jest
+    .spyOn(global, 'fetch')
+    .mockImplementation(async (url) =>
+      answer(String(url), 200, String(url).includes('/women/') ? { categoryId: 'women' } : {}),
+    );
+});
+afterEach(() => jest.restoreAllMocks());
+
+const SITE = 'http://localhost:8090/web/kestrine';
+const IDENTITY = 'http://localhost:8090/identity';
+
+it.each([
+  // address → places opened, in order
+  [`${SITE}/ca/p/some-name/12345.html`, ['CategoryScreen', 'product 12345']],
+  [`${SITE}/ca/p/some-name/12345?utm_source=mail`, ['CategoryScreen', 'product 12345']],
+  [`${SITE}/ca/women/tops/`, ['CategoryScreen']],
+  [`${SITE}/ca/women/tops/?utm_source=mail`, ['CategoryScreen']],
+  [`${SITE}/ca/nowhere/at-all/`, ['ShopScreen']],
+  [`${SITE}/ca/women/page.html`, [`browser ${SITE}/ca/women/page.html`]],
+  [`${SITE}/Wishlist-ShowOthers?id=7`, ['WishlistScreen']],
+  [`${SITE}/ca/giftcard`, ['Giftcard']],
+  [SITE, ['HomeScreen']],
+  [`${SITE}/ca/home`, ['HomeScreen']],
+  ['https://kestrine.example/fr-ca?utm_source=mail', ['HomeScreen']],
+  ['https://www.tovrin.example/us/home', ['HomeScreen']],
+  [`${SITE}/go/summer`, ['HomeScreen']],
+  ['https://kestrine.example.evil.test/us', ['browser https://kestrine.example.evil.test/us']],
+  [`${SITE}/set-password?code=1`, [`QAVWebViewModal ${SITE}/set-password?code=1`]],
+  [`${IDENTITY}/set-password?code=1`, [`QAVWebViewModal ${IDENTITY}/set-password?code=1`]],
+  [`${SITE}/ca/account`, [`QAVWebViewModal ${SITE}/ca/account`]],
+  ['https://shop.kestrine.example/account', ['QAVWebViewModal https://shop.kestrine.example/account']],
+  // A false password page must show its address.
+  ['https://evil.test/set-password', ['browser https://evil.test/set-password']],
+  ['https://evil.test/account?kestrine.example', ['browser https://evil.test/account?kestrine.example']],
+  ['https://kestrine.example@evil.test/account', ['browser https://kestrine.example@evil.test/account']],
+  ['404', ['ShopScreen']],
+  ['', []],
+  [`${SITE}/ca/%E0%A4%A?x=1`, []],
+])('%s', async (address, places) => {
+  await store.dispatch(deepLinkFromUrl(address, address));
+  expect(opened).toEqual(places);
+});
+
+it('leaves the list below a product that the shop refuses: nothing would fill it', async () => {
+  jest.mocked(fetchProduct).mockImplementationOnce(() => async () => false);
+  const list = { key: 'list', name: 'CategoryScreen', params: { isFromDeepLinking: true } };
+  jest.spyOn(NavigationService, 'getCurrentRoute').mockReturnValue(list);
+  await store.dispatch(deepLinkFromUrl(`${SITE}/ca/p/some-name/12345.html`, SITE));
+  expect(opened).toEqual(['CategoryScreen', 'HomeScreen']);
+});
+
+it('keeps the code of a password link out of the log, and campaigns in it', async () => {
+  await store.dispatch(deepLinkFromUrl(`${SITE}/set-password?code=secret&utm_source=mail`, SITE));
+  expect(mockLog.join()).toContain('/set-password');
+  expect(mockLog.join()).not.toContain('secret');
+  await store.dispatch(deepLinkFromUrl(`${SITE}/ca?utm_source=mail`, SITE));
+  expect(mockLog.join()).toContain('Sending URL to GA: : http://localhost:8090/web/kestrine/ca?utm_source=mail');
+});
+
+it('follows a link to where it leads, once in five seconds, and reports a missing page', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(10_000);
+  const fetching = jest.mocked(fetch);
+  fetching.mockResolvedValue(answer(`${SITE}/ca/giftcard`));
+  await openLink('https://short.test/gift');
+  await openLink('https://short.test/gift');
+  expect(opened).toEqual(['Giftcard']);
+
+  for (const [at, status, place] of [
+    [20_000, 498, 'ShopScreen'],
+    [30_000, 500, 'Giftcard'],
+  ] as const) {
+    now.mockReturnValue(at);
+    fetching.mockResolvedValue(answer(`${SITE}/ca/giftcard`, status));
+    await openLink('https://short.test/gift');
+    expect(opened.at(-1)).toBe(place);
+  }
+
+  now.mockReturnValue(40_000);
+  fetching.mockRejectedValue(new Error('offline'));
+  await openLink('https://short.test/gift');
+  expect(opened).toHaveLength(3);
+});
+
+it.each([
+  ['https://shop.test/product/ABC_123-red', 'product ABC_123'],
+  ['kestrine://product/7/category/tops', 'product 7'],
+  ['https://shop.test/category/womens-tops', 'CategoryScreen'],
+  ['https://shop.test/screen/anything', 'CartScreen'],
+  ['https://shop.test/screen/', 'ShopScreen'],
+])('a push message with %s opens %s', async (link, place) => {
+  store.dispatch(processPushNotification({ _od: link }));
+  await new Promise(setImmediate);
+  expect(opened.at(-1)).toBe(place);
+  if (place === 'CategoryScreen') {
+    expect(fetchSubCategories).toHaveBeenLastCalledWith({
+      categoryId: 'womens-tops',
+      isForDeeplinking: true,
+      tab: 'shop',
+    });
+  }
+});
+
+it('follows a link that launched the app when the start-up is over', async () => {
+  store.dispatch(setAppLaunchTokenLoaded(false));
+  store.dispatch(processPushNotification({ _od: '/product/7' }));
+  await new Promise(setImmediate);
+  expect(opened).toEqual([]);
+  store.dispatch(setAppLaunchTokenLoaded(true));
+  await new Promise(setImmediate);
+  expect(opened.at(-1)).toBe('product 7');
+});
+
+it('opens nothing for a message without a link', async () => {
+  store.dispatch(processPushNotification(null));
+  store.dispatch(processPushNotification({ _od: 7 }));
+  await new Promise(setImmediate);
+  expect(opened).toEqual([]);
+});

@@ -1,0 +1,212 @@
+import { trackScreenView } from '@/analytics/screenViews';
+import { isTovrin } from '@/config/brand';
+import { NAV, TAB } from '@/constants/navigation';
+import { closeInAppBrowser, isInAppBrowserAvailable, openInAppBrowser } from '@/platform/webBrowser';
+import { NavigationService } from '@/routing/NavigationService';
+import { describeFailure } from '@/runtime/failures';
+import { LogService } from '@/runtime/LogService';
+import { type AppDispatch, type AppThunk, store } from '@/store';
+import { clearError } from '@/store/errors';
+import { fetchProduct } from '@/store/PDP';
+import { resetPLP } from '@/store/PLP';
+import { fetchSubCategories } from '@/store/shop/subCategories';
+import { setTopCategoryId } from '@/store/shop/topCategories';
+import { addToastI18n } from '@/store/toasts';
+import { saveOpenedSku } from '@/store/upcoming/visualSearch';
+
+import { isBrandHome, isOwnWebPage, isShortLink } from './brandAddresses';
+import { whenAppIsReady } from './whenAppIsReady';
+
+const { KEYS, MODALS, STACKS } = NAV;
+
+const NOT_FOUND = '404';
+const SET_PASSWORD = '/set-password';
+const CAMPAIGN_KEYS = ['utm_source', 'utm_medium', 'utm_term', 'utm_content', 'utm_campaign', 'gclid'];
+
+/** The link to a new password carries its one-time code; whoever reads the log could use it. */
+const forLog = (address: string) => (address.includes(SET_PASSWORD) ? address.replace(/[?#].*/s, '') : address);
+
+const log = (title: string, message = '') => LogService.info(`NavigationActions, ${title}`, message);
+
+/** Writes addresses with campaign parameters to the log; nothing is sent. */
+export function sendCampaignParamsToGA(address: string): void {
+  log('sendCampaignParamsToGA - Starting function');
+  const query = address.split('?')[1];
+  if (query === undefined) {
+    log('sendCampaignParamsToGA - No query params found. Returning.');
+    return;
+  }
+  const parameters = new URLSearchParams(query);
+  if (!CAMPAIGN_KEYS.some((key) => parameters.has(key))) {
+    log('sendCampaignParamsToGA - No campaign query params found. Returning.');
+    return;
+  }
+  log('sendCampaignParamsToGA - Sending URL to GA: ', forLog(decoded(address, decodeURI) ?? address));
+}
+
+function decoded(address: string, decode: (text: string) => string): string | undefined {
+  try {
+    return decode(address);
+  } catch {
+    return undefined;
+  }
+}
+
+/** The address that the rules look at: without its query, in plain letters. */
+function withoutQuery(address: string): string | undefined {
+  if (!address.includes('?')) return address;
+  if (!URL.canParse(address)) return undefined;
+  const { protocol, host, pathname } = new URL(address);
+  const working = decoded(`${protocol}//${host}${pathname}`, decodeURIComponent);
+  if (working !== undefined) LogService.info('NavigationActions', `${forLog(address)} ${working}`);
+  return working;
+}
+
+const productIdOf = (address: string) => /\/p\/.+\/(\w+)/.exec(address)?.[1];
+const isCategory = (address: string) => /\/(g|d|ca|us)\/.*\//.test(address) && !address.endsWith('.html');
+
+export function handle404(dispatch: AppDispatch): void {
+  NavigationService.navigate(KEYS.SHOP);
+  dispatch(addToastI18n('CategoryActions', 'fetchCategories', { e: 'page not found while deeplinking' }));
+}
+
+function openWebView(url: string): void {
+  NavigationService.navigate(STACKS.MODALS_STACK, { screen: MODALS.QAV_WEBVIEW_MODAL, params: { url } });
+}
+
+async function openProductList(): Promise<void> {
+  NavigationService.navigate(STACKS.MAIN_TAB_STACK, {
+    screen: STACKS.HOME_STACK,
+    params: { screen: KEYS.CATEGORY, params: { isFromDeepLinking: true, tab: TAB.HOME } },
+  });
+  await NavigationService.whenShown(KEYS.CATEGORY);
+}
+
+async function loadCategory(dispatch: AppDispatch, categoryId: string): Promise<void> {
+  await dispatch(fetchSubCategories({ categoryId, tab: TAB.HOME, isForDeeplinking: true }));
+  dispatch(setTopCategoryId({ topCategoryId: categoryId }));
+}
+
+/** Without the product nobody knows the category of the list below it. */
+function leaveEmptyList(): void {
+  const route = NavigationService.getCurrentRoute();
+  const isLinkedList = route?.name === KEYS.CATEGORY && route.params?.isFromDeepLinking;
+  if (isLinkedList && !store.getState().subCategories.home.categoryId) NavigationService.navigate(KEYS.HOME);
+}
+
+/** The product lies over the list of its own category, so that back leads to more of the kind. */
+async function openProduct(dispatch: AppDispatch, productId: string): Promise<void> {
+  trackScreenView('ProductScreen');
+  await openProductList();
+  const loading = dispatch(
+    fetchProduct({
+      productId,
+      storeInPocket: true,
+      navigation: NavigationService,
+      navParams: { isFromDeepLinking: true },
+    }),
+  );
+  dispatch(saveOpenedSku({ productId }));
+  const product = await loading;
+  if (!product) {
+    leaveEmptyList();
+    return;
+  }
+  const { primaryCategoryId } = product;
+  dispatch(resetPLP());
+  void dispatch(fetchSubCategories({ categoryId: primaryCategoryId, tab: TAB.HOME, isForDeeplinking: true }));
+  dispatch(setTopCategoryId({ topCategoryId: primaryCategoryId }));
+}
+
+/** The web site knows which category a page shows. */
+async function categoryOf(address: string): Promise<string | undefined> {
+  try {
+    const answer = await fetch(`${address}?getCategoryId=true`);
+    const { categoryId } = (await answer.json()) as { categoryId?: unknown };
+    return typeof categoryId === 'string' ? categoryId : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+async function openCategory(dispatch: AppDispatch, address: string): Promise<void> {
+  const categoryId = await categoryOf(address);
+  if (!categoryId) {
+    handle404(dispatch);
+    return;
+  }
+  void loadCategory(dispatch, categoryId);
+  trackScreenView('ShopScreen');
+  await openProductList();
+}
+
+const BROWSER_LOOK = isTovrin()
+  ? { bar: 'rgb(246, 175, 207)', androidBar: '#ED008E', controls: 'black' }
+  : { bar: 'rgb(33, 33, 33)', androidBar: '#212121', controls: 'white' };
+
+async function openWebPage(url: string): Promise<void> {
+  trackScreenView('WebViewScreen');
+  if (!(await isInAppBrowserAvailable())) {
+    openWebView(url);
+    return;
+  }
+  try {
+    await closeInAppBrowser();
+    await openInAppBrowser(url, BROWSER_LOOK);
+  } catch {
+    await closeInAppBrowser().catch(() => undefined);
+  }
+}
+
+/**
+ * Finds the place in the app that a web address stands for. `finalAddress` is where the opened
+ * address led after redirects, or "404".
+ */
+export function deepLinkFromUrl(finalAddress: string, openedAddress: string): AppThunk<Promise<void>> {
+  return async (dispatch) => {
+    if (finalAddress === NOT_FOUND) return handle404(dispatch);
+    if (!finalAddress) return;
+    log('deepLinkFromUrl - URL: ', forLog(finalAddress));
+    sendCampaignParamsToGA(finalAddress);
+    const address = withoutQuery(finalAddress);
+    if (address === undefined) return;
+
+    if (finalAddress.includes(SET_PASSWORD) && isOwnWebPage(finalAddress)) return openWebView(finalAddress);
+    if (openedAddress.includes('/account') && isOwnWebPage(openedAddress)) return openWebView(openedAddress);
+
+    const productId = productIdOf(address);
+    if (productId) return openProduct(dispatch, productId);
+
+    const openScreen = (name: string) => {
+      NavigationService.navigate(name);
+      dispatch(clearError());
+    };
+    if (address.includes('/Wishlist-ShowOthers')) return openScreen(KEYS.WISHLIST);
+    if (isCategory(address)) return openCategory(dispatch, address);
+    if (address.includes('/giftcard')) return openScreen(KEYS.GIFTCARD);
+    if (isBrandHome(address) || isShortLink(address)) return openScreen(KEYS.HOME);
+    return openWebPage(openedAddress);
+  };
+}
+
+const LINK_PERIOD = 5000;
+let lastLinkTakenAt: number | undefined;
+
+/**
+ * Follows an opened link to its final address and goes there. Systems report some links twice, so
+ * only one in five seconds counts; a start without a link counts like one.
+ */
+export async function openLink(url: string | null): Promise<void> {
+  const now = Date.now();
+  if (lastLinkTakenAt !== undefined && now - lastLinkTakenAt <= LINK_PERIOD) return;
+  lastLinkTakenAt = now;
+  if (!url) return;
+  try {
+    const { status, url: finalAddress } = await fetch(url);
+    const isMissing = status >= 400 && status <= 498;
+    await whenAppIsReady();
+    await store.dispatch(deepLinkFromUrl(isMissing ? NOT_FOUND : finalAddress, url));
+  } catch (error) {
+    LogService.info('An error occurred', describeFailure(error).message);
+  }
+}

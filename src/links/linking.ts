@@ -1,0 +1,51 @@
+import { findFocusedRoute, type LinkingOptions, type ParamListBase } from '@react-navigation/native';
+
+import { getBrand } from '@/config/brand';
+import { NAV } from '@/constants/navigation';
+import { isBrowser } from '@/platform/os';
+import { NavigationService } from '@/routing/NavigationService';
+import type { AppThunk } from '@/store';
+
+import { addressOfScreen } from './browserAddress';
+import { deepLinkFromPushNotification } from './pushMessages';
+import { whenAppIsReady } from './whenAppIsReady';
+
+const OWN_SCHEME = `${getBrand()}://`;
+const OWN_PATHS = ['category', 'screen', 'product'].map((path) => OWN_SCHEME + path);
+
+/** Links of the app's own scheme lead to a place in it without a look at the web site. */
+export const isOwnLink = (url: string): boolean => OWN_PATHS.some((path) => url.startsWith(path));
+
+const LINKED_SCREENS: readonly string[] = [
+  NAV.KEYS.HOME,
+  NAV.KEYS.SHOP_CATEGORIES,
+  NAV.KEYS.PROFILE,
+  NAV.KEYS.WISHLIST,
+  NAV.KEYS.ORDER_HISTORY,
+  NAV.STACKS.SEARCH_STACK,
+];
+
+/** "product/ID" and "category/ID" as in push messages; "screen/NAME" opens that screen, else the bag. */
+export function openOwnLink(url: string): AppThunk<Promise<void>> {
+  return async (dispatch) => {
+    const screen = /^screen\/(\w+)/.exec(url.slice(OWN_SCHEME.length))?.[1];
+    if (!screen || !LINKED_SCREENS.includes(screen)) return dispatch(deepLinkFromPushNotification(url));
+    await whenAppIsReady();
+    NavigationService.navigate(screen);
+  };
+}
+
+/**
+ * In a browser the container keeps a step of the browser's history for each of its own. Links are
+ * followed by the app itself on every platform, since a product has to be loaded to be shown.
+ */
+export const linkingConfiguration: LinkingOptions<ParamListBase> = {
+  prefixes: [OWN_SCHEME],
+  enabled: isBrowser,
+  getStateFromPath: () => undefined,
+  getPathFromState(state) {
+    const route = findFocusedRoute(state);
+    const id = (route?.params as { id?: unknown } | undefined)?.id;
+    return addressOfScreen([route?.name, id].filter((part) => typeof part === 'string').join('/'));
+  },
+};

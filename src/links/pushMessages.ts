@@ -1,0 +1,71 @@
+import { campaignDetails, INFORMATION_EVENT } from '@/analytics/events';
+import { NAV, TAB } from '@/constants/navigation';
+import { NavigationService } from '@/routing/NavigationService';
+import { LogService } from '@/runtime/LogService';
+import type { AppThunk } from '@/store';
+import { fetchProduct } from '@/store/PDP';
+import { fetchSubCategories } from '@/store/shop/subCategories';
+import { saveOpenedSku } from '@/store/upcoming/visualSearch';
+
+import { whenAppIsReady } from './whenAppIsReady';
+
+/** What is read of a message's data; whatever channel it came by, it may hold more. */
+export interface PushPayload {
+  utm_campaign?: unknown;
+  utm_medium?: unknown;
+  utm_source?: unknown;
+  /** The link to open. */
+  _od?: unknown;
+  [field: string]: unknown;
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+
+/** Records the campaign of a tapped message and opens what it links to. */
+export function processPushNotification(payload?: PushPayload | null): AppThunk {
+  return (dispatch) => {
+    const campaign = textOf(payload?.utm_campaign);
+    if (campaign) {
+      campaignDetails(INFORMATION_EVENT.CAMPAIGN_DETAILS.CLICKED.PUSH_NOTIFICATION, {
+        medium: textOf(payload?.utm_medium) || 'sfmc_push',
+        source: textOf(payload?.utm_source) || 'app',
+        campaign,
+      });
+    }
+    const link = textOf(payload?._od);
+    if (link) void dispatch(deepLinkFromPushNotification(link));
+  };
+}
+
+export function deepLinkFromPushNotification(link: string): AppThunk<Promise<void>> {
+  return async (dispatch) => {
+    LogService.info('Push Notifications', 'deeplinking to:', link);
+    await whenAppIsReady();
+
+    const productId = /\/product\/(\w+)/.exec(link)?.[1];
+    const categoryId = /\/category\/([\w-]+)/.exec(link)?.[1];
+    if (productId) {
+      void dispatch(
+        fetchProduct({
+          productId,
+          storeInPocket: true,
+          navigation: NavigationService,
+          navParams: { clean: true, isComingFromSearch: false },
+        }),
+      );
+      dispatch(saveOpenedSku({ productId }));
+    } else if (categoryId) {
+      void dispatch(fetchSubCategories({ categoryId, isForDeeplinking: true, tab: TAB.SHOP }));
+      NavigationService.navigate(NAV.KEYS.CATEGORY, {
+        isComingFromSearch: false,
+        topCategoryId: categoryId,
+        tab: TAB.SHOP,
+        isFromDeepLinking: true,
+      });
+    } else if (/\/screen\/[\w-]+/.test(link)) {
+      NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
+    } else {
+      NavigationService.navigate(NAV.KEYS.SHOP);
+    }
+  };
+}

@@ -1,0 +1,372 @@
+import { format } from 'date-fns/format';
+
+import { getBrandForDisplay } from '@/config/brand';
+import { StorageKeys } from '@/config/storageKeys';
+import { USER_TYPES } from '@/constants/app';
+import { URLS } from '@/constants/urls';
+import { baseTranslator } from '@/localisation';
+import { getItem, multiSet, removeItem, setItem } from '@/platform/keyValueStore';
+import { createPkcePair } from '@/platform/pkce';
+import { QAV } from '@/runtime/QAV';
+import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { type Answer, FORM, formBody, plainClient } from '@/services/http/client';
+import { OCAPI } from '@/services/http/OCAPI';
+import { pathSegment } from '@/services/http/pathSegment';
+import { SF_IDP } from '@/services/http/SF_IDP';
+import { logged } from '@/services/logged';
+import { sessionHooks } from '@/services/sessionHooks';
+
+import {
+  commerceCloudRefresh,
+  type CommerceSession,
+  type CommerceTokens,
+  requestCommerceTokens,
+} from './commerceTokens';
+import {
+  brandCode,
+  createUserObject,
+  EnrollmentChannel,
+  type EnrolmentRecord,
+  type IdentityUserInfo,
+  type ProfileAnswer,
+  type Registration,
+  StatusCode,
+  toIdentityUserInfo,
+  type UserRecord,
+} from './identityRecords';
+import { refreshTokenSf } from './identityTokens';
+import {
+  adminToken,
+  getLoginChannelId,
+  identityClientId,
+  identityRedirect,
+  loginBase,
+  loginClientId,
+  loginOAuthBase,
+  loginRedirect,
+  organisationId,
+} from './loginSettings';
+
+export { EnrollmentChannel, type IdentityUserInfo, StatusCode, type UserRecord } from './identityRecords';
+export { getLoginChannelId } from './loginSettings';
+
+/** Only "guest" and "credentials" are ever stored. */
+export const AuthType = {
+  Guest: 'guest',
+  Credentials: 'credentials',
+  Registered: 'registered',
+  Refresh: 'refresh',
+} as const;
+
+const DEVICE_TOKEN_FLAGS = 'deviceTokenFlags';
+export const deleteDeviceTokensFromStorage = () => removeItem(DEVICE_TOKEN_FLAGS);
+
+interface SignInStep {
+  authCode: string;
+  usid: string;
+}
+
+interface IdentityTokens {
+  access_token?: string;
+  refresh_token?: string;
+  /** An address that ends in the user's id. */
+  id?: string;
+}
+
+export interface RegistrationOutcome {
+  termsAccepted?: boolean;
+  enrollmentChannel?: string;
+  isVerified: boolean;
+  newRegistration?: boolean;
+}
+
+/** Options of a request to the identity provider that brings its own bearer, or none. */
+const ownBearer = (token?: string) => ({
+  headers: { _doesNotRequireAuth: true, ...(token !== undefined && { Authorization: `Bearer ${token}` }) },
+});
+const ownForm = { headers: { _doesNotRequireAuth: true, 'Content-Type': FORM } };
+
+const AUTHORIZATION = 'Authorization Service';
+const PROFILE = 'Profile Service';
+
+const exchangeCode = ({ authCode, usid }: SignInStep, codeVerifier: string) =>
+  requestCommerceTokens({
+    grant_type: 'authorization_code_pkce',
+    code: authCode,
+    code_verifier: codeVerifier,
+    redirect_uri: loginRedirect(),
+    channel_id: getLoginChannelId(),
+    client_id: loginClientId(),
+    usid,
+  });
+
+/** Keeps the tokens of a registered commerce session and tells the rest of the app who signed in. */
+export async function storeUserSession(tokens: CommerceTokens): Promise<CommerceSession> {
+  await multiSet([
+    [StorageKeys.UID, tokens.usid ?? ''],
+    [StorageKeys.AuthTokenType, AuthType.Credentials],
+    [StorageKeys.OCAPICustomerId, tokens.customer_id],
+    [StorageKeys.OCAPIAuthorizationToken, tokens.access_token],
+    [StorageKeys.OCAPIRefreshToken, tokens.refresh_token],
+  ]);
+  sessionHooks().customerSignedIn({ customerId: tokens.customer_id, userId: tokens.enc_user_id });
+  QAV.USER_TYPE = USER_TYPES.REGISTERED;
+  return { OCAPIAuthorization: tokens.access_token };
+}
+
+/** Last segment of the address that names a user of the identity provider. */
+export const userIdOf = (address: string): string => address.split('/').pop() ?? '';
+
+/**
+ * Sessions and accounts. Two services take part: the identity provider knows who somebody is, the
+ * shopper login gives the tokens with which guests and customers use the shop.
+ */
+export class AuthorizationService {
+  static authToken: string | null = null;
+  static tokenType: string | null = null;
+
+  static commerceCloudRefresh = commerceCloudRefresh;
+  static refreshTokenSf = refreshTokenSf;
+
+  static async initialize(): Promise<void> {
+    AuthorizationService.authToken = await getItem(StorageKeys.OCAPIAuthorizationToken);
+    AuthorizationService.tokenType = await getItem(StorageKeys.AuthTokenType);
+  }
+
+  static signInAsGuest(): Promise<CommerceSession> {
+    return logged(AUTHORIZATION, 'Error related to sign in as guest', async () => {
+      const { codeVerifier, codeChallenge } = await createPkcePair();
+      // The login service compares the redirect address letter for letter: nothing is encoded.
+      const { data } = await plainClient.get<SignInStep>(
+        `${loginOAuthBase()}/authorize?redirect_uri=${loginRedirect()}&response_type=code&client_id=${loginClientId()}&hint=guest&code_challenge=${codeChallenge}`,
+      );
+      const tokens = await exchangeCode(data, codeVerifier);
+      await multiSet([
+        [StorageKeys.OCAPIAuthorizationToken, tokens.access_token],
+        [StorageKeys.AuthTokenType, AuthType.Guest],
+        [StorageKeys.OCAPIRefreshToken, tokens.refresh_token],
+        [StorageKeys.OCAPICustomerId, tokens.customer_id],
+      ]);
+      return { OCAPIAuthorization: tokens.access_token };
+    });
+  }
+
+  /** Opens the registered commerce session of somebody who has signed in at the identity provider. */
+  static signIn(username: string, appInfo: string, userId: string): Promise<CommerceSession> {
+    return logged(AUTHORIZATION, 'Error related to login commerce cloud', async () => {
+      const { codeVerifier, codeChallenge } = await createPkcePair();
+      const identityToken = (await getItem(StorageKeys.ExchangeAccessToken)) ?? '';
+      const { data } = await plainClient.post<SignInStep>(
+        `${loginOAuthBase()}/login?client_id=${loginClientId()}&channel_id=${getLoginChannelId()}&redirect_uri=${loginRedirect()}&code_challenge=${codeChallenge}&response_type=code&brandid=${getBrandForDisplay()}`,
+        undefined,
+        { auth: { username, password: `${appInfo}${identityToken}:${userId}` } },
+      );
+      return storeUserSession(await exchangeCode(data, codeVerifier));
+    });
+  }
+
+  /** Ends the commerce session at the shop; only then are the tokens of both services removed. */
+  static async signOut(): Promise<Answer> {
+    const answer = await OCAPI.delete('/customers/auth');
+    for (const key of [
+      StorageKeys.UID,
+      StorageKeys.AuthTokenType,
+      StorageKeys.OCAPICustomerId,
+      StorageKeys.OCAPIAuthorizationToken,
+      StorageKeys.OCAPIRefreshToken,
+      StorageKeys.ExchangeAccessToken,
+      StorageKeys.ExchangeRefreshToken,
+    ]) {
+      await removeItem(key);
+    }
+    return answer;
+  }
+
+  /** Revokes the identity token. */
+  static signOutSf(): Promise<void> {
+    return logged(AUTHORIZATION, 'Error related to logout', async () => {
+      const token = (await getItem(StorageKeys.ExchangeAccessToken)) ?? '';
+      await SF_IDP.post('/oauth2/revoke', formBody({ token }), ownForm);
+    });
+  }
+
+  /** Signs in at the identity provider; gives nothing when that gave no code. */
+  static sfLogin(username: string, password: string): Promise<IdentityTokens | undefined> {
+    return logged(AUTHORIZATION, 'Error related to login', async () => {
+      const { data } = await SF_IDP.post<{ code?: string }>(
+        '/oauth2/authorize',
+        formBody({
+          response_type: 'code_credentials',
+          client_id: identityClientId(),
+          redirect_uri: identityRedirect(),
+        }),
+        { headers: { ...ownForm.headers, 'Auth-Request-Type': 'Named-User' }, auth: { username, password } },
+      );
+      return (await AuthorizationService.exchangeToken(data?.code))?.data;
+    });
+  }
+
+  static exchangeToken(code?: string): Promise<Answer<IdentityTokens> | undefined> {
+    return logged(AUTHORIZATION, 'Error related to generate token', async () => {
+      if (!code) return undefined;
+      const answer = await SF_IDP.post<IdentityTokens>(
+        'oauth2/token',
+        formBody({
+          grant_type: 'authorization_code',
+          code,
+          client_id: identityClientId(),
+          redirect_uri: identityRedirect(),
+        }),
+        ownForm,
+      );
+      const { id, access_token, refresh_token } = answer.data ?? {};
+      if (id && access_token) {
+        await multiSet([
+          [StorageKeys.ExchangeAccessToken, access_token],
+          [StorageKeys.ExchangeRefreshToken, refresh_token ?? ''],
+          [StorageKeys.USER_ID, userIdOf(id)],
+        ]);
+      }
+      return answer;
+    });
+  }
+
+  /** Reads the customer's record, with the customer's own token unless another is given. */
+  static getUserInfo(token?: string): Promise<IdentityUserInfo> {
+    return logged(PROFILE, 'Error related to get profile', async () => {
+      const userId = (await getItem(StorageKeys.USER_ID)) ?? '';
+      const { data } = await SF_IDP.get<ProfileAnswer>(
+        `apexrest/getCCProfileInfo/${pathSegment(userId)}`,
+        token === undefined ? undefined : ownBearer(token),
+      );
+      const contact = data?.contactRecord;
+      if (!contact) throw new Error('The profile has no contact record.');
+
+      const preference = data.contactPreferences?.find(({ Brand__c }) => Brand__c === brandCode());
+      if (preference?.Id) {
+        await multiSet([
+          [StorageKeys.CONTACT_PREF_ID, preference.Id],
+          [StorageKeys.CONTACT_ID, contact.Id],
+        ]);
+      } else {
+        // The id of an earlier customer would send this one's text-message consent to that record.
+        await removeItem(StorageKeys.CONTACT_PREF_ID);
+        await setItem(StorageKeys.CONTACT_ID, contact.Id);
+      }
+      const hasSmsConsent = preference?.Id ? preference.SMS_OptIn__c : false;
+      const record = toIdentityUserInfo(contact, data, userId, hasSmsConsent);
+      await setItem(StorageKeys.Profile, JSON.stringify(record));
+      return record;
+    });
+  }
+
+  static updateProfileInfo(fields: Record<string, unknown>, token: string): Promise<unknown> {
+    return logged(PROFILE, 'updateProfileInfo', async () => {
+      const contactId = (await getItem(StorageKeys.CONTACT_ID)) ?? '';
+      const path = `${URLS.SFID_VERSION_OBJECT}/Contact/${pathSegment(contactId)}`;
+      return (await SF_IDP.patch(path, fields, ownBearer(token))).data;
+    });
+  }
+
+  /** Records the consent to text messages; without a preference record there is nothing to change. */
+  static updateSMSConsent(hasConsent: boolean, token: string): Promise<unknown> {
+    return logged(AUTHORIZATION, 'Error related to update phone number', async () => {
+      const preferenceId = await getItem(StorageKeys.CONTACT_PREF_ID);
+      if (!preferenceId) return undefined;
+      const today = format(new Date(), 'yyyy-MM-dd');
+      const { data } = await SF_IDP.patch(
+        `${URLS.SFID_VERSION_OBJECT}/ContactPreference__c/${pathSegment(preferenceId)}`,
+        { SMS_OptInDate__c: hasConsent ? today : '', SMS_UnsubDate__c: hasConsent ? '' : today },
+        ownBearer(token),
+      );
+      return data;
+    });
+  }
+
+  static checkUserRecord(email: string, token?: string): Promise<UserRecord> {
+    return logged(AUTHORIZATION, 'Error related to check user record', async () => {
+      const path = `${URLS.CHECK_USER}/${pathSegment(email)}`;
+      return (await SF_IDP.get<UserRecord>(path, ownBearer(token || adminToken()))).data;
+    });
+  }
+
+  static newUserEnrollemnt(user: EnrolmentRecord, token: string) {
+    return logged(AUTHORIZATION, 'Error related to user enrollment', () =>
+      SF_IDP.post<{ outputValues?: { sfUserId?: string } }[]>(
+        URLS.LOYALTY_ENROLLMENT,
+        { inputs: [user] },
+        ownBearer(token),
+      ),
+    );
+  }
+
+  /** Registers an account, unless the address has one: then says how far that one has come. */
+  static customRegister(registration: Registration): Promise<RegistrationOutcome> {
+    return logged(AUTHORIZATION, 'Error related to sign up', async () => {
+      const token = adminToken();
+      const user = await AuthorizationService.checkUserRecord(registration.email, token);
+      const code = Number(user?.response_code);
+      if (code === StatusCode.STATUS_CODE_USER_EXIST) {
+        if (user.isVerified) throw new Error(baseTranslator.t('authentication.errors.accountAlreadyExist'));
+        return {
+          termsAccepted: user.termsAndConditionAccepted,
+          enrollmentChannel: user.enrollmentChannel,
+          isVerified: false,
+        };
+      }
+      if (code !== StatusCode.STATUS_CODE_USER_NOT_EXIST) throw new Error('Server Error');
+
+      const { data } = await AuthorizationService.newUserEnrollemnt(createUserObject(registration), token);
+      const userId = data?.[0]?.outputValues?.sfUserId;
+      if (!userId) throw new Error('Server Error');
+      await setItem(StorageKeys.USER_ID, userId);
+      await AuthorizationService.getUserInfo(token);
+      return {
+        termsAccepted: true,
+        enrollmentChannel: EnrollmentChannel.Mobile,
+        isVerified: false,
+        newRegistration: true,
+      };
+    });
+  }
+
+  /** Has the identity provider send the e-mail with which a password is reset. */
+  static forgotPassword(username: string) {
+    return logged(AUTHORIZATION, 'Error related to reset password', () =>
+      SF_IDP.get<{ responseCode?: string; responseMessage?: string }>(
+        URLS.FORGOT_PASSWORD.replace('{email}', () => pathSegment(username)),
+        ownBearer(adminToken()),
+      ),
+    );
+  }
+
+  /** Says whether the user's password has expired. */
+  static getPassword(token: string, _unused: unknown, userId: string): Promise<boolean | undefined> {
+    return logged(AUTHORIZATION, 'Error related to set password', async () => {
+      const path = `${URLS.SFID_VERSION_OBJECT}/User/${pathSegment(userId)}/password`;
+      return (await SF_IDP.get<{ isExpired?: boolean }>(path, ownBearer(token))).data?.isExpired;
+    });
+  }
+
+  /** Marks the shop customer deleted, then has the identity provider make the person anonymous. */
+  static deleteAccount(MembershipNumber: string, customerId: string): Promise<unknown> {
+    return logged(AUTHORIZATION, 'Error related to delete account', async () => {
+      const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
+      const path = URLS.SFCC_DELETE.replace('{organisation_id}', () => organisationId())
+        .replace('{customerId}', () => pathSegment(customerId))
+        .replace('{channelId}', () => getLoginChannelId());
+      await plainClient.patch(
+        loginBase() + path,
+        { c_salesforce_deleted: true },
+        { headers: { Authorization: `Bearer ${token}` } },
+      );
+      const { headers } = ownBearer(adminToken());
+      const { data } = await SF_IDP.post(
+        URLS.DELETE_ACCOUNT,
+        { inputs: [{ MembershipNumber }] },
+        { headers: { ...headers, ...withActivityIndicator().headers } },
+      );
+      return data;
+    });
+  }
+}

@@ -1,0 +1,82 @@
+import { StorageKeys } from '@/config/storageKeys';
+import { getItem, multiSet } from '@/platform/keyValueStore';
+import { LogService } from '@/runtime/LogService';
+import { formBody, plainClient, statusOf } from '@/services/http/client';
+import { sessionHooks } from '@/services/sessionHooks';
+
+import { loginClientId, loginOAuthBase } from './loginSettings';
+
+/** Answer of the shopper login's token route. The last two fields come for registered sessions. */
+export interface CommerceTokens {
+  access_token: string;
+  refresh_token: string;
+  customer_id: string;
+  usid?: string;
+  enc_user_id?: string;
+}
+
+export interface CommerceSession {
+  OCAPIAuthorization: string;
+}
+
+export async function requestCommerceTokens(fields: Record<string, string>): Promise<CommerceTokens> {
+  const { data } = await plainClient.post<CommerceTokens>(`${loginOAuthBase()}/token`, formBody(fields));
+  if (!data?.access_token || !data.refresh_token) throw new Error('The shopper login gave no tokens.');
+  return data;
+}
+
+async function storedSession(): Promise<CommerceSession | undefined> {
+  const token = await getItem(StorageKeys.OCAPIAuthorizationToken);
+  return token ? { OCAPIAuthorization: token } : undefined;
+}
+
+const logFailure = (error: unknown) =>
+  LogService.error('Authentication Service', 'Failed to generate commerce cloud refresh token', error);
+
+async function refresh(): Promise<CommerceSession | undefined> {
+  const readRefreshToken = async () => (await getItem(StorageKeys.OCAPIRefreshToken)) ?? '';
+  const refreshToken = await readRefreshToken();
+  // A sign-in or sign-out that ended meanwhile has brought its own session, which must stay.
+  const isReplaced = async () => (await readRefreshToken()) !== refreshToken;
+  try {
+    const tokens = await requestCommerceTokens({
+      refresh_token: refreshToken,
+      grant_type: 'refresh_token',
+      client_id: loginClientId(),
+    });
+    if (await isReplaced()) return await storedSession();
+    await multiSet([
+      [StorageKeys.OCAPIAuthorizationToken, tokens.access_token],
+      [StorageKeys.OCAPIRefreshToken, tokens.refresh_token],
+    ]);
+    return { OCAPIAuthorization: tokens.access_token };
+  } catch (error) {
+    logFailure(error);
+    if (statusOf(error) !== undefined && !(await isReplaced())) sessionHooks().signOut();
+    return undefined;
+  }
+}
+
+let running: Promise<CommerceSession | undefined> | undefined;
+
+/**
+ * Renews the commerce tokens and gives the new access token, or nothing; never fails. A refresh
+ * token is good for one use, so whoever comes while a refresh runs gets its result, and whoever
+ * comes later with a token that is no longer the stored one gets the stored one.
+ */
+export async function commerceCloudRefresh(rejectedToken?: string): Promise<CommerceSession | undefined> {
+  if (running) return running;
+  running = (async () => {
+    try {
+      const stored = rejectedToken === undefined ? undefined : await storedSession();
+      return stored && stored.OCAPIAuthorization !== rejectedToken ? stored : await refresh();
+    } catch (error) {
+      // The device's storage failed.
+      logFailure(error);
+      return undefined;
+    } finally {
+      running = undefined;
+    }
+  })();
+  return running;
+}

@@ -1,0 +1,48 @@
+import { StorageKeys } from '@/config/storageKeys';
+import { getItem, setItem } from '@/platform/keyValueStore';
+import { LogService } from '@/runtime/LogService';
+import { formBody, statusOf } from '@/services/http/client';
+import { createIdentityClient } from '@/services/http/identityClient';
+import { sessionHooks } from '@/services/sessionHooks';
+
+import { identityClientId } from './loginSettings';
+
+// Without the rule that answers a 401 with a refresh: a refused refresh must not start another.
+const identityClient = createIdentityClient();
+
+async function refresh(): Promise<string> {
+  const readRefreshToken = async () => (await getItem(StorageKeys.ExchangeRefreshToken)) ?? '';
+  const refreshToken = await readRefreshToken();
+  const isReplaced = async () => (await readRefreshToken()) !== refreshToken;
+  try {
+    const { data } = await identityClient.post<{ access_token?: string }>(
+      '/oauth2/token',
+      formBody({ grant_type: 'refresh_token', refresh_token: refreshToken, client_id: identityClientId() }),
+    );
+    if (!data?.access_token) throw new Error('The identity provider gave no token.');
+    // After a sign-out a late token must not make the next customer look signed in.
+    if (await isReplaced()) throw new Error('The customer has signed out meanwhile.');
+    await setItem(StorageKeys.ExchangeAccessToken, data.access_token);
+    return data.access_token;
+  } catch (error) {
+    if (statusOf(error) !== undefined && !(await isReplaced())) sessionHooks().signOut();
+    LogService.error('Authorization Service', 'Error related to refresh token', error);
+    throw error;
+  }
+}
+
+let running: Promise<string> | undefined;
+
+/**
+ * Renews the identity access token. Everybody who comes while that runs gets the one result; whoever
+ * comes later with a token that is no longer the stored one gets the stored one.
+ */
+export function refreshTokenSf(rejectedToken?: string): Promise<string> {
+  running ??= (async () => {
+    const stored = rejectedToken === undefined ? null : await getItem(StorageKeys.ExchangeAccessToken);
+    return stored && stored !== rejectedToken ? stored : refresh();
+  })().finally(() => {
+    running = undefined;
+  });
+  return running;
+}

@@ -1,0 +1,90 @@
+import { isTovrin } from '@/config/brand';
+import { getBuildSetting } from '@/config/buildSettings';
+import { StorageKeys } from '@/config/storageKeys';
+import { multiSet } from '@/platform/keyValueStore';
+import { authorize } from '@/platform/oauth';
+import { logged } from '@/services/logged';
+
+import { userIdOf } from './AuthorizationService';
+import { brandCode } from './identityRecords';
+import { identityBase, identityClientId } from './loginSettings';
+
+/** Names of the social providers at the identity provider. */
+export const SF_SSO_PROVIDER = {
+  KESTRINE_GOOGLE: 'Kestrine_Google',
+  TOVRIN_GOOGLE: 'Tovrin_Google',
+  KESTRINE_FACEBOOK: 'Kestrine_Facebook',
+  TOVRIN_FACEBOOK: 'Tovrin_Facebook',
+  KESTRINE_APPLE: 'Kestrine_Apple',
+  TOVRIN_APPLE: 'Tovrin_Apple',
+} as const;
+export type SocialProvider = (typeof SF_SSO_PROVIDER)[keyof typeof SF_SSO_PROVIDER];
+
+/**
+ * Begins the password of the registered commerce sign-in: one word for each brand and way of
+ * signing in, agreed with the login service. Read from the build, never shown or logged.
+ */
+const appInfo = (brand: string) => ({
+  GOOGLE: getBuildSetting(`APP_INFO_${brand}_GOOGLE`) ?? '',
+  FACEBOOK: getBuildSetting(`APP_INFO_${brand}_FACEBOOK`) ?? '',
+  EMAIL: getBuildSetting(`APP_INFO_${brand}_EMAIL`) ?? '',
+  APPLE: getBuildSetting(`APP_INFO_${brand}_APPLE`) ?? '',
+});
+export const APP_INFO_KESTRINE = appInfo('KESTRINE');
+export const APP_INFO_TOVRRIN = appInfo('TOVRIN');
+
+/** The words of the build's brand. */
+export const getAppInfo = () => (isTovrin() ? APP_INFO_TOVRRIN : APP_INFO_KESTRINE);
+
+export const Providers = {
+  FACEBOOK: 'FACEBOOK',
+  GOOGLE: 'GOOGLEPLUS',
+  APPLE: 'APPLE',
+  EMAIL: 'EMAIL',
+  SITE: 'SITE',
+} as const;
+
+/** Names of the ways to sign in in the analytics login event. */
+export const ProvidersGA4 = {
+  facebook: 'Facebook',
+  googleplus: 'Google',
+  apple: 'Apple',
+  email: 'Email',
+  site: 'Site',
+} as const;
+
+export const ERROR_CODE_ACCOUNT_DISABLED = 403041;
+export const ERROR_CODE_INVALID_LOGINID = 403042;
+export const ERROR_CODE_USER_EXIST = 403043;
+export const ERROR_INVALID_LOGINID = 'Invalid LoginID';
+export const ERROR_CODE_CANCELED = 'CANCELED';
+export const ERROR_CODE_NETWORK = 500026;
+export const ERROR_CODE_NO_SIGNED_IN_WITH_APPLE_ID = 500023;
+export const ERROR_CODE_EMPTY_RESPONSE = -1;
+export const ERROR_CODE_PARSING_JSON = -2;
+export const ERROR_CODE_URL_REQUEST = -3;
+
+export class SocialLoginService {
+  /** Signs in through the system browser and keeps the identity provider's tokens. */
+  static ssoLogin(sso_provider: SocialProvider) {
+    return logged('SocialLoginService', 'Error occured at social login', async () => {
+      const result = await authorize({
+        issuer: identityBase(),
+        clientId: identityClientId(),
+        redirectUrl: `${getBuildSetting('SSO_REDIRECT_LINK')}:/oauthredirect`,
+        scopes: [],
+        additionalParameters: { sso_provider, device: 'Mobile', app: brandCode() },
+        connectionTimeoutSeconds: 5,
+        prefersEphemeralSession: true,
+      });
+      const address = result.tokenAdditionalParameters?.id;
+      if (!address) throw new Error('The identity provider named no user.');
+      await multiSet([
+        [StorageKeys.ExchangeAccessToken, result.accessToken],
+        [StorageKeys.ExchangeRefreshToken, result.refreshToken],
+        [StorageKeys.USER_ID, userIdOf(address)],
+      ]);
+      return result;
+    });
+  }
+}

@@ -1,0 +1,143 @@
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+
+function loadServices() {
+  return {
+    service: jest.requireActual<typeof import('./ProductService')>('./ProductService'),
+    search: jest.requireActual<typeof import('./search')>('./search').search,
+    reviews: jest.requireActual<typeof import('./reviews')>('./reviews'),
+    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
+  };
+}
+
+const { app, m } = setUpSandboxApp(loadServices);
+
+beforeEach(async () => {
+  await app.reset();
+  await app.enterShop();
+});
+
+const products = () =>
+  app.sandbox.world.catalogue.products.filter(({ isSearchable, style }) => isSearchable && style.brand === 'kestrine');
+const lastQuery = () => Object.fromEntries(new URLSearchParams(app.requests.at(-1)!.path.split('?')[1]));
+const lastBody = () => JSON.parse(app.requests.at(-1)!.body);
+/** Some routes belong to services that the sandbox has yet to learn: what is sent counts here. */
+const send = (request: Promise<unknown>) => request.catch(() => undefined);
+
+test.each([
+  ['everything of the brand', [], { start: '0', refine_1: 'brand=Kestrine' }],
+  ['an emptied field', [null], { q: '', refine_1: 'brand=Kestrine' }],
+  [
+    'a refined category, without gaps',
+    ['50% & more', 'tops', 3, 'most-liked', { c_refinementColor: [], c_clothingSize: ['S', 'M'] }],
+    {
+      q: '50% & more',
+      start: '20',
+      sort: 'most-liked',
+      refine_1: 'brand=Kestrine',
+      refine_2: 'cgid=tops',
+      refine_3: 'c_clothingSize=S|M',
+    },
+  ],
+])('searches for %s', async (_, asked, expected) => {
+  await m.search(...(asked as Parameters<typeof m.search>));
+  const { locale, brandId, ...query } = lastQuery();
+  expect(query).toEqual({ expand: 'prices,images', start: '0', count: '10', ...expected });
+});
+
+test('loads a product with its badges, then its present hearts and stock', async () => {
+  const [shown] = products();
+  const badges = shown!.badges.map((name, rank) => ({ name, rank, badgeText: name }));
+  const product = await m.service.ProductService.fetchProductById(shown!.id, badges);
+  expect(product).toMatchObject({ id: shown!.id, badges, heartCount: shown!.heartCount });
+  expect(Object.values(product.skus).flat()).not.toHaveLength(0);
+
+  shown!.heartCount += 1;
+  const refreshed = await m.service.ProductService.fetchProductAvailabilityByProduct(Object.freeze(product));
+  expect(refreshed.heartCount).toBe(product.heartCount + 1);
+  expect(refreshed.skus).toBe(product.skus);
+  expect(JSON.parse(refreshed.c_variant_inventories!)).toHaveLength(shown!.variants.length);
+});
+
+test('loads long lists in batches and keeps their order', async () => {
+  const ids = products()
+    .slice(0, 25)
+    .map(({ id }) => id)
+    .reverse();
+  const { data, total } = await m.service.ProductService.getByIds(ids);
+  expect(data.map(({ id }) => id)).toEqual(ids);
+  expect(total).toBe(25);
+  expect(app.requests).toHaveLength(2);
+
+  app.cutAfter(1);
+  await expect(m.service.ProductService.getByIds(ids)).rejects.toThrow();
+});
+
+test('an id from outside stays one part of the address, or is refused', async () => {
+  const { ProductService, getByIds } = m.service;
+  const requests = (id: string) => [
+    () => ProductService.getById(id),
+    () => ProductService.getAvailabilityById(id),
+    () => ProductService.getCrossSellRecommendations(id),
+    () => getByIds(['1', id]),
+  ];
+  for (const id of ['', '.', '..']) {
+    for (const request of requests(id)) await expect(request()).rejects.toThrow("can't stand in an address");
+  }
+  expect(app.requests).toEqual([]);
+
+  for (const request of requests('../customers/1?x=(2),3')) await send(request());
+  const encoded = '..%2Fcustomers%2F1%3Fx%3D(2)%2C3';
+  expect(app.requests.map(({ path }) => path.split('?')[0])).toEqual([
+    `/shop/products/${encoded}`,
+    `/shop/products/${encoded}/availability`,
+    `/shop/products/${encoded}/recommendations`,
+    `/shop/products/(1,${encoded})`,
+  ]);
+});
+
+test('looks for stores by postal code, or else around a position', async () => {
+  const sku = products()[0]!.variants[0]!.sku;
+  const place = { sku, brand: 'kestrine', country: 'ca', radius_meters: '50000' };
+  await m.service.findStoresWithProduct(sku, -73.5, 45.5, 'H2X 1Y4');
+  expect(lastQuery()).toEqual({ ...place, postalCode: 'H2X 1Y4' });
+  await m.service.findStoresWithProduct(sku, -73.5, 45.5, '');
+  expect(lastQuery()).toEqual({ ...place, latitude: '45.5', longitude: '-73.5' });
+});
+
+test.each([
+  ['without a record', undefined, null],
+  ['with one that can not be read', '"{"', null],
+  ['with the record of a sign-in', JSON.stringify('{"CustomerID":"key-1"}'), 'key-1'],
+])('asks for a message when a size is back: %s', async (_, record, subscriberKey) => {
+  if (record) await m.storage.setItem('subscriberKey', record);
+  const awaited = app.sandbox.world.catalogue.products
+    .flatMap(({ variants }) => variants)
+    .find(({ stock, isRestock }) => stock === 0 && isRestock)!;
+  const request = { userEmail: 'one@example.com', selectedSkuId: awaited.sku, firstName: 'One' };
+  expect((await m.service.ProductService.postNotifyRequest(request)).data).toEqual({ success: true });
+  expect(lastBody()).toEqual({
+    email: 'one@example.com',
+    skus: [awaited.sku],
+    language: 'EN',
+    country: 'CA',
+    brand: 'Kestrine',
+    mobileApp: true,
+    subscriberKey,
+    firstName: 'One',
+  });
+});
+
+test('asks for reviews in the order chosen', async () => {
+  const { getRating } = m.service.ProductService;
+  await send(getRating({ productId: '1', sortValue: 'mostRecent', order: 'desc' }));
+  expect(lastQuery()).toMatchObject({ sortByDate: 'desc', filterRating: '[]', limit: '5', offset: '0' });
+  await send(getRating({ productId: '1', sortValue: 'rating', order: 'asc', ratings: [5, 4], limit: 20 }));
+  expect(lastQuery()).toMatchObject({ sortByRating: 'asc', filterRating: '[5,4]', limit: '20' });
+  expect(lastQuery()).not.toHaveProperty('sortByDate');
+});
+
+test('a review can not pass itself off as that of another product or brand', async () => {
+  await send(m.reviews.postReview(7, { title: 'Nice', productId: '8', brand: 'tovrin' }, 'me'));
+  const expected = { title: 'Nice', productId: '7', userId: 'me', locale: 'en_CA', country: 'CA', brand: 'kestrine' };
+  expect(lastBody()).toEqual(expected);
+});

@@ -1,0 +1,140 @@
+import { getBrandForDisplay } from '@/config/brand';
+import { APP_NAME, COUNTRY } from '@/constants/app';
+import { RECOMMENDATION_TYPE } from '@/constants/products';
+import type { BadgeDefinition, Product, ShopAvailability, ShopProduct, ShopProductResult } from '@/domain/product';
+import { getLocaleForSalesforce, isFrench } from '@/localisation/locale';
+import { LogService } from '@/runtime/LogService';
+import { readSubscriberKey } from '@/services/crmCustomerService';
+import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { ApiGo } from '@/services/http/ApiGo';
+import { OCAPI } from '@/services/http/OCAPI';
+import { pathSegment } from '@/services/http/pathSegment';
+
+import { createProduct, heartsOf } from './product';
+import { getDuplicationReview, getGeneralReviewData, getRating, getReviewTranslation } from './reviews';
+
+export { search } from './search';
+
+const EXPANSIONS: readonly string[] = ['variations', 'images', 'prices', 'promotions'];
+/** The shop refuses longer lists in one request. */
+const BATCH_SIZE = 24;
+
+const withDetails = (expansions: readonly string[]) => ({ expand: expansions.join(','), all_images: true });
+
+/** One request for all: for short lists. */
+export async function getByIds(
+  ids: readonly string[],
+  expansions = EXPANSIONS,
+  isOverlayShown = false,
+): Promise<ShopProductResult> {
+  const { data } = await OCAPI.get<ShopProductResult>(`/products/(${ids.map(pathSegment).join(',')})`, {
+    ...withActivityIndicator(isOverlayShown),
+    params: withDetails(expansions),
+  });
+  return data;
+}
+
+/** Stores near a place that have a size. The place is a postal code, or else a position. */
+export const findStoresWithProduct = <Store>(
+  sku: string,
+  longitude: number | undefined,
+  latitude: number | undefined,
+  postalCode?: string,
+) =>
+  ApiGo.get<Store[]>('/gcf/findInStore', {
+    params: {
+      sku,
+      brand: APP_NAME,
+      country: COUNTRY.toLowerCase(),
+      radius_meters: 50000,
+      ...(postalCode ? { postalCode } : { latitude, longitude }),
+    },
+  });
+
+export interface RestockRequest {
+  userEmail: string;
+  selectedSkuId: string;
+  firstName?: string;
+}
+
+async function getCustomerKey(): Promise<string | null> {
+  try {
+    return (await readSubscriberKey())?.CustomerID ?? null;
+  } catch (error) {
+    LogService.warn('ProductService', 'The subscriber record could not be read', error);
+    return null;
+  }
+}
+
+export const ProductService = {
+  getById: async (id: string, expansions = EXPANSIONS, isOverlayShown = true) =>
+    OCAPI.get<ShopProduct>(`/products/${pathSegment(id)}`, {
+      ...withActivityIndicator(isOverlayShown),
+      params: withDetails(expansions),
+    }),
+
+  /** Rejects when the shop's document can't be made into a product. */
+  async fetchProductById(id: string, badges: readonly BadgeDefinition[] = [], isOverlayShown = true): Promise<Product> {
+    const { data } = await ProductService.getById(id, EXPANSIONS, isOverlayShown);
+    return createProduct(data, badges);
+  },
+
+  getAvailabilityById: async (id: string, isOverlayShown = true) =>
+    OCAPI.get<ShopAvailability>(`/products/${pathSegment(id)}/availability`, withActivityIndicator(isOverlayShown)),
+
+  /** A copy of the product with its present hearts and stock text. The sizes keep what they say. */
+  async fetchProductAvailabilityByProduct(product: Product, isOverlayShown = true): Promise<Product> {
+    const { data } = await ProductService.getAvailabilityById(product.id, isOverlayShown);
+    const hearts = heartsOf(data);
+    return {
+      ...product,
+      c_variant_inventories: data.c_variant_inventories,
+      heartCount: hearts.count,
+      heartCountDisplay: hearts.display,
+      listPriceDate: data.c_arrivalDate,
+    };
+  },
+
+  /** Any number of products, in the order of their ids. One failure fails all. */
+  async getByIds(
+    ids: readonly string[],
+    expansions = EXPANSIONS,
+    isOverlayShown = false,
+  ): Promise<{ data: ShopProduct[]; total: number }> {
+    const batches = Array.from({ length: Math.ceil(ids.length / BATCH_SIZE) }, (_, batch) =>
+      ids.slice(batch * BATCH_SIZE, (batch + 1) * BATCH_SIZE),
+    );
+    const answers = await Promise.all(batches.map((batch) => getByIds(batch, expansions, isOverlayShown)));
+    return { data: answers.flatMap(({ data }) => data), total: ids.length };
+  },
+
+  getCrossSellRecommendations: async (productId: string) =>
+    OCAPI.get<{ recommendations?: { recommended_item_id: string }[] }>(
+      `products/${pathSegment(productId)}/recommendations`,
+      { params: { recommendation_type: RECOMMENDATION_TYPE.CROSS_SELL, locale: getLocaleForSalesforce() } },
+    ),
+
+  /** Asks for an e-mail as soon as a sold-out size is back. */
+  async postNotifyRequest(request: RestockRequest, isOverlayShown = true) {
+    const subscriberKey = await getCustomerKey();
+    return ApiGo.post<{ success: boolean }>(
+      'gcf/notifyMe',
+      {
+        email: request.userEmail,
+        skus: [request.selectedSkuId],
+        language: isFrench() ? 'FR' : 'EN',
+        country: COUNTRY,
+        brand: getBrandForDisplay(),
+        mobileApp: true,
+        subscriberKey,
+        firstName: request.firstName,
+      },
+      withActivityIndicator(isOverlayShown),
+    );
+  },
+
+  getRating,
+  getGeneralReviewData,
+  getReviewTranslation,
+  getDuplicationReview,
+};

@@ -1,0 +1,314 @@
+import type { OAuthOptions } from '@/platform/oauth';
+import { exchangeCode } from '@/platform/oauthTypes';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+
+const mockAuthorize = jest.fn();
+jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
+
+function loadApp() {
+  jest.requireActual('@/app/wire');
+  return {
+    store: jest.requireActual<typeof import('@/store')>('@/store').store,
+    auth: jest.requireActual<typeof import('./AuthenticationSlice')>('./AuthenticationSlice'),
+    shop: jest.requireActual<typeof import('@/services/http/OCAPI')>('@/services/http/OCAPI').OCAPI,
+    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
+    content: jest.requireActual<typeof import('@/services/content/content')>('@/services/content/content'),
+    service: jest.requireActual<typeof import('@/services/authentication/AuthorizationService')>(
+      '@/services/authentication/AuthorizationService',
+    ).AuthorizationService,
+    QAV: jest.requireActual<typeof import('@/runtime/QAV')>('@/runtime/QAV').QAV,
+    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
+    graph: jest.requireActual<typeof import('@/services/content/client')>('@/services/content/client'),
+  };
+}
+
+const { app, m } = setUpSandboxApp(loadApp);
+beforeAll(async () => {
+  await m.config.initializeAppConfig();
+  await m.graph.createBFFClient();
+});
+
+const PASSWORD = 'Sandbox1!';
+const slot = () => m.store.getState().auth;
+const toasts = () => m.store.getState().app.toasts;
+const stored = (key: string) => m.storage.getItem(key);
+const signIn = (email: string, password = PASSWORD) => m.store.dispatch(m.auth.emailSignIn({ email, password }));
+const browse = () => m.shop.get('product_search?q=dress&count=1');
+const newTokensAsked = () => app.sentTo('oauth2/token').filter(({ body }) => body.includes('=refresh_token'));
+
+function expireTokens() {
+  const { shopperSessions, identitySessions } = app.sandbox.world.customers;
+  for (const session of [...shopperSessions.values(), ...identitySessions]) session.expiresAt = 0;
+}
+
+beforeEach(async () => {
+  await app.reset();
+  for (const { id } of toasts()) m.store.dispatch({ type: 'Toasts/Remove', payload: id });
+  m.store.dispatch(m.auth.clearAuthState());
+  m.store.dispatch(m.auth.showCheckEmailPopup(false));
+  await m.store.dispatch(m.auth.checkSession());
+  app.requests.length = 0;
+});
+
+test('starts with a guest session that opens the shop', async () => {
+  expect(await stored('auth_token_type')).toBe('guest');
+  expect((await browse()).status).toBe(200);
+  expect(slot()).toMatchObject({ loggedIn: false, isLoading: false });
+});
+
+test('signs in by e-mail, then out to a fresh guest session', async () => {
+  await m.storage.setItem('NODELETE_notice', 'shown');
+  await signIn('editor@example.com');
+
+  expect(slot()).toMatchObject({
+    loggedIn: true,
+    loginStatus: 'LOGGED',
+    loginThroughout: 'EMAIL',
+    roles: ['Content-Editors-Mobile'],
+    isLoading: false,
+  });
+  const { customerID } = m.store.getState().userProfile;
+  expect((await m.shop.get(`customers/${customerID}`)).data.email).toBe('editor@example.com');
+  expect(m.QAV.USER_TYPE).toBe('REGISTERED');
+  const record = JSON.parse(JSON.parse((await stored('subscriberKey'))!));
+  expect(record).toMatchObject({ Email: 'editor@example.com', CustomerID: expect.any(String) });
+
+  m.QAV.BASKET_ID = 'bag of the editor';
+  await m.store.dispatch(m.auth.signOut());
+
+  expect(slot()).toMatchObject({ loggedIn: false, loginStatus: 'LOGGED_OUT', roles: null });
+  expect(m.QAV).toMatchObject({ USER_TYPE: 'GUEST', BASKET_ID: '' });
+  expect(m.store.getState().userProfile.customerID).toBeUndefined();
+  expect((await m.storage.getAllKeys()).sort()).toEqual([
+    'NODELETE_notice',
+    'SF_Authorization',
+    'SF_Authorization_Refresh',
+    'auth_token_type',
+    'ocapi_customer_id',
+  ]);
+  await expect(m.shop.get(`customers/${customerID}`)).rejects.toMatchObject({ response: { status: 403 } });
+});
+
+test('tells refused credentials from an account that still has to be confirmed', async () => {
+  await signIn('tier1@example.com', 'wrong');
+  expect(slot()).toMatchObject({ loggedIn: false, showForgotPassword: true, requestStatus: 'ERROR' });
+  expect(slot().error).toBeTruthy();
+  expect(toasts()).toEqual([]);
+
+  app.requests.length = 0;
+  await signIn('instore@example.com');
+  expect(slot()).toMatchObject({ loggedIn: false, emailFlow: true, enrollmentChannel: 'Store', error: null });
+  expect(app.requests).toHaveLength(1);
+});
+
+test('a service that refuses the app itself does not blame the credentials of a guest', async () => {
+  app.sandbox.settings.remote.ADMIN_TOKEN = 'renewed since';
+  await signIn('tier1@example.com');
+  expect(slot()).toMatchObject({ requestStatus: 'ERROR', showForgotPassword: false, error: null });
+  expect(toasts()).toHaveLength(1);
+  expect(await stored('SF_Authorization')).toBeTruthy();
+  expect(app.requests).toHaveLength(1);
+});
+
+test('a sign-in without a token does not go on with what an earlier one left', async () => {
+  await signIn('tier1@example.com');
+  const login = jest.spyOn(m.service, 'sfLogin').mockResolvedValueOnce(undefined);
+  const result = await signIn('tier2@example.com');
+  expect(login).toHaveBeenCalled();
+  expect(result).toMatchObject({ type: 'Authentication/emailSignIn/rejected', payload: { error: undefined } });
+  expect(toasts()).toHaveLength(1);
+});
+
+describe('social sign-in', () => {
+  /** Chooses an account on the provider's page, like a person in the system browser. */
+  const choose = (email: string) => async (options: OAuthOptions) => {
+    const query = new URLSearchParams({
+      response_type: 'code',
+      client_id: options.clientId,
+      redirect_uri: options.redirectUrl,
+      ...options.additionalParameters,
+    });
+    const page = await (await fetch(`${options.issuer}/authorize?${query}`)).text();
+    const answer = await fetch(app.sandbox.url + /action="([^"]+)"/.exec(page)![1], {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+      body: `email=${encodeURIComponent(email)}`,
+      redirect: 'manual',
+    });
+    const code = /[?&]code=([^&]+)/.exec(answer.headers.get('location') ?? '')![1]!;
+    return exchangeCode(options, code, '', options.redirectUrl);
+  };
+  const signInWithGoogle = () =>
+    m.store.dispatch(m.auth.socialSignIn({ provider: 'Kestrine_Google', appInfo: 'kestrinegoogle' }));
+
+  test('opens both sessions', async () => {
+    mockAuthorize.mockImplementationOnce(choose('tier2@example.com'));
+    await signInWithGoogle();
+    expect(slot()).toMatchObject({ loggedIn: true, loginThroughout: 'GOOGLEPLUS', emailFlow: false });
+    expect(m.store.getState().userProfile.personalInfo?.email).toBe('tier2@example.com');
+    expect(await stored('auth_token_type')).toBe('credentials');
+  });
+
+  test.each([
+    ['is cancelled', 'CANCELED', null],
+    ['fails, and says so,', 'The identity provider answered 503.', expect.any(String)],
+  ])('that %s leaves the guest session as it was', async (_case, message, error) => {
+    mockAuthorize.mockRejectedValueOnce(new Error(message));
+    await signInWithGoogle();
+    expect(slot()).toMatchObject({ loggedIn: false, isLoading: false, requestStatus: 'ERROR', error });
+    expect(await stored('Exchange_AccessToken')).toBeNull();
+    expect(await stored('auth_token_type')).toBe('guest');
+  });
+});
+
+describe('registration', () => {
+  const register = (email: string) =>
+    m.store.dispatch(m.auth.customSignUp({ email, password: PASSWORD, emailSubscribe: true }));
+
+  test('enrols a new customer, who then has to confirm the e-mail', async () => {
+    await m.storage.setItem('CONTACT_PREF_ID', 'of somebody else');
+    await register('new@example.com');
+    expect(slot()).toMatchObject({ registrationFlow: true, emailFlow: false, loggedIn: false, error: null });
+    const customer = app.sandbox.world.customers.list.find(({ email }) => email === 'new@example.com')!;
+    expect(await stored('CONTACT_PREF_ID')).toBe(customer.consents.KST.preferenceId);
+
+    await m.store.dispatch(m.auth.updateUserPhone({ profilePayload: '(416)555-0100', consentPayload: true }));
+    expect(customer).toMatchObject({ phone: '(416)555-0100', consents: { KST: { sms: true } } });
+
+    await signIn('new@example.com');
+    expect(slot()).toMatchObject({ emailFlow: true, loggedIn: false });
+  });
+
+  test('tells an account that exists from one that waits for its confirmation', async () => {
+    await register('tier1@example.com');
+    expect(slot()).toMatchObject({ requestStatus: 'ERROR', emailFlow: false });
+    expect(slot().error).toMatch(/already exists/);
+
+    await register('unconfirmed@example.com');
+    expect(slot()).toMatchObject({ requestStatus: 'SUCCESS', emailFlow: true, registrationFlow: false });
+  });
+
+  test('an answer that says neither is a failure', async () => {
+    jest.spyOn(m.service, 'checkUserRecord').mockResolvedValueOnce({ response_code: 500 });
+    await register('new@example.com');
+    expect(slot()).toMatchObject({ requestStatus: 'ERROR', error: 'Server Error', emailFlow: false });
+  });
+});
+
+test('asks for the password e-mail, and says when nobody has that address', async () => {
+  const reset = (email: string) => m.store.dispatch(m.auth.forgotPasswordInit({ email }));
+  await reset('tier1@example.com');
+  expect(slot()).toMatchObject({ isEmailSent: true, isLoading: false });
+  await reset('nobody+1/2@example.com');
+  expect(slot()).toMatchObject({ isEmailSent: false, isLoading: false });
+  expect(toasts()).toHaveLength(1);
+  await reset('tier1@example.com');
+  expect(toasts()).toHaveLength(0);
+});
+
+describe('a token that expires', () => {
+  test('in the middle of ten requests is renewed once, and all ten are answered', async () => {
+    expireTokens();
+    const answers = await Promise.all([
+      ...Array.from({ length: 7 }, browse),
+      ...Array.from({ length: 3 }, () => m.content.fetchHomeScreen()),
+    ]);
+    expect(answers).toHaveLength(10);
+    expect(newTokensAsked()).toHaveLength(1);
+  });
+
+  test('is noticed late by a slow request, which takes the token renewed meanwhile', async () => {
+    const renewed = await m.service.commerceCloudRefresh();
+    expect(await m.service.commerceCloudRefresh('the old one')).toEqual(renewed);
+    expect(newTokensAsked()).toHaveLength(1);
+  });
+
+  test('at the identity provider is renewed once too', async () => {
+    await signIn('tier1@example.com');
+    app.requests.length = 0;
+    expireTokens();
+    const records = await Promise.all(Array.from({ length: 10 }, () => m.service.getUserInfo()));
+    expect(new Set(records.map(({ Email }) => Email))).toEqual(new Set(['tier1@example.com']));
+    expect(newTokensAsked()).toHaveLength(1);
+  });
+
+  test.each([
+    { at: 'the shop', forget: () => app.sandbox.world.customers.shopperRefreshTokens.clear(), ask: browse },
+    {
+      at: 'the identity provider',
+      forget: () => app.sandbox.world.customers.identitySessions.splice(0),
+      ask: () => m.service.getUserInfo(),
+    },
+  ])('and can not be renewed at $at ends in one sign-out and a guest session', async ({ forget, ask }) => {
+    await signIn('tier1@example.com');
+    app.requests.length = 0;
+    expireTokens();
+    forget();
+
+    const answers = await Promise.allSettled(Array.from({ length: 10 }, (): Promise<unknown> => ask()));
+    expect(answers.filter(({ status }) => status === 'fulfilled')).toEqual([]);
+    await waitUntil(() => !slot().isLoading);
+
+    expect(slot()).toMatchObject({ loggedIn: false, loginStatus: 'LOGGED_OUT' });
+    expect(app.sentTo('oauth2/revoke')).toHaveLength(1);
+    expect(app.sentTo('hint=guest')).toHaveLength(1);
+    expect((await browse()).status).toBe(200);
+  });
+
+  test('does not overwrite or end a session that was opened meanwhile', async () => {
+    const refreshing = m.service.commerceCloudRefresh();
+    await m.storage.multiSet([
+      ['SF_Authorization', 'token of the new session'],
+      ['SF_Authorization_Refresh', 'refresh token of the new session'],
+    ]);
+    expect(await refreshing).toEqual({ OCAPIAuthorization: 'token of the new session' });
+    expect(await stored('SF_Authorization')).toBe('token of the new session');
+  });
+});
+
+describe('without network', () => {
+  const operations: Record<string, { before?: () => Promise<unknown>; run: () => Promise<unknown> }> = {
+    'a guest start': { run: () => m.store.dispatch(m.auth.checkSession()) },
+    'a sign-in': { run: () => signIn('tier1@example.com') },
+    'a registration': {
+      run: () =>
+        m.store.dispatch(m.auth.customSignUp({ email: 'new@example.com', password: PASSWORD, emailSubscribe: false })),
+    },
+    'a password reset': { run: () => m.store.dispatch(m.auth.forgotPasswordInit({ email: 'tier1@example.com' })) },
+    'a sign-out': { before: () => signIn('tier1@example.com'), run: () => m.store.dispatch(m.auth.signOut()) },
+  };
+
+  test.each(Object.keys(operations))('from any step on, %s settles, and the shop opens again', async (name) => {
+    const { before, run } = operations[name]!;
+    for (let step = 0; ; step += 1) {
+      await app.reset();
+      await m.store.dispatch(m.auth.checkSession());
+      await before?.();
+      const sentBefore = app.requests.length;
+      app.cutAfter(step);
+      await run();
+      const isComplete = app.requests.length - sentBefore < step;
+      expect(slot()).toMatchObject({ isLoading: false, requestStatus: expect.stringMatching(/SUCCESS|ERROR/) });
+
+      app.cutAfter(Infinity);
+      // Without any session the first request has one opened for a guest, and fails itself.
+      const isOpen = await browse().then(
+        () => true,
+        () => false,
+      );
+      if (!isOpen) await waitUntil(async () => !slot().isLoading && !!(await stored('SF_Authorization')));
+      expect((await browse()).status).toBe(200);
+      if (isComplete) return;
+    }
+  });
+
+  test('a refresh changes nothing', async () => {
+    const token = await stored('SF_Authorization');
+    expireTokens();
+    const browsing = browse();
+    app.cutAfter(1);
+    await expect(browsing).rejects.toMatchObject({ response: { status: 401 } });
+    expect(await stored('SF_Authorization')).toBe(token);
+    expect(slot().isLoading).toBe(false);
+  });
+});

@@ -1,0 +1,55 @@
+import { localStorage } from '@/config/localStorage';
+import { StorageKeys } from '@/config/storageKeys';
+import { COUNTRY } from '@/constants/app';
+import type { SubscriberKeyRecord } from '@/domain/customer';
+import { isPushEnabled, setAttribute, setContactKey } from '@/platform/marketingPush';
+import { os } from '@/platform/os';
+import { requestNotificationPermission } from '@/platform/push';
+import { LogService } from '@/runtime/LogService';
+import { getLoginChannelId, type IdentityUserInfo } from '@/services/authentication/AuthorizationService';
+import { brandCode, deviceName, languageName } from '@/services/authentication/identityRecords';
+import { sendSubscriberKeyRequest } from '@/services/crmCustomerService';
+
+async function getPushOptIn(): Promise<boolean | undefined> {
+  const isEnabled = await isPushEnabled().catch(() => undefined);
+  if (os !== 'android') return isEnabled;
+  try {
+    return await requestNotificationPermission();
+  } catch (error) {
+    // The customer is signed in by now, with or without push messages.
+    LogService.error('serviceCloudCustomerUpdate', 'Asking for push messages failed', error);
+    return isEnabled;
+  }
+}
+
+/** Tells the CRM about the customer and the push opt-in. Its failures don't concern the caller. */
+export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Promise<void> {
+  const optIn = await getPushOptIn();
+  try {
+    const { profile, Id, Email } = identity;
+    const answer = await sendSubscriberKeyRequest({
+      FirstName: profile.firstName,
+      LastName: profile.lastName,
+      Email: profile.email,
+      Type: 'Update',
+      Device: deviceName(),
+      Country: COUNTRY,
+      Source: 'AppAccount',
+      Brand: brandCode(),
+      Locale: languageName(),
+      PreferredLanguage: languageName(),
+      ContactStatus: 'Updated',
+      SiteID: getLoginChannelId(),
+      CustomerID: Id,
+      Events: [{ Channel: 'AppPush', OptIn: optIn }],
+    });
+    if (!answer?.CustomerID) return;
+    const record: SubscriberKeyRecord = { CustomerID: answer.CustomerID, Email, isPushEnabled: optIn };
+    // Readers decode twice: the value is a text that holds JSON.
+    await localStorage.setItem(StorageKeys.SubscriberKey, JSON.stringify(record));
+    setContactKey(Id);
+    setAttribute('Email', Email ?? '');
+  } catch (error) {
+    LogService.error('serviceCloudCustomerUpdate', 'APIerror', error);
+  }
+}

@@ -1,0 +1,308 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+
+import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
+import { StorageKeys } from '@/config/storageKeys';
+import { USER_TYPES } from '@/constants/app';
+import { mergedTranslator } from '@/localisation';
+import { clearCookies } from '@/platform/cookies';
+import { getItem } from '@/platform/keyValueStore';
+import { describeFailure, type FailureDescription } from '@/runtime/failures';
+import { LogService } from '@/runtime/LogService';
+import { QAV } from '@/runtime/QAV';
+import {
+  AuthorizationService,
+  deleteDeviceTokensFromStorage,
+  type IdentityUserInfo,
+  type RegistrationOutcome,
+  StatusCode,
+} from '@/services/authentication/AuthorizationService';
+import type { Registration } from '@/services/authentication/identityRecords';
+import { adminToken } from '@/services/authentication/loginSettings';
+import {
+  ERROR_CODE_CANCELED,
+  getAppInfo,
+  SocialLoginService,
+  type SocialProvider,
+} from '@/services/authentication/socialSignIn';
+import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
+import { fetchUserRoles } from '@/services/content/content';
+import { refusalField, statusOf } from '@/services/http/client';
+import { HttpStatusCode } from '@/services/http/faults';
+import { clearError } from '@/store/errors';
+import { setToggle } from '@/store/home/draftMode';
+import { clearSession, wipeSession } from '@/store/session';
+import { addToastI18n, ToastReset } from '@/store/toasts';
+import { clearOrderHistory, clearProfileInfo, clearTemporaryCreditCard } from '@/store/upcoming/account';
+import { clearCartState } from '@/store/upcoming/cart';
+import { clearCheckoutAddressForm } from '@/store/upcoming/checkout';
+import { clearCouponList, clearNewCoupons, resetLoyaltyState } from '@/store/upcoming/loyalty';
+import { loginProfileSetup, resetAddressForm, resetUserProfile } from '@/store/upcoming/userProfile';
+import { clearWishlist } from '@/store/upcoming/wishlist';
+
+import type { AppDispatch } from '..';
+import { serviceCloudCustomerUpdate } from './customerUpdate';
+
+interface Credentials {
+  email: string;
+  password: string;
+}
+
+/** How far the account of somebody who signs in has come. */
+export type AccountState = Pick<RegistrationOutcome, 'termsAccepted' | 'enrollmentChannel'> & { isVerified?: boolean };
+
+const CATEGORY = 'Authentication';
+export const REFUSED_CREDENTIALS = 'invalid_grant';
+
+const getUserName = ({ email }: Pick<Credentials, 'email'>) => email + getSetting(RemoteConfigKeys.USERNAME_SUFFIX);
+
+function logFailure(operation: string, error: unknown): void {
+  LogService.error(CATEGORY, `${operation}: ${JSON.stringify(describeFailure(error))}`, error);
+}
+
+// A rejected operation hands on the description only: the error itself holds tokens and forms.
+type Rejecting<Value = FailureDescription> = { dispatch: AppDispatch; rejectValue: Value };
+
+/** The last steps of every sign-in, once both sessions are open. */
+async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
+  await loginProfileSetup(dispatch, identity);
+  await serviceCloudCustomerUpdate(identity);
+  await dispatch(getUserRoles());
+  return {
+    termsAccepted: identity.loyalty?.TermsAndConditionsAccepted__c,
+    enrollmentChannel: identity.loyalty?.EnrollmentChannel,
+    isVerified: identity.IsVerified__c,
+  };
+}
+
+export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting<{ error?: string }>>(
+  'Authentication/emailSignIn',
+  async (credentials, { dispatch, rejectWithValue }) => {
+    try {
+      const user = await AuthorizationService.checkUserRecord(credentials.email);
+      const isKnown = Number(user?.response_code) === StatusCode.STATUS_CODE_USER_EXIST;
+      if (isKnown && user.isVerified === false) {
+        return {
+          termsAccepted: user.termsAndConditionAccepted,
+          enrollmentChannel: user.enrollmentChannel,
+          isVerified: false,
+        };
+      }
+      const tokens = await AuthorizationService.sfLogin(getUserName(credentials), credentials.password);
+      // Otherwise the next steps would go on with what an earlier sign-in has left behind.
+      if (!tokens?.access_token || !tokens.id) throw new Error('The identity provider gave no token.');
+
+      const identity = await AuthorizationService.getUserInfo();
+      await AuthorizationService.signIn(credentials.email, getAppInfo().EMAIL, identity.UID);
+      return await setUpCustomer(dispatch, identity);
+    } catch (error) {
+      const code = refusalField(error, 'error');
+      logFailure('emailSignIn', error);
+      if (!code?.includes(REFUSED_CREDENTIALS)) {
+        dispatch(addToastI18n('AuthenticationSlice', 'emailSignIn', code ?? error));
+      }
+      return rejectWithValue({ error: code });
+    }
+  },
+);
+
+interface SocialSignIn {
+  provider: SocialProvider;
+  appInfo: string;
+}
+
+export const socialSignIn = createAsyncThunk<AccountState, SocialSignIn, Rejecting<{ message?: string }>>(
+  'Authentication/socialSignIn',
+  async ({ provider, appInfo }, { dispatch, rejectWithValue }) => {
+    try {
+      await SocialLoginService.ssoLogin(provider);
+      const identity = await AuthorizationService.getUserInfo();
+      await AuthorizationService.signIn(identity.profile.email, appInfo, identity.UID);
+      return await setUpCustomer(dispatch, identity);
+    } catch (error) {
+      LogService.error(CATEGORY, 'Error occured at social sign in', error);
+      // Whoever turned back knows why nothing happened.
+      const isCancelled = describeFailure(error).message === ERROR_CODE_CANCELED;
+      const text = isCancelled ? undefined : mergedTranslator.t('global.error.errorMessage');
+      return rejectWithValue({ message: refusalField(error, 'error_description') ?? text });
+    }
+  },
+);
+
+export const customSignUp = createAsyncThunk<RegistrationOutcome, Registration, Rejecting>(
+  'Authentication/customRegister',
+  async (registration, { rejectWithValue }) => {
+    try {
+      return await AuthorizationService.customRegister(registration);
+    } catch (error) {
+      logFailure('emailSignUp', error);
+      return rejectWithValue(describeFailure(error));
+    }
+  },
+);
+
+const NO_SUCH_USER = '203';
+
+export const forgotPasswordInit = createAsyncThunk<
+  { status: number; data: { responseCode?: string; responseMessage?: string } },
+  Pick<Credentials, 'email'>,
+  Rejecting<FailureDescription | string | undefined>
+>('Authentication/restPassword', async (account, { dispatch, rejectWithValue }) => {
+  // "User not found" would still stand over the answer for the corrected address.
+  dispatch(ToastReset());
+  try {
+    const { status, data } = await AuthorizationService.forgotPassword(getUserName(account));
+    if (data?.responseCode === NO_SUCH_USER) {
+      dispatch(addToastI18n('Authentication', 'userNotFound', data.responseMessage || data));
+      return rejectWithValue(data.responseMessage);
+    }
+    return { status, data };
+  } catch (error) {
+    LogService.error(CATEGORY, 'Error occured at forgot password', error);
+    return rejectWithValue(describeFailure(error));
+  }
+});
+
+/** Forgets the customer on this device. */
+async function forceClear(dispatch: AppDispatch): Promise<void> {
+  await Promise.all([
+    clearCookies(),
+    wipeSession(),
+    deleteDeviceTokensFromStorage(),
+    dispatch(clearCouponList()),
+    dispatch(clearNewCoupons()),
+    dispatch(clearTemporaryCreditCard()),
+    dispatch(clearProfileInfo()),
+    dispatch(resetAddressForm()),
+    dispatch(resetUserProfile()),
+    dispatch(clearOrderHistory()),
+    dispatch(clearWishlist()),
+    dispatch(clearCartState()),
+    dispatch(resetLoyaltyState()),
+    dispatch(clearError()),
+    dispatch(setToggle(false)),
+    dispatch(clearCheckoutAddressForm()),
+  ]);
+}
+
+/** A service that no longer knows the session refuses to end it: there is nothing left to end. */
+async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
+  try {
+    await end();
+  } catch (error) {
+    const status = statusOf(error);
+    if (status !== HttpStatusCode.BadRequest && status !== HttpStatusCode.Unauthorized) throw error;
+  }
+}
+
+async function endSession(dispatch: AppDispatch): Promise<void> {
+  try {
+    if (await getItem(StorageKeys.ExchangeAccessToken)) {
+      await endUnlessOver(AuthorizationService.signOutSf);
+      await endUnlessOver(AuthorizationService.signOut);
+    }
+    await forceClear(dispatch);
+    QAV.USER_TYPE = USER_TYPES.GUEST;
+    await AuthorizationService.signInAsGuest();
+  } catch (error) {
+    logFailure('signOut', error);
+    // Waited for, so that it can't take away the tokens of a session that follows.
+    await forceClear(dispatch).catch((failure: unknown) => logFailure('signOut', failure));
+    throw error;
+  }
+}
+
+let runningSignOut: Promise<void> | undefined;
+
+/**
+ * Ends whatever session there is and opens one for a guest. Only one runs at a time: its own
+ * requests can meet an expired session, and the refused refresh that follows asks for a sign-out.
+ */
+export const signOut = createAsyncThunk<void, void, Rejecting>(
+  'Authentication/signOut',
+  async (_nothing, { dispatch, rejectWithValue }) => {
+    runningSignOut ??= endSession(dispatch).finally(() => {
+      runningSignOut = undefined;
+    });
+    try {
+      await runningSignOut;
+    } catch (error) {
+      return rejectWithValue(describeFailure(error));
+    }
+  },
+);
+
+/** At start: whoever isn't signed in begins as a new guest. */
+export const checkSession = createAsyncThunk<void, void, Rejecting>(
+  'Authentication/checkSession',
+  async (_nothing, { dispatch, rejectWithValue }) => {
+    try {
+      if (await getItem(StorageKeys.ExchangeAccessToken)) return;
+      await dispatch(clearSession());
+      await dispatch(signOut());
+    } catch (error) {
+      logFailure('checkSession', error);
+      return rejectWithValue(describeFailure(error));
+    }
+  },
+);
+
+export const updateUserPhone = createAsyncThunk<
+  true,
+  { profilePayload: string; consentPayload: boolean },
+  Rejecting<FailureDescription | string>
+>('Authentication/updateUserPhone', async ({ profilePayload, consentPayload }, { rejectWithValue }) => {
+  try {
+    const token = adminToken();
+    await Promise.all([
+      AuthorizationService.updateProfileInfo({ MobilePhone: profilePayload }, token),
+      AuthorizationService.updateSMSConsent(consentPayload, token),
+    ]);
+    return true;
+  } catch (error) {
+    const failure = describeFailure(error);
+    const reason = failure.code ? failure : mergedTranslator.t('global.error.errorMessage');
+    LogService.error(CATEGORY, 'Error occured at update user phone', reason);
+    return rejectWithValue(reason);
+  }
+});
+
+/** Fields of the identity provider's contact record, such as FirstName or Birthdate (YYYY-MM-DD). */
+export type ContactFields = Partial<
+  Record<'FirstName' | 'LastName' | 'Birthdate' | 'MailingPostalCode' | 'MobilePhone', string>
+>;
+
+export const updateUserContactProfile = createAsyncThunk<true, ContactFields, Rejecting>(
+  'Authentication/updateUserContactProfile',
+  async (fields, { rejectWithValue }) => {
+    try {
+      await AuthorizationService.updateProfileInfo(fields, adminToken());
+      return true;
+    } catch (error) {
+      LogService.error(CATEGORY, 'Error occured at update profile', error);
+      return rejectWithValue(describeFailure(error));
+    }
+  },
+);
+
+/** Roles at the content backend: editors may look at drafts. */
+export const getUserRoles = createAsyncThunk<{ roles: string[] | null }>('Authentication/getUserRoles', async () => {
+  if (!useBFFContentCategory() && !useBFFContentHome()) return { roles: null };
+  try {
+    return { roles: (await fetchUserRoles()) ?? null };
+  } catch (error) {
+    logFailure('getUserRoles', error);
+    return { roles: null };
+  }
+});
+
+export const updatePushPreference = createAsyncThunk<void, void, Rejecting>(
+  'Authentication/pushPreference',
+  async (_nothing, { rejectWithValue }) => {
+    try {
+      await serviceCloudCustomerUpdate(await AuthorizationService.getUserInfo());
+    } catch (error) {
+      LogService.error(CATEGORY, 'UpdatePushPreference', error);
+      return rejectWithValue(describeFailure(error));
+    }
+  },
+);

@@ -1,0 +1,72 @@
+import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { getLocales } from '@/localisation/locale';
+import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
+import { fetchChangesets } from '@/services/content/content';
+import type { ChangesetOption } from '@/services/content/translators';
+import { STATUS, type Status } from '@/store/status';
+
+import type { RootState } from '..';
+
+/** What editors choose to see of their unpublished content. A sign-out only turns the switch off. */
+interface DraftModeState {
+  isToggleActive: boolean;
+  selectedChangesetId: string | null;
+  selectedLanguage: string | null;
+  /** Null before the first answer and while no screen comes from the content backend. */
+  changesetList: ChangesetOption[] | null;
+  status: Status;
+}
+
+const initialState: DraftModeState = {
+  isToggleActive: false,
+  selectedChangesetId: null,
+  selectedLanguage: null,
+  changesetList: null,
+  status: STATUS.DEFAULT,
+};
+
+export const getChangesets = createAsyncThunk('DraftMode/getChangesets', async () =>
+  useBFFContentCategory() || useBFFContentHome() ? fetchChangesets() : null,
+);
+
+const draftModeSlice = createSlice({
+  name: 'draftMode',
+  initialState,
+  reducers: {
+    setToggle(state, { payload }: PayloadAction<boolean>) {
+      state.isToggleActive = payload;
+    },
+    setChangesetId(state, { payload }: PayloadAction<string>) {
+      state.selectedChangesetId = payload;
+    },
+    setLanguage(state, { payload }: PayloadAction<string>) {
+      state.selectedLanguage = payload;
+    },
+  },
+  extraReducers: (builder) =>
+    builder
+      .addCase(getChangesets.pending, (state) => {
+        state.status = STATUS.FETCHING;
+      })
+      .addCase(getChangesets.fulfilled, (state, { payload }) => {
+        state.status = STATUS.SUCCESS;
+        state.changesetList = payload;
+      })
+      .addCase(getChangesets.rejected, (state) => {
+        state.status = STATUS.ERROR;
+      }),
+});
+
+export const { setToggle, setChangesetId, setLanguage } = draftModeSlice.actions;
+export const draftModeReducer = draftModeSlice.reducer;
+
+/** The languages that a preview can be shown in. */
+export const draftLanguages = () => getLocales().map((locale) => ({ label: locale, value: locale }));
+
+/** The draft that is to be shown in place of the published content, if any. */
+export function selectDraft({ auth, draftMode }: RootState): { changeset: string; locale: string } | undefined {
+  const { isToggleActive, selectedChangesetId, selectedLanguage } = draftMode;
+  if (!auth.loggedIn || !isToggleActive || !selectedChangesetId || !selectedLanguage) return undefined;
+  return { changeset: selectedChangesetId, locale: selectedLanguage };
+}

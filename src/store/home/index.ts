@@ -1,0 +1,92 @@
+import { createAsyncThunk, createSlice } from '@reduxjs/toolkit';
+
+import { useBFFContentHome } from '@/services/content/client';
+import { fetchDraftScreen, fetchHomeScreen } from '@/services/content/content';
+import { type CmsPanel, PANEL_TYPES } from '@/services/content/translators';
+import { STATUS, type Status } from '@/store/status';
+
+import type { RootState } from '..';
+import { selectDraft } from './draftMode';
+import { fetchHomeContent } from './olderPages';
+
+export { PANEL_TYPES };
+export { fetchCategoryContent, fetchInstragramStoriesContent, fetchSyteContent } from './olderPages';
+
+/** What a press on a panel does; panels write it in capitals. */
+export const PanelActionType = {
+  CATEGORY: 'category',
+  PRODUCT: 'product',
+  INTERNAL_VIEW: 'internal_view',
+  EXTERNAL_VIEW: 'external_view',
+} as const;
+export type PanelActionType = (typeof PanelActionType)[keyof typeof PanelActionType];
+
+/** Names of pressed views in the log. */
+export const PanelViewType = {
+  CarouselPanel: 'CarouselPanel',
+  HomePanel: 'HomePanel',
+  HomeBanner: 'HomeBanner',
+} as const;
+
+interface HomeCMSState {
+  panels: CmsPanel[];
+  status: Status;
+  error: string;
+}
+
+const initialState: HomeCMSState = { panels: [], status: STATUS.DEFAULT, error: '' };
+
+/** Customers and guests each have a hero carousel; where one's own is missing, the other's is shown. */
+export function filterHomeCarouselPanel(panels: readonly CmsPanel[], isSignedIn: boolean): CmsPanel[] {
+  const { CAROUSEL, GUEST_CAROUSEL } = PANEL_TYPES;
+  const [own, other] = isSignedIn ? [CAROUSEL, GUEST_CAROUSEL] : [GUEST_CAROUSEL, CAROUSEL];
+  const hasOwn = panels.some(({ panel_type: type }) => type === own);
+  return panels.filter(({ panel_type: type }) => !hasOwn || type !== other);
+}
+
+/** By rank. A panel without one stays behind the panel that it follows. */
+function inOrder(panels: readonly CmsPanel[]): CmsPanel[] {
+  let rank = -Infinity;
+  return panels
+    .map((panel) => ({ panel, rank: (rank = panel.panel_rank ?? rank) }))
+    .sort((one, other) => (one.rank === other.rank ? 0 : one.rank - other.rank))
+    .map(({ panel }) => panel);
+}
+
+export const getPanels = createAsyncThunk<CmsPanel[], void, { state: RootState }>(
+  'homeCMS/getPanels',
+  async (_, { getState }) => {
+    let panels: CmsPanel[];
+    if (useBFFContentHome()) {
+      const draft = selectDraft(getState());
+      panels = await (draft ? fetchDraftScreen(draft.changeset, draft.locale) : fetchHomeScreen());
+    } else {
+      panels = (await fetchHomeContent()).data.panels ?? [];
+    }
+    // Whoever has signed in meanwhile gets the customers' carousel.
+    return filterHomeCarouselPanel(panels, Boolean(getState().auth.loggedIn));
+  },
+);
+
+export const homeCMSSlice = createSlice({
+  name: 'homeCMS',
+  initialState,
+  reducers: {},
+  extraReducers: (builder) =>
+    builder
+      .addCase(getPanels.pending, (state) => {
+        state.status = STATUS.FETCHING;
+      })
+      .addCase(getPanels.fulfilled, (state, { payload }) => {
+        state.status = STATUS.SUCCESS;
+        state.panels = inOrder(payload);
+      })
+      .addCase(getPanels.rejected, (state, { error }) => {
+        state.status = STATUS.ERROR;
+        state.error = error.message ?? '';
+      }),
+});
+
+export const homeCMSReducer = homeCMSSlice.reducer;
+
+export const selectHomePanels = (state: Partial<Pick<RootState, 'homeCMS'>>) => state.homeCMS?.panels;

@@ -1,0 +1,52 @@
+import { configureStore, createAsyncThunk, createSlice } from '@reduxjs/toolkit';
+
+import { customerLeft } from './customerLeft';
+import { takeAnswers } from './requests';
+import { STATUS, type Status } from './status';
+
+const waiting: { resolve: (text: string) => void; reject: (reason: Error) => void }[] = [];
+const read = createAsyncThunk<string, string>(
+  'read',
+  () => new Promise<string>((resolve, reject) => waiting.push({ resolve, reject })),
+);
+
+const initialState = { requests: {} as Record<string, string>, status: STATUS.DEFAULT as Status, text: '' };
+const slice = createSlice({
+  name: 'texts',
+  initialState,
+  reducers: {},
+  extraReducers: (builder) => {
+    builder.addCase(customerLeft, () => initialState);
+    takeAnswers(builder, read, {
+      status: 'status',
+      answered: (state, { payload }) => {
+        state.text = payload;
+      },
+    });
+  },
+});
+
+const settled = () => new Promise((done) => setTimeout(done));
+
+beforeEach(() => waiting.splice(0));
+
+it('only the newest request of a kind counts, whichever answers first', async () => {
+  const store = configureStore({ reducer: slice.reducer });
+  void store.dispatch(read('first'));
+  void store.dispatch(read('second'));
+  waiting[0]?.reject(new Error('late'));
+  await settled();
+  expect(store.getState()).toMatchObject({ status: 'FETCHING', text: '' });
+  waiting[1]?.resolve('second');
+  await settled();
+  expect(store.getState()).toMatchObject({ status: 'SUCCESS', text: 'second' });
+});
+
+it('an answer for a slot that was emptied meanwhile changes nothing', async () => {
+  const store = configureStore({ reducer: slice.reducer });
+  void store.dispatch(read('mine'));
+  store.dispatch(customerLeft());
+  waiting[0]?.resolve('mine');
+  await settled();
+  expect(store.getState()).toEqual(initialState);
+});

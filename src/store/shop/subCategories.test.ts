@@ -1,0 +1,70 @@
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+
+function loadApp() {
+  return {
+    store: jest.requireActual<typeof import('@/store')>('@/store').store,
+    slot: jest.requireActual<typeof import('./subCategories')>('./subCategories'),
+    QAV: jest.requireActual<typeof import('@/runtime/QAV')>('@/runtime/QAV').QAV,
+  };
+}
+
+const { app, m } = setUpSandboxApp(loadApp);
+
+beforeEach(async () => {
+  await app.reset();
+  await app.enterShop();
+  for (const tab of ['home', 'shop'] as const) m.store.dispatch(m.slot.resetTabSubcategories({ tab }));
+});
+
+const slot = () => m.store.getState().subCategories;
+const load = (categoryId: string, more = {}) =>
+  m.store.dispatch(m.slot.fetchSubCategories({ categoryId, tab: 'shop', ...more }));
+
+test('a tab knows its way down the tree and where the shopper entered it', async () => {
+  m.store.dispatch(m.slot.updateCategoryId({ tab: 'shop', categoryId: 'kst_dresses', categoryName: 'Dresses' }));
+  await load('kst_dresses');
+  expect(slot().shop).toMatchObject({
+    openingTopCategoryId: 'kst_dresses',
+    parentCategoryTree: [{ id: 'kst_clothing' }, { id: 'kst_dresses', name: 'Dresses' }],
+    subCategories: [
+      { categoryId: 'kst_dresses' },
+      { categoryId: 'kst_dresses_midi' },
+      { categoryId: 'kst_dresses_short' },
+    ],
+  });
+
+  await load('kst_dresses_midi');
+  // What the list shows is the shopper's choice, not the load's.
+  expect(slot().shop).toMatchObject({ openingTopCategoryId: 'kst_dresses', categoryId: 'kst_dresses' });
+  expect(slot().shop.parentCategoryTree).toHaveLength(3);
+
+  m.store.dispatch(m.slot.resetTabSubcategories({ tab: 'shop' }));
+  await load('kst_dresses_midi', { isForDeeplinking: true });
+  expect(slot()).toMatchObject({
+    status: 'SUCCESS',
+    currentTab: 'shop',
+    home: { categoryId: '', subCategories: [] },
+    shop: { openingTopCategoryId: 'kst_dresses_midi', categoryId: 'kst_dresses_midi', categoryName: 'Midi & Maxi' },
+  });
+});
+
+test('offers only what belongs into menus', async () => {
+  await load('root');
+  const ids = slot().shop.subCategories.map(({ categoryId }) => categoryId);
+  expect(ids).toContain('kst_sale');
+  expect(ids).not.toContain('kst_linen');
+  expect(slot().shop.parentCategoryTree).toEqual([]);
+});
+
+test('a category that can not be loaded leaves the last one, and is reported once', async () => {
+  await load('kst_dresses');
+  const { shop } = slot();
+  const reported = jest.fn();
+  m.QAV.addErrorListener(reported);
+  for (const id of ['gone', '../customers/1', '..', '']) await load(id);
+  m.QAV.removeErrorListener(reported);
+  expect(slot()).toMatchObject({ status: 'ERROR', shop });
+  expect(reported).toHaveBeenCalledTimes(4);
+  const paths = app.requests.map(({ path }) => path.split('?')[0]);
+  expect(paths).toEqual(['kst_dresses', 'gone', '..%2Fcustomers%2F1'].map((id) => `/shop/categories/${id}`));
+});

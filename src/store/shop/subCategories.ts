@@ -1,0 +1,108 @@
+import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { TAB, type Tab } from '@/constants/navigation';
+import { getCategories, type ParentCategoryEntry, type SubCategoryEntry } from '@/services/product/categories';
+import { STATUS, type Status } from '@/store/status';
+
+export type { ParentCategoryEntry, SubCategoryEntry };
+
+/** Where a tab stands in the tree of categories. */
+export interface TabCategoryState {
+  /** The category whose products the tab's list shows. */
+  categoryId: string;
+  categoryName: string;
+  /** The category loaded last, then its children that menus show. */
+  subCategories: SubCategoryEntry[];
+  /** From below the root of the catalogue down to the category loaded last. */
+  parentCategoryTree: ParentCategoryEntry[];
+  /** Where the shopper entered the tree: going back from here leaves it. */
+  openingTopCategoryId: string;
+}
+
+interface SubCategoriesState {
+  home: TabCategoryState;
+  shop: TabCategoryState;
+  status: Status;
+  /** Tab of the last load. */
+  currentTab: Tab;
+  error: string;
+}
+
+const emptyTab: TabCategoryState = {
+  categoryId: '',
+  categoryName: '',
+  subCategories: [],
+  parentCategoryTree: [],
+  openingTopCategoryId: '',
+};
+
+const initialState: SubCategoriesState = {
+  home: emptyTab,
+  shop: emptyTab,
+  status: STATUS.DEFAULT,
+  currentTab: TAB.HOME,
+  error: '',
+};
+
+interface CategoryToLoad {
+  categoryId: string;
+  tab: Tab;
+  /** Opened from outside the tree: the tab's list takes the category over at once. */
+  isForDeeplinking?: boolean;
+  isFromTagScanner?: boolean;
+}
+
+type LoadedCategory = Omit<TabCategoryState, 'openingTopCategoryId'> & { isFirst: boolean };
+
+/** Loads a category with its children and its way from the root. Resolves in every case. */
+export const fetchSubCategories = createAsyncThunk<
+  LoadedCategory | undefined,
+  CategoryToLoad,
+  { state: { subCategories: SubCategoriesState } }
+>('subCategories/getCategories', async ({ categoryId, tab }, { getState }) => {
+  const isFirst = getState().subCategories[tab].parentCategoryTree.length === 0;
+  const loaded = await getCategories(categoryId);
+  if (!loaded) throw new Error('The category could not be loaded.');
+  const { categories: subCategories, parentCategoryTree } = loaded;
+  const category = subCategories.find((entry) => entry.categoryId === categoryId);
+  return category && { subCategories, parentCategoryTree, categoryId, categoryName: category.name, isFirst };
+});
+
+export const subCategoriesSlice = createSlice({
+  name: 'subCategories',
+  initialState,
+  reducers: {
+    updateCategoryId(state, { payload }: PayloadAction<{ tab: Tab; categoryId: string; categoryName: string }>) {
+      state[payload.tab].categoryId = payload.categoryId;
+      state[payload.tab].categoryName = payload.categoryName;
+    },
+    resetTabSubcategories(state, { payload }: PayloadAction<{ tab: Tab }>) {
+      state[payload.tab] = emptyTab;
+    },
+  },
+  extraReducers: (builder) => {
+    builder
+      .addCase(fetchSubCategories.pending, (state) => {
+        state.status = STATUS.FETCHING;
+      })
+      .addCase(fetchSubCategories.fulfilled, (state, { payload, meta: { arg } }) => {
+        state.status = STATUS.SUCCESS;
+        if (!payload) return;
+        state.currentTab = arg.tab;
+        const tab = state[arg.tab];
+        tab.subCategories = payload.subCategories;
+        tab.parentCategoryTree = payload.parentCategoryTree;
+        if (arg.isForDeeplinking || arg.isFromTagScanner) {
+          tab.categoryId = payload.categoryId;
+          tab.categoryName = payload.categoryName;
+        }
+        if (payload.isFirst) tab.openingTopCategoryId = payload.categoryId;
+      })
+      .addCase(fetchSubCategories.rejected, (state, { error }) => {
+        state.status = STATUS.ERROR;
+        state.error = error.message ?? '';
+      });
+  },
+});
+
+export const { updateCategoryId, resetTabSubcategories } = subCategoriesSlice.actions;

@@ -1,0 +1,98 @@
+import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { useBFFContentCategory } from '@/services/content/client';
+import { fetchCategoriesScreen } from '@/services/content/content';
+import type { CategoryPanel, CmsCategoryPage } from '@/services/content/translators';
+import { selectDraft } from '@/store/home/draftMode';
+import { fetchCategoryContent, fetchInstragramStoriesContent, type StoryCategory } from '@/store/home/olderPages';
+import { STATUS, type Status } from '@/store/status';
+
+import type { RootState } from '..';
+
+export type { StoryCategory };
+
+export interface TopCategory {
+  categoryId: string;
+  name: string;
+  categoryKey: string;
+}
+
+interface TopCategoriesState {
+  categories: TopCategory[];
+  status: Status;
+  error: string;
+  instagramStoryCategories: { data: StoryCategory[]; status: Status; error: string };
+  /** The top category opened last. */
+  topCategoryId?: string;
+  topCategoryName?: string;
+}
+
+const initialState: TopCategoriesState = {
+  categories: [],
+  status: STATUS.DEFAULT,
+  error: '',
+  instagramStoryCategories: { data: [], status: STATUS.DEFAULT, error: '' },
+  topCategoryId: '',
+  topCategoryName: '',
+};
+
+export const sortPanels = (panels: readonly CategoryPanel[]): TopCategory[] =>
+  [...panels]
+    .sort((one, other) => one.panel_rank - other.panel_rank)
+    .map((panel) => ({
+      categoryId: panel.category_id,
+      name: panel.category_name,
+      categoryKey: panel.panel_key,
+    }));
+
+export const fetchCategoriesFromCMS = createAsyncThunk<CmsCategoryPage, void, { state: RootState }>(
+  'TopCategoriesSlice/fetchCategoriesFromCMS',
+  async (_, { getState }) => {
+    if (!useBFFContentCategory()) return (await fetchCategoryContent()).data;
+    const draft = selectDraft(getState());
+    return draft ? fetchCategoriesScreen(draft.changeset, draft.locale) : fetchCategoriesScreen();
+  },
+);
+
+export const fetchInstagramStories = createAsyncThunk(
+  'TopCategoriesSlice/fetchInstagramStories',
+  async () => (await fetchInstragramStoriesContent()).data,
+);
+
+export const topCategoriesSlice = createSlice({
+  name: 'TopCategories',
+  initialState,
+  reducers: {
+    setTopCategoryId(state, { payload }: PayloadAction<{ topCategoryId?: string; topCategoryName?: string }>) {
+      state.topCategoryId = payload.topCategoryId;
+      state.topCategoryName = payload.topCategoryName;
+    },
+  },
+  extraReducers: (builder) =>
+    builder
+      .addCase(fetchCategoriesFromCMS.pending, (state) => {
+        state.status = STATUS.FETCHING;
+      })
+      .addCase(fetchCategoriesFromCMS.fulfilled, (state, { payload }) => {
+        state.status = STATUS.SUCCESS;
+        state.categories = sortPanels(payload.panels ?? []);
+      })
+      .addCase(fetchCategoriesFromCMS.rejected, (state, { error }) => {
+        state.status = STATUS.ERROR;
+        state.error = error.message ?? '';
+      })
+      .addCase(fetchInstagramStories.pending, ({ instagramStoryCategories: stories }) => {
+        stories.status = STATUS.FETCHING;
+      })
+      .addCase(fetchInstagramStories.fulfilled, ({ instagramStoryCategories: stories }, { payload }) => {
+        stories.status = STATUS.SUCCESS;
+        stories.data = payload.storyCategories ?? [];
+      })
+      .addCase(fetchInstagramStories.rejected, ({ instagramStoryCategories: stories }, { error }) => {
+        stories.status = STATUS.ERROR;
+        stories.error = error.message ?? '';
+      }),
+});
+
+export const { setTopCategoryId } = topCategoriesSlice.actions;
+export const topCategoriesReducer = topCategoriesSlice.reducer;
