@@ -1,5 +1,5 @@
-const app = {
-  displayName: 'app',
+const ios = {
+  displayName: 'ios',
   preset: 'jest-expo/ios',
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/scripts/jestSetup.ts'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
@@ -7,6 +7,14 @@ const app = {
   transformIgnorePatterns: [
     '/node_modules/(?!(.pnpm|react-native|@react-native|@react-native-community|expo|@expo|@expo-google-fonts|react-navigation|@react-navigation|@shopify|@gorhom|native-base|react-native-svg|i18n-js|date-fns|@reduxjs|immer|react-redux|redux|redux-thunk|reselect|uuid|lodash-es|@sentry|make-plural|bignumber))',
   ],
+};
+
+// What differs between the two phones shows when the whole app runs.
+const android = {
+  ...ios,
+  displayName: 'android',
+  preset: 'jest-expo/android',
+  testMatch: ['<rootDir>/src/app/phoneWalk.test.tsx'],
 };
 
 // The sandbox runs in plain Node.js: without the phone's replacements for fetch, URL and the like.
@@ -17,4 +25,4 @@ const sandbox = {
 };
 
 // On a machine that runs them for the first time the app's code has yet to be compiled.
-module.exports = { projects: [app, sandbox], testTimeout: 30_000 };
+module.exports = { projects: [ios, android, sandbox], testTimeout: 30_000 };

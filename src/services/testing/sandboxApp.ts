@@ -31,6 +31,7 @@ async function startSandboxApp(): Promise<SandboxApp> {
   Object.assign(build, { SANDBOX_PORT: String(sandbox.port), RECORDS_URL: '{sandbox}/records' });
 
   const requests: SentRequest[] = [];
+  const open = new Set<Promise<unknown>>();
   let left = Infinity;
   const network = globalThis.fetch;
   globalThis.fetch = async (input, init) => {
@@ -46,7 +47,9 @@ async function startSandboxApp(): Promise<SandboxApp> {
     };
     requests.push(sent);
     sent.body = await request.clone().text();
-    return network(request);
+    const answer = network(request);
+    open.add(answer);
+    return answer.finally(() => open.delete(answer));
   };
   return {
     sandbox,
@@ -70,6 +73,11 @@ async function startSandboxApp(): Promise<SandboxApp> {
         .setItem('SF_Authorization', 'guest');
     },
     close: async () => {
+      // Requests that nobody awaits, and those that follow them, would fail and log after the last test.
+      while (open.size) {
+        await Promise.allSettled(open);
+        await new Promise((resolve) => setTimeout(resolve, 50));
+      }
       globalThis.fetch = network;
       await sandbox.close();
     },

@@ -1,0 +1,84 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+
+// Journeys in a browser see the browser's files. This walk starts the whole app from the phones' own
+// files, once as iOS and once as Android, and goes the way of a customer.
+
+// Views that only native code can draw.
+jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('expo-image', () => {
+  const { Image } = jest.requireActual<typeof import('react-native')>('react-native');
+  return { Image: Object.assign(Image, { prefetch: async () => true }) };
+});
+
+const complaints: string[] = [];
+beforeAll(() => {
+  const complain = (...parts: unknown[]) => void complaints.push(parts.map(String).join(' '));
+  jest.spyOn(console, 'error').mockImplementation(complain);
+  jest.spyOn(console, 'warn').mockImplementation(complain);
+});
+
+const { m } = setUpSandboxApp(() => {
+  jest.requireActual('./wire');
+  jest
+    .requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService')
+    .NavigationService.deferredNavigationReady();
+  return jest.requireActual<typeof import('./App')>('./App');
+});
+
+interface DrawnNode {
+  type: string;
+  children: (DrawnNode | string)[] | null;
+}
+
+/** Texts that are no child of a `<Text>`: browsers show them, phones crash. */
+function looseTexts(node: DrawnNode | string | null, parent = ''): string[] {
+  if (node === null) return [];
+  if (typeof node === 'string') return /Text/.test(parent) ? [] : [`${parent}: ${node}`];
+  return (node.children ?? []).flatMap((child) => looseTexts(child, node.type));
+}
+
+const WRONG_TEXT = /\bundefined\b|\bNaN\b|\[object |Invalid Date|\{\{|%\{|missing[^a-z]*translation/i;
+
+function checkScreen(): void {
+  const drawn = [screen.toJSON()].flat() as unknown as (DrawnNode | null)[];
+  expect(drawn.flatMap((node) => looseTexts(node))).toEqual([]);
+  expect(screen.queryAllByText(WRONG_TEXT)).toEqual([]);
+}
+
+const LONG = { timeout: 15_000 };
+
+async function press(name: string, role: 'button' | 'tab' = 'button'): Promise<void> {
+  const [first] = await screen.findAllByRole(role, { name }, LONG);
+  await act(async () => void fireEvent.press(first!));
+}
+
+it('leads from the start to a product', async () => {
+  render(<m.App />);
+  await screen.findByTestId('input-email-sign-in-form', {}, LONG);
+  checkScreen();
+  await press('Close');
+  await screen.findByTestId('home-carousel-dot-1', {}, LONG);
+  checkScreen();
+
+  await press('Header bag button');
+  fireEvent.changeText(await screen.findByTestId('input-email-sign-in-form', {}, LONG), 'tier1@example.com');
+  fireEvent.changeText(screen.getByTestId('input-password-sign-in-form'), 'Sandbox1!');
+  await press('SIGN IN');
+  await screen.findByText('First in line', {}, LONG);
+  checkScreen();
+
+  await press('Shop', 'tab');
+  await press('Shop Category - Dresses');
+  const [tile] = await screen.findAllByLabelText(/-Product$/, {}, LONG);
+  checkScreen();
+  const name = tile!.props.accessibilityLabel.replace(/-Product$/, '');
+  await act(async () => void fireEvent.press(tile!));
+  await screen.findByTestId('header-button-bag-pdp', {}, LONG);
+  await screen.findByText(name, {}, LONG);
+  checkScreen();
+
+  // The navigation library still waits for the end of animations in the old way.
+  expect(complaints.filter((text) => !text.startsWith('InteractionManager'))).toEqual([]);
+}, 60_000);
