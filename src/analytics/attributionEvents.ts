@@ -1,10 +1,29 @@
+import { getBuildSetting } from '@/config/buildSettings';
 import { getCurrency } from '@/config/country';
+import { isiOS } from '@/constants/device';
 import type { Basket, CartProductContent } from '@/domain/basket';
-import { logAttributionEvent } from '@/platform/attribution';
+import { logAttributionEvent, startAttribution } from '@/platform/attribution';
 import { LogService } from '@/runtime/LogService';
 import { getProductPrice } from '@/utilities/prices';
 
 import { safely } from './guard';
+
+/** Starts attribution. The app goes on without it. */
+export function initializeAppsflyer(): void {
+  const setting = (name: string) => getBuildSetting(name) ?? '';
+  try {
+    startAttribution({
+      devKey: setting(isiOS() ? 'APPS_FLYER_IOS_DEV_KEY' : 'APPS_FLYER_ANDROID_DEV_KEY'),
+      appId: setting(isiOS() ? 'APPS_FLYER_IOS_APP_ID' : 'APP_ID'),
+      isDebug: false,
+      onInstallConversionDataListener: true,
+      onDeepLinkListener: true,
+      timeToWaitForATTUserAuthorization: 10,
+    });
+  } catch (error) {
+    LogService.error('AppsFlyer', 'Error while initializing  AppsFlyer', error);
+  }
+}
 
 export const APPS_FLYER_EVENT_TYPES = {
   CONTENT_VIEW: 'af_content_view',

@@ -1,6 +1,6 @@
 import { getCurrency } from '@/config/country';
 import type { Basket, CartProductContent } from '@/domain/basket';
-import { getItemPrice } from '@/utilities/screens';
+import { getItemPrice } from '@/utilities/prices';
 
 import { appsFlyerPurchaseEvent } from './attributionEvents';
 import { logAnalyticsEvent } from './customEvents';

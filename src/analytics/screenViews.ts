@@ -79,17 +79,14 @@ export function getAnalyticsScreenPath(
 
 // --- Screen views
 
+/** A screen view by name alone, from code that is no screen. */
 export function screenViewEvent(screenName: string): void {
   logAnalyticsEvent('screen_view', { screen_name: screenName });
 }
 
-/** A screen view by name alone, from code that is no screen. */
-export const trackScreenView = screenViewEvent;
-export const analyticsScreenView = screenViewEvent;
-
 // --- Steps of forms
 
-export const FORMS = {
+export const TRACKED_FORMS = {
   PERSONAL_INFO_FORM: 'PersonalInfoScreen Form',
   ONBOARDING_PERSONAL_INFO_FORM: 'ParvelaOnboardingProfileScreen Form',
   CREDIT_CARD_FORM: 'NewCreditCardScreen Form',
@@ -113,10 +110,10 @@ export const STEPS = {
 } as const;
 
 const COMPLETION_EVENTS: Record<string, string> = {
-  [FORMS.ONBOARDING_PERSONAL_INFO_FORM]: SOCIAL_EVENTS.FB_COMPLETEDREGISTRATION,
-  [FORMS.PERSONAL_INFO_FORM]: SOCIAL_EVENTS.FB_COMPLETEDREGISTRATION,
-  [FORMS.CREDIT_CARD_FORM]: SOCIAL_EVENTS.FB_ADDEDPAYMENTINFO,
-  [FORMS.E_GIFT_CARD_FORM]: SOCIAL_EVENTS.FB_ADDEDPAYMENTINFO,
+  [TRACKED_FORMS.ONBOARDING_PERSONAL_INFO_FORM]: SOCIAL_EVENTS.FB_COMPLETEDREGISTRATION,
+  [TRACKED_FORMS.PERSONAL_INFO_FORM]: SOCIAL_EVENTS.FB_COMPLETEDREGISTRATION,
+  [TRACKED_FORMS.CREDIT_CARD_FORM]: SOCIAL_EVENTS.FB_ADDEDPAYMENTINFO,
+  [TRACKED_FORMS.E_GIFT_CARD_FORM]: SOCIAL_EVENTS.FB_ADDEDPAYMENTINFO,
 };
 
 /** Reports a step of a form as a screen view of its own. */

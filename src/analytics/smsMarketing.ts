@@ -9,7 +9,7 @@ import { LogService } from '@/runtime/LogService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
 import { getProductURL } from '@/utilities/addresses';
-import { minPrice } from '@/utilities/screens';
+import { minPrice } from '@/utilities/prices';
 
 export const AttentiveTrigger = {
   PURCHASE: 'purchase',

@@ -4,9 +4,9 @@ import { registerRootComponent } from 'expo';
 import { LogBox } from 'react-native';
 import { enableFreeze, enableScreens } from 'react-native-screens';
 
+import { initializeAppsflyer } from '@/analytics/attributionEvents';
 import { keepSplash } from '@/platform/splash';
 import { NavigationService } from '@/routing/NavigationService';
-import { initializeAppsflyer } from '@/utilities/screens';
 
 import { AppWrappedInCodePush } from './AppWrappedInCodePush';
 

@@ -104,4 +104,4 @@ export const VariationAttributeId = { COLOR: 'color', LENGTH: 'length', SIZE: 's
 export const GiftCardType = { Electronic: 'EGC', Physicial: 'CGC' } as const;
 
 /** Price texts that stand for an amount of 0, compared ignoring case. */
-export const PriceType = { Free: 'free', Gratuit: 'gratuit' } as const;
+export const FreePriceText = { Free: 'free', Gratuit: 'gratuit' } as const;

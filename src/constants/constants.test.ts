@@ -1,19 +1,19 @@
 import { inBuild } from '../../scripts/inBuild';
+import { SIZE_CHARTS } from './sizeCharts';
 
 type Build = Parameters<typeof inBuild>[0];
-const load = (build: Build) => inBuild(build, () => (require('./index') as typeof import('./index')).CONSTANTS);
+const urlsOf = (build: Build) => inBuild(build, () => (require('./urls') as typeof import('./urls')).URLS);
 
 test('addresses in the web store follow brand and language', () => {
-  const french = load({ language: 'fr-CA' }).URLS;
+  const french = urlsOf({ language: 'fr-CA' });
   expect(french.WEB_ROOT).toMatch(/\/web\/kestrine\/fr-ca$/);
   // The text of a page's path brings the locale itself.
   expect(french.PRIVACY).not.toMatch(/fr-ca.*fr-ca/);
   // American builds use the Canadian store's root too.
-  expect(load({ brand: 'tovrin', country: 'us' }).URLS.WEB_ROOT).toMatch(/\/web\/tovrin\/ca$/);
+  expect(urlsOf({ brand: 'tovrin', country: 'us' }).WEB_ROOT).toMatch(/\/web\/tovrin\/ca$/);
 });
 
 test('size charts have a cell for each heading, and the same rows in both languages', () => {
-  const { SIZE_CHARTS } = load({});
   const rows = (chart: keyof typeof SIZE_CHARTS) =>
     SIZE_CHARTS[chart].map(({ categories }) =>
       categories.map(({ columns, items }) => {

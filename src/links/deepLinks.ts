@@ -1,4 +1,4 @@
-import { trackScreenView } from '@/analytics/screenViews';
+import { screenViewEvent } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { NAV, TAB } from '@/constants/navigation';
 import { closeInAppBrowser, isInAppBrowserAvailable, openInAppBrowser } from '@/platform/webBrowser';
@@ -96,7 +96,7 @@ function leaveEmptyList(): void {
 
 /** The product lies over the list of its own category, so that back leads to more of the kind. */
 async function openProduct(dispatch: AppDispatch, productId: string): Promise<void> {
-  trackScreenView('ProductScreen');
+  screenViewEvent('ProductScreen');
   await openProductList();
   const loading = dispatch(
     fetchProduct({
@@ -136,7 +136,7 @@ async function openCategory(dispatch: AppDispatch, address: string): Promise<voi
     return;
   }
   void loadCategory(dispatch, categoryId);
-  trackScreenView('ShopScreen');
+  screenViewEvent('ShopScreen');
   await openProductList();
 }
 
@@ -145,7 +145,7 @@ const BROWSER_LOOK = isTovrin()
   : { bar: 'rgb(33, 33, 33)', androidBar: '#212121', controls: 'white' };
 
 async function openWebPage(url: string): Promise<void> {
-  trackScreenView('WebViewScreen');
+  screenViewEvent('WebViewScreen');
   if (!(await isInAppBrowserAvailable())) {
     openWebView(url);
     return;

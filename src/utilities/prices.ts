@@ -1,15 +1,55 @@
+import { FreePriceText } from '@/constants/app';
 import { isFrench } from '@/localisation/locale';
 
 /** A number, or a text with nothing but a number in plain decimals. */
-export function isPrice(value: unknown): value is number | string {
+function isPrice(value: unknown): value is number | string {
   return (typeof value === 'number' || typeof value === 'string') && /^-?\d+\.?\d*$/.test(String(value));
 }
 
 /** Digits beyond the cents are cut, not rounded. `frenchSign` carries the blank before it, if any. */
-export function writePrice(value: number | string, frenchSign: string): string {
+function writePrice(value: number | string, frenchSign: string): string {
   const [whole = '', fraction = ''] = String(value).split('.');
   const cents = fraction.slice(0, 2).padEnd(2, '0');
   return isFrench() ? `${whole},${cents}${frenchSign}` : `$${whole}.${cents}`;
+}
+
+/** "$12.50", in French "12,50$". Nothing given counts as 0. */
+export function formatPrice(value?: unknown): string | undefined {
+  const amount = value ?? 0;
+  return isPrice(amount) ? writePrice(amount, '$') : undefined;
+}
+
+export function formatPriceWithZeroSubstitute(value: unknown, substitute: string): string | undefined {
+  return value === 0 ? substitute : formatPrice(value);
+}
+
+/** As receipts write it: in French with a blank, "12,50 $". Nothing given stays nothing. */
+export function formatReceiptPrice(value: unknown): string | undefined {
+  return isPrice(value) ? writePrice(value, ' $') : undefined;
+}
+
+interface PriceItem {
+  promotionPrice?: number;
+  c_promotionalPrice?: number;
+  salePrice?: number;
+  listPrice?: number;
+  finalPrice?: number;
+}
+
+/** The price that holds for an item. */
+export function getItemPrice(item: PriceItem): number | undefined {
+  return item.promotionPrice ?? item.c_promotionalPrice ?? item.salePrice ?? item.listPrice;
+}
+
+export function minPrice({ salePrice, listPrice, promotionPrice, finalPrice }: PriceItem): number {
+  const prices = [salePrice, listPrice, promotionPrice, finalPrice].filter((price) => typeof price === 'number');
+  return prices.length ? Math.min(...prices) : 0;
+}
+
+/** The amount in a price text; "free" and "gratuit" are 0. */
+export function parsePrice(text: string): number {
+  const isFree = Object.values<string>(FreePriceText).includes(text.toLowerCase());
+  return isFree ? 0 : Number.parseFloat(text.replace(/[^\d.]/g, '')) || 0;
 }
 
 interface LinePrices {

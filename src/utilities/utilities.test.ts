@@ -1,37 +1,42 @@
 import { inBuild } from '../../scripts/inBuild';
 import { generateBarcodeImage } from './barcode';
-import * as general from './general';
-import * as screens from './screens';
+import { mod10Check } from './cardNumbers';
+import { compareHelper } from './compareHelper';
+import { createBarcodeValue } from './orders';
+import { validatePhoneNumber } from './phoneNumbers';
+import { handleZipCode } from './postalCodes';
+import * as prices from './prices';
+import { executeWithRetry } from './retry';
+import * as stores from './stores';
+import { getWishlistCountDisplayValue } from './wishlistCounts';
 
 describe('prices', () => {
   it.each([
-    // value, English, French of the general utilities, French of the screens
-    [12.5, '$12.50', '12,50 $', '12,50$'],
-    ['7', '$7.00', '7,00 $', '7,00$'],
-    ['12.', '$12.00', '12,00 $', '12,00$'],
-    [12.999, '$12.99', '12,99 $', '12,99$'],
-    [-5.5, '$-5.50', '-5,50 $', '-5,50$'],
-    [undefined, undefined, undefined, '0,00$'],
-    ['12,50', undefined, undefined, undefined],
-    [1e21, undefined, undefined, undefined],
-    ['free', undefined, undefined, undefined],
-  ])('writes %p', (value, english, french, frenchOnScreens) => {
-    expect(general.formatPrice(value)).toBe(english);
+    // value, English, French, English and French on a receipt
+    [12.5, '$12.50', '12,50$', '$12.50', '12,50 $'],
+    ['7', '$7.00', '7,00$', '$7.00', '7,00 $'],
+    ['12.', '$12.00', '12,00$', '$12.00', '12,00 $'],
+    [12.999, '$12.99', '12,99$', '$12.99', '12,99 $'],
+    [-5.5, '$-5.50', '-5,50$', '$-5.50', '-5,50 $'],
+    [undefined, '$0.00', '0,00$', undefined, undefined],
+    ['12,50', undefined, undefined, undefined, undefined],
+    [1e21, undefined, undefined, undefined, undefined],
+    ['free', undefined, undefined, undefined, undefined],
+  ])('writes %p', (value, english, french, onReceipt, onFrenchReceipt) => {
+    expect([prices.formatPrice(value), prices.formatReceiptPrice(value)]).toEqual([english, onReceipt]);
     inBuild({ language: 'fr-CA' }, () => {
-      const inFrench = require('./general') as typeof general;
-      const onScreens = require('./screens') as typeof screens;
-      expect(inFrench.formatPrice(value)).toBe(french);
-      expect(onScreens.formatPrice(value)).toBe(frenchOnScreens);
+      const { formatPrice, formatReceiptPrice } = require('./prices') as typeof prices;
+      expect([formatPrice(value), formatReceiptPrice(value)]).toEqual([french, onFrenchReceipt]);
     });
   });
 
   it('reads amounts and picks prices', () => {
-    expect(['Gratuit', 'FREE', '$1,012.50', '', '.'].map(screens.parsePrice)).toEqual([0, 0, 1012.5, 0, 0]);
-    expect(screens.getItemPrice({ promotionPrice: 0, salePrice: 5 })).toBe(0);
-    expect(screens.minPrice({ listPrice: 20, finalPrice: 12 })).toBe(12);
-    expect(screens.formatPriceWithZeroSubstitute(0, 'Free')).toBe('Free');
-    expect(screens.formatPriceWithZeroSubstitute(undefined, 'Free')).toBe('$0.00');
-    expect(general.formatPriceWithZeroSubstitute('0', 'Free')).toBe('$0.00');
+    expect(['Gratuit', 'FREE', '$1,012.50', '', '.'].map(prices.parsePrice)).toEqual([0, 0, 1012.5, 0, 0]);
+    expect(prices.getItemPrice({ promotionPrice: 0, salePrice: 5 })).toBe(0);
+    expect(prices.minPrice({ listPrice: 20, finalPrice: 12 })).toBe(12);
+    expect(prices.formatPriceWithZeroSubstitute(0, 'Free')).toBe('Free');
+    expect(prices.formatPriceWithZeroSubstitute(undefined, 'Free')).toBe('$0.00');
+    expect(prices.formatPriceWithZeroSubstitute('0', 'Free')).toBe('$0.00');
   });
 });
 
@@ -55,11 +60,11 @@ describe('stores', () => {
 
   it('lists those within the radius, the nearest first', () => {
     const names = (radius: number) =>
-      general.getStoresNearToCurrentLocation(45.5, -73.57, countries, radius).map((found) => found.name);
-    const [near, far] = general.getStoresNearToCurrentLocation(45.5, -73.57, countries, 500);
+      stores.getStoresNearToCurrentLocation(45.5, -73.57, countries, radius).map((found) => found.name);
+    const [near, far] = stores.getStoresNearToCurrentLocation(45.5, -73.57, countries, 500);
     expect([near?.name, far?.name]).toEqual(['near', 'far']);
     expect(names(far!.distance)).toEqual(['near']);
-    expect(general.getDistanceFromCoordinates(0, 0, 0, 1)).toBe(111);
+    expect(stores.getDistanceFromCoordinates(0, 0, 0, 1)).toBe(111);
   });
 
   it('shows them all on the map', () => {
@@ -70,25 +75,25 @@ describe('stores', () => {
       latitudeDelta,
       longitudeDelta,
     });
-    expect(general.createInitialRegion([])).toEqual({});
-    expect(general.createInitialRegion([at(45, -73)])).toEqual(region(45, -73, 0.05, 0.05));
-    expect(general.createInitialRegion([at(44, -70), at(46, -74)])).toEqual(region(45, -72, 3, 6));
-    expect(general.createInitialRegion([at(44, -70), at(46, -74)], '45.5', 0)).toEqual(region(45.5, -72, 3, 6));
+    expect(stores.createInitialRegion([])).toEqual({});
+    expect(stores.createInitialRegion([at(45, -73)])).toEqual(region(45, -73, 0.05, 0.05));
+    expect(stores.createInitialRegion([at(44, -70), at(46, -74)])).toEqual(region(45, -72, 3, 6));
+    expect(stores.createInitialRegion([at(44, -70), at(46, -74)], '45.5', 0)).toEqual(region(45.5, -72, 3, 6));
   });
 
   it('finds places by name', () => {
-    expect(general.getCityObject('Laval', countries)).toBe(countries[0]!.states[0]!.cities[0]);
-    expect(general.getCityObject('Paris', countries)).toEqual({});
-    expect(general.getCityObject('Laval', [])).toBeUndefined();
-    expect(general.getStateStores(general.getStateObject('Quebec', countries))).toHaveLength(5);
+    expect(stores.getCityObject('Laval', countries)).toBe(countries[0]!.states[0]!.cities[0]);
+    expect(stores.getCityObject('Paris', countries)).toEqual({});
+    expect(stores.getCityObject('Laval', [])).toBeUndefined();
+    expect(stores.getStateStores(stores.getStateObject('Quebec', countries))).toHaveLength(5);
   });
 
   it('lists opening hours only when all seven days are known', () => {
     const day = { open: '10:00', close: '18:00' };
     const week = { sun: null, sat: day, fri: day, thu: day, wed: day, tue: day, mon: { ...day, open: '09:00' } };
-    const rows = general.setStoreHours(week);
+    const rows = stores.setStoreHours(week);
     expect(rows?.map((row) => row?.open)).toEqual(['09:00', ...Array<string>(5).fill('10:00'), undefined]);
-    expect(general.setStoreHours({ mon: day })).toBeUndefined();
+    expect(stores.setStoreHours({ mon: day })).toBeUndefined();
   });
 });
 
@@ -98,8 +103,8 @@ it.each([
   [{ brand: 'tovrin', country: 'us', language: 'fr-CA' }, '/web/tovrin/us/tov-', 'EN_US'],
 ] as const)('builds web addresses for %o', (build, page, locale) => {
   inBuild(build, () => {
-    const { getCategoryContentURL, getExternalLink } = require('./general') as typeof general;
-    const { getWebURL } = require('./screens') as typeof screens;
+    const { getCategoryContentURL, getExternalLink, getWebURL } =
+      require('./addresses') as typeof import('./addresses');
     expect(getExternalLink('PRIVACY_POLICY')).toBe(`http://localhost:8090${page}privacy-policy.html`);
     expect(getWebURL('FAQ.html')).toBe(`http://localhost:8090${page}FAQ.html`);
     expect(getCategoryContentURL()).toMatch(new RegExp(`/cms/pages/categorypage/.../${locale}$`));
@@ -108,13 +113,8 @@ it.each([
 
 it('checks cards and phone numbers', () => {
   const good = `4${'1'.repeat(15)}`;
-  expect([good, '4111-1111 1111 1111', '4111111111111112', 'x'].map(general.mod10Check)).toEqual([
-    true,
-    true,
-    false,
-    false,
-  ]);
-  expect(['(514) 555-0142', '5145550142', '', '5550142', '15145550142'].map(general.validatePhoneNumber)).toEqual([
+  expect([good, '4111-1111 1111 1111', '4111111111111112', 'x'].map(mod10Check)).toEqual([true, true, false, false]);
+  expect(['(514) 555-0142', '5145550142', '', '5550142', '15145550142'].map(validatePhoneNumber)).toEqual([
     true,
     true,
     true,
@@ -124,8 +124,7 @@ it('checks cards and phone numbers', () => {
 });
 
 it('fills up the numbers of legacy orders', () => {
-  const value = (order_no: string, c_ATGLegacyOrder?: boolean) =>
-    general.createBarcodeValue({ order_no, c_ATGLegacyOrder });
+  const value = (order_no: string, c_ATGLegacyOrder?: boolean) => createBarcodeValue({ order_no, c_ATGLegacyOrder });
   expect(value('0123456789', true)).toBe('0123400056789');
   expect(value('0123456789')).toBe('0123456789');
   expect(value('012345678901234', true)).toBe('012345678901234');
@@ -141,7 +140,7 @@ it.each([
   [10000, '10K'],
   [10001, '10K+'],
 ])('shortens %d hearts', (count, text) => {
-  expect(screens.getWishlistCountDisplayValue(count, 'as before')).toBe(text);
+  expect(getWishlistCountDisplayValue(count, 'as before')).toBe(text);
 });
 
 it.each([
@@ -152,7 +151,7 @@ it.each([
   ['CA', 'h2x', 'H2X'],
   ['FR', '75001', undefined],
 ])('writes a %s postal code while it is typed: %s', (country, typed, text) => {
-  expect(screens.handleZipCode(typed, country)).toBe(text);
+  expect(handleZipCode(typed, country)).toBe(text);
 });
 
 it('tries an operation again until it succeeds or the tries are used up', async () => {
@@ -162,16 +161,16 @@ it('tries an operation again until it succeeds or the tries are used up', async 
     if (calls < call) throw new Error(`failure ${calls}`);
     return calls;
   };
-  await expect(screens.executeWithRetry(succeedOn(3))).resolves.toBe(3);
+  await expect(executeWithRetry(succeedOn(3))).resolves.toBe(3);
   calls = 0;
-  await expect(screens.executeWithRetry(succeedOn(9))).rejects.toThrow('failure 3');
+  await expect(executeWithRetry(succeedOn(9))).rejects.toThrow('failure 3');
   expect(calls).toBe(3);
 });
 
 it('redraws a memoised view only for what it shows', () => {
   const makeHandler = (value: number) => () => value;
   const props = { id: 1, item: { size: 'M' }, onPress: makeHandler(1) };
-  const compare = (next: object) => screens.compareHelper(props, { ...props, ...next }, [], ['item'], ['onPress']);
+  const compare = (next: object) => compareHelper(props, { ...props, ...next }, [], ['item'], ['onPress']);
   expect(compare({ item: { size: 'M' }, onPress: makeHandler(2) })).toBe(true);
   expect(compare({ item: { size: 'L' } })).toBe(false);
   expect(compare({ id: 2 })).toBe(false);

@@ -2,7 +2,7 @@ import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
-import { trackScreenView as sendScreenView } from '@/analytics/customEvents';
+import { trackScreenView } from '@/analytics/customEvents';
 import { getAnalyticsScreenPath } from '@/analytics/screenViews';
 import type { RootState } from '@/store';
 
@@ -21,7 +21,7 @@ export function useScreenViewAnalytics(screenName: string, pagePath?: string): v
     let reported: string | undefined;
     const report = () => {
       const path = navigation.isFocused() ? (pagePath ?? readPath()) : undefined;
-      if (path !== undefined && path !== reported) sendScreenView({ screen_name: screenName, pagePath: path });
+      if (path !== undefined && path !== reported) trackScreenView({ screen_name: screenName, pagePath: path });
       reported = path;
     };
     report();
@@ -39,7 +39,7 @@ export function useScreenViewAnalytics(screenName: string, pagePath?: string): v
 export function useScreenViewAnalyticsPDP(screenName: string, pagePath: string): void {
   const [firstPath] = useState(pagePath);
   useFocusEffect(
-    useCallback(() => sendScreenView({ screen_name: screenName, pagePath: firstPath }), [screenName, firstPath]),
+    useCallback(() => trackScreenView({ screen_name: screenName, pagePath: firstPath }), [screenName, firstPath]),
   );
 }
 

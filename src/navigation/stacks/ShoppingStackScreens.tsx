@@ -12,9 +12,8 @@ import { NAV } from '@/constants/navigation';
 import { hiddenTabBar } from '@/core/components/layout/tabBarStyles';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/headers';
-import { horizontalSlide, verticalAnimation } from '@/core/shared/stacks/transitions';
+import { animationConfig, horizontalSlide, verticalAnimation } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
-import { animationConfig } from '@/utilities/general';
 
 import { screenOf } from '../routes';
 import { SearchStackScreens } from './SearchStackScreens';

@@ -3,7 +3,7 @@ import { BAZAARVOICE_DEFAULT_LIMIT, BRAND, COUNTRY } from '@/constants/app';
 import { isAndroid } from '@/constants/device';
 import { getLocale } from '@/localisation/locale';
 import { isBrowser } from '@/platform/os';
-import { formData } from '@/utilities/screens';
+import { formData } from '@/utilities/formData';
 
 import { ApiGo } from '../http/ApiGo';
 

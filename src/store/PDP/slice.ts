@@ -4,7 +4,7 @@ import { SKU_LENGTHS } from '@/constants/products';
 import type { Product, ProductSku } from '@/domain/product';
 import { isFrench } from '@/localisation/locale';
 import type { ReviewSummary } from '@/services/product/reviews';
-import { getWishlistCountDisplayValue } from '@/utilities/screens';
+import { getWishlistCountDisplayValue } from '@/utilities/wishlistCounts';
 
 import { type RequestHandle, STATUS, type Status } from '../status';
 import { type SelectionPrices, setSelectedPrice } from './prices';

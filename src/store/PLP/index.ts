@@ -5,7 +5,7 @@ import type { Tab } from '@/constants/navigation';
 import type { BadgeDefinition, ChosenRefinements, ProductListItem, RefinementFilters } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 import { mapSFToSearchResults, search, sfToProductMap } from '@/services/product/search';
-import { getWishlistCountDisplayValue } from '@/utilities/screens';
+import { getWishlistCountDisplayValue } from '@/utilities/wishlistCounts';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { type RequestHandle, STATUS, type Status } from '../status';

@@ -5,7 +5,7 @@ import { DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constant
 import { LinkText } from '@/core/components/text/LinkText';
 import { QAVCheckbox, type QAVCheckboxProps } from '@/core/shared/QAVCheckbox';
 import { mergedTranslator } from '@/localisation';
-import { getExternalLink } from '@/utilities/general';
+import { getExternalLink } from '@/utilities/addresses';
 
 type BoxProps = Pick<QAVCheckboxProps, 'checked' | 'setChecked' | 'error' | 'testID'>;
 

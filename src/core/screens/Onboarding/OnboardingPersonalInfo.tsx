@@ -4,7 +4,7 @@ import { format } from 'date-fns/format';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { analyticsFormStepsEvent, FORMS, SCREEN_NAME, STEPS } from '@/analytics/screenViews';
+import { analyticsFormStepsEvent, SCREEN_NAME, STEPS, TRACKED_FORMS } from '@/analytics/screenViews';
 import { isCanada } from '@/config/country';
 import { formConstants } from '@/constants/forms';
 import { NAV } from '@/constants/navigation';
@@ -20,7 +20,7 @@ import { mergedTranslator } from '@/localisation';
 import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { type ContactFields, updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
-import { validatePostalCode, validateZipCode } from '@/utilities/general';
+import { validatePostalCode, validateZipCode } from '@/utilities/postalCodes';
 
 import { OnboardingStep } from './OnboardingStep';
 import { raiseConfirmEmailPopup } from './raiseConfirmEmailPopup';
@@ -94,7 +94,7 @@ export function OnboardingPersonalInfo({ navigation, route }: StackScreenProps<P
     try {
       await dispatch(updateUserContactProfile(contactFields(values, latest))).unwrap();
       moveOn();
-      analyticsFormStepsEvent(FORMS.ONBOARDING_PERSONAL_INFO_FORM, STEPS.COMPLETE);
+      analyticsFormStepsEvent(TRACKED_FORMS.ONBOARDING_PERSONAL_INFO_FORM, STEPS.COMPLETE);
     } catch (failure) {
       LogService.error('ALMOST THERE SCREEN', 'Error onSubmit updating profile', failure);
       setError(mergedTranslator.t('global.error.errorMessage'));

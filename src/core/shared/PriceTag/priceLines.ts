@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
 import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
 import type { ProductPrices } from '@/domain/product';
-import { formatPrice } from '@/utilities/screens';
+import { formatPrice } from '@/utilities/prices';
 
 export const PriceType = { Promo: 'promo', Sale: 'sale', List: 'list' } as const;
 export type PriceType = (typeof PriceType)[keyof typeof PriceType];

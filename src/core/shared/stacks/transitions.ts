@@ -39,6 +39,19 @@ export const horizontalSlide = {
   cardStyleInterpolator: CardStyleInterpolators.forHorizontalIOS,
 } satisfies StackNavigationOptions;
 
+/** Opening and closing of the shop's category screens. */
+export const animationConfig = {
+  animation: 'spring',
+  config: {
+    stiffness: 1000,
+    damping: 500,
+    mass: 3,
+    overshootClamping: true,
+    restDisplacementThreshold: 0.01,
+    restSpeedThreshold: 0.01,
+  },
+} as const;
+
 const withBackground = (background: string) => ({
   ...DefaultTheme,
   colors: { ...DefaultTheme.colors, background },

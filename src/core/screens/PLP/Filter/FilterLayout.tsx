@@ -6,8 +6,8 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalBold, isiOS } from '@/constants/device';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
-import { getFilterButtonText } from '@/utilities/screens';
 
 import { useCategoryFilters } from './CategoryFilterProvider';
 
@@ -18,6 +18,11 @@ interface FilterLayoutProps {
   children: ReactNode;
   /** After the choice has been handed to the list. */
   onApplied: () => void;
+}
+
+function getFilterButtonText(count: number): string {
+  if (!(count > 0)) return mergedTranslator.t('PLP.filter.inactiveButton');
+  return `${mergedTranslator.t('PLP.filter.view')}${count}${mergedTranslator.t('PLP.filter.items')}`;
 }
 
 /** What both filter screens have in common: the head, and the button that tells how many products are left. */

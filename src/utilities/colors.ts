@@ -1,0 +1,5 @@
+/** A colour such as "rgb(37, 37, 43)" with another opacity. */
+export function rgba(color: string, alpha: number): string {
+  const [red, green, blue] = color.match(/\d+/g) ?? [];
+  return `rgba(${red}, ${green}, ${blue}, ${alpha})`;
+}

@@ -1,0 +1,3 @@
+import { FORMS } from '@/constants/forms';
+
+export const validateEmail = (text: string): boolean => FORMS.isValidEmail.test(text);
