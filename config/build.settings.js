@@ -121,7 +121,8 @@ function defaults(brand, country) {
     CODEPUSH_KEY_PRODUCTION_ANDROID: 'production-android',
 
     REMOTE_CONFIG_URL: '{sandbox}/remote-config',
-    REMOTE_FETCH_CACHE: '0',
+    // Milliseconds for which fetched settings count as fresh, also at the next start.
+    REMOTE_FETCH_CACHE: '43200000',
     RECORDS_URL: '{sandbox}/records',
     UPDATES_URL: '{sandbox}/updates',
     SITE_SPECT_ENGINE_API: '{sandbox}/ab',

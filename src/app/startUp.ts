@@ -8,6 +8,7 @@ import { hideSplash } from '@/platform/splash';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { AuthorizationService, AuthType } from '@/services/authentication/AuthorizationService';
+import { holdSignIns } from '@/services/authentication/readyForSignIn';
 import { createBFFClient } from '@/services/content/client';
 import { store } from '@/store';
 import {
@@ -80,8 +81,7 @@ async function startOffline(): Promise<void> {
   await dispatch(getUserRoles());
 }
 
-/** Runs behind the splash screen. Whatever fails on the way, the app opens. */
-export async function initializeApp(): Promise<void> {
+async function start(): Promise<void> {
   try {
     const { isConnected } = await getConnection();
     await (isConnected ? startOnline() : startOffline());
@@ -91,4 +91,11 @@ export async function initializeApp(): Promise<void> {
     dispatch(setAppLaunchTokenLoaded(true));
     await hideSplash();
   }
+}
+
+/** Runs behind the splash screen. Whatever fails on the way, the app opens. */
+export function initializeApp(): Promise<void> {
+  const started = start();
+  holdSignIns(started);
+  return started;
 }

@@ -74,9 +74,11 @@ export function getConfigValue(key: string): string {
   throw new Error('Something Went Wrong');
 }
 
-/** Fetches the remote values. Without network the app goes on with those that it has. */
-export async function initializeAppConfig(): Promise<void> {
-  await service.setMinimumFetchInterval(Number.parseInt(getBuildSetting('REMOTE_FETCH_CACHE') ?? '', 10) || 0);
+/** Milliseconds for which fetched values count as fresh. */
+const fetchInterval = () => Number.parseInt(getBuildSetting('REMOTE_FETCH_CACHE') ?? '', 10) || 0;
+
+async function fetchSettings(): Promise<void> {
+  service.setMinimumFetchInterval(fetchInterval());
   try {
     const isActivated = await service.fetchAndActivate();
     LogService.info(
@@ -89,8 +91,40 @@ export async function initializeAppConfig(): Promise<void> {
   } catch (error) {
     const description = JSON.stringify(describeFailure(error));
     LogService.error('RemoteConfig', `Error fetching from Remote Config${description}`, error);
+    throw error;
   }
 }
+
+let running: Promise<void> | undefined;
+let hasArrived = false;
+
+/**
+ * Resolves once the service's values of this run are there, secrets among them: what a sign-in needs.
+ * Whoever comes after a failure has the service asked again; rejects when that fails too.
+ */
+export function remoteSettings(): Promise<void> {
+  if (hasArrived) return Promise.resolve();
+  running ??= fetchSettings()
+    .then(() => {
+      hasArrived = true;
+    })
+    .finally(() => {
+      running = undefined;
+    });
+  return running;
+}
+
+/** For the start: those that an earlier run has kept will do while they are fresh. */
+export async function settingsForStart(): Promise<void> {
+  service.setMinimumFetchInterval(fetchInterval());
+  const arriving = remoteSettings();
+  if (!(await service.activateKept())) return arriving;
+  // Whoever needs the missing ones asks again.
+  arriving.catch(() => undefined);
+}
+
+/** Fetches the remote values unless they are fresh. When that fails, the app goes on with those that it has. */
+export const initializeAppConfig = (): Promise<void> => fetchSettings().catch(() => undefined);
 
 /** Installs the flags and the build settings as what holds when the remote configuration is silent. */
 export async function initializeAppFeatureFlags(): Promise<void> {

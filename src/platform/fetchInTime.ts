@@ -1,0 +1,13 @@
+/** How long a service may take to answer before its request counts as failed. */
+export const ANSWER_LIMIT_MS = 10_000;
+
+/** `fetch` that gives up on a service which takes the connection and never answers. */
+export async function fetchInTime(address: string, init?: RequestInit, limit = ANSWER_LIMIT_MS): Promise<Response> {
+  const controller = new AbortController();
+  const timer = setTimeout(() => controller.abort(), limit);
+  try {
+    return await fetch(address, { ...init, signal: controller.signal });
+  } finally {
+    clearTimeout(timer);
+  }
+}
