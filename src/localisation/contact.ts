@@ -25,7 +25,7 @@ export const contact = {
  * The address of a page of the brand's web store for each table. Pages are named per brand and, in
  * Canadian French, sometimes stand in a folder of their own.
  */
-export function storePage(kestrine: string, tovrin: string, frenchFolder = '') {
+export function storePage(kestrine: string, tovrin = kestrine, frenchFolder = '') {
   const address = (site: string, country: string, page: string) => `${site}/${country}/${page}`;
   return {
     en: address(contact.siteKestrine, 'ca', kestrine),

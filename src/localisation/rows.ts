@@ -48,7 +48,20 @@ export function isRow(node: Row | RowTree): node is Row {
   return Object.hasOwn(node, 'en') && Object.hasOwn(node, 'fr');
 }
 
+/** French keeps a colon, a sign and the digits of a number on the line of what stands before them. */
+const withFrenchSpaces = (text: string): string =>
+  text
+    .replace(/(\S) ?:(?=\s|$)/g, '$1\u00a0:')
+    .replace(/(\d) (?=[$%]|\d{3}\b)/g, '$1\u00a0')
+    .replace(/« /g, '«\u00a0')
+    .replace(/ »/g, '\u00a0»');
+
 export function wording(row: Row, column: Column, isTovrin: boolean): TextValue | undefined {
+  const value = wordingAsWritten(row, column, isTovrin);
+  return column === 'fr' && typeof value === 'string' ? withFrenchSpaces(value) : value;
+}
+
+function wordingAsWritten(row: Row, column: Column, isTovrin: boolean): TextValue | undefined {
   const kestrine = { en: row.en, enUS: row.enUS === undefined ? row.en : row.enUS, fr: row.fr };
   if (!isTovrin) return kestrine[column] ?? undefined;
   const tovrin = {

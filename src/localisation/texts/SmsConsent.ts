@@ -17,7 +17,7 @@ export const SmsConsent = rows({
   readMore: { en: 'Read More', fr: 'En savoir plus.' },
   readLess: { en: 'Read Less', fr: 'Voir moins', frTovrin: 'En lire Moins' },
   attentivePartTwo: {
-    en: 'Reply HELP for help. Message frequency varies. Std message and data rates may apply. View ',
+    en: 'Reply HELP for help. Msg frequency varies. Std Msg & data rates may apply. View ',
     enUS: 'Reply HELP for help. Message frequency varies. Message and data rates may apply. View ',
     fr: 'Répondez AIDE pour obtenir de l’aide. Consultez ',
     frTovrin: 'Réponds AIDE pour obtenir de l’aide. Consultez ',

@@ -87,8 +87,8 @@ export const authentication = rows({
   },
   cardAddToBagMessage: {
     en: 'Please sign in or create an account to be able to add a product to your cart',
-    fr: 'Connectez-vous ou créez un compte pour ajouter un produit à votre panier',
-    frTovrin: 'Connecte-toi ou crée un compte pour ajouter un produit à ton panier',
+    fr: 'Connectez-vous ou créez un compte pour ajouter un produit à votre sac',
+    frTovrin: 'Connecte-toi ou crée un compte pour ajouter un produit à ton sac',
   },
   cardAddToWishlistMessage: {
     en: 'Please sign in or create an account to be able to add a product to your Wishlist',

@@ -1,5 +1,5 @@
 import { rows } from '../rows';
 
 export const cartStack = rows({
-  navBarTitle: { en: 'Shopping Bag', fr: 'Panier' },
+  navBarTitle: { en: 'Shopping Bag', fr: 'Sac' },
 });

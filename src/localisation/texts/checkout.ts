@@ -4,14 +4,14 @@ import { cart } from './cart';
 
 const basketNotLoaded = {
   en: 'An error occurred while fetching the cart information',
-  fr: 'Une erreur s’est produite lors du chargement des informations du panier',
+  fr: 'Une erreur s’est produite lors du chargement des informations du sac',
 };
 
 const paymentProblem =
   'There is a problem with your payment. Please try again or choose another payment option. If the problem persists, contact our customer service at';
 
 export const checkout = rows({
-  checkout: { en: 'Checkout', fr: 'Passer à la caisse' },
+  checkout: { en: 'Checkout', fr: 'Caisse' },
   // The total and the number of items follow.
   orderSummaryTitle: { en: 'Summary', fr: 'Sommaire' },
   wishlistTitle: { en: 'Wishlist', fr: 'Liste de souhaits' },
@@ -85,19 +85,19 @@ export const checkout = rows({
     fetchProductsContent: basketNotLoaded,
     fetchCart: {
       en: 'An error occurred while fetching the cart',
-      fr: 'Une erreur s’est produite lors du chargement du panier',
+      fr: 'Une erreur s’est produite lors du chargement du sac',
     },
     addItemToCart: {
       en: 'An error occurred while adding the item to the cart',
-      fr: 'Une erreur s’est produite lors de l’ajout de l’article au panier',
+      fr: 'Une erreur s’est produite lors de l’ajout de l’article au sac',
     },
     removeItemFromCart: {
       en: 'An error occurred while removing the item from the cart',
-      fr: 'Une erreur s’est produite lors du retrait de l’article du panier',
+      fr: 'Une erreur s’est produite lors du retrait de l’article du sac',
     },
     addGiftCard: {
       en: 'An error occurred while adding the gift card to the cart',
-      fr: "Une erreur s'est produite lors de l'ajout de la carte cadeau au panier",
+      fr: "Une erreur s'est produite lors de l'ajout de la carte cadeau au sac",
     },
     updateItemQuantity: {
       en: 'Maximum quantity has been reached',
@@ -147,15 +147,15 @@ export const checkout = rows({
     },
     productQuantityNotAvailable: {
       en: 'Some items are out of stock, please review your cart',
-      fr: 'Certains articles ne sont plus en stock. Vérifiez votre panier.',
-      frTovrin: 'Certains articles ne sont plus en stock. Vérifie ton panier.',
+      fr: 'Certains articles ne sont plus en stock. Vérifiez votre sac.',
+      frTovrin: 'Certains articles ne sont plus en stock. Vérifie ton sac.',
     },
   },
   successMessages: {
     removeItemFromCart: {
       en: 'Product was successfully removed from your bag',
-      fr: 'Le produit a bien été retiré de votre panier.',
-      frTovrin: 'Le produit a bien été retiré de ton panier.',
+      fr: 'Le produit a bien été retiré de votre sac.',
+      frTovrin: 'Le produit a bien été retiré de ton sac.',
     },
     giftCardPayment: {
       en: 'Your gift card (s) cover for the total amount of the order. You can place the order with your gift card (s) only.',

@@ -3,9 +3,9 @@ import { rows } from '../rows';
 // One paragraph, its middle in bold. The blank before the middle stands on either side of it.
 export const electronicMessage = rows({
   electronicMessageDescription: {
-    en: 'Yes, I would like to receive commercial electronic messages, including a weekly newsletter, discount notifications & ',
+    en: 'Yes, I would like to receive commercial electronic messages, including a weekly newsletter and discount notifications & ',
     enTovrin:
-      'Yes, I would like to receive commercial electronic messages, including a weekly newsletter, discount notifications &',
+      'Yes, I would like to receive commercial electronic messages, including a weekly newsletter and discount notifications &',
     fr: 'Oui, j’aimerais recevoir des messages électroniques commerciaux, dont une infolettre hebdomadaire et des avis de rabais, et ',
   },
   electronicMessageDescription2: {
@@ -14,7 +14,7 @@ export const electronicMessage = rows({
     fr: 'accumuler 10 points. ',
   },
   electronicMessageDescription3: {
-    en: 'I understand that I can unsubscribe at any time.',
+    en: 'I understand I can unsubscribe at any time.',
     fr: 'Je comprends que je peux me désabonner en tout temps.',
   },
 });

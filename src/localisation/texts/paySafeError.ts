@@ -22,7 +22,7 @@ export const paySafeError = rows({
   '9999': {
     en: `We are sorry there was a problem processing your payment. Please refresh your cart or try a different method of payment or call our customer service at ${contact.phoneCanada} to complete your order.`,
     enUS: `We are sorry there was a problem processing your payment. Please refresh your cart or try a different method of payment or call our customer service at ${contact.phoneUnitedStates} to complete your order.`,
-    fr: `Nous sommes désolés, un problème est survenu lors du traitement de votre paiement. Veuillez actualiser votre panier, essayer un autre mode de paiement ou appeler notre service à la clientèle au ${contact.phoneCanada} pour terminer votre commande.`,
+    fr: `Nous sommes désolés, un problème est survenu lors du traitement de votre paiement. Veuillez actualiser votre sac, essayer un autre mode de paiement ou appeler notre service à la clientèle au ${contact.phoneCanada} pour terminer votre commande.`,
   },
   '1000': internalError,
   '1007': internalError,

@@ -12,7 +12,7 @@ export const termsAndConditions = rows({
   },
   terms: {
     text: { en: 'Terms & Conditions', fr: 'modalités' },
-    url: storePage('kst-terms-condition.html', 'tov-terms-condition.html'),
+    url: storePage('kst-terms-condition.html'),
   },
   termsAndConditionsPart2: {
     en: ' of the Loyalty Program & ',

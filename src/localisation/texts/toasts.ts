@@ -13,15 +13,15 @@ export const toasts = rows({
     },
     fetchCartItems: {
       en: 'Error getting user cart items from the server',
-      fr: 'Erreur lors du chargement des articles du panier',
+      fr: 'Erreur lors du chargement des articles du sac',
     },
     deleteCartItem: {
       en: 'Error removing cart item on the server',
-      fr: 'Erreur lors du retrait de l’article du panier',
+      fr: 'Erreur lors du retrait de l’article du sac',
     },
     handleAddGiftCardToCart: {
       en: 'Error adding gift card to cart',
-      fr: 'Erreur lors de l’ajout de la carte cadeau au panier',
+      fr: 'Erreur lors de l’ajout de la carte cadeau au sac',
     },
     updateCartQuantity: {
       en: 'Error updating cart item quantity',
@@ -107,7 +107,7 @@ export const toasts = rows({
     },
   },
   CategoryActions: {
-    fetchCategories: { en: 'Page not found', fr: 'Page introuvable' },
+    fetchCategories: { en: 'Page not found', fr: 'Page non trouvée' },
   },
   UserProfile: {
     fetchCreditCards: {
