@@ -70,6 +70,7 @@ function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
     remote: {},
     down: [],
     unreachable: [],
+    silent: [],
     forceUpdate: false,
     update: null,
   };
@@ -121,6 +122,8 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     if (settings.unreachable.includes(service)) {
       reply.hijack();
       request.raw.destroy();
+    } else if (settings.silent.includes(service)) {
+      reply.hijack();
     } else if (settings.down.includes(service)) {
       return reply.code(503).send({ message: `"${service}" is switched off.` });
     }

@@ -16,6 +16,8 @@ export type SandboxSettings = {
   down: string[];
   /** Services that cut the connection without an answer. */
   unreachable: string[];
+  /** Services that take the connection and never answer. */
+  silent: string[];
   /** The update check asks for a new version of the app. */
   forceUpdate: boolean;
   /** A new script for running apps. */

@@ -18,6 +18,7 @@ const KINDS: Record<keyof SandboxSettings, Kind> = {
   remote: isTexts,
   down: isList,
   unreachable: isList,
+  silent: isList,
   forceUpdate: isFlag,
   update: (value) => value === null || isRecord(value),
 };

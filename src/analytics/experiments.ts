@@ -15,7 +15,7 @@ let instance: ExperimentsInstance | undefined;
 let runId: string | undefined;
 let installId: Promise<string> | undefined;
 
-/** For the start with network: one that begins offline tracks nothing until the next start. */
+/** Made anew when the remote settings arrive: they hold the key. */
 export function createExperimentsClient(): void {
   instance = createExperimentsInstance({
     sdkKey: getSetting(RemoteConfigKeys.OPTIMIZELY_SDK_KEY),

@@ -16,12 +16,10 @@ import { linkingConfiguration } from '@/links/linking';
 import { AppNavigator } from '@/navigation/AppNavigator';
 import { windowSize } from '@/platform/windowSize';
 import { store } from '@/store';
-import { updateNetworkConnectionStatus } from '@/store/network';
 
+import { onConnectionChange } from './connection';
 import { BottomAnimationWrapper, Providers } from './Providers';
 import { startApp } from './startApp';
-
-const onConnectionChange = (isConnected: boolean) => store.dispatch(updateNetworkConnectionStatus(isConnected));
 
 /** What the device says beforehand; without it everything would wait for a first measurement. */
 const firstMetrics = initialWindowMetrics ?? {
@@ -41,7 +39,7 @@ export function App() {
           <BadgeNotificationHandler>
             <GestureHandlerRootView style={styles.root}>
               <BottomAnimationWrapper>
-                <NetworkProvider onChange={onConnectionChange}>
+                <NetworkProvider onChange={(isConnected) => void onConnectionChange(isConnected)}>
                   <ToastProvider>
                     <ActivityIndicatorProvider>
                       <GlobalActivityIndicator />

@@ -9,7 +9,7 @@ import { STATUS } from '@/store/status';
 import { validateStoreFinderLocation } from '@/store/upcoming/stores';
 import { resetOpenedSku } from '@/store/upcoming/visualSearch';
 
-import { checkForMaintenanceOrUpdate } from './startUp';
+import { catchUpInForeground } from './startUp';
 
 const PUSH_RECORD = 'pushNotification';
 const PUSH_LIFE_SECONDS = 1800;
@@ -42,7 +42,7 @@ export function onAppState(state: string): void {
 
   // Coming back from the browser in the middle of a sign-in is no new visit.
   if (store.getState().auth.requestStatus !== STATUS.FETCHING) {
-    void checkForMaintenanceOrUpdate();
+    void catchUpInForeground();
     store.dispatch(refreshSessionId());
     store.dispatch(resetOpenedSku());
     void expirePushRecord();

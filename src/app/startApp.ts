@@ -13,7 +13,7 @@ import { appStarted } from '@/store/appConfig';
 import { onAppState } from './foreground';
 import { onOpenedLink } from './openedLinks';
 import { listenForPushTaps, onVendorMessage } from './pushTaps';
-import { initializeApp } from './startUp';
+import { endStart, initializeApp } from './startUp';
 
 async function rememberUserAgent(): Promise<void> {
   try {
@@ -41,6 +41,7 @@ export function startApp(): () => void {
 
   return () => {
     isStopped = true;
+    endStart();
     stops.forEach((stop) => stop());
   };
 }

@@ -15,8 +15,13 @@ function loadApp() {
     ...jest.requireActual<typeof import('./foreground')>('./foreground'),
     ...jest.requireActual<typeof import('@/store/appConfig')>('@/store/appConfig'),
     ...jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
-    ...jest.requireActual<typeof import('@/store/network')>('@/store/network'),
+    ...jest.requireActual<typeof import('./connection')>('./connection'),
+    ...jest.requireActual<typeof import('@/services/authentication/readyForSignIn')>(
+      '@/services/authentication/readyForSignIn',
+    ),
     ...jest.requireActual<typeof import('@/services/http/OCAPI')>('@/services/http/OCAPI'),
+    selectContentRound: jest.requireActual<typeof import('@/store/network')>('@/store/network').selectContentRound,
+    home: jest.requireActual<typeof import('@/store/home')>('@/store/home'),
     store: jest.requireActual<typeof import('@/store')>('@/store').store,
     auth: jest.requireActual<typeof import('@/store/authentication/AuthenticationSlice')>(
       '@/store/authentication/AuthenticationSlice',
@@ -33,6 +38,7 @@ beforeEach(async () => {
   app.store.dispatch(app.auth.setAppLaunchTokenLoaded(false));
   mockHideSplash.mockClear();
 });
+afterEach(() => app.endStart());
 
 const auth = () => app.store.getState().auth;
 const isOpen = () => auth().appLaunchTokenLoaded && mockHideSplash.mock.calls.length === 1;
@@ -86,13 +92,78 @@ test('offline, a customer of an earlier run is known and anybody else is nobody'
   expect(auth().loggedIn).toBe(true);
 });
 
-test('an app that started offline opens the shop once it is online', async () => {
+test('an app that started offline catches up on everything once it is online', async () => {
   mockIsConnected = false;
   await app.initializeApp();
-  app.store.dispatch(app.updateNetworkConnectionStatus(false));
-  app.store.dispatch(app.updateNetworkConnectionStatus(true));
-  await waitUntil(() => app.store.getState().network.hasNetworkConnection);
+  await app.onConnectionChange(false);
+  expect(app.store.getState().network.hasNetworkConnection).toBe(false);
+  sandbox.sandbox.settings.flags = { FF_CHATBOT: 'true' };
+
+  mockIsConnected = true;
+  await app.onConnectionChange(true);
+  expect(app.store.getState().network.hasNetworkConnection).toBe(true);
   expect((await app.OCAPI.get('product_search?q=dress&count=1')).status).toBe(200);
+  expect(app.store.getState().featureFlags.FF_CHATBOT).toBe(true);
+  expect(app.store.getState().productBadges).not.toEqual([]);
+  expect(sandbox.sentTo('check-for-update')).toHaveLength(1);
+});
+
+test('offline again while the app catches up: the late end of that changes nothing', async () => {
+  await app.initializeApp();
+  sandbox.sandbox.settings.delayMs = 50;
+  const back = app.onConnectionChange(true);
+  await app.onConnectionChange(false);
+  await back;
+  expect(app.store.getState().network.hasNetworkConnection).toBe(false);
+  await app.onConnectionChange(true);
+});
+
+test.each(['remote-config', 'gateway', 'login'])('a "%s" that never answers keeps nobody out', async (service) => {
+  sandbox.sandbox.settings.silent = [service];
+  const begin = Date.now();
+  await app.initializeApp();
+  expect(mockHideSplash).toHaveBeenCalledTimes(1);
+  expect(Date.now() - begin).toBeLessThan(2500);
+  if (service !== 'login') expect(auth().appLaunchTokenLoaded).toBe(true);
+});
+
+test('while the login refuses, the app asks ever more seldom, and opens once it is back', async () => {
+  sandbox.sandbox.settings.down = ['login'];
+  await app.initializeApp();
+  // What the home screen does whenever loading is worth it.
+  let round = 0;
+  const stop = app.store.subscribe(() => {
+    const next = app.selectContentRound(app.store.getState());
+    const isNew = next !== round;
+    round = next;
+    if (next && isNew) void app.store.dispatch(app.home.getPanels());
+  });
+  await app.store.dispatch(app.home.getPanels());
+  await new Promise((resolve) => setTimeout(resolve, 1500));
+  expect(sandbox.requests.length).toBeLessThan(15);
+
+  sandbox.sandbox.settings.down = [];
+  await waitUntil(() => app.store.getState().homeCMS.status === 'SUCCESS');
+  stop();
+});
+
+test('a shop closed for maintenance is noticed without the login, and so is its opening', async () => {
+  sandbox.sandbox.settings.down = ['login'];
+  sandbox.sandbox.settings.flags = { FF_MAINTENANCE: 'true' };
+  await app.initializeApp();
+  expect(app.store.getState().featureFlags.FF_MAINTENANCE).toBe(true);
+  expect(sandbox.sentTo('check-for-update')).toEqual([]);
+
+  Object.assign(sandbox.sandbox.settings, { down: [], flags: {} });
+  await waitUntil(() => !app.store.getState().featureFlags.FF_MAINTENANCE);
+});
+
+test('a sign-in in the first moments waits for the session that the start opens', async () => {
+  sandbox.sandbox.settings.delayMs = 20;
+  const started = app.initializeApp();
+  await app.readyForSignIn();
+  expect(await app.getItem('auth_token_type')).toBe('guest');
+  await started;
 });
 
 test('starts are counted, and the first one is dated', async () => {

@@ -1,12 +1,26 @@
 import { getAttributesForBFF } from '@/analytics/experiments';
+import { growingPauses } from '@/runtime/growingPauses';
 import { connectSession } from '@/services/sessionHooks';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { setCustomerId, setUID } from '@/store/upcoming/userProfile';
 
+import { openSession } from './startUp';
+
+// Sessions that are refused one after the other must not make the app sign in without end.
+const nextPause = growingPauses(3);
+let notBefore = 0;
+
+function endRefusedSession(): void {
+  if (Date.now() < notBefore) return;
+  notBefore = Date.now() + nextPause();
+  void store.dispatch(signOut());
+}
+
 // What the services need from the layers above them, handed in before the first request.
 connectSession({
-  signOut: () => void store.dispatch(signOut()),
+  signOut: endRefusedSession,
+  openSession,
   customerSignedIn: ({ customerId, userId }) => {
     store.dispatch(setCustomerId(customerId));
     store.dispatch(setUID(userId));

@@ -126,14 +126,17 @@ export async function settingsForStart(): Promise<void> {
 /** Fetches the remote values unless they are fresh. When that fails, the app goes on with those that it has. */
 export const initializeAppConfig = (): Promise<void> => fetchSettings().catch(() => undefined);
 
+let listed: FlagList | undefined;
+
 /** Installs the flags and the build settings as what holds when the remote configuration is silent. */
 export async function initializeAppFeatureFlags(): Promise<void> {
-  await service.setDefaults(getDefaults(await loadFlagList()));
+  listed = await loadFlagList();
+  service.setDefaults(getDefaults(listed));
 }
 
 /** The listed flags with the values that are in force. */
 export async function getFeatureFlags(): Promise<Record<string, boolean>> {
-  const list = await loadFlagList();
+  const list = listed ?? (await loadFlagList());
   const inForce = Object.entries(service.getAll()).filter(([name]) => Object.hasOwn(list, name));
   return Object.fromEntries(inForce.map(([name, value]) => [name, value.asBoolean()]));
 }

@@ -1,6 +1,7 @@
 import { screenViewEvent } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { NAV, TAB } from '@/constants/navigation';
+import { fetchInTime } from '@/platform/fetchInTime';
 import { closeInAppBrowser, isInAppBrowserAvailable, openInAppBrowser } from '@/platform/webBrowser';
 import { NavigationService } from '@/routing/NavigationService';
 import { describeFailure } from '@/runtime/failures';
@@ -121,7 +122,7 @@ async function openProduct(dispatch: AppDispatch, productId: string): Promise<vo
 /** The web site knows which category a page shows. */
 async function categoryOf(address: string): Promise<string | undefined> {
   try {
-    const answer = await fetch(`${address}?getCategoryId=true`);
+    const answer = await fetchInTime(`${address}?getCategoryId=true`);
     const { categoryId } = (await answer.json()) as { categoryId?: unknown };
     return typeof categoryId === 'string' ? categoryId : undefined;
   } catch {
@@ -202,7 +203,7 @@ export async function openLink(url: string | null): Promise<void> {
   lastLinkTakenAt = now;
   if (!url) return;
   try {
-    const { status, url: finalAddress } = await fetch(url);
+    const { status, url: finalAddress } = await fetchInTime(url);
     const isMissing = status >= 400 && status <= 498;
     await whenAppIsReady();
     await store.dispatch(deepLinkFromUrl(isMissing ? NOT_FOUND : finalAddress, url));

@@ -1,3 +1,5 @@
+import { fetchInTime } from './fetchInTime';
+
 export interface OAuthOptions {
   issuer: string;
   clientId: string;
@@ -33,20 +35,13 @@ export async function exchangeCode(
     redirect_uri: redirectUrl,
     code_verifier: codeVerifier,
   });
-  const timeOut = new AbortController();
-  const timer = setTimeout(() => timeOut.abort(), (options.connectionTimeoutSeconds ?? 15) * 1000);
-  try {
-    const answer = await fetch(tokenAddress(options.issuer), {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-      body: form.toString(),
-      signal: timeOut.signal,
-    });
-    if (!answer.ok) throw new Error(`The identity provider answered ${answer.status}.`);
-    const { access_token, refresh_token, ...others } = (await answer.json()) as Record<string, string>;
-    if (!access_token || !refresh_token) throw new Error('The identity provider gave no tokens.');
-    return { accessToken: access_token, refreshToken: refresh_token, tokenAdditionalParameters: others };
-  } finally {
-    clearTimeout(timer);
-  }
+  const answer = await fetchInTime(
+    tokenAddress(options.issuer),
+    { method: 'POST', headers: { 'Content-Type': 'application/x-www-form-urlencoded' }, body: form.toString() },
+    options.connectionTimeoutSeconds && options.connectionTimeoutSeconds * 1000,
+  );
+  if (!answer.ok) throw new Error(`The identity provider answered ${answer.status}.`);
+  const { access_token, refresh_token, ...others } = (await answer.json()) as Record<string, string>;
+  if (!access_token || !refresh_token) throw new Error('The identity provider gave no tokens.');
+  return { accessToken: access_token, refreshToken: refresh_token, tokenAdditionalParameters: others };
 }

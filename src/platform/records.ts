@@ -1,3 +1,4 @@
+import { fetchInTime } from './fetchInTime';
 import { readBuildSettings } from './settings';
 
 // Where the vendors' SDKs would report to their own services, the app's events go to one address.
@@ -12,7 +13,7 @@ async function deliver(): Promise<void> {
   const records = waiting;
   waiting = [];
   try {
-    await fetch(readBuildSettings().RECORDS_URL ?? '', {
+    await fetchInTime(readBuildSettings().RECORDS_URL ?? '', {
       method: 'POST',
       headers: { 'Content-Type': 'application/json' },
       body: JSON.stringify(records),

@@ -2,6 +2,8 @@
  * What the services need from the layers above them. Start-up hands it in before the first request.
  */
 interface SessionHooks {
+  /** Opens the session that is missing; gives nothing when that fails. */
+  openSession(): Promise<{ OCAPIAuthorization: string } | undefined>;
   /** Starts the sign-out of whoever is signed in; nobody waits for it. */
   signOut(): void;
   /** A registered session has opened: the shop's ids of the customer. */

@@ -135,12 +135,16 @@ export class AuthorizationService {
 
   static signInAsGuest(): Promise<CommerceSession> {
     return logged(AUTHORIZATION, 'Error related to sign in as guest', async () => {
+      const earlier = await getItem(StorageKeys.OCAPIAuthorizationToken);
       const { codeVerifier, codeChallenge } = await createPkcePair();
       // The login service compares the redirect address letter for letter: nothing is encoded.
       const { data } = await plainClient.get<SignInStep>(
         `${loginOAuthBase()}/authorize?redirect_uri=${loginRedirect()}&response_type=code&client_id=${loginClientId()}&hint=guest&code_challenge=${codeChallenge}`,
       );
       const tokens = await exchangeCode(data, codeVerifier);
+      // Whoever has signed in meanwhile stays signed in.
+      const current = await getItem(StorageKeys.OCAPIAuthorizationToken);
+      if (current && current !== earlier) return { OCAPIAuthorization: current };
       await multiSet([
         [StorageKeys.OCAPIAuthorizationToken, tokens.access_token],
         [StorageKeys.AuthTokenType, AuthType.Guest],

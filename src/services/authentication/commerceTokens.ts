@@ -1,7 +1,7 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, multiSet } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
-import { formBody, plainClient, statusOf } from '@/services/http/client';
+import { formBody, isRefusal, plainClient } from '@/services/http/client';
 import { sessionHooks } from '@/services/sessionHooks';
 
 import { loginClientId, loginOAuthBase } from './loginSettings';
@@ -36,6 +36,7 @@ const logFailure = (error: unknown) =>
 async function refresh(): Promise<CommerceSession | undefined> {
   const readRefreshToken = async () => (await getItem(StorageKeys.OCAPIRefreshToken)) ?? '';
   const refreshToken = await readRefreshToken();
+  if (!refreshToken && !(await storedSession())) return sessionHooks().openSession();
   // A sign-in or sign-out that ended meanwhile has brought its own session, which must stay.
   const isReplaced = async () => (await readRefreshToken()) !== refreshToken;
   try {
@@ -52,7 +53,7 @@ async function refresh(): Promise<CommerceSession | undefined> {
     return { OCAPIAuthorization: tokens.access_token };
   } catch (error) {
     logFailure(error);
-    if (statusOf(error) !== undefined && !(await isReplaced())) sessionHooks().signOut();
+    if (isRefusal(error) && !(await isReplaced())) sessionHooks().signOut();
     return undefined;
   }
 }

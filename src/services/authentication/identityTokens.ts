@@ -1,7 +1,7 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
-import { formBody, statusOf } from '@/services/http/client';
+import { formBody, isRefusal } from '@/services/http/client';
 import { createIdentityClient } from '@/services/http/identityClient';
 import { sessionHooks } from '@/services/sessionHooks';
 
@@ -25,7 +25,7 @@ async function refresh(): Promise<string> {
     await setItem(StorageKeys.ExchangeAccessToken, data.access_token);
     return data.access_token;
   } catch (error) {
-    if (statusOf(error) !== undefined && !(await isReplaced())) sessionHooks().signOut();
+    if (isRefusal(error) && !(await isReplaced())) sessionHooks().signOut();
     LogService.error('Authorization Service', 'Error related to refresh token', error);
     throw error;
   }

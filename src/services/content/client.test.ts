@@ -1,9 +1,12 @@
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 function loadApp() {
-  jest
-    .requireActual<typeof import('../sessionHooks')>('../sessionHooks')
-    .connectSession({ signOut: jest.fn(), customerSignedIn: jest.fn(), getUserAttributes: async () => [] });
+  jest.requireActual<typeof import('../sessionHooks')>('../sessionHooks').connectSession({
+    signOut: jest.fn(),
+    openSession: async () => undefined,
+    customerSignedIn: jest.fn(),
+    getUserAttributes: async () => [],
+  });
   return {
     ...jest.requireActual<typeof import('./client')>('./client'),
     ...jest.requireActual<typeof import('@/services/authentication/AuthorizationService')>(

@@ -9,6 +9,7 @@ import axios, {
   isAxiosError,
 } from 'axios';
 
+import { ANSWER_LIMIT_MS } from '@/platform/fetchInTime';
 import { describeFailure } from '@/runtime/failures';
 
 import { keepSwitchesBack } from './switches';
@@ -42,6 +43,8 @@ function concealRequest(failure: unknown): never {
 /** A client without rules. Slashes where base address and path meet make no difference. */
 export function createClient(options: RequestOptions = {}): AxiosInstance {
   const client = create({
+    // Requests that may take longer, such as uploads, bring a `timeout` of their own.
+    timeout: ANSWER_LIMIT_MS,
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
@@ -73,6 +76,9 @@ export const FORM = 'application/x-www-form-urlencoded';
 /** HTTP status of a failure; nothing when no answer came. */
 export const statusOf = (failure: unknown): number | undefined =>
   isAxiosError(failure) ? failure.response?.status : undefined;
+
+/** The service has looked at the request and says no, other than one that is down or too busy. */
+export const isRefusal = (failure: unknown): boolean => [400, 401, 403].includes(statusOf(failure) ?? 0);
 
 /** A field of the body with which a service refused a request. */
 export function refusalField(failure: unknown, name: string): string | undefined {

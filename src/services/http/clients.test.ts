@@ -1,9 +1,12 @@
 import { setUpSandboxApp } from '../testing/sandboxApp';
 
 function loadClients() {
-  jest
-    .requireActual<typeof import('../sessionHooks')>('../sessionHooks')
-    .connectSession({ signOut, customerSignedIn: () => undefined, getUserAttributes: async () => [] });
+  jest.requireActual<typeof import('../sessionHooks')>('../sessionHooks').connectSession({
+    signOut,
+    openSession: async () => undefined,
+    customerSignedIn: () => undefined,
+    getUserAttributes: async () => [],
+  });
   return {
     OCAPI: jest.requireActual<typeof import('./OCAPI')>('./OCAPI').OCAPI,
     SF_IDP: jest.requireActual<typeof import('./SF_IDP')>('./SF_IDP').SF_IDP,

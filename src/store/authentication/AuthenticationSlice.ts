@@ -11,6 +11,7 @@ import {
   emailSignIn,
   forgotPasswordInit,
   getUserRoles,
+  openMissingSession,
   REFUSED_CREDENTIALS,
   signOut,
   socialSignIn,
@@ -42,6 +43,8 @@ export type LoginThroughout = (typeof LoginThroughout)[keyof typeof LoginThrough
 interface AuthenticationState {
   /** Start-up is done with tokens: content may be loaded. */
   appLaunchTokenLoaded: boolean;
+  /** Sessions that were opened since the start: what was refused to one may be loaded with the next. */
+  sessionCount: number;
   loggedIn: boolean;
   requestStatus: Status;
   loginStatus: LoginStatus;
@@ -69,6 +72,7 @@ interface AuthenticationState {
 
 const initialState: AuthenticationState = {
   appLaunchTokenLoaded: false,
+  sessionCount: 0,
   loggedIn: false,
   requestStatus: STATUS.DEFAULT,
   loginStatus: LoginStatus.NONE,
@@ -180,6 +184,7 @@ const authenticationSlice = createSlice({
       .addCase(emailSignIn.fulfilled, (state, { payload }) => {
         finishSignIn(state, payload);
         if (payload?.isVerified) {
+          state.sessionCount += 1;
           state.loggedIn = true;
           state.loginStatus = LoginStatus.LOGGED;
           state.loginThroughout = LoginThroughout.EMAIL;
@@ -198,6 +203,7 @@ const authenticationSlice = createSlice({
       .addCase(socialSignIn.pending, begin)
       .addCase(socialSignIn.fulfilled, (state, { payload, meta }) => {
         finishSignIn(state, payload);
+        state.sessionCount += 1;
         if (!payload.isVerified) state.emailFlow = true;
         state.loggedIn = true;
         state.loginStatus = LoginStatus.LOGGED;
@@ -245,6 +251,7 @@ const authenticationSlice = createSlice({
         // Start-up signs a guest out too. The home screen may come later, and still asks them to sign in.
         if (state.loggedIn) state.showLoginModal = false;
         state.loggedIn = false;
+        state.sessionCount += 1;
         state.loginStatus = LoginStatus.LOGGED_OUT;
         state.signoutError = null;
         state.requestStatus = STATUS.SUCCESS;
@@ -271,6 +278,10 @@ const authenticationSlice = createSlice({
       .addCase(checkSession.rejected, (state, { payload }) => {
         state.requestStatus = STATUS.ERROR;
         state.error = payload?.message ?? null;
+      })
+
+      .addCase(openMissingSession.fulfilled, (state, { payload: hasOpened }) => {
+        if (hasOpened) state.sessionCount += 1;
       })
 
       .addCase(getUserRoles.fulfilled, (state, { payload }) => {

@@ -246,6 +246,25 @@ export const checkSession = createAsyncThunk<void, void, Rejecting>(
   },
 );
 
+/**
+ * Where there is no session, after a start offline or a sign-out without network, opens one for a guest.
+ * Says whether it did.
+ */
+export const openMissingSession = createAsyncThunk(
+  'Authentication/openMissingSession',
+  async (_nothing, { dispatch }) => {
+    if (await getItem(StorageKeys.OCAPIAuthorizationToken)) return false;
+    if (runningSignOut) throw new Error('The sign-out that is running opens the next session.');
+    if (await getItem(StorageKeys.ExchangeAccessToken)) {
+      void (dispatch as AppDispatch)(signOut());
+      throw new Error('Half of the session is missing, so the customer has to sign in again.');
+    }
+    QAV.USER_TYPE = USER_TYPES.GUEST;
+    await AuthorizationService.signInAsGuest();
+    return true;
+  },
+);
+
 export const updateUserPhone = createAsyncThunk<
   true,
   { profilePayload: string; consentPayload: boolean },
@@ -287,12 +306,7 @@ export const updateUserContactProfile = createAsyncThunk<true, ContactFields, Re
 /** Roles at the content backend: editors may look at drafts. */
 export const getUserRoles = createAsyncThunk<{ roles: string[] | null }>('Authentication/getUserRoles', async () => {
   if (!useBFFContentCategory() && !useBFFContentHome()) return { roles: null };
-  try {
-    return { roles: (await fetchUserRoles()) ?? null };
-  } catch (error) {
-    logFailure('getUserRoles', error);
-    return { roles: null };
-  }
+  return { roles: (await fetchUserRoles()) ?? null };
 });
 
 export const updatePushPreference = createAsyncThunk<void, void, Rejecting>(

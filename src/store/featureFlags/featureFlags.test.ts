@@ -65,7 +65,7 @@ it('holds the listed flags, each with the value that is in force', async () => {
   await removeItem('featureFlags');
   gateway.isDown = true;
   await store.dispatch(fetchFeatureFlags());
-  expect(store.getState().featureFlags).toBe(before);
+  expect(store.getState().featureFlags).toEqual(before);
   await expect(initializeAppFeatureFlags()).rejects.toThrow('gateway down');
 });
 

@@ -1,7 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 
 import type { BadgeDefinition } from '@/domain/product';
-import { LogService } from '@/runtime/LogService';
 import { ProductBadgesService } from '@/services/product/badges';
 
 import type { AppThunk } from '..';
@@ -12,11 +11,7 @@ export const ProductBadgesReceive = createAction<BadgeDefinition[]>('ProductBadg
 /** Loaded once a run. Products that arrive earlier stay without badges. */
 export const getProductBadges = (): AppThunk<Promise<void>> => async (dispatch) => {
   dispatch(ProductBadgesRequest());
-  try {
-    dispatch(ProductBadgesReceive(await ProductBadgesService.getAll()));
-  } catch (error) {
-    LogService.error('ProductBadges.actions', 'getProductBadges()', error);
-  }
+  dispatch(ProductBadgesReceive(await ProductBadgesService.getAll()));
 };
 
 const initialState: BadgeDefinition[] = [];

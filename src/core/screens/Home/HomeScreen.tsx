@@ -1,4 +1,4 @@
-import { type RouteProp, useFocusEffect } from '@react-navigation/native';
+import { type RouteProp, useFocusEffect, useIsFocused } from '@react-navigation/native';
 import { useCallback, useContext, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
@@ -20,7 +20,8 @@ import { requestNotificationPermission } from '@/platform/push';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { changeLoggedStatusToDefault, LoginStatus } from '@/store/authentication/AuthenticationSlice';
-import { getPanels } from '@/store/home';
+import { getPanels, selectHomePanels } from '@/store/home';
+import { selectContentRound } from '@/store/network';
 import { cleanProduct } from '@/store/PDP';
 import { resetTabSubcategories } from '@/store/shop/subCategories';
 
@@ -100,11 +101,8 @@ function useFreshTab(): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
-  // Panels that could not be loaded offline follow as soon as there is a connection, and those of a
-  // session that turned out to be over as soon as there is a new one.
-  const canLoad = useAppSelector(
-    ({ auth, network }) => auth.appLaunchTokenLoaded && !auth.isLoading && network.hasNetworkConnection,
-  );
+  const contentRound = useAppSelector(selectContentRound);
+  const isFocused = useIsFocused();
 
   useFocusEffect(
     useCallback(() => {
@@ -115,11 +113,11 @@ function useFreshTab(): void {
     }, [dispatch, store, isSignedIn]),
   );
 
-  useFocusEffect(
-    useCallback(() => {
-      if (canLoad) void dispatch(getPanels());
-    }, [dispatch, canLoad]),
-  );
+  useEffect(() => {
+    if (!contentRound) return;
+    // The first panels load behind the sheet that asks guests to sign in: they are there when it closes.
+    if (isFocused || !selectHomePanels(store.getState())?.length) void dispatch(getPanels());
+  }, [dispatch, store, contentRound, isFocused]);
 }
 
 /** Guests are asked to sign in when the app starts for the first time, and never again by itself. */

@@ -7,6 +7,7 @@ import { analyticViewItemListEvent } from '@/analytics/events';
 import { PAGE_SIZE } from '@/constants/app';
 import { TAB, type Tab } from '@/constants/navigation';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
 import {
   getProductList,
   type ListSource,
@@ -45,7 +46,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
   const store = useStore<RootState>();
   const filters = useAppSelector(({ PLP }) => PLP.filtersApplied);
   const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
-  const isOnline = useAppSelector(({ network }) => network.hasNetworkConnection);
+  const contentRound = useAppSelector(selectContentRound);
 
   // These two empty the list, so they come before what fills it.
   const lastSignedIn = useRef(isSignedIn);
@@ -93,9 +94,9 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
       if (categoryId || searchTerm) load();
       // What it showed is gone. A linked category is still to come.
       else if (hasBeenLeft.current && !isFromDeepLinking) navigation.popToTop();
-      // Other filters, or another customer, mean another list; a failed one follows once there is a connection.
+      // Other filters, or another customer, mean another list; a failed one follows with a connection or a session.
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [categoryId, filters, isFromDeepLinking, isOnline, isSignedIn, load, navigation, searchTerm]),
+    }, [categoryId, filters, isFromDeepLinking, contentRound, isSignedIn, load, navigation, searchTerm]),
   );
 
   useFocusEffect(
@@ -105,7 +106,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
         dispatch(resetTabSubcategories({ tab: TAB.HOME }));
       }
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [categoryId, dispatch, isOnline, store, tab]),
+    }, [categoryId, contentRound, dispatch, store, tab]),
   );
 
   return load;

@@ -1,6 +1,6 @@
 import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -14,6 +14,7 @@ import { fadeIn, newOpacity } from '@/core/components/motion/fades';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
 import { fetchProduct } from '@/store/PDP';
 import {
   clearSearchSuggestion,
@@ -76,6 +77,15 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
   useEffect(() => {
     if (!text && suggestions.length) dispatch(clearSearchSuggestion());
   }, [dispatch, suggestions, text]);
+
+  // A search that failed follows with a connection or a session.
+  const contentRound = useAppSelector(selectContentRound);
+  const searchAgain = useEffectEvent(() => {
+    if (hasFailed && isLong) dispatch(fetchSearchSuggestions(text, productBadges));
+  });
+  useEffect(() => {
+    if (contentRound) searchAgain();
+  }, [contentRound]);
 
   const changeText = (next: string) => {
     setText(next);

@@ -21,6 +21,7 @@ import { SearchBar } from '@/core/shared/SearchHeader/SearchBar';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
 import { resetPLP } from '@/store/PLP';
 import { resetTabSubcategories, updateCategoryId } from '@/store/shop/subCategories';
 import {
@@ -45,7 +46,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
       (stories.status === STATUS.FETCHING || (stories.status !== STATUS.ERROR && stories.data.length > 0)),
   );
   const hasFailed = useAppSelector(({ topCategories }) => topCategories.status === STATUS.ERROR);
-  const isOnline = useAppSelector(({ network }) => network.hasNetworkConnection);
+  const contentRound = useAppSelector(selectContentRound);
   const isDraft = useAppSelector(({ draftMode }) => draftMode.isToggleActive);
   const scrollHandlers = useTabBarWhileScrolling(navigation);
   useScreenViewAnalytics(SCREEN_NAME.CATEGORY);
@@ -54,10 +55,10 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
     void dispatch(fetchCategoriesFromCMS());
     void dispatch(fetchInstagramStories());
   }, [dispatch]);
-  // Editors see at once what their preview changes; what was missed offline follows with the connection.
+  // Editors see at once what their preview changes; what was missed follows with a connection or a session.
   useEffect(() => {
-    if (isOnline) load();
-  }, [isDraft, isOnline, load]);
+    if (contentRound) load();
+  }, [isDraft, contentRound, load]);
 
   useFocusEffect(
     useCallback(() => {
