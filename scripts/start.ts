@@ -1,7 +1,14 @@
 import { spawn } from 'node:child_process';
+import { setTimeout as sleep } from 'node:timers/promises';
 
 import { startSandbox } from '../sandbox/server';
 import { claimPort } from './ports';
+
+const answers = (address: string) =>
+  fetch(address).then(
+    ({ ok }) => ok,
+    () => false,
+  );
 
 /** The app's development server beside the local shop that it talks to. */
 async function start() {
@@ -25,11 +32,17 @@ async function start() {
       BROWSER: process.env.BROWSER ?? 'none',
     },
   });
-  console.log(`\nOpen http://localhost:${appPort} (the local shop answers on ${sandbox.url})\n`);
+  let isRunning = true;
+  void (async () => {
+    const address = `http://localhost:${appPort}`;
+    while (isRunning && !(await answers(address))) await sleep(300);
+    if (isRunning) console.log(`\nOpen ${address} (the local shop answers on ${sandbox.url})\n`);
+  })();
 
   const stop = () => expo.kill('SIGINT');
   process.once('SIGINT', stop).once('SIGTERM', stop);
   expo.once('exit', async (code) => {
+    isRunning = false;
     await sandbox.close();
     process.exit(code ?? 0);
   });

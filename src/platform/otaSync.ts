@@ -1,4 +1,5 @@
 import { onAppStateChange } from './appState';
+import { isInOutsideFlow } from './outsideFlow';
 
 export enum InstallMode {
   Immediate = 'immediate',
@@ -47,9 +48,14 @@ function afterEarlierSyncs<T>(work: () => Promise<T>): Promise<T> {
   return result;
 }
 
-function onNextResume(work: () => void): void {
+/** System dialogs only make the app inactive: whoever answers one hasn't left. */
+function onNextReturn(work: () => void): void {
+  let hasLeft = false;
   const stop = onAppStateChange((state) => {
-    if (state !== 'active') return;
+    if (state === 'background') hasLeft = true;
+    if (state !== 'active' || !hasLeft) return;
+    hasLeft = false;
+    if (isInOutsideFlow()) return;
     stop();
     work();
   });
@@ -77,9 +83,10 @@ export const createSync =
         const mode = updater.isMandatory(update)
           ? (options.mandatoryInstallMode ?? InstallMode.Immediate)
           : (options.installMode ?? InstallMode.OnNextRestart);
-        if (mode === InstallMode.OnNextResume) onNextResume(updater.restartApp);
+        const isAtOnce = mode === InstallMode.Immediate && !isInOutsideFlow();
+        if (mode !== InstallMode.OnNextRestart && !isAtOnce) onNextReturn(updater.restartApp);
         const status = end(SyncStatus.UpdateInstalled);
-        if (mode === InstallMode.Immediate) updater.restartApp();
+        if (isAtOnce) updater.restartApp();
         return status;
       } catch {
         return end(SyncStatus.UnknownError);

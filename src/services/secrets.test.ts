@@ -67,6 +67,8 @@ async function failEverywhere() {
     m.service.sfLogin(CUSTOMER, OTHER_PASSWORD),
     m.service.signIn(CUSTOMER, m.social.getAppInfo().EMAIL, 'user'),
     m.service.deleteAccount('1', '2'),
+    m.service.checkUserRecord(CUSTOMER),
+    m.service.forgotPassword(CUSTOMER),
     m.content.fetchHomeScreen(),
     m.crm.sendSubscriberKeyRequest({ Email: CUSTOMER }),
     m.flags.getAllFeatureFlags(),
@@ -112,4 +114,9 @@ test('no failure takes a token, a password, a card or a body into the log or a c
   const secrets = secretsSent();
   expect(secrets.length).toBeGreaterThan(10);
   expect(secrets.filter((secret) => everything.includes(secret))).toEqual([]);
+
+  // Customers' addresses stand in the paths of some requests. The store may know them.
+  const reported = written + JSON.stringify(records.filter(({ kind }) => kind !== 'analytics'));
+  expect(reported).toContain('getUserProfileInfo/{email}');
+  expect(reported.match(/tier1(?:@|%40)\S{0,40}/gi)).toBeNull();
 });

@@ -3,6 +3,7 @@ import { getBuildSetting } from '@/config/buildSettings';
 import { StorageKeys } from '@/config/storageKeys';
 import { multiSet } from '@/platform/keyValueStore';
 import { authorize } from '@/platform/oauth';
+import { outsideFlow } from '@/platform/outsideFlow';
 import { logged } from '@/services/logged';
 
 import { userIdOf } from './AuthorizationService';
@@ -68,15 +69,17 @@ export class SocialLoginService {
   /** Signs in through the system browser and keeps the identity provider's tokens. */
   static ssoLogin(sso_provider: SocialProvider) {
     return logged('SocialLoginService', 'Error occured at social login', async () => {
-      const result = await authorize({
-        issuer: identityBase(),
-        clientId: identityClientId(),
-        redirectUrl: `${getBuildSetting('SSO_REDIRECT_LINK')}:/oauthredirect`,
-        scopes: [],
-        additionalParameters: { sso_provider, device: 'Mobile', app: brandCode() },
-        connectionTimeoutSeconds: 5,
-        prefersEphemeralSession: true,
-      });
+      const result = await outsideFlow(() =>
+        authorize({
+          issuer: identityBase(),
+          clientId: identityClientId(),
+          redirectUrl: `${getBuildSetting('SSO_REDIRECT_LINK')}:/oauthredirect`,
+          scopes: [],
+          additionalParameters: { sso_provider, device: 'Mobile', app: brandCode() },
+          connectionTimeoutSeconds: 5,
+          prefersEphemeralSession: true,
+        }),
+      );
       const address = result.tokenAdditionalParameters?.id;
       if (!address) throw new Error('The identity provider named no user.');
       await multiSet([

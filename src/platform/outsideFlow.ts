@@ -1,0 +1,21 @@
+/** What follows a return, such as fetching the tokens of a sign-in, still belongs to it. */
+const AFTERWARDS_MS = 30_000;
+
+let running = 0;
+let lastEnd = -Infinity;
+
+/**
+ * For a step that a customer takes outside the app, in the system's browser or another app, to come back
+ * with its result: a sign-in, a payment. Nothing restarts the app meanwhile.
+ */
+export async function outsideFlow<Result>(work: () => Promise<Result>): Promise<Result> {
+  running += 1;
+  try {
+    return await work();
+  } finally {
+    running -= 1;
+    lastEnd = Date.now();
+  }
+}
+
+export const isInOutsideFlow = (): boolean => running > 0 || Date.now() - lastEnd < AFTERWARDS_MS;
