@@ -4,6 +4,7 @@ import fastify from 'fastify';
 
 import { Refusal, type SandboxService, type SandboxSettings } from './service';
 import abEngine from './services/abEngine';
+import baskets from './services/baskets';
 import catalogueGateway from './services/catalogueGateway';
 import cmsPages from './services/cmsPages';
 import contentBackend from './services/contentBackend';
@@ -15,8 +16,10 @@ import journeys from './services/journeys';
 import pictures from './services/pictures';
 import records from './services/records';
 import remoteConfig from './services/remoteConfig';
+import shipments from './services/shipments';
 import shopApi from './services/shopApi';
 import shopperLogin from './services/shopperLogin';
+import shopTraffic from './services/shopTraffic';
 import updates from './services/updates';
 import web from './services/web';
 import { createWorld, type World } from './world';
@@ -45,6 +48,8 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/login', shopperLogin],
   ['/identity', identityProvider],
   ['/shop', customers],
+  ['/shop', baskets],
+  ['/shop', shipments],
   ['/shop', shopApi],
   ['/gateway', gateway],
   ['/gateway', catalogueGateway],
@@ -58,6 +63,7 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/records', records],
   ['/pictures', pictures],
   ['/control', control],
+  ['/control', shopTraffic],
 ];
 
 const HOUR = 3600;

@@ -1,6 +1,7 @@
 import type { SandboxService } from '../service';
 import { languageOf } from '../world/basics';
 import type { Customer } from '../world/customers';
+import { BIRTHDAY_GIFT } from '../world/promotions';
 import type { Language } from '../world/types';
 import { endShopperSessions, requireCustomer, requireShopper, shopFault } from './shopperLogin';
 
@@ -12,13 +13,13 @@ const TIERS = ['Tier 1', 'Tier 2', 'Tier 3'];
 /** `from`: the lowest tier that gets it. */
 const REWARDS: Reward[] = [
   {
-    id: 'BDAY15-7K2',
+    id: BIRTHDAY_GIFT.code,
     discountType: 'AMOUNT',
     from: 'Tier 1',
     texts: {
-      en: { text: 'Birthday gift', desc: '$15 for you', finePrintLine1: 'Valid for 30 days from your birthday.' },
+      en: { text: BIRTHDAY_GIFT.text.en, desc: '$15 for you', finePrintLine1: 'Valid for 30 days from your birthday.' },
       fr: {
-        text: "Cadeau d'anniversaire",
+        text: BIRTHDAY_GIFT.text.fr,
         desc: '15 $ pour vous',
         finePrintLine1: 'Valide 30 jours après votre anniversaire.',
       },

@@ -1,13 +1,32 @@
-import type { ColourProduct, GarmentKind, Text, Variant } from '../world';
-import { brandName, hasStock } from '../world/basics';
+import type { FastifyRequest } from 'fastify';
+
+import { addressOf } from '../service';
+import type { ColourProduct, GarmentKind, Text, Variant, World } from '../world';
+import { brandName, countryOf, hasStock, languageOf } from '../world/basics';
+import type { Customer } from '../world/customers';
 import { productPicture, type ProductView } from '../world/pictureAddresses';
-import { pricesOf } from '../world/prices';
+import { pricesOf, variantPrices } from '../world/prices';
 import { lengthName, type Shopper, sizeName } from './productSearch';
+import { requireShopper } from './shopperLogin';
 
 export type Reader = Shopper & {
   /** Where the pictures are. */
   address: string;
+  customer?: Customer;
 };
+
+/** Checks the session and reads for whom the answer is. */
+export function readerOf(request: FastifyRequest, world: World, session = requireShopper(request, world)): Reader {
+  const { locale } = request.query as { locale?: string | string[] };
+  const text = (Array.isArray(locale) ? locale.at(-1) : locale) ?? 'en-CA';
+  return {
+    language: languageOf(text),
+    country: countryOf(text),
+    isMember: Boolean(session.customer),
+    address: addressOf(request),
+    customer: session.customer,
+  };
+}
 
 /** The shop counts up to three units as the last ones. */
 const inventoryStatus = (stock: number) => (stock === 0 ? 2 : stock <= 3 ? 1 : 0);
@@ -27,7 +46,7 @@ const heartDisplay = (count: number) => (count >= 1000 ? `${Math.floor(count / 1
 /** The shop sends the date inside its own double quotes. */
 const quotedDate = (date: string) => JSON.stringify(date);
 
-function promotionOf(product: ColourProduct, reader: Shopper) {
+export function promotionOf(product: ColourProduct, reader: Shopper) {
   const { offer } = product;
   const { promotionalPrice } = pricesOf(product, reader.country, reader.isMember);
   if (!offer || offer.kind === 'sale') return undefined;
@@ -194,13 +213,15 @@ export function productDocument(
     master: { master_id: style.id, orderable: style.colours.some(hasStock) },
     variation_values: variationValues(product, variant),
     ...sharedAttributes(product, reader),
-    ...(variant ? { price: variantPrice(product, variant, reader), price_max: undefined } : {}),
+    ...(variant
+      ? { price: variantPrices(product, variant, country, reader.isMember).price, price_max: undefined }
+      : {}),
     ...(expand.has('variations')
       ? {
           variation_attributes: variationAttributes(product, reader),
           variants: product.variants.map((one) => ({
             product_id: one.sku,
-            price: variantPrice(product, one, reader),
+            price: variantPrices(product, one, country, reader.isMember).price,
             orderable: one.stock > 0,
             variation_values: variationValues(product, one),
           })),
@@ -252,12 +273,6 @@ export function productDocument(
         : `${offer.percent}% off`
       : undefined,
   };
-}
-
-/** Sizes that cost more keep their distance to the lowest price. */
-function variantPrice(product: ColourProduct, variant: Variant, { country, isMember }: Shopper): number {
-  const extra = variant.prices[country] - product.prices[country];
-  return Math.round((pricesOf(product, country, isMember).price + extra) * 100) / 100;
 }
 
 export const availabilityDocument = (id: string, product: ColourProduct) => ({

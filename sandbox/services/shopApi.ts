@@ -1,27 +1,15 @@
 import type { FastifyRequest } from 'fastify';
 
-import { addressOf, type SandboxService } from '../service';
+import type { SandboxService } from '../service';
 import type { Brand, ColourProduct, GarmentKind, World } from '../world';
-import { countryOf, hasStock, languageOf } from '../world/basics';
-import { availabilityDocument, hitDocument, productDocument, type Reader } from './productDocument';
+import { hasStock } from '../world/basics';
+import { availabilityDocument, hitDocument, productDocument, readerOf } from './productDocument';
 import { searchProducts } from './productSearch';
 import { requireShopper, shopFault } from './shopperLogin';
 
 type Query = Record<string, string | string[] | undefined>;
 
 const one = (value: string | string[] | undefined) => (Array.isArray(value) ? value[value.length - 1] : value);
-
-/** Checks the session and reads for whom the answer is. */
-function readerOf(request: FastifyRequest, world: World): Reader {
-  const session = requireShopper(request, world);
-  const locale = one((request.query as Query).locale) ?? 'en-CA';
-  return {
-    language: languageOf(locale),
-    country: countryOf(locale),
-    isMember: Boolean(session.customer),
-    address: addressOf(request),
-  };
-}
 
 const expandOf = (request: FastifyRequest) =>
   new Set((one((request.query as Query).expand) ?? '').split(',').map((part) => part.trim()));
@@ -92,9 +80,6 @@ function recommend(world: World, product: ColourProduct): ColourProduct[] {
 
 type ById = { Params: { id: string } };
 
-/** Longer lists of products take several requests. */
-const MOST_IDS = 24;
-
 const shopApi: SandboxService = async (app, { world }) => {
   app.get('/product_search', (request, reply) => {
     const reader = readerOf(request, world);
@@ -149,9 +134,6 @@ const shopApi: SandboxService = async (app, { world }) => {
       .split(',')
       .map((part) => part.trim())
       .filter(Boolean);
-    if (ids.length > MOST_IDS) {
-      throw shopFault(400, 'InvalidParameterException', `More than ${MOST_IDS} ids in one request.`);
-    }
     const data = ids.flatMap((part) => {
       const found = findProduct(world, part);
       return found ? [write(part, found)] : [];

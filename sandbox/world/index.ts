@@ -1,7 +1,9 @@
+import type { Basket } from './baskets';
 import { createCatalogue } from './catalogue';
 import { createCategories } from './categories';
 import { createContent, createFlags } from './content';
 import { createCustomers } from './customers';
+import { createPromoCodes, type PromoCode } from './promotions';
 import type { AppRecord } from './records';
 import { createStores } from './stores';
 import type { Catalogue, Categories, Store } from './types';
@@ -13,6 +15,9 @@ export type World = {
   categories: Categories;
   stores: Store[];
   customers: ReturnType<typeof createCustomers>;
+  /** Oldest first. */
+  baskets: Basket[];
+  promoCodes: PromoCode[];
   content: ReturnType<typeof createContent>;
   flags: ReturnType<typeof createFlags>;
   /** What the app has reported, and the mails that people would have got. */
@@ -28,6 +33,8 @@ export function createWorld(): World {
     categories,
     stores: createStores(),
     customers: createCustomers(),
+    baskets: [],
+    promoCodes: createPromoCodes(),
     content: createContent({ catalogue, categories }),
     flags: createFlags(),
     records: [],

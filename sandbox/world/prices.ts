@@ -1,4 +1,4 @@
-import type { ColourProduct, Country } from './types';
+import type { ColourProduct, Country, Variant } from './types';
 
 type PriceLine = { value: number; applied: boolean; visible: boolean };
 type PriceLines = Partial<Record<'list' | 'sales' | 'promo' | 'loyalty', PriceLine>>;
@@ -70,4 +70,16 @@ export function pricesOf(product: ColourProduct, country: Country, isMember: boo
         listPrice: regular,
         lines: { list: line(regular), loyalty: line(lower, false) },
       };
+}
+
+/** What one unit of a size costs. Sizes that cost more keep their distance to the lowest price. */
+export function variantPrices(product: ColourProduct, variant: Variant, country: Country, isMember: boolean) {
+  const { price, promotionalPrice } = pricesOf(product, country, isMember);
+  const extra = variant.prices[country] - product.prices[country];
+  return {
+    listPrice: variant.prices[country],
+    price: cents(price + extra),
+    /** After the promotion or the members' reduction. */
+    finalPrice: cents((promotionalPrice ?? price) + extra),
+  };
 }

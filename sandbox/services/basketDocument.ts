@@ -1,0 +1,147 @@
+import type { World } from '../world';
+import type { Basket } from '../world/baskets';
+import { BIRTHDAY_GIFT } from '../world/promotions';
+import { SAME_DAY_UNTIL, type ShippingMethod } from '../world/shipping';
+import { addUp, type BasketSums, isGiftCard, pointsCode, shippingCharge, toDollars } from './basketSums';
+import { promotionOf, type Reader } from './productDocument';
+
+/** Prices of one unit. United States builds read the first and the third entry by their place. */
+function priceTable({ unit, product }: BasketSums['lines'][number]): string {
+  const { listPrice, price, finalPrice } = unit;
+  const isReduced = finalPrice < listPrice;
+  const isMemberPrice = product.offer?.kind === 'member' && finalPrice < price;
+  const reducedBy = { value: finalPrice, applied: true, visible: isMemberPrice };
+  return JSON.stringify({
+    listPrice: { value: listPrice, applied: false, visible: isReduced },
+    ...(isMemberPrice ? { memberPrice: reducedBy } : { basePrice: { value: price, applied: false, visible: false } }),
+    actualPrice: { value: finalPrice, applied: true, visible: !isMemberPrice },
+  });
+}
+
+function lineDocument(sums: BasketSums['lines'][number], reader: Reader) {
+  const { line, variant, product, unit, price, afterItemDiscount, afterOrderDiscount } = sums;
+  const { style } = product;
+  const promotion = promotionOf(product, reader);
+  const discount = price - afterItemDiscount;
+  return {
+    _type: 'product_item',
+    item_id: line.id,
+    product_id: line.sku,
+    product_name: style.name[reader.language],
+    item_text: style.name[reader.language],
+    quantity: line.quantity,
+    base_price: unit.price,
+    price: toDollars(price),
+    price_after_item_discount: toDollars(afterItemDiscount),
+    price_after_order_discount: toDollars(afterOrderDiscount),
+    ...(discount && promotion
+      ? {
+          price_adjustments: [
+            { promotion_id: promotion.id, item_text: promotion.callout, price: -toDollars(discount) },
+          ],
+        }
+      : {}),
+    c_prices: priceTable(sums),
+    c_listPrice: unit.listPrice,
+    c_variationGroupId: product.id,
+    c_refinement_color: product.colour.family,
+    c_departmentName: style.department,
+    c_className: style.className,
+    c_subClassName: style.subClassName,
+    ...(isGiftCard(product)
+      ? { c_giftCardId: line.id, c_cardType: variant.cardType, c_isEGiftCard: variant.cardType === 'EGC' }
+      : {}),
+    ...line.giftCard,
+  };
+}
+
+/** An empty list isn't sent at all. */
+const list = <Name extends string, Item>(name: Name, items: Item[]) => (items.length ? { [name]: items } : {});
+
+export function methodDocument(method: ShippingMethod, goods: number, reader: Reader) {
+  const { price, discount } = shippingCharge(method, goods, reader);
+  return {
+    _type: 'shipping_method',
+    id: method.id,
+    name: method.name[reader.language],
+    description: method.description[reader.language],
+    price: toDollars(price - discount),
+    c_estimatedArrivalTime: method.arrival[reader.language],
+    c_contentAssetId: method.contentAssetId ?? '',
+  };
+}
+
+/** The basket as the shop answers it. Only the shopper's choices are kept; this works out the rest. */
+export function basketDocument(world: World, basket: Basket, reader: Reader) {
+  const sums = addUp(world, basket, reader);
+  const { discounts, shipping } = sums;
+  const { address, storeId } = basket.shipping;
+  const itemDiscounts = sums.lines.reduce((total, line) => total + line.price - line.afterItemDiscount, 0);
+  const orderDiscounts = discounts.reduce((total, { cents }) => total + cents, 0);
+  const charged = shipping && toDollars(shipping.price - shipping.discount);
+  return {
+    _v: '23.2',
+    _type: 'basket',
+    basket_id: basket.id,
+    creation_date: basket.createdAt,
+    last_modified: basket.changedAt,
+    currency: reader.country === 'US' ? 'USD' : 'CAD',
+    agent_basket: false,
+    taxation: 'net',
+    customer_info: { customer_id: basket.customerId, email: reader.customer?.email },
+    billing_address: basket.billingAddress ?? null,
+    ...list(
+      'product_items',
+      sums.lines.map((line) => lineDocument(line, reader)),
+    ),
+    ...list('coupon_items', [
+      ...basket.promoCodes.map(({ id, code }) => ({ coupon_item_id: id, code })),
+      ...(basket.hasBirthdayGift ? [{ coupon_item_id: 'birthday', code: BIRTHDAY_GIFT.code }] : []),
+      ...(basket.pointsToSpend ? [{ coupon_item_id: 'points', code: pointsCode(basket.pointsToSpend) }] : []),
+    ]),
+    ...list(
+      'order_price_adjustments',
+      discounts.map(({ code, id, text, cents }) => ({
+        coupon_code: code,
+        promotion_id: id,
+        item_text: text,
+        price: -toDollars(cents),
+      })),
+    ),
+    shipments: [
+      {
+        shipment_id: 'me',
+        gift: false,
+        shipping_address: address,
+        shipping_method: shipping && methodDocument(shipping.method, sums.goods, reader),
+        c_fromStoreId: storeId,
+        c_sameDayThresholdTime: basket.shipping.mayComeSameDay ? SAME_DAY_UNTIL : undefined,
+      },
+    ],
+    ...list(
+      'shipping_items',
+      shipping
+        ? [
+            {
+              shipment_id: 'me',
+              price: toDollars(shipping.price),
+              price_after_item_discount: charged,
+              ...list('price_adjustments', shipping.discount ? [{ price: -toDollars(shipping.discount) }] : []),
+            },
+          ]
+        : [],
+    ),
+    product_sub_total: toDollars(sums.subTotal),
+    product_total: toDollars(sums.productTotal),
+    shipping_total: charged ?? null,
+    tax_total: toDollars(sums.tax),
+    order_total: sums.total === undefined ? undefined : toDollars(sums.total),
+    c_totaldiscounts: toDollars(itemDiscounts + orderDiscounts),
+    c_merchandizeTotalGrossPrice: toDollars(sums.subTotal),
+    c_eligibleLoyaltyValueForPoints: toDollars(sums.forPoints),
+    c_loyaltyV2PointsEarned: reader.isMember ? Math.floor(toDollars(sums.productTotal)) : undefined,
+    c_isBirthdayCouponApplied: discounts.some(({ id }) => id === 'BIRTHDAY'),
+    c_isPointsCouponApplied: discounts.some(({ id }) => id === 'POINTS'),
+    c_SignifydOrderSessionId: basket.fraudSessionId,
+  };
+}

@@ -1,0 +1,154 @@
+import type { ColourProduct, Variant, World } from '../world';
+import type { Basket, BasketLine } from '../world/baskets';
+import { variantPrices } from '../world/prices';
+import { BIRTHDAY_GIFT, DOLLARS_FOR_POINTS, type PromoCode } from '../world/promotions';
+import { FREE_SHIPPING_FROM, SAME_DAY_TOWNS, SHIPPING_METHODS, type ShippingMethod } from '../world/shipping';
+import { taxRate } from '../world/taxes';
+import type { Reader } from './productDocument';
+
+type Buyer = Pick<Reader, 'country' | 'language' | 'isMember' | 'customer'>;
+
+export const toCents = (dollars: number) => Math.round(dollars * 100);
+export const toDollars = (cents: number) => cents / 100;
+
+/** Amounts in cents. */
+type LineSums = {
+  line: BasketLine;
+  variant: Variant;
+  product: ColourProduct;
+  unit: ReturnType<typeof variantPrices>;
+  price: number;
+  afterItemDiscount: number;
+  afterOrderDiscount: number;
+};
+type OrderDiscount = { code: string; id: string; text: string; cents: number };
+
+export type BasketSums = {
+  lines: LineSums[];
+  discounts: OrderDiscount[];
+  /** After the discounts of products. */
+  subTotal: number;
+  /** After the discounts of the order as well. */
+  productTotal: number;
+  /** Merchandise that points may pay for: gift cards are left out. */
+  forPoints: number;
+  /** Merchandise after all discounts, without gift cards. */
+  goods: number;
+  shipping?: { method: ShippingMethod; price: number; discount: number };
+  tax: number;
+  /** Absent until it is known how the order travels. */
+  total?: number;
+};
+
+const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0);
+
+export const isGiftCard = ({ style }: ColourProduct) => style.kind === 'giftcard';
+
+/** Promo codes are found whatever the case, also with the blank that a keyboard adds. */
+export const findPromoCode = (world: World, typed: string): PromoCode | undefined =>
+  world.promoCodes.find(({ code }) => code === typed.trim().toUpperCase());
+
+export const pointsCode = (points: number) => `CASHOFF${DOLLARS_FOR_POINTS[points]}`;
+
+function sumLine(world: World, line: BasketLine, { country, isMember }: Buyer): LineSums {
+  const { variant, product } = world.catalogue.variantBySku.get(line.sku)!;
+  const unit = variantPrices(product, variant, country, isMember);
+  const afterItemDiscount = toCents(unit.finalPrice) * line.quantity;
+  return {
+    line,
+    variant,
+    product,
+    unit,
+    price: toCents(unit.price) * line.quantity,
+    afterItemDiscount,
+    afterOrderDiscount: afterItemDiscount,
+  };
+}
+
+/** Promo codes first, then gifts and points: each takes from what the earlier ones left. */
+function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer: Buyer): OrderDiscount[] {
+  const { language } = buyer;
+  const discounts: OrderDiscount[] = [];
+  const take = (discount: OrderDiscount) => {
+    const left = merchandise - sum(discounts.map(({ cents }) => cents));
+    const cents = Math.min(discount.cents, left);
+    if (cents > 0) discounts.push({ ...discount, cents });
+  };
+  for (const { code } of basket.promoCodes) {
+    const promo = findPromoCode(world, code);
+    if (!promo || promo.isExpired || merchandise < toCents(promo.from ?? 0)) continue;
+    const cents = promo.dollars ? toCents(promo.dollars) : Math.round((merchandise * (promo.percent ?? 0)) / 100);
+    take({ code, id: `CODE-${promo.code}`, text: promo.text[language], cents });
+  }
+  if (basket.hasBirthdayGift) {
+    const { code, dollars, text } = BIRTHDAY_GIFT;
+    take({ code, id: 'BIRTHDAY', text: text[language], cents: toCents(dollars) });
+  }
+  const cash = toCents(DOLLARS_FOR_POINTS[basket.pointsToSpend] ?? 0);
+  // Points are never spent on more than the order costs.
+  if (cash && merchandise - sum(discounts.map(({ cents }) => cents)) > cash) {
+    const text = { en: `${basket.pointsToSpend} points`, fr: `${basket.pointsToSpend} points` }[language];
+    take({ code: pointsCode(basket.pointsToSpend), id: 'POINTS', text, cents: cash });
+  }
+  return discounts;
+}
+
+/** Spreads the order's discounts over the merchandise, to the cent. */
+function spread(lines: LineSums[], discount: number) {
+  let worth = sum(lines.map(({ afterItemDiscount }) => afterItemDiscount));
+  let left = discount;
+  for (const line of lines) {
+    const share = worth ? Math.round((left * line.afterItemDiscount) / worth) : 0;
+    line.afterOrderDiscount = line.afterItemDiscount - share;
+    worth -= line.afterItemDiscount;
+    left -= share;
+  }
+}
+
+/** Gift cards by e-mail need no parcel; everything else travels as the address allows. */
+export function applicableMethods(world: World, basket: Basket, { country }: Pick<Buyer, 'country'>) {
+  const { address, mayComeSameDay } = basket.shipping;
+  const needsNoParcel =
+    basket.lines.length > 0 &&
+    basket.lines.every(({ sku }) => world.catalogue.variantBySku.get(sku)?.variant.cardType === 'EGC');
+  const isNearCourier = mayComeSameDay && SAME_DAY_TOWNS.includes(address?.city?.trim().toLowerCase() ?? '');
+  return SHIPPING_METHODS.filter(({ id, countries, contentAssetId }) => {
+    if (!countries.includes(country) || (id === 'EGiftCard') !== needsNoParcel) return false;
+    return !contentAssetId || isNearCourier;
+  });
+}
+
+/** In cents. */
+export function shippingCharge(method: ShippingMethod, goods: number, { customer }: Buyer) {
+  const price = toCents(method.price);
+  const freeFrom = FREE_SHIPPING_FROM[customer?.membership.tier ?? 'everybody'];
+  return { price, discount: method.isFreeOnLargeOrders && goods >= toCents(freeFrom) ? price : 0 };
+}
+
+export function addUp(world: World, basket: Basket, buyer: Buyer): BasketSums {
+  const lines = basket.lines.map((line) => sumLine(world, line, buyer));
+  const merchandise = lines.filter(({ product }) => !isGiftCard(product));
+  const worth = sum(merchandise.map((line) => line.afterItemDiscount));
+  const discounts = orderDiscounts(world, basket, worth, buyer);
+  spread(merchandise, sum(discounts.map(({ cents }) => cents)));
+
+  const paidForGoods = sum(merchandise.map((line) => line.afterOrderDiscount));
+  const productTotal = sum(lines.map((line) => line.afterOrderDiscount));
+  const { address, methodId } = basket.shipping;
+  const method = applicableMethods(world, basket, buyer).find(({ id }) => id === methodId);
+  const { price, discount } = method ? shippingCharge(method, paidForGoods, buyer) : { price: 0, discount: 0 };
+  // Canada taxes the way to the customer too.
+  const taxed = paidForGoods + (buyer.country === 'CA' ? price - discount : 0);
+  const tax = Math.round((taxed * (taxRate(buyer.country, address?.state_code ?? '') ?? 0)) / 100);
+  return {
+    lines,
+    discounts,
+    subTotal: sum(lines.map((line) => line.afterItemDiscount)),
+    productTotal,
+    forPoints: sum([worth, ...discounts.filter(({ id }) => id !== 'POINTS').map(({ cents }) => -cents)]),
+    goods: paidForGoods,
+    shipping: method && { method, price, discount },
+    tax,
+    total: method && productTotal + price - discount + tax,
+  };
+}

@@ -1,0 +1,48 @@
+import { Refusal, type SandboxService } from '../service';
+import { createBasket, newId } from '../world/baskets';
+import { findCustomer } from '../world/customers';
+import { setLine } from './baskets';
+
+/** What others do in the shop while the app is open: tests and people cause it here. */
+const shopTraffic: SandboxService = async (app, { world }) => {
+  // {"<sku>": units left}: somebody bought the last ones, or new ones came.
+  app.post<{ Body: Record<string, number> | undefined }>('/stock', async ({ body = {} }) => {
+    for (const [sku, stock] of Object.entries(body)) {
+      const found = world.catalogue.variantBySku.get(sku);
+      if (!found) throw new Refusal(404, { message: `No size "${sku}".` });
+      if (!Number.isInteger(stock) || stock < 0) throw new Refusal(400, { message: 'Stock is a whole number.' });
+      found.variant.stock = stock;
+    }
+    return body;
+  });
+
+  // The customer's other device sets how many of a size are in the bag; 0 takes it out.
+  app.post<{ Body: { customer?: string; sku?: string; quantity?: number } | undefined }>(
+    '/bag',
+    async ({ body = {} }) => {
+      const { sku = '', quantity = 1 } = body;
+      const customer = findCustomer(world.customers, body.customer ?? '');
+      if (!customer) throw new Refusal(404, { message: 'No such customer.' });
+      const basket =
+        world.baskets.find(({ customerId }) => customerId === customer.id) ?? createBasket(world.baskets, customer.id);
+      const present = basket.lines.find((line) => line.sku === sku);
+      if (quantity === 0) {
+        basket.lines = basket.lines.filter((line) => line !== present);
+      } else {
+        const line = present ?? { id: newId(), sku, quantity };
+        setLine(world, line, sku, quantity);
+        if (!present) basket.lines.push(line);
+      }
+      return { basket_id: basket.id, lines: basket.lines };
+    },
+  );
+
+  app.post<{ Body: { code?: string; isExpired?: boolean } | undefined }>('/promo-code', async ({ body = {} }) => {
+    const promo = world.promoCodes.find(({ code }) => code === body.code);
+    if (!promo) throw new Refusal(404, { message: 'No such promo code.' });
+    promo.isExpired = body.isExpired ?? true;
+    return promo;
+  });
+};
+
+export default shopTraffic;

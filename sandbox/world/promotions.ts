@@ -1,0 +1,32 @@
+import type { Text } from './types';
+
+/** A promo code. It takes a share or an amount off the merchandise; gift cards keep their price. */
+export type PromoCode = {
+  code: string;
+  text: Text;
+  percent?: number;
+  dollars?: number;
+  /** Gives nothing while there is less merchandise in the basket. */
+  from?: number;
+  isExpired?: boolean;
+};
+
+export const createPromoCodes = (): PromoCode[] => [
+  { code: 'WELCOME10', text: { en: '10% off your order', fr: '10 % de rabais sur votre commande' }, percent: 10 },
+  {
+    code: 'SAVE20',
+    text: { en: '$20 off orders of $150 or more', fr: '20 $ de rabais sur 150 $ ou plus' },
+    dollars: 20,
+    from: 150,
+  },
+  { code: 'SPRING25', text: { en: '25% off', fr: '25 % de rabais' }, percent: 25, isExpired: true },
+];
+
+export const BIRTHDAY_GIFT = {
+  code: 'BDAY15-7K2',
+  dollars: 15,
+  text: { en: 'Birthday gift', fr: "Cadeau d'anniversaire" },
+} as const;
+
+/** Points that a member can spend on an order, and what they are worth in dollars. */
+export const DOLLARS_FOR_POINTS: Readonly<Record<number, number>> = { 150: 5, 300: 10, 450: 15, 600: 20 };
