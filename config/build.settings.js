@@ -99,6 +99,12 @@ function defaults(brand, country) {
 
     BOPIS_APIGO_PATH: 'gcf/bopisStoreAvailability',
 
+    SYTE_BASE_URL: '{sandbox}/visual-search',
+    SYTE_ANALYTICS_BASE_URL: '{sandbox}/visual-search',
+    SYTE_ACCOUNT_ID: 'sandbox',
+    SYTE_SIGNATURE: 'sandbox',
+    SYTE_FEED: brand,
+
     ADYEN_CLIENT_KEY: 'test_sandbox',
     ADYEN_ENVIRONMENT: 'test',
     APPLE_MERCHANT_ID: `merchant.com.ostrell.${brand}.${country}`,

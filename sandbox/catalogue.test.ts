@@ -218,3 +218,29 @@ describe('the gateway', () => {
     expect(byPosition.map(({ city }: { city: string }) => city)).toEqual(['Mississauga', 'Toronto']);
   });
 });
+
+test('whoever waits for a size gets a mail once it is back', async () => {
+  const [sku] = [...sandbox.world.catalogue.variantBySku].find(([, { variant }]) => variant.isRestock)!;
+  const wish = { email: 'waits@example.com', skus: [sku], language: 'FR', country: 'CA' };
+  expect((await ask('/gateway/gcf/notifyMe', undefined, wish)).body).toEqual({ success: true });
+  const mails = async () =>
+    (await ask('/records?kind=mail')).body.filter(({ to }: { to: string }) => to === wish.email);
+  expect(await mails()).toEqual([]);
+  await ask('/control/stock', undefined, { [sku]: 3 });
+  await ask('/control/stock', undefined, { [sku]: 9 });
+  const [mail, ...others] = await mails();
+  expect([mail.sku, others]).toEqual([sku, []]);
+  expect((await fetch(mail.url)).status).toBe(200);
+});
+
+test('the visitor is offered what goes with the products opened before, and none of these', async () => {
+  const { products } = sandbox.world.catalogue;
+  const opened = products.find(({ style }) => style.kind === 'dress' && style.brand === 'kestrine')!;
+  const pick = (feed: string, session_skus: string[]) =>
+    ask(`/visual-search/personalization?fields=*&account_id=a&sig=s&feed=${feed}`, undefined, { session_skus });
+  const [list] = Object.values<any>((await pick('kestrine_en', [opened.id])).body);
+  const found = list.map(({ sku }: { sku: string }) => sandbox.world.catalogue.productById.get(sku)!.style);
+  expect(found[0].kind).toBe('dress');
+  expect(found).not.toContain(opened.style);
+  expect((await pick('nobody', [])).status).toBe(403);
+});

@@ -21,6 +21,7 @@ import shopApi from './services/shopApi';
 import shopperLogin from './services/shopperLogin';
 import shopTraffic from './services/shopTraffic';
 import updates from './services/updates';
+import visualSearch from './services/visualSearch';
 import web from './services/web';
 import { createWorld, type World } from './world';
 
@@ -55,6 +56,7 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/gateway', catalogueGateway],
   ['/content', contentBackend],
   ['/cms', cmsPages],
+  ['/visual-search', visualSearch],
   ['/web', web],
   ['/journeys', journeys],
   ['/ab', abEngine],

@@ -71,7 +71,13 @@ const catalogueGateway: SandboxService = async (app, { world }) => {
     const wanted = skus.map((sku) => world.catalogue.variantBySku.get(String(sku)));
     // Only what is gone and expected back can be waited for.
     const success = wanted.every((found) => found && found.variant.stock === 0 && found.variant.isRestock);
-    if (success) addRecord(world.records, 'restock-request', { ...request.body });
+    if (success) {
+      addRecord(world.records, 'restock-request', { ...request.body });
+      const { language, country } = request.body ?? {};
+      for (const sku of skus) {
+        world.restockRequests.push({ email, sku: String(sku), language: String(language), country: String(country) });
+      }
+    }
     return reply.send({ success });
   });
 

@@ -1,8 +1,8 @@
 import type { FastifyRequest } from 'fastify';
 
 import type { SandboxService } from '../service';
-import type { Brand, ColourProduct, GarmentKind, World } from '../world';
-import { hasStock } from '../world/basics';
+import type { Brand, World } from '../world';
+import { recommend } from '../world/recommendations';
 import { availabilityDocument, hitDocument, productDocument, readerOf } from './productDocument';
 import { searchProducts } from './productSearch';
 import { requireShopper, shopFault } from './shopperLogin';
@@ -40,43 +40,6 @@ function refinementsOf(query: Query): Map<string, string[]> {
 }
 
 const BRANDS: Record<string, Brand> = { Kestrine: 'kestrine', Tovrin: 'tovrin' };
-
-/** What people add to an outfit of this kind. */
-const GOES_WITH: Partial<Record<GarmentKind, readonly GarmentKind[]>> = {
-  dress: ['blazer', 'bag', 'coat', 'scarf', 'knit'],
-  blouse: ['pants', 'skirt', 'blazer', 'jeans', 'bag'],
-  tshirt: ['jeans', 'skirt', 'blazer', 'shorts', 'bag'],
-  knit: ['jeans', 'skirt', 'coat', 'scarf', 'pants'],
-  sweatshirt: ['pants', 'jeans', 'bag', 'coat', 'shorts'],
-  pants: ['blouse', 'knit', 'blazer', 'tshirt', 'bag'],
-  jeans: ['tshirt', 'knit', 'blazer', 'blouse', 'bag'],
-  shorts: ['tshirt', 'blouse', 'swimwear', 'bag'],
-  skirt: ['knit', 'blouse', 'tshirt', 'blazer', 'bag'],
-  blazer: ['pants', 'blouse', 'jeans', 'dress', 'bag'],
-  coat: ['scarf', 'knit', 'pants', 'bag', 'dress'],
-  swimwear: ['dress', 'shorts', 'bag', 'tshirt'],
-  bag: ['scarf', 'coat', 'dress', 'blazer'],
-  scarf: ['coat', 'bag', 'knit', 'blazer'],
-};
-
-/** Two of each fitting kind, of the same brand and in stock, the closest sellers first. */
-function recommend(world: World, product: ColourProduct): ColourProduct[] {
-  const seen = new Set([product.style.id]);
-  const distance = (other: ColourProduct) => Math.abs((other.salesRank % 1000) - (product.salesRank % 1000));
-  const candidates = world.catalogue.products
-    .filter((other) => other.isSearchable && other.style.brand === product.style.brand)
-    .filter(hasStock)
-    .sort((a, b) => distance(a) - distance(b));
-  return (GOES_WITH[product.style.kind] ?? []).flatMap((kind) =>
-    candidates
-      .filter(({ style }) => {
-        if (style.kind !== kind || seen.has(style.id)) return false;
-        seen.add(style.id);
-        return true;
-      })
-      .slice(0, 2),
-  );
-}
 
 type ById = { Params: { id: string } };
 

@@ -1,17 +1,18 @@
-import { Refusal, type SandboxService } from '../service';
+import { addressOf, Refusal, type SandboxService } from '../service';
 import { createBasket, newId } from '../world/baskets';
 import { findCustomer } from '../world/customers';
+import { setStock } from '../world/stock';
 import { setLine } from './baskets';
 
 /** What others do in the shop while the app is open: tests and people cause it here. */
 const shopTraffic: SandboxService = async (app, { world }) => {
   // {"<sku>": units left}: somebody bought the last ones, or new ones came.
-  app.post<{ Body: Record<string, number> | undefined }>('/stock', async ({ body = {} }) => {
+  app.post<{ Body: Record<string, number> | undefined }>('/stock', async (request) => {
+    const { body = {} } = request;
     for (const [sku, stock] of Object.entries(body)) {
-      const found = world.catalogue.variantBySku.get(sku);
-      if (!found) throw new Refusal(404, { message: `No size "${sku}".` });
+      if (!world.catalogue.variantBySku.has(sku)) throw new Refusal(404, { message: `No size "${sku}".` });
       if (!Number.isInteger(stock) || stock < 0) throw new Refusal(400, { message: 'Stock is a whole number.' });
-      found.variant.stock = stock;
+      setStock(world, sku, stock, addressOf(request));
     }
     return body;
   });

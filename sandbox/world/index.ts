@@ -5,6 +5,7 @@ import { createContent, createFlags } from './content';
 import { createCustomers } from './customers';
 import { createPromoCodes, type PromoCode } from './promotions';
 import type { AppRecord } from './records';
+import type { RestockRequest } from './stock';
 import { createStores } from './stores';
 import type { Catalogue, Categories, Store } from './types';
 
@@ -18,6 +19,7 @@ export type World = {
   /** Oldest first. */
   baskets: Basket[];
   promoCodes: PromoCode[];
+  restockRequests: RestockRequest[];
   content: ReturnType<typeof createContent>;
   flags: ReturnType<typeof createFlags>;
   /** What the app has reported, and the mails that people would have got. */
@@ -35,6 +37,7 @@ export function createWorld(): World {
     customers: createCustomers(),
     baskets: [],
     promoCodes: createPromoCodes(),
+    restockRequests: [],
     content: createContent({ catalogue, categories }),
     flags: createFlags(),
     records: [],
