@@ -9,9 +9,13 @@ import catalogueGateway from './services/catalogueGateway';
 import cmsPages from './services/cmsPages';
 import contentBackend from './services/contentBackend';
 import control from './services/control';
+import crm from './services/crm';
 import customers from './services/customers';
 import gateway from './services/gateway';
-import identityProvider from './services/identityProvider';
+import identityAccounts from './services/identityAccounts';
+import identityMails from './services/identityMails';
+import identityRecords from './services/identityRecords';
+import identitySignIn from './services/identitySignIn';
 import journeys from './services/journeys';
 import pictures from './services/pictures';
 import records from './services/records';
@@ -20,6 +24,7 @@ import shipments from './services/shipments';
 import shopApi from './services/shopApi';
 import shopperLogin from './services/shopperLogin';
 import shopTraffic from './services/shopTraffic';
+import socialSignIn from './services/socialSignIn';
 import updates from './services/updates';
 import visualSearch from './services/visualSearch';
 import web from './services/web';
@@ -47,7 +52,12 @@ export type Sandbox = {
 /** Several services may share a prefix when their routes differ. */
 const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] = [
   ['/login', shopperLogin],
-  ['/identity', identityProvider],
+  ['/identity', identitySignIn],
+  ['/identity', socialSignIn],
+  ['/identity', identityAccounts],
+  ['/identity', identityMails],
+  ['/identity', identityRecords],
+  ['/identity', crm],
   ['/shop', customers],
   ['/shop', baskets],
   ['/shop', shipments],

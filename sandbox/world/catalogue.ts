@@ -125,11 +125,9 @@ function makeVariants(
       const luck = roll();
       const willReturn = roll() < 0.5;
       const extra = row.dearerSizes?.[sizeIndex] ?? 0;
-      let stock =
-        luck < 0.09 ? 0 : luck < 0.2 ? 1 + Math.floor(roll() * 3) : 6 + Math.floor(roll() * 40);
+      let stock = luck < 0.09 ? 0 : luck < 0.2 ? 1 + Math.floor(roll() * 3) : 6 + Math.floor(roll() * 40);
       if (cases.has('soldOut') || cases.has('restock')) stock = 0;
-      else if (cases.has('lastOnes'))
-        stock = sizeIndex % 3 === 1 ? 1 + (sizeIndex % 2) : sizes.length === 1 ? 2 : 0;
+      else if (cases.has('lastOnes')) stock = sizeIndex % 3 === 1 ? 1 + (sizeIndex % 2) : sizes.length === 1 ? 2 : 0;
       else if (sizes.length === 1) stock = Math.max(stock, 4);
       return {
         sku: `${productId}${lengthIndex}${String(sizeIndex).padStart(2, '0')}`,
@@ -151,13 +149,7 @@ function makeOffer(cases: Set<string>): Offer | undefined {
   return undefined;
 }
 
-function makeProduct(
-  row: StyleRow,
-  style: Style,
-  colour: Colour,
-  key: string,
-  place: Place,
-): ColourProduct {
+function makeProduct(row: StyleRow, style: Style, colour: Colour, key: string, place: Place): ColourProduct {
   const cases = new Set((row.cases?.[key] ?? row.cases?.all ?? '').split(' '));
   const id = `${style.id}${colour.code}`;
   const roll = dice(`${id} figures`);
@@ -217,9 +209,7 @@ function makeStyle(row: StyleRow, brand: Brand, styleIndex: number): Style {
     sizeChartId: row.noSizeChart ? '' : (SIZE_CHART[row.kind] ?? ''),
     department,
     className,
-    subClassName: isUnisex
-      ? 'Unisex'
-      : `${row.material[0]!.toUpperCase()}${row.material.slice(1)} ${className}`,
+    subClassName: isUnisex ? 'Unisex' : `${row.material[0]!.toUpperCase()}${row.material.slice(1)} ${className}`,
     hasLengths: Boolean(row.lengths),
     colours: [],
     reviews: makeReviews(count, roll),
@@ -316,9 +306,7 @@ export function createCatalogue(): Catalogue {
     productById: new Map(products.map((product) => [product.id, product])),
     styleById: new Map(styles.map((style) => [style.id, style])),
     variantBySku: new Map(
-      products.flatMap((product) =>
-        product.variants.map((variant) => [variant.sku, { variant, product }]),
-      ),
+      products.flatMap((product) => product.variants.map((variant) => [variant.sku, { variant, product }])),
     ),
     badges: [...BADGES],
   };
@@ -328,7 +316,5 @@ export function createCatalogue(): Catalogue {
 function shopOrder(styles: readonly Style[]): ColourProduct[] {
   const steps = Math.max(...styles.map((style) => style.colours.length));
   const mixed = [...styles].sort((a, b) => dice(a.id)() - dice(b.id)());
-  return [...Array(steps).keys()].flatMap((step) =>
-    mixed.flatMap((style) => style.colours[step] ?? []),
-  );
+  return [...Array(steps).keys()].flatMap((step) => mixed.flatMap((style) => style.colours[step] ?? []));
 }

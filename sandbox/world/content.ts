@@ -59,8 +59,7 @@ export type Footer = Block<'FooterModel'> & {
 type CategoryList = Block<'CategoryListModel'> & {
   items: Extract<Link, { __typename: 'CategoryLinkModel' }>[];
 };
-export type HomeBlock =
-  HeroCarousel | Panel | Banner | ProductCarousel | Footer | Block<'SocialMediaModel'>;
+export type HomeBlock = HeroCarousel | Panel | Banner | ProductCarousel | Footer | Block<'SocialMediaModel'>;
 
 /** Unpublished work of the editors. What it doesn't hold is as published. */
 export type Changeset = {
@@ -198,11 +197,7 @@ export function createContent(shop: { catalogue: Catalogue; categories: Categori
 // ---- Reading ----------------------------------------------------------------------------------
 
 /** `Rendered<T>`: the same page for one reader, every text in one language. */
-export type Rendered<T> = T extends Text
-  ? string
-  : T extends object
-    ? { [Key in keyof T]: Rendered<T[Key]> }
-    : T;
+export type Rendered<T> = T extends Text ? string : T extends object ? { [Key in keyof T]: Rendered<T[Key]> } : T;
 
 function isText(value: object): value is Text {
   return 'en' in value && 'fr' in value;

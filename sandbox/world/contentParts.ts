@@ -29,7 +29,11 @@ export const words = (texts: Words, look: Look = {}): Cta => ({
 });
 
 /** Black letters on the wall of a wide picture. Lines are short: half of it is theirs. */
-export const besidePicture = { gradient: false, textAlignVertical: 'Middle', textColor: 'Dark' } as const satisfies Look;
+export const besidePicture = {
+  gradient: false,
+  textAlignVertical: 'Middle',
+  textColor: 'Dark',
+} as const satisfies Look;
 
 type Background = Pick<Panel, 'backgroundMedia' | 'backgroundColor'>;
 

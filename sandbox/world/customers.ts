@@ -69,6 +69,10 @@ export type IdentitySession = {
   customer: Customer;
 };
 
+/** Handed out after a sign-in, exchanged for tokens once. */
+type IdentityCode = { customer: Customer; clientId: string; redirectUri: string; challenge?: string };
+export type MailLink = { customer: Customer; purpose: 'confirm' | 'password' };
+
 export type Customers = {
   list: Customer[];
   /** By access token. */
@@ -76,6 +80,9 @@ export type Customers = {
   /** What each unused refresh token of the shopper login stands for. */
   shopperRefreshTokens: Map<string, Pick<ShopperSession, 'customerId' | 'usid' | 'customer'>>;
   identitySessions: IdentitySession[];
+  identityCodes: Map<string, IdentityCode>;
+  /** By the code in the link. */
+  mailLinks: Map<string, MailLink>;
 };
 
 type Person = Pick<Customer, 'email' | 'firstName' | 'lastName'> &
@@ -163,6 +170,8 @@ export function createCustomers(): Customers {
     shopperSessions: new Map(),
     shopperRefreshTokens: new Map(),
     identitySessions: [],
+    identityCodes: new Map(),
+    mailLinks: new Map(),
   };
   for (const person of PEOPLE) addCustomer(customers, person);
   return customers;

@@ -61,18 +61,12 @@ export const MATERIALS: Record<Material, { name: Text; made: Text; care: Text }>
   cotton: {
     name: text('Cotton', 'Coton'),
     made: text('100% cotton', '100 % coton'),
-    care: text(
-      'Machine wash cold, tumble dry low',
-      'Laver à la machine à l’eau froide, sécher à basse température',
-    ),
+    care: text('Machine wash cold, tumble dry low', 'Laver à la machine à l’eau froide, sécher à basse température'),
   },
   linen: {
     name: text('Linen', 'Lin'),
     made: text('100% European linen', '100 % lin européen'),
-    care: text(
-      'Machine wash cold, hang to dry',
-      'Laver à la machine à l’eau froide, suspendre pour sécher',
-    ),
+    care: text('Machine wash cold, hang to dry', 'Laver à la machine à l’eau froide, suspendre pour sécher'),
   },
   wool: {
     name: text('Wool', 'Laine'),
@@ -92,18 +86,12 @@ export const MATERIALS: Record<Material, { name: Text; made: Text; care: Text }>
   viscose: {
     name: text('Viscose', 'Viscose'),
     made: text('95% viscose, 5% elastane', '95 % viscose, 5 % élasthanne'),
-    care: text(
-      'Machine wash cold, hang to dry',
-      'Laver à la machine à l’eau froide, suspendre pour sécher',
-    ),
+    care: text('Machine wash cold, hang to dry', 'Laver à la machine à l’eau froide, suspendre pour sécher'),
   },
   denim: {
     name: text('Denim', 'Denim'),
     made: text('99% cotton, 1% elastane', '99 % coton, 1 % élasthanne'),
-    care: text(
-      'Wash inside out with like colours',
-      'Laver à l’envers avec des couleurs semblables',
-    ),
+    care: text('Wash inside out with like colours', 'Laver à l’envers avec des couleurs semblables'),
   },
   leather: {
     name: text('Leather', 'Cuir'),
@@ -113,18 +101,12 @@ export const MATERIALS: Record<Material, { name: Text; made: Text; care: Text }>
   jersey: {
     name: text('Jersey', 'Jersey'),
     made: text('60% cotton, 40% modal', '60 % coton, 40 % modal'),
-    care: text(
-      'Machine wash cold, tumble dry low',
-      'Laver à la machine à l’eau froide, sécher à basse température',
-    ),
+    care: text('Machine wash cold, tumble dry low', 'Laver à la machine à l’eau froide, sécher à basse température'),
   },
   recycled: {
     name: text('Recycled fibres', 'Fibres recyclées'),
     made: text('At least 70% recycled fibres', 'Au moins 70 % de fibres recyclées'),
-    care: text(
-      'Machine wash cold, hang to dry',
-      'Laver à la machine à l’eau froide, suspendre pour sécher',
-    ),
+    care: text('Machine wash cold, hang to dry', 'Laver à la machine à l’eau froide, suspendre pour sécher'),
   },
 };
 
@@ -138,17 +120,13 @@ export function describeGarment(row: StyleRow, brand: Brand): Text {
     hasShoulders && drawing.sleeve && SLEEVES[drawing.sleeve],
     drawing.cut === 'pants' && LEGS[drawing.leg ?? 'straight'],
     ...(drawing.details ?? []).map((detail) => DETAILS[detail]),
-    row.lengths &&
-      text('Three lengths: short, regular, long', 'Trois longueurs : courte, régulière, longue'),
+    row.lengths && text('Three lengths: short, regular, long', 'Trois longueurs : courte, régulière, longue'),
     MATERIALS[material].made,
     MATERIALS[material].care,
     row.sizes !== 'one' &&
       row.kind !== 'bag' &&
       (brand === 'kestrine'
-        ? text(
-            'The model is 5’9” and wears a size S',
-            'La mannequin mesure 1,75 m et porte la taille S',
-          )
+        ? text('The model is 5’9” and wears a size S', 'La mannequin mesure 1,75 m et porte la taille S')
         : text('Model is 5’8”, wearing an S', 'La mannequin mesure 1,73 m et porte du S')),
   ].filter((fact): fact is Text => Boolean(fact));
   const write = (language: 'en' | 'fr', lead: string) =>

@@ -35,5 +35,4 @@ export const SCENES = [
 ] as const;
 export type Scene = (typeof SCENES)[number];
 
-export const scenePicture = (brand: 'kestrine' | 'tovrin', scene: Scene) =>
-  `/pictures/scenes/${brand}/${scene}.jpg`;
+export const scenePicture = (brand: 'kestrine' | 'tovrin', scene: Scene) => `/pictures/scenes/${brand}/${scene}.jpg`;

@@ -91,16 +91,7 @@ export type GarmentKind =
   | 'giftcard';
 
 export type Material =
-  | 'cotton'
-  | 'linen'
-  | 'wool'
-  | 'cashmere'
-  | 'silk'
-  | 'viscose'
-  | 'denim'
-  | 'leather'
-  | 'jersey'
-  | 'recycled';
+  'cotton' | 'linen' | 'wool' | 'cashmere' | 'silk' | 'viscose' | 'denim' | 'leather' | 'jersey' | 'recycled';
 
 export type ColourFamily =
   | 'Black'
@@ -149,10 +140,7 @@ export type Catalogue = {
   badges: BadgeDefinition[];
 };
 
-export type Hours = Record<
-  'mon' | 'tue' | 'wed' | 'thu' | 'fri' | 'sat' | 'sun',
-  { open: string; close: string }
->;
+export type Hours = Record<'mon' | 'tue' | 'wed' | 'thu' | 'fri' | 'sat' | 'sun', { open: string; close: string }>;
 
 export type Store = {
   id: string;

@@ -1,0 +1,78 @@
+import { addressOf, type SandboxService } from '../service';
+import type { IdentitySession } from '../world/customers';
+import { findByUserName, newSecret, refuseSignIn, type Texts } from './identityAccess';
+import { basicCredentials, challengeOf } from './shopperLogin';
+
+/** Identity provider: signing in with a password, and the tokens of every way to sign in. */
+const identitySignIn: SandboxService = async (app, provider) => {
+  const { world, settings } = provider;
+
+  const expiry = () => Date.now() + settings.tokenLifeSeconds * 1000;
+
+  app.post<{ Body: Texts | undefined }>('/services/oauth2/authorize', async (request) => {
+    const { body = {} } = request;
+    if (request.headers['auth-request-type'] !== 'Named-User') {
+      throw refuseSignIn('invalid_request', 'The header Auth-Request-Type must be Named-User.');
+    }
+    if (body.response_type !== 'code_credentials' || !body.client_id || !body.redirect_uri) {
+      throw refuseSignIn('invalid_request', 'response_type, client_id or redirect_uri is wrong.');
+    }
+    const { user, password } = basicCredentials(request);
+    const customer = findByUserName(provider, user);
+    if (!customer || customer.password !== password) {
+      throw refuseSignIn('invalid_grant', 'authentication failure');
+    }
+    const code = newSecret();
+    world.customers.identityCodes.set(code, { customer, clientId: body.client_id, redirectUri: body.redirect_uri });
+    return { code };
+  });
+
+  app.post<{ Body: Texts | undefined }>('/services/oauth2/token', async (request) => {
+    const { body = {} } = request;
+    const answer = (session: IdentitySession) => ({
+      access_token: session.accessToken,
+      id: `${addressOf(request)}/identity/id/00DSANDBOX/${session.customer.userId}`,
+      token_type: 'Bearer',
+      issued_at: String(Date.now()),
+    });
+
+    if (body.grant_type === 'refresh_token') {
+      const session = world.customers.identitySessions.find((one) => one.refreshToken === body.refresh_token);
+      if (!session) throw refuseSignIn('invalid_grant', 'expired access/refresh token');
+      session.accessToken = `identity.${newSecret()}`;
+      session.expiresAt = expiry();
+      return answer(session);
+    }
+    if (body.grant_type !== 'authorization_code') {
+      throw refuseSignIn('unsupported_grant_type', 'grant type not supported');
+    }
+    const pending = world.customers.identityCodes.get(body.code ?? '');
+    world.customers.identityCodes.delete(body.code ?? '');
+    if (
+      !pending ||
+      pending.clientId !== body.client_id ||
+      pending.redirectUri !== body.redirect_uri ||
+      (pending.challenge !== undefined && pending.challenge !== challengeOf(body.code_verifier))
+    ) {
+      throw refuseSignIn('invalid_grant', 'invalid authorization code');
+    }
+    const session: IdentitySession = {
+      customer: pending.customer,
+      accessToken: `identity.${newSecret()}`,
+      refreshToken: `identity-refresh.${newSecret()}`,
+      expiresAt: expiry(),
+    };
+    world.customers.identitySessions.push(session);
+    return { ...answer(session), refresh_token: session.refreshToken };
+  });
+
+  app.post<{ Body: Texts | undefined }>('/services/oauth2/revoke', async ({ body = {} }) => {
+    const sessions = world.customers.identitySessions;
+    const index = sessions.findIndex((one) => one.accessToken === body.token || one.refreshToken === body.token);
+    if (index < 0) throw refuseSignIn('invalid_token', 'invalid token');
+    sessions.splice(index, 1);
+    return {};
+  });
+};
+
+export default identitySignIn;

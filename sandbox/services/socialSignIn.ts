@@ -1,0 +1,124 @@
+import type { FastifyRequest } from 'fastify';
+
+import { escapeHtml, sendPage } from '../pages';
+import type { SandboxService } from '../service';
+import { addCustomer, findCustomer } from '../world/customers';
+import { newSecret, type Texts, today } from './identityAccess';
+
+const SOCIAL_PROVIDER = /^(Kestrine|Tovrin)_(Google|Facebook|Apple)$/;
+const SOCIAL_LOOKS = {
+  Google: { accent: '#1a5fd0', onAccent: '#fff', font: 'system-ui, Arial, sans-serif' },
+  Facebook: { accent: '#1259c3', onAccent: '#fff', font: 'system-ui, Arial, sans-serif' },
+  Apple: { accent: '#000', onAccent: '#fff', font: 'system-ui, Arial, sans-serif' },
+};
+
+type SocialRequest = {
+  redirectUri: string;
+  clientId: string;
+  state?: string;
+  challenge?: string;
+  network: keyof typeof SOCIAL_LOOKS;
+};
+
+/** Identity provider: the page of a social network, opened in the system browser. */
+const socialSignIn: SandboxService = async (app, provider) => {
+  const { world } = provider;
+
+  const socialRequests = new Map<string, SocialRequest>();
+
+  /** The app's own scheme, or a page of the app that runs in a browser beside the sandbox. */
+  function mayRedirectTo(address: string, request: FastifyRequest): boolean {
+    if (!URL.canParse(address)) return false;
+    const { protocol, hostname } = new URL(address);
+    if (/^com\.ostrell\.(kestrine|tovrin)\.(ca|us):$/.test(protocol)) return true;
+    return (
+      (protocol === 'http:' || protocol === 'https:') && ['localhost', '127.0.0.1', request.hostname].includes(hostname)
+    );
+  }
+
+  function backToApp(social: SocialRequest, fields: Record<string, string>): string {
+    const address = new URL(social.redirectUri);
+    for (const [name, value] of Object.entries(fields)) address.searchParams.set(name, value);
+    if (social.state !== undefined) address.searchParams.set('state', social.state);
+    return address.href;
+  }
+
+  app.get<{ Querystring: Texts }>('/authorize', async (request, reply) => {
+    const { query } = request;
+    const provider = SOCIAL_PROVIDER.exec(query.sso_provider ?? '');
+    const wrong =
+      (!provider && 'sso_provider is unknown.') ||
+      (query.response_type !== 'code' && 'response_type must be code.') ||
+      (!query.client_id && 'client_id is missing.') ||
+      (!mayRedirectTo(query.redirect_uri ?? '', request) && 'redirect_uri is none of the apps.') ||
+      (query.code_challenge_method === 'plain' && 'code_challenge_method must be S256.');
+    if (wrong || !provider) {
+      return sendPage(reply, { title: 'Sign-in', body: `<p>${wrong}</p>` }, 400);
+    }
+    const network = provider[2] as SocialRequest['network'];
+    const id = newSecret();
+    socialRequests.set(id, {
+      network,
+      redirectUri: query.redirect_uri ?? '',
+      clientId: query.client_id ?? '',
+      state: query.state,
+      challenge: query.code_challenge,
+    });
+    const people = world.customers.list.filter((one) => !one.isDeleted && one.isVerified);
+    return sendPage(reply, {
+      title: `Sign in with ${network}`,
+      look: SOCIAL_LOOKS[network],
+      body: `<h1>Choose an account</h1>
+<p class="quiet">to continue to ${provider[1]}. This page stands in for ${network}.</p>
+<form method="post" action="/identity/authorize/${id}">
+${people
+  .map(
+    (one) => `<button name="email" value="${escapeHtml(one.email)}">
+<span class="face" aria-hidden="true">${escapeHtml(one.firstName.slice(0, 1) || '?')}</span>
+<span class="who">${escapeHtml(`${one.firstName} ${one.lastName}`.trim())}<small>${escapeHtml(one.email)}</small></span>
+</button>`,
+  )
+  .join('\n')}
+</form>
+<h2>Somebody new</h2>
+<form method="post" action="/identity/authorize/${id}">
+<label for="name">First name</label><input id="name" name="firstName" autocomplete="given-name">
+<label for="email">E-mail</label><input id="email" name="email" type="email" required autocomplete="email">
+<button class="main">Continue</button>
+</form>
+<form method="post" action="/identity/authorize/${id}"><button name="cancel" value="yes">Cancel</button></form>`,
+    });
+  });
+
+  app.post<{ Params: { id: string }; Body: Texts | undefined }>(
+    '/authorize/:id',
+    async ({ params, body = {} }, reply) => {
+      const social = socialRequests.get(params.id);
+      socialRequests.delete(params.id);
+      if (!social) {
+        const text = '<p>This page was used already. Go back to the app and start again.</p>';
+        return sendPage(reply, { title: 'Sign-in', body: text }, 400);
+      }
+      const email = (body.email ?? '').trim().toLowerCase();
+      if (body.cancel || !email.includes('@')) {
+        const error_description = 'end-user denied authorization';
+        return reply.redirect(backToApp(social, { error: 'access_denied', error_description }), 303);
+      }
+      const customer =
+        findCustomer(world.customers, email) ??
+        addCustomer(world.customers, {
+          email,
+          // Nobody knows it: this account has no sign-in by e-mail until a password is set.
+          password: newSecret(),
+          firstName: body.firstName ?? '',
+          lastName: 'Customer',
+          membership: { enrolledOn: today() },
+        });
+      const code = newSecret();
+      world.customers.identityCodes.set(code, { customer, ...social });
+      return reply.redirect(backToApp(social, { code }), 303);
+    },
+  );
+};
+
+export default socialSignIn;
