@@ -3,6 +3,8 @@ const expo = require('eslint-config-expo/flat');
 
 const sortedImports = require('eslint-plugin-simple-import-sort');
 
+const textInsideText = require('./scripts/lint/textInsideText');
+
 // From the ground up. A folder may import those before it, never those after it.
 const LAYERS = [
   'platform',
@@ -64,6 +66,23 @@ module.exports = defineConfig([
     },
   },
   ...oneWayImports,
+  {
+    files: ['src/**/*.tsx'],
+    ignores: ['**/*.web.tsx', '**/*.test.tsx'],
+    languageOptions: { parserOptions: { project: './tsconfig.json' } },
+    plugins: { phones: { rules: { 'text-inside-text': textInsideText } } },
+    rules: { 'phones/text-inside-text': 'error' },
+  },
+  {
+    files: ['**/*.test.{ts,tsx}', 'e2e/**/*.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        { selector: 'MemberExpression[property.name="only"]', message: 'The other tests would not run.' },
+        { selector: 'CallExpression[callee.name=/^f(it|describe)$/]', message: 'The other tests would not run.' },
+      ],
+    },
+  },
   {
     files: ['**/*.test.{ts,tsx}', 'scripts/**/*.ts', 'e2e/**/*.ts', 'sandbox/**/*.ts'],
     rules: {

@@ -25,7 +25,7 @@ export function SuggestionRow({ product, onPress }: SuggestionRowProps) {
     >
       <AppImage source={image} recyclingKey={product.productId} style={styles.picture} />
       <View style={styles.texts}>
-        {(finalSale || badges?.[0]?.badgeText) && (
+        {!!(finalSale || badges?.[0]?.badgeText) && (
           <ProductBadge badges={badges} finalSale={finalSale} style={!finalSale && styles.badge} />
         )}
         <Text style={styles.name} numberOfLines={1}>

@@ -70,8 +70,8 @@ function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: 
       style={[styles.reference, isTooltipVisible && styles.inFront]}
     >
       <Text style={isCartItem ? styles.struckInBag : styles.struck}>{price}</Text>
-      {date && <InfoIcon />}
-      {date && isTooltipVisible && <Tooltip date={date} isCartItem={isCartItem} />}
+      {!!date && <InfoIcon />}
+      {!!date && isTooltipVisible && <Tooltip date={date} isCartItem={isCartItem} />}
       {children}
     </Pressable>
   );
