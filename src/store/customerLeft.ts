@@ -1,7 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 /**
- * Whoever was signed in is so no longer. Each slot that holds something of a customer's answers it:
- * what one forgets, the next customer on this device finds.
+ * Dispatched on sign-out. Every slot with customer data must handle it and reset; otherwise the next
+ * customer on this device sees the previous one's data.
  */
 export const customerLeft = createAction('customerLeft');

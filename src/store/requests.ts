@@ -2,7 +2,7 @@ import type { ActionReducerMapBuilder, AsyncThunk, Draft } from '@reduxjs/toolki
 
 import { STATUS, type Status } from './status';
 
-/** A slot that takes answers: the newest request of each kind, by its id. */
+/** State of a slot that loads data: the id of the newest request of each kind. */
 export interface WithRequests {
   requests: Record<string, string>;
 }
@@ -14,9 +14,9 @@ type AnyThunk = AsyncThunk<any, any, any>;
 /* eslint-enable @typescript-eslint/no-explicit-any */
 
 interface Answers<State, Thunk extends AnyThunk> {
-  /** Requests of one kind outdate each other. By default each operation is a kind of its own. */
+  /** A newer request of the same kind makes older ones stale. By default each thunk is its own kind. */
   kind?: string | ((argument: Parameters<Thunk>[0]) => string);
-  /** The field that says how far the request has come, if there is one. */
+  /** Name of the slot's status field, if it has one. */
   status?: Names<State, Status>;
   started?: (state: Draft<State>, action: ReturnType<Thunk['pending']>) => void;
   answered?: (state: Draft<State>, action: ReturnType<Thunk['fulfilled']>) => void;
@@ -24,9 +24,9 @@ interface Answers<State, Thunk extends AnyThunk> {
 }
 
 /**
- * Takes the answers of an operation into a slot, as long as they are wanted: a newer request of the
- * same kind outdates an older one, and emptying the slot outdates all that are under way, since their
- * ids go with it. A stale response changes nothing.
+ * Adds the pending, fulfilled and rejected cases of a thunk to a slot and ignores stale responses: only
+ * the newest request of a kind counts, and resetting the slot drops all pending requests, since their
+ * ids are part of its state.
  */
 export function takeAnswers<State extends WithRequests, Thunk extends AnyThunk>(
   builder: ActionReducerMapBuilder<State>,
@@ -58,6 +58,6 @@ export function takeAnswers<State extends WithRequests, Thunk extends AnyThunk>(
     });
 }
 
-/** For an operation that goes on after an answer, with a screen or a message: whether it is still wanted. */
+/** For thunks with side effects after the response (navigation, toast): false when the response is stale. */
 export const isNewestRequest = ({ requests }: WithRequests, requestId: string): boolean =>
   Object.values(requests).includes(requestId);

@@ -1,4 +1,4 @@
-/** How far the request of a slot has come. */
+/** Request status of a slot. */
 export const STATUS = {
   FETCHING: 'FETCHING',
   SUCCESS: 'SUCCESS',
@@ -7,7 +7,7 @@ export const STATUS = {
 } as const;
 export type Status = (typeof STATUS)[keyof typeof STATUS];
 
-/** What starting a request gives: aborting drops the outcome, the request itself runs on. */
+/** Aborting drops the result; the HTTP request itself is not cancelled. */
 export interface RequestHandle {
   abort: () => void;
 }

@@ -175,7 +175,7 @@ it('loads the colours that can be had and shows them without asking again', asyn
   await store.dispatch(fetchProduct({ productId: 'b' }));
   expect(slot().product?.id).toBe('b');
   expect(ProductService.fetchProductById).toHaveBeenCalledTimes(asked);
-  // The stock of the colour that was left is no news for this one.
+  // A late stock answer for the previous colour must not change the current one.
   await answer('stock', 'a', product('a', { heartCount: 99 }));
   expect(slot()).toMatchObject({ product: { id: 'b' }, heartCountOptimistic: { status: 'DEFAULT' } });
 });
@@ -251,7 +251,7 @@ it('counts hearts at once, in every copy of the product', async () => {
   expect(slot().heartCountOptimistic).toMatchObject({ count: 1000, in: true, loading: true });
   expect(slot().product?.heartCountDisplay).toBe('1K');
   expect(slot().colorProducts.a?.heartCountDisplay).toBe('1K');
-  // The refreshed stock says nothing about the shopper's own wishlist.
+  // The stock refresh brings the public heart count, never the customer's own wishlist state.
   await store.dispatch(fetchProduct({ productId: 'a' }));
   await answer('stock', 'a', product('a', { heartCount: 0 }));
   expect(slot().heartCountOptimistic).toMatchObject({ count: 0, in: true });

@@ -20,7 +20,7 @@ interface ProductNavigation {
 interface FetchProductOptions {
   /** Id of the colour to show. */
   productId: string;
-  /** Opens a page of its own for the product; the page below keeps its state. */
+  /** Pushes a new product page; the page below keeps its state in `pocket`. */
   storeInPocket?: boolean;
   navigation?: ProductNavigation;
   navParams?: Record<string, unknown>;
@@ -28,9 +28,9 @@ interface FetchProductOptions {
   isFromWishlistCart?: boolean;
   productInfo?: unknown;
   selectedSize?: string;
-  /** Covers the app with the activity overlay meanwhile. */
+  /** Shows the activity overlay while loading. */
   loader?: boolean;
-  /** A size to choose besides the selected one, once the stock is known. */
+  /** Preselects this size once the stock has loaded. */
   size?: string;
   isItemInWishlist?: boolean;
   skuIdForUpdatedItem?: string;
@@ -40,8 +40,8 @@ let lastCall = 0;
 
 /**
  * Opens a product: every part of the app does it through this. Resolves with the product as soon as
- * it is shown; colours, stock and reviews follow. False when it can't be had, or when the shopper
- * has gone on meanwhile.
+ * it is shown; colours, stock and reviews load afterwards. Resolves with false when the product can't
+ * be loaded or a newer call has replaced this one.
  */
 export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Product | false>> {
   return async (dispatch, getState) => {
@@ -96,7 +96,7 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
       if (isShown()) dispatch(addToastI18n('ProductActions', 'fetchProduct', error));
       if (isShown() && storeInPocket) {
         navigation?.goBack();
-        // A page that is left takes its own state off the stack.
+        // A page that has been closed already removed its own state.
         if (isShown()) dispatch(popProductFromPocket());
       } else {
         dispatch(actions.productFailed({ page }));
@@ -106,10 +106,10 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
   };
 }
 
-/** A range of prices plays no part before the stock is known. */
+/** Without `priceMax`: a price range only matters once the stock has loaded. */
 const pricesOf = ({ salePrice, listPrice, promotionPrice }: Product) => ({ salePrice, listPrice, promotionPrice });
 
-/** Back to the product of the page below. */
+/** Restores the state of the product page below. */
 export function popProductFromPocket(): AppThunk {
   return (dispatch, getState) => {
     const { previousAvailability, previousColors, previousReviews } = getState().PDP;

@@ -11,7 +11,7 @@ interface ThunkTypes {
   state: RootState;
 }
 
-/** Loads the other colours that can be had. One that fails is left out: its swatch doesn't show. */
+/** Loads the other available colours. A colour that fails to load is left out, so its swatch is hidden. */
 export const fetchProductWithColors = createAsyncThunk<Record<string, Product>, { product: Product }, ThunkTypes>(
   'PDP/Product/fetchProductWithColors',
   async ({ product }, { getState }) => {
@@ -31,7 +31,7 @@ interface StockOptions {
   product: Product;
   skuIdForUpdatedItem?: string;
   isItemInWishlist?: boolean;
-  /** A size to choose besides the one chosen already. */
+  /** Preselects this size in place of the current selection. */
   size?: string;
 }
 

@@ -29,7 +29,7 @@ export interface OverallReview extends Partial<ReviewSummary> {
 
 /** What one product page shows. */
 export interface ProductPageState {
-  /** Tells the pages of the stack from each other. */
+  /** Id of this page in the stack. */
   page: number;
   /** The latest `fetchProduct` of this page; 0 when nothing was asked for. */
   call: number;
@@ -51,7 +51,7 @@ export interface ProductPageState {
   imageZoomedIn: boolean;
   currentCarouselIndex: number;
   overallReview: OverallReview;
-  /** The heart as it is shown, before the shop has answered. */
+  /** Optimistic heart state, shown until the shop has answered. */
   heartCountOptimistic: { count: number; loading: boolean; status: Status; in: boolean };
   status: Status;
   pocketSize: number;
@@ -85,7 +85,7 @@ const emptyPage: Omit<ProductPageState, 'page' | 'pocketSize'> = {
   status: STATUS.DEFAULT,
 };
 
-/** Page numbers are never used twice: an answer for a page that was left must find none. */
+/** Page ids are never reused, so that a stale response for a closed page finds no page to change. */
 const emptySlot = (pagesOpened: number): PDPState => ({
   ...emptyPage,
   page: pagesOpened,
@@ -151,14 +151,14 @@ function getSelectedLength({ hasLengths, variationValues, lengths }: Product): s
   return variationValues?.length || (regular ?? lengths?.[0])?.value || null;
 }
 
-/** With the stock known, the size chosen so far (or the only one there is) becomes a sku. */
+/** Once the stock has loaded, resolves the selected size (or the only one) to a sku. */
 function selectInStock(page: ProductPageState, product: Product, size: string | undefined): void {
   const { skus } = product;
   const isWanted = (sku: ProductSku) => sku.size.value === size || sku.size.value === page.selectedSize;
   if (!Array.isArray(skus)) {
     const sku = skus[page.selectedLength ?? '']?.find(isWanted);
     select(page, sku);
-    // The length that the sku was found under is the one that goes into the bag.
+    // Without a match, fall back to the product's default length, which is then added to the bag.
     if (!sku) page.selectedLength = getSelectedLength(product);
     return;
   }
@@ -183,7 +183,7 @@ export const PDPSlice = createSlice({
       page.call = payload.call;
       if (page.status === STATUS.ERROR) page.status = STATUS.DEFAULT;
     },
-    /** The product can't be had, and its page is still there. */
+    /** Loading failed while the page is still open. */
     productFailed(state, { payload }: PayloadAction<{ page: number }>) {
       const page = pageOf(state, payload.page);
       if (page) page.status = STATUS.ERROR;

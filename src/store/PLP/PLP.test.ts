@@ -88,7 +88,7 @@ test('counts what a choice of filters leaves; the last choice wins', async () =>
   count(one!.value);
   count(other!.value);
   await new Promise((resolve) => setTimeout(resolve));
-  // The end of the first must not pass for the answer to the second.
+  // The first request settling must not mark the second one as finished.
   expect(list().status).toBe('FETCHING');
   await waitUntil(() => list().status !== 'FETCHING');
   expect(list()).toMatchObject({ status: 'SUCCESS', totalFiltered: other!.hit_count, total });

@@ -25,7 +25,7 @@ export function splitAppliedFilters({ sortBy, ...filters }: AppliedFilters) {
   return { sortBy, filtersApplied: filters as ChosenRefinements };
 }
 
-/** What a list shows the products of. */
+/** Where a list's products come from: a category or a search. */
 export interface ListSource {
   tab?: Tab;
   categoryId?: string | null;
@@ -37,7 +37,7 @@ interface ListRequest extends ListSource {
   page?: number;
   sortBy?: string;
   filtersApplied?: ChosenRefinements;
-  /** Only the counts for refinements that are being chosen; the list stays as it is. */
+  /** Loads only the counts for the filters being edited; the list itself stays unchanged. */
   filtering?: boolean;
 }
 
@@ -62,9 +62,9 @@ interface PLPState {
   previousSearchRequest: RequestHandle | null;
   searchSuggestion: ProductListItem[];
   searchRequestPending: boolean;
-  /** The last suggestions could not be had: that isn't the same as none. */
+  /** The last suggestion request failed, as opposed to finding nothing. */
   hasSearchFailed: boolean;
-  /** What the last first page was asked for. */
+  /** The source of the list as of its last first-page request. */
   source: ListSource | null;
   /**
    * Ids of the requests whose outcome still counts. Emptying the list forgets them, so that a late
@@ -95,17 +95,17 @@ const initialState: PLPState = {
   running: { list: null, count: null },
 };
 
-/** Coming back to a list asks for its first page again, the end of a list for the same page twice. */
+/** Guards against duplicate requests: refocusing a list asks for page 0 again, `onEndReached` can fire twice. */
 const isAlreadyLoaded = (list: PLPState, { page = 0, filtering }: ListRequest) =>
   !filtering && page <= list.page && !(page === 0 && list.page === 0 && list.productList.length === 0);
 
-/** Hearts of the wishlist: a signed-in customer's may have changed on another device. */
+/** Reloads the wishlist ids: a signed-in customer may have changed them on another device. */
 const getItemsInWishlist = (): AppThunk<Promise<Record<string, string>>> => async (dispatch, getState) => {
   const { customerID } = getState().userProfile;
   if (customerID) {
     try {
       const wishlist = await getWishlistIds(customerID);
-      // Whoever has signed out meanwhile leaves no hearts behind.
+      // Stale response: the customer has signed out or changed since the request started.
       if (getState().userProfile.customerID === customerID) dispatch(updateWishlistItemIds(wishlist));
     } catch (error) {
       LogService.error('WishlistActions', 'Error while fetching Wishlist Item Ids', error);
@@ -125,7 +125,7 @@ type Outcome =
       allItemsFetched: boolean;
     };
 
-/** Loads a page at the end of the list, or with `filtering` what a choice of refinements would leave. */
+/** Appends a page to the list, or with `filtering` only counts the hits for the filters being edited. */
 export const getProductList = createAsyncThunk<Outcome, ListRequest, { state: RootState; dispatch: AppDispatch }>(
   'PLP/getProductList',
   async (request, { dispatch, getState }) => {
@@ -155,7 +155,7 @@ export const abortTemporalFilteredProductList = (): AppThunk => (_dispatch, getS
   getState().PLP.previousRequest?.abort();
 };
 
-/** Products for a typed text, without touching the store. Rejects when they can't be had. */
+/** Search suggestions for a typed text. Doesn't change the store; rejects on failure. */
 export async function fetchSearchSuggestionsRequestCall(
   searchTerm: string,
   productBadges: readonly BadgeDefinition[],
@@ -184,7 +184,7 @@ function emptyList(state: PLPState): void {
   state.allItemsFetched = false;
   state.total = 0;
   state.running = { list: null, count: null };
-  // Nobody waits any longer, and screens ask for no page while one is on its way.
+  // The pending request no longer counts, and screens load no page while the status is FETCHING.
   if (state.status === STATUS.FETCHING) state.status = STATUS.DEFAULT;
 }
 
@@ -250,7 +250,7 @@ export const PLPSlice = createSlice({
       state.searchSuggestion = [];
       state.searchRequestPending = false;
     },
-    /** The heart of an entry before, and after, the wishlist has answered. */
+    /** Updates a list entry's heart, both optimistically and once the wishlist has answered. */
     updateProductInWishlist(
       state,
       {
@@ -321,7 +321,7 @@ export const PLPSlice = createSlice({
       })
       .addCase(requestSuggestions.rejected, (state, { meta: { aborted } }) => {
         state.searchSuggestion = [];
-        // An aborted request has made way for a newer one.
+        // An aborted request was replaced by a newer one, which is still pending.
         state.searchRequestPending = aborted;
         state.hasSearchFailed = !aborted;
       });

@@ -34,7 +34,7 @@ export const ga4CartItemRemoved = createAsyncThunk(
   },
 );
 
-/** For the moment when the bag and its rows have loaded: it reports what is there. */
+/** Dispatch after the bag and its rows have loaded: it reports the current store content. */
 export const ga4ViewedCart = createAsyncThunk<void, void, { state: RootState }>(
   'analytics/ga4ViewedCart',
   async (_, { getState }) => {

@@ -13,14 +13,14 @@ import type { AppThunk } from '..';
 const DATE_FORMAT = 'MM/dd/yyyy';
 const DAY = 24 * 60 * 60 * 1000;
 
-/** By hand: every start needs it, and a parser for all forms of dates is large. */
+/** Parsed by hand to keep a date library out of the start-up bundle. */
 function startOfDay(date: string): number {
   const [month = NaN, day = NaN, year = NaN] = date.split('/').map(Number);
   return new Date(year, month - 1, day).getTime();
 }
 
 const initialState = {
-  /** Filled only on the start that records it. */
+  /** Set only during the very first run, which records it. */
   firstAccessDate: '',
   appStartCount: 0,
   appStartTime: 0,
@@ -49,7 +49,7 @@ export const {
 } = appConfigSlice.actions;
 export const configReducer = appConfigSlice.reducer;
 
-/** Runs one piece of work on a stored value; a failure is logged and changes nothing else. */
+/** Runs a storage operation and logs its failure instead of throwing. */
 async function withStorage(key: string, work: 'read' | 'written', run: () => Promise<void>): Promise<void> {
   try {
     await run();
@@ -87,7 +87,7 @@ const fetchDateFirstAccess = (): AppThunk<Promise<void>> => async (dispatch) => 
   });
 };
 
-/** Counts this start of the app and notes when it was. Nobody waits for the storage. */
+/** Records the app start (counter and date). Fire and forget: storage is not awaited. */
 export const appStarted = (): AppThunk => (dispatch) => {
   void dispatch(countStart());
   void dispatch(fetchDateFirstAccess());

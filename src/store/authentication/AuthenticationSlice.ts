@@ -41,7 +41,7 @@ export const LoginThroughout = {
 export type LoginThroughout = (typeof LoginThroughout)[keyof typeof LoginThroughout];
 
 interface AuthenticationState {
-  /** Start-up is done with tokens: content may be loaded. */
+  /** Set when start-up has finished its token handling; content requests wait for it. */
   appLaunchTokenLoaded: boolean;
   /** Sessions that were opened since the start: what was refused to one may be loaded with the next. */
   sessionCount: number;
@@ -111,7 +111,7 @@ function fail(state: AuthenticationState): void {
   state.isLoading = false;
 }
 
-/** What every sign-in and registration that went well leaves behind. */
+/** Common state after a successful sign-in or registration. */
 function finishSignIn(state: AuthenticationState, account?: AccountState): void {
   state.requestStatus = STATUS.SUCCESS;
   state.termsAccepted = account?.termsAccepted;
@@ -216,7 +216,7 @@ const authenticationSlice = createSlice({
 
       .addCase(customSignUp.pending, (state) => {
         begin(state);
-        // Still set when the customer came back from the steps of an earlier registration.
+        // May still be set from an earlier registration that was abandoned half-way.
         state.registrationFlow = false;
       })
       .addCase(customSignUp.fulfilled, (state, { payload }) => {
@@ -226,7 +226,7 @@ const authenticationSlice = createSlice({
       })
       .addCase(customSignUp.rejected, (state, { payload }) => {
         fail(state);
-        // What a request says about its failure is written for us, not for customers.
+        // Messages of failed HTTP requests are technical; customers get the general text.
         state.error = payload?.path ? mergedTranslator.t('global.error.errorMessage') : (payload?.message ?? null);
       })
 
@@ -248,7 +248,7 @@ const authenticationSlice = createSlice({
         state.isLoading = true;
       })
       .addCase(signOut.fulfilled, (state) => {
-        // Start-up signs a guest out too. The home screen may come later, and still asks them to sign in.
+        // Start-up dispatches a sign-out for guests too: keep the flag, so that the home screen opens the sign-in.
         if (state.loggedIn) state.showLoginModal = false;
         state.loggedIn = false;
         state.sessionCount += 1;

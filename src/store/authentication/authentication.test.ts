@@ -291,7 +291,7 @@ describe('without network', () => {
       expect(slot()).toMatchObject({ isLoading: false, requestStatus: expect.stringMatching(/SUCCESS|ERROR/) });
 
       app.cutAfter(Infinity);
-      // Without any session the first request has one opened for a guest, and fails itself.
+      // Without a session the first request fails, but triggers opening a guest session.
       const isOpen = await browse().then(
         () => true,
         () => false,

@@ -16,7 +16,7 @@ async function getPushOptIn(): Promise<boolean | undefined> {
   try {
     return await requestNotificationPermission();
   } catch (error) {
-    // The customer is signed in by now, with or without push messages.
+    // Not fatal: the sign-in itself has succeeded.
     LogService.error('serviceCloudCustomerUpdate', 'Asking for push messages failed', error);
     return isEnabled;
   }

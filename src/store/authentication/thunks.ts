@@ -47,7 +47,7 @@ interface Credentials {
   password: string;
 }
 
-/** How far the account of somebody who signs in has come. */
+/** Onboarding state of the account: verified, terms accepted, enrolled. */
 export type AccountState = Pick<RegistrationOutcome, 'termsAccepted' | 'enrollmentChannel'> & { isVerified?: boolean };
 
 const CATEGORY = 'Authentication';
@@ -59,7 +59,7 @@ function logFailure(operation: string, error: unknown): void {
   LogService.error(CATEGORY, `${operation}: ${JSON.stringify(describeFailure(error))}`, error);
 }
 
-// A rejected operation hands on the description only: the error itself holds tokens and forms.
+// Reject with the failure's description only: the original error contains tokens and form data.
 type Rejecting<Value = FailureDescription> = { dispatch: AppDispatch; rejectValue: Value };
 
 /** The last steps of every sign-in, once both sessions are open. */
@@ -88,7 +88,7 @@ export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting
         };
       }
       const tokens = await AuthorizationService.sfLogin(getUserName(credentials), credentials.password);
-      // Otherwise the next steps would go on with what an earlier sign-in has left behind.
+      // Otherwise the next steps would read the stored tokens of an earlier sign-in.
       if (!tokens?.access_token || !tokens.id) throw new Error('The identity provider gave no token.');
 
       const identity = await AuthorizationService.getUserInfo();
@@ -120,7 +120,7 @@ export const socialSignIn = createAsyncThunk<AccountState, SocialSignIn, Rejecti
       return await setUpCustomer(dispatch, identity);
     } catch (error) {
       LogService.error(CATEGORY, 'Error occured at social sign in', error);
-      // Whoever turned back knows why nothing happened.
+      // No error message when the customer cancelled the sign-in themselves.
       const isCancelled = describeFailure(error).message === ERROR_CODE_CANCELED;
       const text = isCancelled ? undefined : mergedTranslator.t('global.error.errorMessage');
       return rejectWithValue({ message: refusalField(error, 'error_description') ?? text });
@@ -147,7 +147,7 @@ export const forgotPasswordInit = createAsyncThunk<
   Pick<Credentials, 'email'>,
   Rejecting<FailureDescription | string | undefined>
 >('Authentication/restPassword', async (account, { dispatch, rejectWithValue }) => {
-  // "User not found" would still stand over the answer for the corrected address.
+  // Clears a "user not found" toast from the previous attempt.
   dispatch(ToastReset());
   try {
     const { status, data } = await AuthorizationService.forgotPassword(getUserName(account));
@@ -162,7 +162,7 @@ export const forgotPasswordInit = createAsyncThunk<
   }
 });
 
-/** Forgets the customer on this device. */
+/** Clears the customer's data on this device: storage and store. */
 async function forceClear(dispatch: AppDispatch): Promise<void> {
   await Promise.all([
     clearCookies(),
@@ -184,7 +184,7 @@ async function forceClear(dispatch: AppDispatch): Promise<void> {
   ]);
 }
 
-/** A service that no longer knows the session refuses to end it: there is nothing left to end. */
+/** Ignores refusals from a service whose session has already expired: there is nothing left to end. */
 async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
   try {
     await end();
@@ -205,7 +205,7 @@ async function endSession(dispatch: AppDispatch): Promise<void> {
     await AuthorizationService.signInAsGuest();
   } catch (error) {
     logFailure('signOut', error);
-    // Waited for, so that it can't take away the tokens of a session that follows.
+    // Awaited, so that it can't delete the tokens of the next session.
     await forceClear(dispatch).catch((failure: unknown) => logFailure('signOut', failure));
     throw error;
   }
@@ -231,7 +231,7 @@ export const signOut = createAsyncThunk<void, void, Rejecting>(
   },
 );
 
-/** At start: whoever isn't signed in begins as a new guest. */
+/** At start: opens a new guest session unless a customer is signed in. */
 export const checkSession = createAsyncThunk<void, void, Rejecting>(
   'Authentication/checkSession',
   async (_nothing, { dispatch, rejectWithValue }) => {

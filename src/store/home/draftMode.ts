@@ -8,7 +8,7 @@ import { STATUS, type Status } from '@/store/status';
 
 import type { RootState } from '..';
 
-/** What editors choose to see of their unpublished content. A sign-out only turns the switch off. */
+/** The draft that an editor previews. Signing out only switches the preview off and keeps the choice. */
 interface DraftModeState {
   isToggleActive: boolean;
   selectedChangesetId: string | null;

@@ -12,7 +12,7 @@ import { fetchHomeContent } from './olderPages';
 export { PANEL_TYPES };
 export { fetchCategoryContent, fetchInstragramStoriesContent, fetchSyteContent } from './olderPages';
 
-/** What a press on a panel does; panels write it in capitals. */
+/** Press actions of panels. The content backend sends them in capitals. */
 export const PanelActionType = {
   CATEGORY: 'category',
   PRODUCT: 'product',
@@ -44,7 +44,7 @@ export function filterHomeCarouselPanel(panels: readonly CmsPanel[], isSignedIn:
   return panels.filter(({ panel_type: type }) => !hasOwn || type !== other);
 }
 
-/** By rank. A panel without one stays behind the panel that it follows. */
+/** Sorts by rank. A panel without a rank stays directly after its predecessor. */
 function inOrder(panels: readonly CmsPanel[]): CmsPanel[] {
   let rank = -Infinity;
   return panels
@@ -63,7 +63,7 @@ export const getPanels = createAsyncThunk<CmsPanel[], void, { state: RootState }
     } else {
       panels = (await fetchHomeContent()).data.panels ?? [];
     }
-    // Whoever has signed in meanwhile gets the customers' carousel.
+    // Read now, not at request time: the customer may have signed in since.
     return filterHomeCarouselPanel(panels, Boolean(getState().auth.loggedIn));
   },
 );

@@ -33,7 +33,7 @@ interface Journey {
   fields: Record<string, unknown>;
 }
 
-/** A thunk that sends what `journeyOf` finds worth telling, while the journeys are switched on. */
+/** Creates a thunk that sends the event built by `journeyOf`, if any, while the feature flag is on. */
 const createJourneyThunk = <Argument = void>(
   type: string,
   name: string,
@@ -64,7 +64,7 @@ const bagFields = ({ _id, name, price }: JourneyProduct) => ({
   Deep_Link: cartLink(),
 });
 
-/** A signed-in customer looks at the product of the product page. */
+/** Product view by a signed-in customer; reads the product from the `PDP` slot. */
 export const marketingCloudViewItemEvent = createJourneyThunk('ViewItemEvent', 'VIEW_ITEM', (_, { PDP, auth }) => {
   const { product } = PDP;
   if (!product?.actualId || auth.loginStatus !== 'LOGGED') return undefined;
@@ -99,7 +99,7 @@ export const marketingCloudPurchaseEvent = createJourneyThunk<JourneyPurchase>(
   }),
 );
 
-/** Only a quantity of 0 counts: the product has left the bag. */
+/** Sent only for quantity 0, i.e. when the product was removed from the bag. */
 export const marketingCloudUpdateLineItemEvent = createJourneyThunk<JourneyProduct>(
   'UpdateLineItemEvent',
   'UPDATE_LINE_ITEM',

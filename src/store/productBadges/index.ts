@@ -8,7 +8,7 @@ import type { AppThunk } from '..';
 export const ProductBadgesRequest = createAction('ProductBadges/Request');
 export const ProductBadgesReceive = createAction<BadgeDefinition[]>('ProductBadges/Receive');
 
-/** Loaded once a run. Products that arrive earlier stay without badges. */
+/** Loaded once per app run. Products mapped before that have no badges. */
 export const getProductBadges = (): AppThunk<Promise<void>> => async (dispatch) => {
   dispatch(ProductBadgesRequest());
   dispatch(ProductBadgesReceive(await ProductBadgesService.getAll()));

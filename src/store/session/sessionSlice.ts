@@ -5,7 +5,7 @@ import { SessionService } from '@/services/SessionService';
 
 import { STATUS, type Status } from '../status';
 
-/** Mounted for parts to come. The session id that events carry is the one of the "session" slot. */
+/** Reserved for upcoming features. Events take their session id from the "session" slot, not from here. */
 export const sessionSlice = createSlice({
   name: 'sessionSlice',
   initialState: {

@@ -10,7 +10,7 @@ import { SessionService } from '@/services/SessionService';
 import type { AppThunk } from '..';
 import { finishClearSession, startClearSession } from './sessionReducer';
 
-/** At start the answers can be quicker than the first screen, and what comes before it is dropped. */
+/** Waits for the navigation container: at start the response can arrive before it is ready to navigate. */
 async function openModal(screen: string): Promise<void> {
   await NavigationService.NavigationReady.current?.promise;
   NavigationService.navigate(NAV.STACKS.MODALS_STACK, { screen });
@@ -24,26 +24,26 @@ export const checkForMaintenance = (): AppThunk<Promise<boolean>> => async (_dis
   return isClosed;
 };
 
-/** Opens the update screen when this version of the app may not go on. */
+/** Opens the forced-update screen when this app version is no longer supported. */
 export const checkForUpdate = (): AppThunk<Promise<void>> => async () => {
   const { data } = await SessionService.checkForUpdate();
   if (data?.shouldForceUpdate) await openModal(NAV.MODALS.FORCE_UPDATE_MODAL);
 };
 
-/** Removes what belongs to the shopper; notices that were shown once stay known. */
+/** Removes the customer's keys from storage; "shown once" markers stay. */
 async function wipeStorage(): Promise<void> {
-  // A sign-out at the shop has removed the id already. An empty text would match every key.
+  // The id may be gone already. An empty id would match, and delete, every key.
   const userId = await getItem(StorageKeys.UID);
   const isKept = (key: string) => key.includes('NODELETE') || (!!userId && key.includes(userId));
   await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
 }
 
-/** Wipes the stored session and forgets the shopper. Wait for it before storing a new session. */
+/** Wipes the stored session and the customer's data. Await it before storing a new session. */
 export async function wipeSession(): Promise<void> {
   const wiped = wipeStorage();
   QAV.email = '';
   QAV.UID = '';
-  // The next customer on this device must not get into this one's bag.
+  // Otherwise the next customer on this device would use this customer's basket.
   QAV.BASKET_ID = '';
   QAV.USER_TYPE = USER_TYPES.GUEST;
   await wiped;

@@ -34,7 +34,7 @@ test('a tab knows its way down the tree and where the shopper entered it', async
   });
 
   await load('kst_dresses_midi');
-  // What the list shows is the shopper's choice, not the load's.
+  // Loading a subcategory must not change the category that the list shows.
   expect(slot().shop).toMatchObject({ openingTopCategoryId: 'kst_dresses', categoryId: 'kst_dresses' });
   expect(slot().shop.parentCategoryTree).toHaveLength(3);
 

@@ -6,7 +6,7 @@ import { STATUS, type Status } from '@/store/status';
 
 export type { ParentCategoryEntry, SubCategoryEntry };
 
-/** Where a tab stands in the tree of categories. */
+/** A tab's current position in the category tree. */
 export interface TabCategoryState {
   /** The category whose products the tab's list shows. */
   categoryId: string;
@@ -15,7 +15,7 @@ export interface TabCategoryState {
   subCategories: SubCategoryEntry[];
   /** From below the root of the catalogue down to the category loaded last. */
   parentCategoryTree: ParentCategoryEntry[];
-  /** Where the shopper entered the tree: going back from here leaves it. */
+  /** The category through which the tree was entered; back navigation ends here. */
   openingTopCategoryId: string;
 }
 

@@ -1,4 +1,4 @@
-/** What an older home screen kept here. Nothing changes it any more; the key stays part of the state. */
+/** State of a former home screen. Read-only; kept because the key is part of the state. */
 const emptyShopHome = {
   isFetching: false,
   carousel: [],

@@ -6,7 +6,7 @@ import { LogLevel, LogService } from '@/runtime/LogService';
 
 import type { AppThunk } from '..';
 
-/** A text shown at the top of every screen, one at a time. */
+/** A toast at the top of the screen; toasts are shown one at a time. */
 export interface ToastRecord {
   id: string;
   text: string;

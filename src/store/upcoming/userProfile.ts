@@ -67,7 +67,7 @@ export const loadUserFromStorage = () => async (dispatch: AppDispatch) => {
     try {
       dispatch(setPersonalInfo(toPersonalInfo(JSON.parse(stored) as IdentityUserInfo)));
     } catch {
-      // A record that can't be read is replaced at the next sign-in.
+      // Ignore an unreadable record: the next sign-in overwrites it.
     }
   }
   return { customerId, UID };
@@ -76,7 +76,7 @@ export const loadUserFromStorage = () => async (dispatch: AppDispatch) => {
 /** After a sign-in: the customer's record goes into the store. Bag and loyalty join in here. */
 export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<void> {
   dispatch(setPersonalInfo(toPersonalInfo(identity)));
-  // The reports know one method, also for those who come through a social network.
+  // Reports expect this method for social sign-ins too.
   analyticsOptionsEventRaised(INFORMATION_EVENT.LOGIN.LOGIN, {
     user_id: identity.loyalty?.ProgramId ?? '',
     method: ProvidersGA4.email,

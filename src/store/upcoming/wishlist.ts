@@ -52,7 +52,7 @@ interface WishlistIds {
   itemsInWishlistWithIds: Record<string, { productId: string; id: string }>[];
 }
 
-/** The hearts of a signed-in customer. Until the wishlist is built nobody has any. */
+/** Wishlist ids of a signed-in customer. Empty until the wishlist is built. */
 export async function getWishlistIds(_customerId: string): Promise<WishlistIds> {
   return { id: '', itemsInWishlist: {}, itemsInWishlistWithIds: [] };
 }
