@@ -22,13 +22,13 @@ async function installUpdateIfAvailable(): Promise<void> {
   await sync({ installMode: InstallMode.OnNextResume, mandatoryInstallMode: InstallMode.Immediate });
 }
 
-/** Keeps the deployment that the shopper chose: early access or the usual one. */
+/** Syncs with the deployment that the user opted into: staging (early access) or production. */
 async function syncChosenDeployment(): Promise<void> {
   const isBetaUser = (await getItem(BETA_USER_KEY)) === 'true';
   await sync({ deploymentKey: deploymentKey(isBetaUser) });
 }
 
-/** The root view: the app, shown at once, while updates of its script are looked for beside it. */
+/** Root view. Renders the app immediately and checks for over-the-air updates in parallel. */
 export function AppWrappedInCodePush() {
   useEffect(() => {
     const onFailure = (error: unknown) => LogService.info('Updates', 'The update could not be installed', error);

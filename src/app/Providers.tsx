@@ -9,7 +9,7 @@ export function Providers({ children }: { children: ReactNode }) {
   return <StorageProvider>{children}</StorageProvider>;
 }
 
-/** One fade for the search header and the tab bar, so that both go and come together. */
+/** Shares one animated opacity between search header and tab bar, so that they fade in sync. */
 export function BottomAnimationWrapper({ children }: { children: ReactNode }) {
   const [animation] = useState(() => {
     const fade = new Animated.Value(0);

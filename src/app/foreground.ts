@@ -20,7 +20,7 @@ interface PushRecord {
   validity: boolean;
 }
 
-/** The last push message counts for half an hour. */
+/** The record of the last push message expires after 30 minutes. */
 async function expirePushRecord(): Promise<void> {
   try {
     const record = await localStorage.getItem<PushRecord>(PUSH_RECORD);
@@ -40,7 +40,7 @@ async function expirePushRecord(): Promise<void> {
 export function onAppState(state: string): void {
   if (state !== 'active') return;
 
-  // Coming back from the browser in the middle of a sign-in is no new visit.
+  // Returning from the system browser during a social sign-in doesn't start a new session.
   if (store.getState().auth.requestStatus !== STATUS.FETCHING) {
     void catchUpInForeground();
     store.dispatch(refreshSessionId());

@@ -4,13 +4,13 @@ import { isOwnLink } from '@/links/linking';
 import { store } from '@/store';
 import { returnUrls, updateKlarnaRedirectResult, updatePayPalRedirectResult } from '@/store/upcoming/checkout';
 
-/** The value of the first parameter; payment pages put their result there. */
+/** Value of the first query parameter, where payment pages put their result. */
 function redirectResult(url: string): string | undefined {
   const query = url.slice(url.indexOf('?') + 1);
   return url.includes('?') ? query.split('=')[1]?.split('&')[0] : undefined;
 }
 
-/** Links that other apps and pages open in this one, while it runs. */
+/** Handles links opened while the app is running. */
 export function onOpenedLink({ url }: { url: string }): void {
   const { KLARNA, PAYPAL } = returnUrls(getBrand());
   if (url.includes(KLARNA)) {
@@ -18,7 +18,7 @@ export function onOpenedLink({ url }: { url: string }): void {
   } else if (url.includes(PAYPAL)) {
     store.dispatch(updatePayPalRedirectResult(redirectResult(url)));
   } else if (!isOwnLink(url)) {
-    // The navigation container follows the app's own links.
+    // Links of the app's own scheme are handled by the navigation container.
     void openLink(url);
   }
 }

@@ -23,7 +23,7 @@ async function rememberUserAgent(): Promise<void> {
   }
 }
 
-/** Everything that happens once the root view is there. Gives the function that ends it. */
+/** Runs when the root view has mounted. Returns its clean-up function. */
 export function startApp(): () => void {
   const stops = [onVendorPushClick(({ xp_message }) => onVendorMessage(xp_message))];
   let isStopped = false;

@@ -30,8 +30,8 @@ function parse(address: string): URL | undefined {
 }
 
 /**
- * Whether the app may show this page in a web view of its own, which has no address bar: there a
- * shopper can't tell a false password page from the real one.
+ * Whether a page may open in the in-app web view. The web view has no address bar, so a phishing page
+ * would be indistinguishable from a real one: only the brands' own hosts are allowed.
  */
 export function isOwnWebPage(address: string): boolean {
   if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) return false;
@@ -54,7 +54,7 @@ export function isBrandHome(address: string): boolean {
   );
 }
 
-/** A campaign's short link that led no further. */
+/** A campaign's short link that didn't redirect. */
 export function isShortLink(address: string): boolean {
   const url = parse(address);
   return SHORT_LINKS.some(

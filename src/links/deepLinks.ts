@@ -24,7 +24,7 @@ const NOT_FOUND = '404';
 const SET_PASSWORD = '/set-password';
 const CAMPAIGN_KEYS = ['utm_source', 'utm_medium', 'utm_term', 'utm_content', 'utm_campaign', 'gclid'];
 
-/** The link to a new password carries its one-time code; whoever reads the log could use it. */
+/** Strips the query of password links: it contains a one-time code that must not be logged. */
 const forLog = (address: string) => (address.includes(SET_PASSWORD) ? address.replace(/[?#].*/s, '') : address);
 
 const log = (title: string, message = '') => LogService.info(`NavigationActions, ${title}`, message);
@@ -53,7 +53,7 @@ function decoded(address: string, decode: (text: string) => string): string | un
   }
 }
 
-/** The address that the rules look at: without its query, in plain letters. */
+/** The decoded URL without its query, for matching. */
 function withoutQuery(address: string): string | undefined {
   if (!address.includes('?')) return address;
   if (!URL.canParse(address)) return undefined;
@@ -88,14 +88,14 @@ async function loadCategory(dispatch: AppDispatch, categoryId: string): Promise<
   dispatch(setTopCategoryId({ topCategoryId: categoryId }));
 }
 
-/** Without the product nobody knows the category of the list below it. */
+/** After a product failed to load: goes home when the list below it has no category to show. */
 function leaveEmptyList(): void {
   const route = NavigationService.getCurrentRoute();
   const isLinkedList = route?.name === KEYS.CATEGORY && route.params?.isFromDeepLinking;
   if (isLinkedList && !store.getState().subCategories.home.categoryId) NavigationService.navigate(KEYS.HOME);
 }
 
-/** The product lies over the list of its own category, so that back leads to more of the kind. */
+/** Opens the product on top of its category list, so that "back" leads to similar products. */
 async function openProduct(dispatch: AppDispatch, productId: string): Promise<void> {
   screenViewEvent('ProductScreen');
   await openProductList();
@@ -119,7 +119,7 @@ async function openProduct(dispatch: AppDispatch, productId: string): Promise<vo
   dispatch(setTopCategoryId({ topCategoryId: primaryCategoryId }));
 }
 
-/** The web site knows which category a page shows. */
+/** Reads the category id from the page of the web site. */
 async function categoryOf(address: string): Promise<string | undefined> {
   try {
     const answer = await fetchInTime(`${address}?getCategoryId=true`);
@@ -160,8 +160,7 @@ async function openWebPage(url: string): Promise<void> {
 }
 
 /**
- * Finds the place in the app that a web address stands for. `finalAddress` is where the opened
- * address led after redirects, or "404".
+ * Opens the screen that corresponds to a web URL. `finalAddress` is the URL after redirects, or "404".
  */
 export function deepLinkFromUrl(finalAddress: string, openedAddress: string): AppThunk<Promise<void>> {
   return async (dispatch) => {
@@ -194,8 +193,8 @@ const LINK_PERIOD = 5000;
 let lastLinkTakenAt: number | undefined;
 
 /**
- * Follows an opened link to its final address and goes there. Systems report some links twice, so
- * only one in five seconds counts; a start without a link counts like one.
+ * Resolves the redirects of an opened link and opens its target. Some systems report a link twice, so
+ * calls within five seconds of the last one are ignored (a start without a link counts as a call).
  */
 export async function openLink(url: string | null): Promise<void> {
   const now = Date.now();

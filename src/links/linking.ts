@@ -13,7 +13,7 @@ import { whenAppIsReady } from './whenAppIsReady';
 const OWN_SCHEME = `${getBrand()}://`;
 const OWN_PATHS = ['category', 'screen', 'product'].map((path) => OWN_SCHEME + path);
 
-/** Links of the app's own scheme lead to a place in it without a look at the web site. */
+/** Links of the app's own scheme can be opened without resolving redirects. */
 export const isOwnLink = (url: string): boolean => OWN_PATHS.some((path) => url.startsWith(path));
 
 const LINKED_SCREENS: readonly string[] = [
@@ -36,8 +36,8 @@ export function openOwnLink(url: string): AppThunk<Promise<void>> {
 }
 
 /**
- * In a browser the container keeps a step of the browser's history for each of its own. Links are
- * followed by the app itself on every platform, since a product has to be loaded to be shown.
+ * In a browser this keeps the browser history in sync with the navigation state. It doesn't resolve
+ * incoming links on any platform: the app does that itself, since a product has to be loaded first.
  */
 export const linkingConfiguration: LinkingOptions<ParamListBase> = {
   prefixes: [OWN_SCHEME],

@@ -9,7 +9,7 @@ import { saveOpenedSku } from '@/store/upcoming/visualSearch';
 
 import { whenAppIsReady } from './whenAppIsReady';
 
-/** What is read of a message's data; whatever channel it came by, it may hold more. */
+/** The fields of a push message that the app reads. */
 export interface PushPayload {
   utm_campaign?: unknown;
   utm_medium?: unknown;

@@ -4,9 +4,8 @@ import { store } from '@/store';
 const hasSession = () => store.getState().auth.appLaunchTokenLoaded;
 
 /**
- * A link or message can launch the app: before the container is there no screen opens, and before the
- * start-up has a session the shop answers no request. What it opens would stay out of sight below the
- * sign-in.
+ * For links and push messages that launch the app. Waits for the navigation container and a session,
+ * then closes the sign-in sheet, which would cover the opened screen.
  */
 export async function whenAppIsReady(): Promise<void> {
   await NavigationService.NavigationReady.current?.promise;

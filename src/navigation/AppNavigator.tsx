@@ -46,12 +46,12 @@ interface AppNavigatorProps extends Omit<NavigationContainerProps, 'children'> {
   linking?: LinkingOptions<ParamListBase>;
 }
 
-/** The container of all screens, and what lies over every one of them; the later, the higher. */
+/** Navigation container and the overlays above all screens; later siblings are drawn on top. */
 export function AppNavigator(props: AppNavigatorProps) {
   useOpenedLinks();
   return (
     <NavigationContainer
-      // The app goes to screens by name, wherever they are: from the sign-in to a tab, say.
+      // The app navigates to nested screens by name alone, e.g. from the sign-in to a screen in a tab.
       navigationInChildEnabled
       documentTitle={{ enabled: false }}
       theme={whiteTheme}

@@ -12,7 +12,7 @@ import { NavigationService } from '@/routing/NavigationService';
 
 const openHome = () => NavigationService.navigate(NAV.KEYS.HOME);
 
-/** Stands in for a screen that is still to be built. The headers of some have no way back. */
+/** Placeholder for screens that are not built yet. Has its own back button, since some headers have none. */
 export const UpcomingScreen = () => (
   <LayoutScreen>
     <EmptyBody>

@@ -22,13 +22,12 @@ import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 
 import { UpcomingScreen, UpcomingScreenWithBar } from './UpcomingScreen';
 
-/** Whatever parameters a screen asks for: the callers of its route give them. */
+/** Accepts any props: `RouteParams` types the parameters where screens are opened. */
 type Screen = ComponentType<never>;
 
 /**
- * Route name → screen. The same name may stand in several stacks: the stacks (`stacks/`, `tabs/`) say
- * where, under which header and with which first parameters. A screen's code is loaded when it is
- * first opened, which is why the table holds functions.
+ * Route name → screen. A route can be part of several stacks; `stacks/` and `tabs/` define where, with
+ * which header and initial parameters. The values are functions so that modules load lazily.
  */
 const screens = {
   [KEYS.HOME]: () => HomeScreen,

@@ -2,7 +2,7 @@ import { type NavigationContainerRef, type ParamListBase, type Route, StackActio
 
 import { MODALS, STACKS } from '@/constants/navigation';
 
-/** A pending result together with the two functions that settle it. */
+/** A promise with its resolve and reject functions. */
 type DeferredResult = {
   promise: Promise<unknown>;
   resolve: (value: unknown) => void;
@@ -37,18 +37,18 @@ const readyContainer = () => (isReadyRef.current ? navigationRef.current : null)
 
 const CLOSED_SCREENS: readonly unknown[] = [MODALS.MAINTENANCE_MODAL, MODALS.FORCE_UPDATE_MODAL];
 
-/** The container, unless the shop is closed: no link or message leads past the screen that says so. */
+/** The navigation container, or nothing during maintenance: links and push messages must not bypass that screen. */
 function openContainer() {
   const route = navigationRef.current?.getCurrentRoute();
-  // Until a stack is drawn, only its parameters know the screen.
+  // Before a nested navigator has mounted, its target screen is only in the route's parameters.
   const screen = (route?.params as { screen?: unknown } | undefined)?.screen ?? route?.name;
   return CLOSED_SCREENS.includes(screen) ? null : navigationRef.current;
 }
 
 /**
  * Navigation for code that has no navigation object of its own: thunks, services, the link and push
- * routers. Nothing is queued: what comes before the container is there, or while the shop is closed,
- * is dropped.
+ * routers. Calls are not queued: before the container has mounted, and during maintenance, they are
+ * ignored.
  */
 export const NavigationService = {
   navigationRef,
@@ -74,7 +74,7 @@ export const NavigationService = {
     return readyContainer()?.getCurrentRoute() as Route<string, RouteParams | undefined> | undefined;
   },
 
-  /** Waits until the route is in front: a screen of a nested navigator comes with its next drawing. */
+  /** Waits until the route is focused: a nested navigator shows its target screen after the next render. */
   whenShown(name: string): Promise<void> {
     return new Promise((resolve) => {
       const container = readyContainer();
@@ -95,8 +95,8 @@ export const NavigationService = {
   },
 
   /**
-   * The sign-in covers the whole app. It is closed by a step of its own: together with the opening of
-   * another screen, the browser's back button would pass over the screen below it.
+   * Closes the sign-in sheet. This is a separate navigation step: combined with opening another screen,
+   * both would share one browser history entry and "back" would skip a screen.
    */
   async leaveSignIn(): Promise<void> {
     const container = readyContainer();

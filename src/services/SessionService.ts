@@ -4,7 +4,7 @@ import { URLS } from '@/constants/urls';
 import { ApiGo } from './http/ApiGo';
 
 export class SessionService {
-  /** Asks whether this version of the app may go on. */
+  /** Checks whether this app version is still supported. */
   static checkForUpdate() {
     return ApiGo.post<{ shouldForceUpdate?: boolean } | undefined>(URLS.FORCE_UPDATE, {
       appVersion: CURRENT_APP_VERSION,

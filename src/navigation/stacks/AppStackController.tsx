@@ -15,7 +15,7 @@ import { LoginStackScreens } from './LoginStackScreens';
 
 const Root = createAppStack();
 
-/** The bag may have changed on another device while the app was away. */
+/** Reloads the basket on return to the foreground: it may have changed on another device. */
 function useBasketOfTheMoment() {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();

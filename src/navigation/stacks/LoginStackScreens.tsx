@@ -13,7 +13,7 @@ import { screenOf } from '../routes';
 const { KEYS, MODALS, TABS } = NAV;
 const Login = createAppStack();
 
-// Browsers get cards as high as the window: below a margin their end would be out of reach.
+// In a browser cards are as high as the window: with a top margin their lower end couldn't be reached.
 const fitting = { flex: 1, minHeight: 0 } as const;
 
 const sheet = {

@@ -36,7 +36,7 @@ const FULL_WINDOW_SCREENS: readonly string[] = [
 
 /** Screens that want the tab bar back set its style themselves. */
 function useFullWindow({ navigation, route }: TabScreenProps) {
-  // Read from the tabs' state: a tab isn't drawn again when another screen opens inside it.
+  // Read from the tab navigator's state: navigating inside a tab doesn't re-render the tab itself.
   const focused = useNavigationState((tabs) => {
     const own = tabs?.routes.find(({ key }) => key === route.key);
     return own && getFocusedRouteNameFromRoute(own);
@@ -50,7 +50,7 @@ function useFullWindow({ navigation, route }: TabScreenProps) {
 
 const springy = { transitionSpec: { open: animationConfig, close: animationConfig } };
 
-/** What the home and the shop tab have in common. The screens learn from their parameters where they are. */
+/** Screens shared by the home and the shop tab. Their initial parameters say in which tab they are. */
 function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: 'home' | 'shop') {
   const isShopStack = tab === 'shop';
   const replaceAndClose = {
@@ -121,8 +121,8 @@ const screenOptions = {
   cardStyle: { flex: 1, backgroundColor: COLORS.WHITE },
 } as const;
 
-// "ShopScreen" stands for the start of the app: a shopper who signed out, scanned a tag or followed
-// a dead link is sent there.
+// Several flows (sign-out, tag scanner, dead links) navigate to "ShopScreen" to reach the app's start,
+// which is the home screen.
 const Home = createAppStack({ [KEYS.SHOP]: KEYS.HOME });
 const Shop = createAppStack();
 

@@ -64,7 +64,7 @@ const tabItem = ({ label, testID, icon, style }: TabItem) => ({
   },
 });
 
-/** Drops the product lists that either tab left behind; what was searched for in the shop tab stays. */
+/** Resets the product lists of both tabs, but keeps a search in the shop tab. */
 function useShopPress() {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();

@@ -20,9 +20,8 @@ const TAB_OF_SCREEN: Readonly<Record<string, string>> = {
 };
 
 /**
- * A tab's screens exist only once the tab has been opened: a link to the wishlist right after the
- * start would lead nowhere. So a screen that is asked for by its name alone opens together with its
- * tab, over the tab's first screen.
+ * Tabs mount lazily, so navigating by name to a screen of an unopened tab (e.g. from a link at start)
+ * would do nothing. This adds the screen's tab, and puts the screen on top of the tab's first one.
  */
 export function openWithTab<Action extends NavigationAction>(
   original: Router<TabNavigationState<ParamListBase>, Action>,

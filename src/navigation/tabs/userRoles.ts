@@ -1,4 +1,4 @@
 export const UserRoles = {
-  /** Content editors look at unpublished pages. */
+  /** Content editors may preview unpublished pages. */
   EDITOR: 'Content-Editors-Mobile',
 } as const;

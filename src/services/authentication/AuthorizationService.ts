@@ -118,8 +118,8 @@ export async function storeUserSession(tokens: CommerceTokens): Promise<Commerce
 export const userIdOf = (address: string): string => address.split('/').pop() ?? '';
 
 /**
- * Sessions and accounts. Two services take part: the identity provider knows who somebody is, the
- * shopper login gives the tokens with which guests and customers use the shop.
+ * Sessions and accounts. Two services are involved: the identity provider authenticates customers; the
+ * shopper login issues the tokens that guests and customers need for the shop API.
  */
 export class AuthorizationService {
   static authToken: string | null = null;
@@ -137,7 +137,7 @@ export class AuthorizationService {
     return logged(AUTHORIZATION, 'Error related to sign in as guest', async () => {
       const earlier = await getItem(StorageKeys.OCAPIAuthorizationToken);
       const { codeVerifier, codeChallenge } = await createPkcePair();
-      // The login service compares the redirect address letter for letter: nothing is encoded.
+      // The login service compares the redirect URI literally, so it must not be URL-encoded.
       const { data } = await plainClient.get<SignInStep>(
         `${loginOAuthBase()}/authorize?redirect_uri=${loginRedirect()}&response_type=code&client_id=${loginClientId()}&hint=guest&code_challenge=${codeChallenge}`,
       );
@@ -194,7 +194,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Signs in at the identity provider; gives nothing when that gave no code. */
+  /** Signs in at the identity provider. Resolves with nothing when it returned no authorization code. */
   static sfLogin(username: string, password: string): Promise<IdentityTokens | undefined> {
     return logged(AUTHORIZATION, 'Error related to login', async () => {
       const { data } = await SF_IDP.post<{ code?: string }>(
@@ -253,7 +253,7 @@ export class AuthorizationService {
           [StorageKeys.CONTACT_ID, contact.Id],
         ]);
       } else {
-        // The id of an earlier customer would send this one's text-message consent to that record.
+        // Remove a previous customer's id: otherwise this consent would be written to the wrong record.
         await removeItem(StorageKeys.CONTACT_PREF_ID);
         await setItem(StorageKeys.CONTACT_ID, contact.Id);
       }
@@ -304,7 +304,7 @@ export class AuthorizationService {
     );
   }
 
-  /** Registers an account, unless the address has one: then says how far that one has come. */
+  /** Registers an account. When the e-mail address already has one, returns that account's onboarding state. */
   static customRegister(registration: Registration): Promise<RegistrationOutcome> {
     return logged(AUTHORIZATION, 'Error related to sign up', async () => {
       const token = adminToken();

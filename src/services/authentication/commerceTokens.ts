@@ -61,9 +61,9 @@ async function refresh(): Promise<CommerceSession | undefined> {
 let running: Promise<CommerceSession | undefined> | undefined;
 
 /**
- * Renews the commerce tokens and gives the new access token, or nothing; never fails. A refresh
- * token is good for one use, so whoever comes while a refresh runs gets its result, and whoever
- * comes later with a token that is no longer the stored one gets the stored one.
+ * Renews the commerce tokens and resolves with the new access token, or nothing; never rejects. Refresh
+ * tokens are single-use: concurrent callers share one request, and a caller whose token has already
+ * been replaced gets the stored one.
  */
 export async function commerceCloudRefresh(rejectedToken?: string): Promise<CommerceSession | undefined> {
   if (running) return running;
@@ -72,7 +72,7 @@ export async function commerceCloudRefresh(rejectedToken?: string): Promise<Comm
       const stored = rejectedToken === undefined ? undefined : await storedSession();
       return stored && stored.OCAPIAuthorization !== rejectedToken ? stored : await refresh();
     } catch (error) {
-      // The device's storage failed.
+      // Storage failure: treated like a failed refresh.
       logFailure(error);
       return undefined;
     } finally {

@@ -7,7 +7,7 @@ import { sessionHooks } from '@/services/sessionHooks';
 
 import { identityClientId } from './loginSettings';
 
-// Without the rule that answers a 401 with a refresh: a refused refresh must not start another.
+// No refresh interceptor here: a 401 on the refresh request must not trigger another refresh.
 const identityClient = createIdentityClient();
 
 async function refresh(): Promise<string> {
@@ -20,7 +20,7 @@ async function refresh(): Promise<string> {
       formBody({ grant_type: 'refresh_token', refresh_token: refreshToken, client_id: identityClientId() }),
     );
     if (!data?.access_token) throw new Error('The identity provider gave no token.');
-    // After a sign-out a late token must not make the next customer look signed in.
+    // Stale response: don't store the token when the customer has signed out since.
     if (await isReplaced()) throw new Error('The customer has signed out meanwhile.');
     await setItem(StorageKeys.ExchangeAccessToken, data.access_token);
     return data.access_token;
@@ -34,8 +34,8 @@ async function refresh(): Promise<string> {
 let running: Promise<string> | undefined;
 
 /**
- * Renews the identity access token. Everybody who comes while that runs gets the one result; whoever
- * comes later with a token that is no longer the stored one gets the stored one.
+ * Renews the identity access token. Concurrent callers share one request; a caller whose token has
+ * already been replaced gets the stored one.
  */
 export function refreshTokenSf(rejectedToken?: string): Promise<string> {
   running ??= (async () => {

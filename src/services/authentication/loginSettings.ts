@@ -2,7 +2,7 @@ import { isCanada } from '@/config/country';
 import { getSetting, getStringValue, RemoteConfigKeys } from '@/config/remoteConfig';
 import { URLS } from '@/constants/urls';
 
-// Read anew at each use: the remote configuration can change them while the app runs.
+// Functions rather than constants: the remote configuration can change these values at run time.
 
 export const loginBase = () => getSetting(RemoteConfigKeys.LOGIN_BASE_URL, 'LOGIN_BASE_URL_CC');
 export const organisationId = () => getSetting(RemoteConfigKeys.ORGANISATION_ID, 'ORGANISATION_ID');

@@ -18,12 +18,12 @@ interface GraphAnswer<Data> {
   errors?: readonly { message?: string }[];
 }
 
-/** The one client of the content backend. Nothing is kept: every query asks the backend. */
+/** The GraphQL client of the content backend. No cache: every query goes to the network. */
 export let client: { query<Data>(request: GraphRequest): Promise<{ data: Data }> } | null = null;
 
 const EXPIRED = 'Unauthorized';
 
-/** GraphQL errors come with any status, so every answer is looked into. */
+/** GraphQL errors can come with any HTTP status, so every response body is checked. */
 async function send<Data>(address: string, { query, variables }: GraphRequest) {
   const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
   const { data: answer, status } = await plainClient.post<GraphAnswer<Data> | undefined>(
@@ -34,7 +34,7 @@ async function send<Data>(address: string, { query, variables }: GraphRequest) {
   return { token, status, data: answer?.data, errors: answer?.errors ?? [] };
 }
 
-/** Call it once the remote configuration is there: the address is read here and stays. */
+/** Call after the remote configuration has loaded: the URL is read once, here. */
 export async function createBFFClient(): Promise<void> {
   const address = getSetting(RemoteConfigKeys.BFF_GRAPH_URL);
   client = {
@@ -42,7 +42,7 @@ export async function createBFFClient(): Promise<void> {
       let answer = await send<Data>(address, request);
       if (answer.errors.some(({ message }) => message === EXPIRED)) {
         await commerceCloudRefresh(answer.token);
-        // Whatever the second try answers is the caller's answer, so nobody refreshes twice.
+        // The result of the retry is final, to avoid a refresh loop.
         answer = await send<Data>(address, request);
       }
       const { data, errors, status } = answer;

@@ -251,7 +251,7 @@ function toPanel(block: HomeBlock, position: number): CmsPanel[] {
     case 'ProductCarouselModel':
       return [productCarousel(block, position)];
     default:
-      // A kind that this version of the app doesn't know; its place still counts for later ranks.
+      // Unknown panel type (newer backend): skipped, but it still counts for the rank of the following panels.
       return [];
   }
 }

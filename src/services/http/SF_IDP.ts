@@ -20,8 +20,8 @@ SF_IDP.interceptors.response.use(undefined, async (failure: AxiosError) => {
   if (!isSwitchedOn(request, '_doesNotRequireAuth')) {
     return sendAgain(request, await refreshTokenSf(bearerOf(request)));
   }
-  // The request brought its own token, which says nothing about the age of the stored one. Without
-  // a customer there is none to try instead, and the refusal of its renewal would hide this one.
+  // The request carried an explicit token, so the stored one may still be valid: retry with that. Without
+  // a signed-in customer there is none, and a failed refresh would hide the original error.
   if (!(await getItem(StorageKeys.ExchangeAccessToken))) throw failure;
   return sendAgain(request, await refreshTokenSf());
 });

@@ -17,13 +17,13 @@ import { keepSwitchesBack } from './switches';
 export type RequestOptions = AxiosRequestConfig;
 export type Answer<Body = unknown> = AxiosResponse<Body>;
 
-// An undefined body would cost the request its content type, which the shop API wants on every one.
+// axios drops the Content-Type when the body is undefined, but the shop API requires it on every request.
 const keepContentType: AxiosRequestTransformer = (body: unknown, headers) =>
   body === undefined && headers.getContentType() ? null : body;
 
 /**
- * Callers and rules read the request and the answer of a failure; whatever writes the failure down
- * (the log, developer tools, a warning of the store) sees neither, since both hold tokens and forms.
+ * Makes `config`, `request` and `response` of an axios error non-enumerable: callers can still read
+ * them, but loggers and developer tools don't serialise them. They contain tokens and form data.
  */
 function concealRequest(failure: unknown): never {
   if (isAxiosError(failure)) {
@@ -40,7 +40,7 @@ function concealRequest(failure: unknown): never {
   throw failure;
 }
 
-/** A client without rules. Slashes where base address and path meet make no difference. */
+/** An axios instance without auth interceptors. Normalises the slash between base URL and path. */
 export function createClient(options: RequestOptions = {}): AxiosInstance {
   const client = create({
     // Requests that may take longer, such as uploads, bring a `timeout` of their own.
@@ -48,23 +48,23 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });
-  // Request rules run from the last added to the first, so this one comes after all others.
+  // Request interceptors run in reverse order, so this one, added first, runs last.
   client.interceptors.request.use(keepSwitchesBack);
   client.interceptors.response.use(undefined, concealRequest);
   return client;
 }
 
-/** For requests that no rule may touch: sign-ins, token refreshes, the second try after a refresh. */
+/** For requests that must bypass the interceptors: sign-in, token refresh, the retry after a refresh. */
 export const plainClient = createClient();
 
 /** The token that a request carried, "" when none. */
 export const bearerOf = (request: InternalAxiosRequestConfig): string =>
   String(request.headers.get('Authorization') ?? '').replace(/^Bearer /, '');
 
-/** The same request once more, with another token. Whatever it answers is the caller's answer. */
+/** Retries a request with another token. The result is final: there is no further retry. */
 export function sendAgain(request: InternalAxiosRequestConfig, token: string): Promise<Answer> {
   const headers = AxiosHeaders.from(request.headers).set('Authorization', `Bearer ${token}`);
-  // A body that isn't there is null by now, which would go out as the text "null".
+  // axios has turned a missing body into null, which would be sent as the text "null".
   return plainClient.request({ ...request, headers, data: request.data ?? undefined });
 }
 

@@ -53,7 +53,7 @@ test('the shop hears who asks, in which language and for which brand', async () 
     });
     expect(Object.keys(headers)).not.toContain('_doesnotrequireauth');
   }
-  // The switch also says that a refusal is final.
+  // `_retry` also marks the refusal as final.
   expect(app.sentTo('oauth2/token')).toEqual([]);
 });
 

@@ -13,7 +13,7 @@ import { isSwitchedOn } from './switches';
 /** A client of the identity provider that doesn't renew its token. */
 export function createIdentityClient() {
   const client = createClient();
-  // Runs second: by then nothing before the network can fail and leave the overlay up.
+  // Added first, so it runs last: nothing after it can throw and leave the overlay visible.
   client.interceptors.request.use(requestInterceptorWithActivityIndicator);
   client.interceptors.request.use(async (request) => {
     request.baseURL = `${identityBase()}/services`;

@@ -1,15 +1,15 @@
 import type { AxiosRequestConfig, InternalAxiosRequestConfig } from 'axios';
 
 /**
- * Headers with which callers steer a client. They never leave the app: a browser would ask the
- * server for leave before it sends a request with a header that it doesn't know.
+ * Pseudo headers with which callers configure a client. They are removed before sending: in a browser
+ * custom headers would trigger a CORS preflight.
  */
 const SWITCHES = ['qav-show-network-spinner', '_doesNotRequireAuth', '_retry'] as const;
 export type Switch = (typeof SWITCHES)[number];
 
 declare module 'axios' {
   interface AxiosRequestConfig {
-    /** Switches of the request, once taken out of its headers. */
+    /** The pseudo headers of a request, after their removal from the real ones. */
     switches?: Partial<Record<Switch, boolean>>;
   }
 }

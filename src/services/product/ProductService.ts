@@ -95,7 +95,7 @@ export const ProductService = {
     };
   },
 
-  /** Any number of products, in the order of their ids. One failure fails all. */
+  /** Any number of products, in the order of their ids, in batches. Rejects when one batch fails. */
   async getByIds(
     ids: readonly string[],
     expansions = EXPANSIONS,

@@ -8,7 +8,7 @@ type Groups = readonly ShopImageGroup[] | undefined;
 
 const colorOf = (group: ShopImageGroup) => group.variation_attributes?.[0]?.values[0]?.value;
 
-/** The large pictures of a colour. They are on their way into the cache as soon as this returns. */
+/** The large pictures of a colour. Also starts prefetching them. */
 export function getImages(groups: Groups, colorCode: string | undefined): string[] | undefined {
   const group = groups?.find(
     (one) =>
@@ -19,7 +19,7 @@ export function getImages(groups: Groups, colorCode: string | undefined): string
   if (!group) return undefined;
   const { WIDTH, HEIGHT } = IMAGE_DIMENSIONS;
   const images = group.images.map((image) => `${image.dis_base_link}?sw=${WIDTH}&sh=${HEIGHT}`);
-  // On the disk only: most are never looked at. One that can't be had now is asked for again when shown.
+  // To disk only, since most are never viewed. A failed prefetch is harmless: the image view loads it again.
   if (images.length > 0) Image.prefetch(images, 'disk').catch(() => undefined);
   return images;
 }

@@ -86,7 +86,7 @@ export const sfToProductMap = (
     };
   });
 
-/** The brand is given by the app, the category by where the shopper is: neither is theirs to refine. */
+/** Refinements set by the app itself, so they are not offered as filters. */
 const FIXED_REFINEMENTS = ['brand', 'cgid'];
 
 function toFilters(refinements: ShopSearchResult['refinements'] = []): RefinementFilters {

@@ -81,7 +81,7 @@ function sortSizes(skus: ProductSku[]): ProductSku[] {
 
 /** One sku a size. Of several, the first that isn't sold out; of sold-out ones, the last. */
 function onePerSize(skus: readonly ProductSku[]): ProductSku[] {
-  // An object lists whole numbers first, and that decides by which rule the sizes are sorted.
+  // Deliberately an object: its keys iterate integers first, and the sort rule below depends on that order.
   const bySize: Record<string, ProductSku> = {};
   for (const sku of skus) {
     const known = bySize[sku.size.value];

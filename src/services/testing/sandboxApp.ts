@@ -73,7 +73,7 @@ async function startSandboxApp(): Promise<SandboxApp> {
         .setItem('SF_Authorization', 'guest');
     },
     close: async () => {
-      // Requests that nobody awaits, and those that follow them, would fail and log after the last test.
+      // Wait for pending fire-and-forget requests: they would otherwise fail and log after the last test.
       while (open.size) {
         await Promise.allSettled(open);
         await new Promise((resolve) => setTimeout(resolve, 50));
