@@ -8,7 +8,7 @@ import { getProductPrice } from '@/utilities/prices';
 
 import { safely } from './guard';
 
-/** Starts attribution. The app goes on without it. */
+/** Starts the attribution SDK. A failure is only logged. */
 export function initializeAppsflyer(): void {
   const setting = (name: string) => getBuildSetting(name) ?? '';
   try {

@@ -122,7 +122,7 @@ const purchasedItem = (item: PurchasedItem): Ga4Item => ({
   quantity: item.quantity || 1,
 });
 
-/** Tells every service of a paid order. None of them can keep another from hearing of it. */
+/** Reports a paid order to every service. A failure of one doesn't stop the others. */
 export function purchaseEvent(purchase: Purchase): void {
   safely('purchase', () => reportPurchase(purchase));
 }

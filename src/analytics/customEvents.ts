@@ -30,7 +30,7 @@ export const INFORMATION_EVENT = {
 
 type Params = Record<string, unknown>;
 
-/** Hands an event to the analytics service; a failure stays here. */
+/** Sends an event to the analytics service. Never throws. */
 export function logAnalyticsEvent(name: string, params?: object): void {
   safely(name, () => logEvent(name, params));
 }
@@ -91,7 +91,7 @@ export function searchEvent(searchTerm: string): void {
   facebookPushEvent(SOCIAL_EVENTS.FB_SEARCHED);
 }
 
-/** `method` is the app that the shopper shared to, as far as the share sheet tells. */
+/** `method` is the app chosen in the share sheet, if the system reports it. */
 export function shareEvent(contentType: string, itemId: string, method?: string): void {
   logAnalyticsEvent('share', { content_type: contentType, item_id: itemId, method });
 }
@@ -172,7 +172,7 @@ export function analyticsIconClickedWithNotifications(name: string, amountOfNoti
   logAnalyticsEvent(name, { amountOfNotifications });
 }
 
-/** Reports nothing but the parameters: action and label are there for the callers' own reading. */
+/** `_action` and `_label` are not sent; they only document the call. */
 export function trackEvent(name: string, _action?: string, _label?: string, params?: Params): void {
   logAnalyticsEvent(name, params);
 }

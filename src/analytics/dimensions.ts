@@ -9,12 +9,12 @@ function merge(group: 'GLOBAL' | 'FILTER', dimensions: Dimensions): void {
   QAV.CUSTOM_DIMENSIONS = { ...all, [group]: { ...all[group], ...dimensions } };
 }
 
-/** What is known of the shopper and the device; some events carry it. */
+/** Custom dimensions about customer and device, sent along with some events. */
 export function analyticsSetCustomDimensions(dimensions: Dimensions): void {
   merge('GLOBAL', dimensions);
 }
 
-/** For a sign-out: forgets who it was, keeps what concerns the device. */
+/** On sign-out: clears the customer's dimensions and keeps the device's. */
 export function analyticsClearAllCustomDimensions(): void {
   QAV.CUSTOM_DIMENSIONS = {
     GLOBAL: { ...QAV.CUSTOM_DIMENSIONS.GLOBAL, userId: null, isVip: null },
@@ -32,7 +32,7 @@ export function analyticsClearFilterCustomDimensions(): void {
   QAV.CUSTOM_DIMENSIONS = { ...QAV.CUSTOM_DIMENSIONS, FILTER: {} };
 }
 
-/** Notes where the shopper is, if the app may know. It never asks for the permission. */
+/** Records the position if location permission has been granted. Never prompts for it. */
 export async function analyticsSetGeolocationCustomDimension(): Promise<void> {
   try {
     if (isAndroid() && (await locationPermission()) !== 'granted') throw new Error('Not permitted');

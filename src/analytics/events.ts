@@ -1,4 +1,4 @@
-/** Everything that flows report: each function builds the events and hands them to their services. */
+/** E-commerce events. Each function builds the event and sends it to the services that need it. */
 export * from './attributionEvents';
 export * from './checkoutEvents';
 export * from './customEvents';

@@ -36,7 +36,7 @@ async function readOrMakeInstallId(): Promise<string> {
     throw error;
   }
   const made = uuid();
-  // Until the new id is stored, everybody else who asks gets it from here.
+  // Concurrent callers share the id that is being stored, instead of creating another.
   setItem(StorageKeys.OPTI_INSTALL_ID, made).then(forget, forget);
   return made;
 }
@@ -83,7 +83,7 @@ async function track(event: string, tags: object): Promise<void> {
   }
 }
 
-/** Nobody waits for it, and it never fails towards its caller. */
+/** Fire and forget; never throws. */
 export function trackExperiment(event: string, tags: object): void {
   void track(event, tags);
 }

@@ -1,6 +1,6 @@
 import { LogService } from '@/runtime/LogService';
 
-/** An event reports on what the shopper does. When it can't be built or sent, the shopper goes on. */
+/** Runs `send` and logs its failure: an analytics error must never break the user's flow. */
 export function safely(event: string, send: () => unknown): void {
   try {
     send();

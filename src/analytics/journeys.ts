@@ -50,7 +50,7 @@ export async function createJourneyEvent(
   };
 }
 
-/** Each event goes out with a token of its own. Gives null when it could not be sent; never rejects. */
+/** Requests a new token for each event. Resolves with null on failure; never rejects. */
 export async function sendMarketingCloudPushEvent(event: JourneyEvent): Promise<unknown> {
   try {
     const { data } = await HttpService.post<{ access_token: string }>(
@@ -67,7 +67,7 @@ export async function sendMarketingCloudPushEvent(event: JourneyEvent): Promise<
     });
     return answer.data;
   } catch (error) {
-    // Only what `describeFailure` lets through is written: the requests carry the secret and the token.
+    // Log only the failure's description: the requests contain the client secret and the token.
     LogService.error('HTTP.MarketingCloudPushService', 'Could not send event', error);
     return null;
   }

@@ -85,7 +85,7 @@ const itemOf = (product: Product, price: number | undefined) =>
     price,
   });
 
-/** Done when the analytics service has taken the event; rejects when it refuses. */
+/** Resolves when the analytics service has accepted the event; rejects otherwise. */
 export async function analyticsSelectItemEvent(
   product: Product | null | undefined,
   price: number | undefined,
@@ -108,8 +108,8 @@ export function analyticsViewItemEvent(product: Product | null | undefined, pric
 }
 
 /**
- * Reports what a product page shows, each time it comes into focus or changes its product. That the
- * shopper picked the product from a list counts once, whatever colours they look at afterwards.
+ * Sends `view_item` whenever the page gains focus or shows another product. `select_item` is sent only
+ * once per master product, not again for its other colours.
  */
 export function useProductView(
   product: Product | null | undefined,
@@ -122,7 +122,7 @@ export function useProductView(
     shown.current = { product, price, list: route.params?.category };
   });
 
-  // Stock and hearts that follow make a new record of the same product.
+  // Depend on the id only: stock and heart updates replace the product object.
   const productId = product?.id;
   useFocusEffect(
     useCallback(() => {
@@ -133,7 +133,7 @@ export function useProductView(
         analyticsViewItemEvent(seen, seenPrice);
         selectedMaster.current = seen.masterProductId;
       };
-      // A refused selection is tried again at the next focus.
+      // A failed `select_item` is retried at the next focus.
       report().catch((error: unknown) =>
         LogService.error('Analytics', 'The event select_item could not be sent', error),
       );

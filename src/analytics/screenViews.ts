@@ -116,7 +116,7 @@ const COMPLETION_EVENTS: Record<string, string> = {
   [TRACKED_FORMS.E_GIFT_CARD_FORM]: SOCIAL_EVENTS.FB_ADDEDPAYMENTINFO,
 };
 
-/** Reports a step of a form as a screen view of its own. */
+/** Reports a form step as a separate screen view. */
 export function analyticsFormStepsEvent(formName: string, step?: string): void {
   if (!step) return;
   const current = `${formName} ${step}`;

@@ -148,7 +148,7 @@ function report(kind: EventKind, trigger: AttentiveTrigger, build: () => EventPa
 
 type ArgumentsOf<Kind extends EventKind> = Parameters<(typeof AttentivePayloadBuilder)[Kind]>[0];
 
-/** What a signed-in customer does, for the text messages they agreed to. Never rejects. */
+/** Reports customer events to the SMS-marketing provider. Never rejects. */
 export class AttentiveService {
   static async productView(seen: ArgumentsOf<'productView'>): Promise<void> {
     report('productView', AttentiveTrigger.PRODUCT_VIEW, () => AttentivePayloadBuilder.productView(seen));
@@ -178,7 +178,7 @@ export function subscribeUsersToAttentive(
   );
 }
 
-/** For a sign-up form with the box for text messages ticked. Throws a text for the shopper. */
+/** Subscribes when the form's SMS box is ticked. Throws an error with a translated message. */
 export async function smsSuscriptionHelper(form: {
   smsSubscription?: boolean;
   phone?: string;

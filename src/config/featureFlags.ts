@@ -3,7 +3,7 @@ import { os } from '@/platform/os';
 import { getBuildSetting } from './buildSettings';
 import { COUNTRY } from './country';
 
-/** Flag name → whether it is on. */
+/** Feature flags by name. */
 export type FlagMap = Readonly<Record<string, boolean | undefined>>;
 
 export const FeatureFlags = {

@@ -44,15 +44,15 @@ const FLAG_CACHE_KEY = 'featureFlags';
 const FLAG_CACHE_LIFE = 4 * 60 * 60 * 1000;
 
 interface Helpers {
-  /** Asks the gateway for the flag list. */
+  /** Requests the flag list from the gateway. */
   fetchFlagList: () => Promise<FlagList>;
-  /** Tells the shopper that a setting is missing. */
+  /** Shows an error about a missing setting. */
   reportMissingValue: () => void;
 }
 
 let helpers: Helpers | undefined;
 
-/** Hands in what lies above this module. The store does so when it is made. */
+/** Injects the dependencies on upper layers. Called when the store is created. */
 export function connectRemoteConfig(connected: Helpers): void {
   helpers = connected;
 }
@@ -66,7 +66,7 @@ export function getSetting(remoteKey: string, buildName: string = remoteKey): st
   return getStringValue(remoteKey) || (getBuildSetting(buildName) ?? '');
 }
 
-/** A setting that the app can't do without: its absence is shown and thrown. */
+/** A required setting. Shows an error and throws when it is missing. */
 export function getConfigValue(key: string): string {
   const value = getStringValue(key);
   if (value) return value;
@@ -148,10 +148,10 @@ function getDefaults(flags: FlagList): Record<string, string> {
 
 async function loadFlagList(): Promise<FlagList> {
   const cached = await loadFlagsFromCache();
-  // A shop that was closed may have opened since: whoever starts the app again must not wait for hours.
+  // Don't use the cache while it says "maintenance": the shop may be open again by now.
   const wasClosed = String(cached?.FF_MAINTENANCE) === 'true';
   if (cached && !wasClosed) return cached;
-  if (!helpers) throw new Error('Nobody has said where the flag list comes from: load "@/store" first.');
+  if (!helpers) throw new Error('The remote configuration is not connected: load "@/store" first.');
   try {
     const flags = await helpers.fetchFlagList();
     await saveFlagsToCache(flags);
@@ -166,7 +166,7 @@ function saveFlagsToCache(flags: FlagList): Promise<void> {
   return keyValueStore.setItem(FLAG_CACHE_KEY, JSON.stringify({ flags, lastUpdated: new Date().toISOString() }));
 }
 
-/** The cached list while it is fresh. A record that can't be read counts as none and is replaced. */
+/** The cached flag list, unless it has expired or can't be parsed. */
 async function loadFlagsFromCache(): Promise<FlagList | undefined> {
   const stored = await keyValueStore.getItem(FLAG_CACHE_KEY);
   if (!stored) return undefined;

@@ -88,7 +88,7 @@ export interface ShopProductResult {
   total: number;
 }
 
-/** What changes by the minute. */
+/** Frequently changing values: refreshed separately. */
 export interface ShopAvailability {
   c_variant_inventories?: string;
   c_heart_count?: number;

@@ -3,7 +3,7 @@ import { WebView } from 'react-native-webview';
 
 interface WebPageProps {
   url: string;
-  /** Told each address that the page goes to. */
+  /** Called with each URL that the page navigates to. */
   onNavigate?: (url: string) => void;
   onError?: (message: string) => void;
 }

@@ -2,14 +2,14 @@ import { useEffect, useRef } from 'react';
 
 interface WebPageProps {
   url: string;
-  /** Told each address that the page goes to. */
+  /** Called with each URL that the page navigates to. */
   onNavigate?: (url: string) => void;
   onError?: (message: string) => void;
 }
 
 /**
- * A frame hides where a page of another host has gone. Pages that want to be followed post
- * {navigatedTo: address} to the window around them.
+ * The URL of a cross-origin iframe can't be read. Pages that support it post their URL to the parent
+ * window as `{navigatedTo: address}`.
  */
 export function WebPage({ url, onNavigate, onError }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);

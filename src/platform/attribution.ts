@@ -7,7 +7,7 @@ interface AttributionOptions {
   [option: string]: unknown;
 }
 
-/** Reports the start of the app; the keys in the options stay here. */
+/** Reports the app start. The keys in `options` are not sent. */
 export function startAttribution(options: AttributionOptions): void {
   sendRecord('attribution', { name: 'app_start', appId: options.appId });
 }

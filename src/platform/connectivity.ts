@@ -1,6 +1,6 @@
 import NetInfo from '@react-native-community/netinfo';
 
-// Only the link to a network counts; asking an outside host on every change is not worth it.
+// Only checks the network interface; no reachability request to an external host on every change.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
 const readConnection = (state: { isConnected: boolean | null }) => state.isConnected !== false;

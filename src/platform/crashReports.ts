@@ -9,7 +9,7 @@ export function addLogLine(text: string): void {
   lines = [...lines.slice(1 - LINES_KEPT), text];
 }
 
-// Nothing of the error but these three: a failed request also carries headers and bodies.
+// Only these three fields: errors of failed requests also contain headers and bodies.
 export function recordError(error: unknown): void {
   const { name, message, stack } = error instanceof Error ? error : new Error(JSON.stringify(error));
   sendRecord('crash', { name, message, stack, lines });

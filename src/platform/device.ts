@@ -16,7 +16,7 @@ function readDeviceId(): string {
     if (kept) return kept;
     SecureStore.setItem(DEVICE_ID_KEY, made);
   } catch {
-    // A locked or damaged secure storage must not keep the app from starting: this run has an id of its own.
+    // Secure storage may be locked or corrupt: fall back to a temporary id for this run.
   }
   return made;
 }

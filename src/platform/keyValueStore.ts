@@ -1,14 +1,14 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as SecureStore from 'expo-secure-store';
 
-/** Whoever holds one of these is signed in as the customer, so they stay in the secure storage. */
+/** Tokens that grant access to the customer's account: kept in secure storage. */
 const SECURE_KEYS = ['SF_Authorization', 'SF_Authorization_Refresh', 'Exchange_AccessToken', 'Exchange_RefreshToken'];
 const isSecure = (key: string) => SECURE_KEYS.includes(key);
 
 const INSTALLED = 'platform:installed';
 
-// The secure storage of iOS outlives the app: without this, a fresh installation would begin
-// signed in as whoever used the app before it was removed.
+// The iOS keychain survives uninstalling. Without this, a fresh installation would start signed in as the
+// previous user.
 async function forgetEarlierInstallation(): Promise<void> {
   if (await AsyncStorage.getItem(INSTALLED)) return;
   await Promise.all(SECURE_KEYS.map((key) => SecureStore.deleteItemAsync(key)));

@@ -9,7 +9,7 @@ export function getLaunchUrl(): Promise<string | null> {
   return Linking.getInitialURL();
 }
 
-/** Hands the address to whichever app opens it; rejects when none does. */
+/** Opens a URL with the app that handles it; rejects when there is none. */
 export async function openUrl(url: string): Promise<void> {
   await Linking.openURL(url);
 }

@@ -10,7 +10,7 @@ export interface Position {
 export async function getCurrentPosition(): Promise<Position> {
   const { coords } = await Location.getCurrentPositionAsync({
     accuracy: Location.Accuracy.Balanced,
-    // Android would ask the shopper to turn location on, also when the app only looks at its start.
+    // Otherwise Android prompts to enable location services, even for the silent check at start.
     mayShowUserSettingsDialog: false,
   });
   return { latitude: coords.latitude, longitude: coords.longitude };

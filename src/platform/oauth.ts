@@ -4,7 +4,7 @@ import { authorizePage, exchangeCode, type OAuthOptions, type OAuthResult } from
 
 export type { OAuthOptions, OAuthResult };
 
-/** Lets the customer sign in in the system's browser. Rejects with "CANCELED" when they turn back. */
+/** Opens the OAuth sign-in in the system browser. Rejects with "CANCELED" when the user cancels. */
 export async function authorize(options: OAuthOptions): Promise<OAuthResult> {
   const request = new AuthRequest({
     clientId: options.clientId,

@@ -5,7 +5,7 @@ import { uuid } from './uuid';
 
 export type { OAuthOptions, OAuthResult };
 
-/** Lets the customer sign in in a window of its own, which comes back to this page's address. */
+/** Opens the OAuth sign-in in a popup window, which redirects back to this page's URL. */
 export async function authorize(options: OAuthOptions): Promise<OAuthResult> {
   const { codeVerifier, codeChallenge } = await createPkcePair();
   const state = uuid();

@@ -1,6 +1,6 @@
 import { startParameter } from './startParameters';
 
-/** A browser plays the iPhone, or an Android phone with `?platform=android` in the address. */
+/** The browser build behaves like iOS, or like Android with `?platform=android` in the URL. */
 export const os: 'ios' | 'android' = startParameter('platform') === 'android' ? 'android' : 'ios';
 
 export const isBrowser: boolean = true;

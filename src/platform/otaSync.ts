@@ -41,7 +41,7 @@ interface Updater<Update> {
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** Synchronisations run one after the other: two at once would download and install twice. */
+/** Runs update checks one at a time: parallel ones would download and install twice. */
 function afterEarlierSyncs<T>(work: () => Promise<T>): Promise<T> {
   const result = last.then(work);
   last = result.catch(() => undefined);
@@ -61,7 +61,7 @@ function onNextReturn(work: () => void): void {
   });
 }
 
-/** Looks for an update, downloads and installs it. Ends in a status, never in a rejection. */
+/** Checks for an update, downloads and installs it. Resolves with a status; never rejects. */
 export const createSync =
   <Update>(updater: Updater<Update>) =>
   (options: SyncOptions = {}, onStatus: SyncListener = () => undefined): Promise<SyncStatus> =>

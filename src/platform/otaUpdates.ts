@@ -47,5 +47,5 @@ export async function getUpdateMetadata(): Promise<UpdateMetadata | null> {
   };
 }
 
-/** The update module itself takes a script that has drawn its first view for well started. */
+/** Nothing to do: the update module considers a bundle healthy once its first view has rendered. */
 export function notifyAppReady(): void {}

@@ -1,4 +1,4 @@
-/** Phones always show the app; in a browser some pages have another job. */
+/** Always true on phones; in a browser some pages don't show the app. */
 export function pageShowsApp(): boolean {
   return true;
 }

@@ -1,6 +1,6 @@
 import { handOverSignIn } from './signInWindow';
 
-/** False on the page that a sign-in window comes back to: it only hands its answer over. */
+/** False in the popup that the sign-in redirects to: it only passes the result to its opener. */
 export function pageShowsApp(): boolean {
   return !handOverSignIn();
 }

@@ -19,11 +19,11 @@ async function deliver(): Promise<void> {
       body: JSON.stringify(records),
     });
   } catch {
-    // Nobody listens: the shop goes on without records.
+    // No record server available: ignore.
   }
 }
 
-/** Never fails towards its caller and never holds it up. */
+/** Fire and forget; never throws. */
 export function sendRecord(kind: string, fields: Record<string, unknown>): void {
   if (!readBuildSettings().RECORDS_URL) return;
   waiting.push({ kind, time: Date.now(), ...fields });

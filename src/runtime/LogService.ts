@@ -20,7 +20,7 @@ export const LogLevel = {
 } as const;
 export type LogLevel = (typeof LogLevel)[keyof typeof LogLevel];
 
-/** What crash reports are grouped by, without the fields of the original: those can hold a request. */
+/** Error for the crash report. Copies name, message and stack only: the original may contain request data. */
 function bareCopy({ name, message, stack }: Error): Error {
   return Object.assign(new Error(message), { name, stack });
 }

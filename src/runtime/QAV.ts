@@ -7,7 +7,7 @@ export interface ErrorRecord {
   category: string;
   type: string;
   data: unknown;
-  /** A listener sets it to claim the error: older listeners then don't hear of it. */
+  /** Set by a listener that has handled the error; stops the propagation to older listeners. */
   handled: boolean;
 }
 
@@ -85,7 +85,7 @@ export const QAVRuntime = {
   /** Logs an error and offers it to the error listeners, the newest first. Throws without data. */
   handleError(category: string, type: string, data: unknown): void {
     LogService.error(category, type, data);
-    // Local storage that fails while the device is online concerns nobody on the screen.
+    // Storage errors are not shown to the user while the device is online.
     if (category === ERROR_CODES.STORAGE_ERROR && isConnected) return;
 
     const error: ErrorRecord = {
@@ -105,7 +105,7 @@ export const QAVRuntime = {
 
 type UserType = '' | 'REGISTERED' | 'GUEST' | 'NON_LOYALTY';
 
-/** What services must know at once, without going through the store. Lives as long as the process. */
+/** Global run-time values that services need synchronously, outside the store. Not persisted. */
 export const QAV = {
   ...QAVRuntime,
   USER_TYPE: '' as UserType,

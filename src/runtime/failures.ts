@@ -25,8 +25,8 @@ function addressOf(config: Fields): string | undefined {
 }
 
 /**
- * All that a log line, the console or a crash report may learn about a failure. Request options
- * carry bearer tokens, basic-authorization pairs and form bodies, so none of them is taken over.
+ * The loggable part of a failure, for logs, console and crash reports. Deliberately omits the request
+ * options: they contain tokens, basic-auth credentials and form bodies.
  */
 export function describeFailure(error: unknown): FailureDescription {
   if (!isRecord(error)) return { message: String(error) };

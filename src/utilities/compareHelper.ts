@@ -16,10 +16,9 @@ function isDeepEqual(one: unknown, other: unknown): boolean {
 }
 
 /**
- * Whether a memoised view may keep what it has drawn. Records among the props are named in
- * `jsonKeys` or `deepKeys`, callbacks in `functionKeys`. Callbacks are compared by their source text,
- * which is the same for all of them in a compiled bundle: a handler must read what it needs when it
- * is pressed, never from the props of an earlier draw.
+ * `areEqual` for `memo`. Object props are named in `jsonKeys` or `deepKeys`, callbacks in `functionKeys`.
+ * Callbacks are compared by source text, which is identical for all functions in a compiled bundle. So
+ * handlers must read current values when they run, not close over props, which may be stale.
  */
 export function compareHelper(
   previous: Props,
