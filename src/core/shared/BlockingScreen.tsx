@@ -18,7 +18,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Fills the window and leaves no way past it. */
+/** Full-screen view that can't be dismissed by the user. */
 export function BlockingScreen({ header, text, testID, mayLeave, children }: Props) {
   const navigation = useNavigation();
   usePreventRemove(true, ({ data }) => {

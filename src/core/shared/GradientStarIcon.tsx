@@ -12,7 +12,7 @@ interface GradientStarIconProps {
 }
 
 export function GradientStarIcon({ width, height, value, starColor = COLORS.BLACK }: GradientStarIconProps) {
-  // In a browser the ids of all drawings share one space.
+  // SVG ids are global in a browser document, so they must be unique per instance.
   const id = `star${useId().replace(/\W/g, '')}`;
   const edge = `${value}%`;
   return (

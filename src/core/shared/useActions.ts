@@ -28,7 +28,7 @@ function bind(source: unknown, dispatch: AppDispatch): unknown {
 
 /**
  * Binds action creators to the store: one creator, a map of them, or a list of either. Without
- * `dependencies` the binding of the first drawing is kept, so bound functions can go to memoised children.
+ * `dependencies` the functions are stable across renders, so they can be passed to memoised children.
  */
 export function useActions<const Sources extends readonly unknown[]>(
   sources: Sources,
@@ -39,7 +39,7 @@ export function useActions(source: unknown, dependencies: DependencyList = []): 
   const dispatch = useAppDispatch();
   return useMemo(
     () => (Array.isArray(source) ? source.map((each) => bind(each, dispatch)) : bind(source, dispatch)),
-    // The caller says when to bind again: a map written in the call is new at every drawing.
+    // Depends on the caller's `dependencies`: an inline map is a new object on every render.
     // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/use-memo
     [dispatch, ...dependencies],
   );

@@ -16,8 +16,8 @@ function withoutTrailingBlanks<Values extends object>(values: Values): Values {
 }
 
 /**
- * A form made of the kit's inputs: its values, what is wrong with them and which fields were left. A
- * field shows its message once it was left; an attempt to send the form shows all of them.
+ * Form state for the kit's inputs: values, errors and touched fields. An error is shown once its field
+ * has been blurred; submitting shows all of them.
  */
 export function useFormFields<Values extends object>(
   startValues: () => Values,
@@ -62,10 +62,10 @@ export function useFormFields<Values extends object>(
       setFieldTouched: markTouched,
     }),
 
-    /** What is wrong with a field, as far as the customer should be told by now. */
+    /** A field's error, if the field was touched or the form submitted. */
     shownError: (name: Name): string | undefined => (touched.has(name) ? errors[name] : undefined),
 
-    /** Hands on the values, unless something is wrong with them. */
+    /** Calls back with the values when all of them are valid. */
     submit(send: (values: Values) => void): void {
       setTouched(new Set(names));
       if (isValid) send(withoutTrailingBlanks(values));

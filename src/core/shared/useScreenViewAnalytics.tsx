@@ -6,13 +6,13 @@ import { trackScreenView } from '@/analytics/customEvents';
 import { getAnalyticsScreenPath } from '@/analytics/screenViews';
 import type { RootState } from '@/store';
 
-/** Reports the screen on each visit, and again when its path changes while it is in front. */
+/** Reports a screen view on focus, and again when the path changes while the screen is focused. */
 export function useScreenViewAnalytics(screenName: string, pagePath?: string): void {
   const navigation = useNavigation();
   const store = useStore<RootState>();
 
   useEffect(() => {
-    // Read in the moment of the report: what was drawn last may name screens that have closed since.
+    // Read at report time: values from the last render may contain screens that have been closed since.
     const readPath = () => {
       const { PDP, subCategories, topCategories } = store.getState();
       const routes = navigation.getState()?.routes ?? [];
@@ -28,14 +28,14 @@ export function useScreenViewAnalytics(screenName: string, pagePath?: string): v
     const stops = [
       navigation.addListener('focus', report),
       navigation.addListener('blur', report),
-      // A press that changes the category often leaves the screen in its next line.
+      // Deferred: handlers often change the category and navigate away in the same tick.
       store.subscribe(() => queueMicrotask(report)),
     ];
     return () => stops.forEach((stop) => stop());
   }, [navigation, pagePath, screenName, store]);
 }
 
-/** For the product page: it keeps the path under which it was opened while its product changes. */
+/** For the product page: keeps the initial path when the page switches to another colour. */
 export function useScreenViewAnalyticsPDP(screenName: string, pagePath: string): void {
   const [firstPath] = useState(pagePath);
   useFocusEffect(

@@ -17,7 +17,7 @@ interface BottomButtonProps {
   buttonText: string;
   onPressExtra?: () => void;
   disabled?: boolean;
-  /** Shows a spinner. Whoever must not be pressed twice also sets `disabled`. */
+  /** Shows a spinner. Doesn't block presses: set `disabled` too. */
   isLoading?: boolean;
   accessibilityLabel?: string;
   testID?: string;

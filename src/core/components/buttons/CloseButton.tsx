@@ -11,7 +11,7 @@ import { mergedTranslator } from '@/localisation';
 
 interface CloseButtonProps {
   navigation?: Pick<NavigationProp<ParamListBase>, 'canGoBack' | 'goBack' | 'navigate'>;
-  /** Takes the place of going back. */
+  /** Replaces the default, which goes back. */
   onPress?: () => void;
   /** Runs before everything else. */
   onPressExtra?: () => void;

@@ -1,7 +1,7 @@
 import { TouchableOpacity } from 'react-native-gesture-handler';
 
 /**
- * A touchable that also takes presses inside a bottom sheet, where the sheet's own gestures keep
- * plain touchables from hearing them on Android.
+ * A touchable for use inside bottom sheets: on Android the sheet's gesture handler swallows the touches
+ * of React Native's own touchables.
  */
 export const GestureTouchable = TouchableOpacity;

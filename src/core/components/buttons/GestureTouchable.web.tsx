@@ -5,7 +5,7 @@ interface GestureTouchableProps extends TouchableOpacityProps {
   disallowInterruption?: boolean;
 }
 
-/** In a browser sheets leave presses alone, and only the plain touchable answers the keyboard. */
+/** The browser doesn't have that problem, and only React Native's own touchable handles keyboard events. */
 export function GestureTouchable({
   containerStyle,
   disallowInterruption: _phonesOnly,

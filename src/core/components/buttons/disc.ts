@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 
-/** The round ground under an icon that lies over a picture or a list. */
+/** Round background for icons on top of pictures or lists. */
 export const disc = {
   width: 40,
   height: 40,

@@ -3,7 +3,7 @@ import { View, type ViewStyle } from 'react-native';
 
 import { type ShimmerProps, SWEEP_TIME } from './shimmerTypes';
 
-/** A browser can't mask one view by another: a filter paints the shapes in the two colours instead. */
+/** React Native Web has no masked view, so an SVG filter colours the shapes instead. */
 export function Shimmer({ children, width, height, backgroundColor, highlightColor, style }: ShimmerProps) {
   const id = `shimmer-${useId().replace(/[^\w-]/g, '')}`;
   const filter: ViewStyle = { filter: `url(#${id})` };

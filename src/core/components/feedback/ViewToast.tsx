@@ -46,9 +46,9 @@ export function ViewToast({
   }, [showToast, isAtTop, insets.top, insets.bottom, offset]);
 
   useEffect(() => {
-    // A toast closed by hand leaves its timer running: it removes what still has this id.
+    // The timer isn't cleared when the toast is dismissed manually; removing an unknown id does nothing.
     if (duration !== 0) setTimeout(() => removeToast(toastId), duration);
-    // Only the values of the first drawing count.
+    // Runs once on mount: later prop changes are ignored.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);
 

@@ -120,7 +120,7 @@ export function DropDown<Value extends string | number>({
         {arrowIcon != null && <View style={[styles.arrow, arrowContainerStyle]}>{arrowIcon}</View>}
       </Pressable>
 
-      {/* A layer of its own, so that no scroll view cuts the list off and no later field covers it. */}
+      {/* Rendered in a modal, so that the list isn't clipped by a scroll view or covered by later siblings. */}
       <Modal
         visible={isOpen && !disabled}
         transparent

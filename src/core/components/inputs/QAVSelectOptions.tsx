@@ -19,7 +19,7 @@ import { ChevronDownIcon } from '@/core/components/pictures/icons';
 import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
 
 interface QAVSelectOptionsProps<Value extends string | number = string> {
-  /** A hidden input: a field before this one can lead to it, which puts the keyboard away. */
+  /** Ref of a hidden input. The previous field's return key can focus it, which dismisses the keyboard. */
   ref?: Ref<TextInput>;
   name?: string;
   value?: Value | '' | null;
@@ -73,13 +73,13 @@ export function QAVSelectOptions<Value extends string | number = string>({
   const [isOpen, setIsOpen] = useState(false);
   const [chosen, setChosen] = useState(value ?? '');
   const [lastValue, setLastValue] = useState(value);
-  // The form may set the value at any time; between two such times the choice made here holds.
+  // Syncs the local selection whenever the form sets a new value.
   if (value !== lastValue) {
     setLastValue(value);
     setChosen(value ?? '');
   }
   const firstLabel = options?.[0]?.label;
-  // Forms hand in a new list at every drawing: another first label tells that it is another list.
+  // `options` is a new array on every render, so compare the first label to detect a real change.
   // eslint-disable-next-line react-hooks/exhaustive-deps
   const items = useMemo(() => options ?? [], [firstLabel]);
   const hasShownError = Boolean(error && touched);

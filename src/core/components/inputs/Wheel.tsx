@@ -16,7 +16,7 @@ import { fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/dev
 export const ROW_HEIGHT = 42;
 export const VISIBLE_ROWS = 5;
 
-/** A mouse wheel tells no end of its scroll: after this pause it counts as over. */
+/** Mouse wheels fire no scroll-end event: after this pause in milliseconds scrolling counts as finished. */
 const PAUSE = 140;
 
 interface WheelProps {
@@ -51,7 +51,7 @@ export function Wheel({ choices, value, onChange, accessibilityLabel, testID }: 
     choose(target);
   };
 
-  // The list follows the value, also where another wheel has changed what this one offers.
+  // Scroll to the value again when another wheel has changed the options of this one.
   useEffect(() => {
     const isThere = Math.abs(offset.current - index * ROW_HEIGHT) <= 1;
     if (!isThere) listRef.current?.scrollTo({ y: index * ROW_HEIGHT, animated: offset.current >= 0 });

@@ -1,8 +1,7 @@
 import type { PressableProps, TextProps, ViewProps } from 'react-native';
 
 /**
- * For text inputs that stand in a frame of their own: without it a browser draws a second one around
- * the text while it is edited.
+ * For text inputs with their own border: removes the browser's focus outline.
  */
 export const noFocusRing = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 
@@ -29,9 +28,9 @@ export function pressOnSpace(onPress: (() => void) | undefined): PressableProps 
 const PRESSED = '[role="button"], [role="checkbox"], [role="link"]';
 
 /**
- * For the view around a form. A press leaves the focus in the field that is edited, as it does on a
- * phone: in a browser the field would show its message first, and what is pressed would move away from
- * under the pointer.
+ * For the view around a form: keeps the focus in the edited field when something else is pressed, as on
+ * a phone. In a browser the field would blur first, its error message would appear, and the layout shift
+ * would move the button away from under the pointer.
  */
 export const keepFieldFocused = {
   onMouseDown: (event: { target: { closest?: (selector: string) => unknown }; preventDefault: () => void }) => {

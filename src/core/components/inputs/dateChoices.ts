@@ -11,7 +11,7 @@ export function clampDate(date: Date, earliest: Date, latest: Date): Date {
   return date < earliest ? new Date(earliest) : date;
 }
 
-/** What a wheel offers while the others stand at `date`: nothing outside the bounds. Months count from 0. */
+/** The options of one wheel, given the others' values in `date`, within the bounds. Months count from 0. */
 export function choicesFor(part: DatePart, date: Date, earliest: Date, latest: Date): number[] {
   if (part === 'year') return range(earliest.getFullYear(), latest.getFullYear());
 

@@ -10,8 +10,8 @@ const isTrimmedField = (name: string): boolean => /email|password|phone|postal|z
 const formatPhone = (text: string): string => text.replace(formConstants.validatePhoneCharacters, '($1)$2-$3');
 
 /**
- * What a field keeps of a text while it is typed. A blank at the end stays in names and the like: it
- * may be the one between two words. `textWhenLeft` removes it.
+ * Normalises a text while it is typed. Keeps a trailing space where more words may follow, as in names;
+ * `textWhenLeft` trims it on blur.
  */
 export function textWhileTyping(fieldName: string, text: string): string {
   if (fieldName === 'phone') return formatPhone(text).slice(0, PHONE_LENGTH);

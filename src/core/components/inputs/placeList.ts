@@ -12,7 +12,7 @@ const EDGE = 16;
 /** With this much room below, a longer list scrolls there rather than open upwards. */
 const ENOUGH_ROOM = 200;
 
-/** Where a list unfolds at its field: as asked, or by itself where it has room. */
+/** Opening direction of the list: as requested, else wherever there is enough room. */
 export function placeList(
   field: Frame,
   wantedHeight: number,

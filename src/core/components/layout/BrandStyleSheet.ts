@@ -9,7 +9,7 @@ type AnyStyle = ViewStyle | TextStyle | ImageStyle;
 
 const TALL_IOS_HEIGHT = 800;
 
-/** Laid over the base in this order, so that a brand's value wins over a platform's. */
+/** Merged over the base styles in this order: brand styles win over platform styles. */
 const VARIANTS = ['ios', 'newIOS', 'android', 'tovrin', 'kestrine'] as const;
 type Variant = (typeof VARIANTS)[number];
 
@@ -30,8 +30,8 @@ function activeVariants(): Record<Variant, boolean> {
 }
 
 /**
- * Style tables whose looks differ by brand or platform. Call it once per module, when it loads:
- * views then take plain registered styles and never ask for the brand while drawing.
+ * Creates a style sheet with brand and platform variants. Call it at module level: the variants are
+ * merged once, not on every render.
  */
 export const BrandStyleSheet = {
   create<Table extends StyleTable<Table>>(table: Table & StyleTable<Table>): Resolved<Table> {

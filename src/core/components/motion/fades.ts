@@ -4,10 +4,10 @@ import { useNativeDriver } from './nativeDriver';
 
 const FADE_TIME = 200;
 
-/** Told whether the animation came to its end; false when another one took over. */
+/** Called with false when the animation was interrupted by another one. */
 export type AnimationCallback = (finished: boolean) => void;
 
-/** One opacity for the whole app: whoever fades it fades it for all. */
+/** A single opacity value, shared by the whole app. */
 export const newOpacity = new Animated.Value(0);
 
 function fadeTo(toValue: number, value: Animated.Value, callback?: AnimationCallback): void {

@@ -7,8 +7,8 @@ interface BackdropProps {
 }
 
 /**
- * The area around a sheet or dialog, whose press closes it. No button on purpose: a browser would
- * give it the focus when the sheet opens, and the next return key would close the sheet.
+ * Pressable area around a sheet or dialog that closes it. Deliberately has no button role: a browser
+ * would focus it when the sheet opens, and the next return key would close the sheet.
  */
 export function Backdrop({ onPress, style, testID }: BackdropProps) {
   return (

@@ -67,7 +67,7 @@ export function BottomSheetModal({
 
 function slideTo(offset: Animated.Value, toValue: number, onEnd?: () => void): void {
   Animated.timing(offset, { toValue, duration: SLIDE_TIME, useNativeDriver }).start(
-    // A slide that a newer one has cut short must not close the sheet.
+    // Ignore interrupted animations: a newer one may be opening the sheet again.
     ({ finished }) => finished && onEnd?.(),
   );
 }

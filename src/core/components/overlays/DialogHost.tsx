@@ -35,7 +35,7 @@ export function DialogHost() {
   );
 }
 
-/** What the back key answers. An alert with one button leaves no other choice. */
+/** The button that the Android back key triggers: the cancel button, or the only one. */
 function indexOfCancel(dialog: Dialog): number {
   if (dialog.kind === 'actionSheet') return dialog.cancelIndex ?? -1;
   if (dialog.buttons.length === 1) return 0;

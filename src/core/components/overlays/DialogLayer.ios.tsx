@@ -3,7 +3,7 @@ import { FullWindowOverlay } from 'react-native-screens';
 
 import type { DialogLayerProps } from './dialogLayerProps';
 
-/** iOS shows no second modal from the root while a screen has one open; this layer lies over both. */
+/** iOS can't present a second modal from the root while a screen shows one; this layer is above both. */
 export function DialogLayer({ children }: DialogLayerProps) {
   return (
     <FullWindowOverlay>

@@ -28,7 +28,7 @@ export function MainNotificationProvider({ children }: { children?: ReactNode })
     () => ({
       setText,
       showNotification: () => {
-        // Its pause runs on after the value has been taken over, and would end the new show too early.
+        // Stop the running animation: its delay would continue and hide the new notification too early.
         running.current?.stop();
         running.current = Animated.sequence([
           Animated.spring(progress, { toValue: 1, useNativeDriver }),

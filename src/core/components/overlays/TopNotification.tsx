@@ -70,7 +70,7 @@ export function TopNotification({
 }
 
 const styles = StyleSheet.create({
-  // Over the blur too: the white text must stay readable where blur is weak or missing.
+  // Also on top of the blur, for contrast on devices where blur is weak or unsupported.
   touchArea: { flex: 1, width: DEVICE_WIDTH, backgroundColor: 'rgba(62, 62, 62, 0.7)' },
 });
 

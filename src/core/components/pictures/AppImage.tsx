@@ -19,7 +19,7 @@ const FADE_TIME = 180;
 interface AppImageProps {
   /** A picture of the app, or the address of one. */
   source: ImageSourcePropType | string | null | undefined;
-  /** Gives the view its size: the picture itself never moves what stands around it. */
+  /** Must define the size: the image itself never affects the layout. */
   style?: StyleProp<ImageStyle | ViewStyle>;
   contentFit?: ImageContentFit;
   /** Asks for the picture in the shape of the view, whose width and height its style then gives. */
@@ -27,7 +27,7 @@ interface AppImageProps {
   /** Shown until the picture is there, and in its place when it can't be had. */
   placeholder?: ImageSourcePropType;
   priority?: 'low' | 'normal' | 'high';
-  /** In a recycling list: tells one row's picture from the next, so that none shows in a wrong row. */
+  /** Set this in recycling lists: clears the previous row's picture when the view is reused. */
   recyclingKey?: string;
   onLoad?: () => void;
   onError?: (error: ImageErrorEventData) => void;
@@ -42,7 +42,7 @@ function remoteAddress(source: AppImageProps['source']): string | undefined {
   return undefined;
 }
 
-/** Every picture of the app: asks for no more pixels than it shows, then fades in where it stands. */
+/** Image component of the app: requests pictures at display size and fades them in. */
 export function AppImage({
   source,
   style,
@@ -63,7 +63,7 @@ export function AppImage({
 
   const address = remoteAddress(source);
   const isRemote = address != null && /^https?:/.test(address);
-  // The size isn't known before the first layout: asking earlier would load the picture twice.
+  // Wait for the first layout: requesting before the size is known would download the picture twice.
   const shownSource = !isRemote
     ? source && typeof source !== 'string'
       ? ownPicture(source)
@@ -88,7 +88,7 @@ export function AppImage({
         isRemote && fixedWidth == null
           ? ({ nativeEvent }: LayoutChangeEvent) => {
               const { width: laidOut } = nativeEvent.layout;
-              // Growing asks for a sharper picture, shrinking keeps the one that is there.
+              // Request a larger picture when the view grows; keep the loaded one when it shrinks.
               setMeasuredWidth((known) => Math.max(known ?? 0, laidOut));
             }
           : undefined

@@ -18,7 +18,7 @@ interface LinkTextProps {
   accessibilityLabel?: string;
 }
 
-/** Opens an address with the system. A device without an app for it leaves the shopper where they are. */
+/** Opens a URL with the system. Does nothing when no installed app can handle it. */
 export function openAddress(url: string): void {
   openUrl(url).catch(() => LogService.info('Links', 'No app opens this address', url));
 }

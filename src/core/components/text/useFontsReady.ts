@@ -4,13 +4,13 @@ import { LogService } from '@/runtime/LogService';
 
 import { loadFonts } from './fonts';
 
-/** False for the moment in which the fonts load. A font that can't be had keeps nobody from shopping. */
+/** False while the fonts are loading. Becomes true even when one fails: the system font is used then. */
 export function useFontsReady(): boolean {
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
     loadFonts()
       .catch((error: unknown) => LogService.error('Fonts', 'Unable to load the fonts', error))
-      // The screens are drawn in slices: what the start-up sequence asks for is answered in between.
+      // A transition renders the screens in interruptible slices, so that start-up responses aren't delayed.
       .finally(() => startTransition(() => setIsReady(true)));
   }, []);
   return isReady;

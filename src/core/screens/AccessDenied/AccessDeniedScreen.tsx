@@ -4,7 +4,7 @@ import { EmptyScreenKestrine, EmptyScreenTovrin } from '@/core/components/layout
 import { mergedTranslator } from '@/localisation';
 import { openAppSettings } from '@/platform/links';
 
-/** Scanning a card needs the camera: leads to the settings where the shopper can allow it. */
+/** Shown when camera access for card scanning is denied. Links to the system settings. */
 export function AccessDeniedScreen() {
   const content = {
     messageText: mergedTranslator.t('creditCardScanner.accessText'),

@@ -44,7 +44,7 @@ function noticeFor({ addingToMyCart, addingToWishlist }: AuthenticationParams): 
   return addingToWishlist ? mergedTranslator.t('authentication.cardAddToWishlistMessage') : '';
 }
 
-/** Sign-in and registration, over whatever screen needs a customer. */
+/** Sign-in and registration, opened on top of any screen that requires a customer. */
 export function AuthenticationScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
   const params: AuthenticationParams = route.params ?? {};
   const dispatch = useAppDispatch();
@@ -56,7 +56,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Par
 
   const notice = isSignedIn ? '' : noticeFor(params);
 
-  // The return key reaches the form also under the overlay of a running attempt.
+  // Prevents duplicate requests: the return key still works under the activity overlay.
   const attempt = (start: () => void) => {
     if (isBusy) return;
     Keyboard.dismiss();
@@ -136,7 +136,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Par
   );
 }
 
-/** Leads on once the store knows how an attempt ended, with the parameters and the state of that moment. */
+/** Navigates on after a sign-in or registration attempt, using the latest route parameters and state. */
 function useOutcome(navigation: StackScreenProps<ParamListBase>['navigation'], params: AuthenticationParams): void {
   const dispatch = useAppDispatch();
   const loggedIn = useAppSelector(({ auth }) => auth.loggedIn);
@@ -149,14 +149,14 @@ function useOutcome(navigation: StackScreenProps<ParamListBase>['navigation'], p
   });
   const onUnconfirmed = useEffectEvent(() => {
     dispatch(showCheckEmailPopup(true));
-    // Whoever comes through a social network is signed in all the same and has left for the tabs.
+    // After a social sign-in the customer is already signed in and back in the tabs.
     if (!loggedIn) navigation.goBack();
   });
   const onRegistered = useEffectEvent(() => navigation.navigate(NAV.MODALS.ONBOARDING_PERSONAL_INFO));
 
   useEffect(() => {
     if (loggedIn) onSignedIn();
-    // The invitation to join would lie over this screen.
+    // Otherwise the loyalty popup would cover this screen.
     else dispatch(setLoyaltyPopupVisible(false));
   }, [dispatch, loggedIn]);
   useEffect(() => {

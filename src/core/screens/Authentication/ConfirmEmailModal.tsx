@@ -4,8 +4,8 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { showCheckEmailPopup } from '@/store/authentication/AuthenticationSlice';
 
 /**
- * Asks a customer to confirm the e-mail address. One for the whole app: whoever wants it shown
- * sets the flag in the store.
+ * Asks a customer to confirm the e-mail address. Mounted once for the whole app and opened through its
+ * flag in the store.
  */
 export function ConfirmEmailModal() {
   const dispatch = useAppDispatch();

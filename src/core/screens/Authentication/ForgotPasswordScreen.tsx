@@ -20,14 +20,14 @@ import { forgotPasswordInit } from '@/store/authentication/AuthenticationSlice';
 import { AuthTemplate } from './AuthTemplate';
 import { isEmailAddress } from './formRules';
 
-/** Has the identity provider send an e-mail with which a new password is set. */
+/** Requests a password-reset e-mail from the identity provider. */
 export function ForgotPasswordScreen({ navigation }: StackScreenProps<ParamListBase>) {
   const dispatch = useAppDispatch();
-  // Stays as it is between visits: only an attempt of this visit makes it count.
+  // The status in the store survives the screen, so it only counts after an attempt on this visit.
   const isEmailSent = useAppSelector(({ auth }) => auth.isEmailSent);
   const [email, setEmail] = useState('');
   const [attempt, setAttempt] = useState<'none' | 'refused' | 'sent'>('none');
-  // Once, for an e-mail that got lost.
+  // The e-mail can be resent once.
   const [canResend, setCanResend] = useState(false);
 
   const isSent = attempt === 'sent' && isEmailSent;

@@ -9,7 +9,7 @@ import { getExternalLink } from '@/utilities/addresses';
 
 type BoxProps = Pick<QAVCheckboxProps, 'checked' | 'setChecked' | 'error' | 'testID'>;
 
-/** Terms of the loyalty programme and the web site: nobody joins without them. */
+/** Terms of the loyalty programme and the web site; required for registration. */
 export function TermsAndConditionsCheckBox(props: BoxProps) {
   const texts = {
     start: mergedTranslator.t('termsAndConditions.termsAndConditionsPart1'),
@@ -35,7 +35,7 @@ export function TermsAndConditionsCheckBox(props: BoxProps) {
   );
 }
 
-/** E-mails of the brand, if one likes. */
+/** Optional consent to the brand's marketing e-mails. */
 export function ElectronicMessageCheckBox(props: BoxProps) {
   const start = mergedTranslator.t('electronicMessage.electronicMessageDescription');
   const reward = mergedTranslator.t('electronicMessage.electronicMessageDescription2');

@@ -8,11 +8,11 @@ export interface SignInValues {
 
 export interface SignUpValues extends SignInValues {
   termsAndConditions: boolean;
-  /** The box for e-mails of the brand, whatever its name says. */
+  /** Consent to the brand's e-mails, despite its name. */
   smsSubscription: boolean;
 }
 
-// Each character can be read in one way only, so that long texts are judged at once.
+// The alternatives don't overlap, which avoids catastrophic backtracking on long texts.
 const EMAIL = /^[^\s@.,;:<>()[\]\\"]+(?:\.[^\s@.,;:<>()[\]\\"]+)*@(?:[a-z\d-]+\.)+[a-z]{2,}$/i;
 
 export const isEmailAddress = (text: string): boolean => EMAIL.test(text);

@@ -6,7 +6,7 @@ import { submitRequestNotification } from '@/store/PDP';
 import { addProductToCart } from '@/store/upcoming/cart';
 import { addToWishListAfterLogin } from '@/store/upcoming/wishlist';
 
-/** What a guest was about to do on the product page. A wishlist item waits in the store instead. */
+/** Product-page actions to resume after sign-in. A held wishlist item is kept in the store instead. */
 export interface HeldActions {
   addingToMyCart?: boolean;
   isNotifyMe?: boolean;
@@ -29,7 +29,7 @@ const requestRestockNotice =
     setTimeout(() => springTo(notifyMe, 0), CONFIRMATION_MS);
   };
 
-/** Goes on with what a customer wanted to do as a guest. Nobody waits for it: each reports for itself. */
+/** Resumes the actions that were held until sign-in. Fire and forget: each action reports its own failure. */
 export const runHeldActions =
   ({ addingToMyCart, isNotifyMe, notifyMe }: HeldActions): AppThunk =>
   (dispatch, getState) => {

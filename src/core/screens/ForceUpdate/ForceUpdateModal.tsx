@@ -19,7 +19,7 @@ function openStore(): void {
 
 const never = () => false;
 
-/** Shown to versions of the app that the shop no longer serves. Nothing closes it. */
+/** Shown when the app version is no longer supported. Can't be dismissed. */
 export function ForceUpdateModal() {
   return (
     <BlockingScreen

@@ -21,7 +21,7 @@ interface Offsets {
 
 function offsetsOf(isMedium: boolean, slideCount: number, top: number, bottom: number, tabBar: number): Offsets {
   if (isMedium) return { textTop: 24, textBottom: slideCount === 1 ? 32 : 42, dots: 0 };
-  // On short phones the bar would else cover the dots and touch the texts.
+  // Otherwise the tab bar would cover the dots and overlap the texts on short phones.
   const tabBarTop = TAB_BAR_LIFT + tabBar;
   return {
     textTop: top + (isAndroid() ? 120 : 10),
@@ -35,7 +35,7 @@ interface HomeCarouselProps {
   panelSpacingStyle?: StyleProp<ViewStyle>;
 }
 
-/** The swiped strip of pictures with which the home begins. */
+/** The hero carousel at the top of the home screen. */
 export const HomeCarousel = memo(function HomeCarousel({ carouselPanel, panelSpacingStyle }: HomeCarouselProps) {
   const { size } = carouselPanel;
   // Videos on the same page are for the web shop.
@@ -45,7 +45,7 @@ export const HomeCarousel = memo(function HomeCarousel({ carouselPanel, panelSpa
 
   const insets = useSafeAreaInsets();
   const bottom = Math.max(insets.bottom, LEAST_BOTTOM_INSET);
-  // A hidden tab bar has no height: its full one counts, so that the texts stay where they are.
+  // Use the full height even while the tab bar is hidden, to avoid a layout shift.
   const heightNow = useContext(BottomTabBarHeightContext) ?? 0;
   const [tabBarHeight, setTabBarHeight] = useState(heightNow);
   if (heightNow > tabBarHeight) setTabBarHeight(heightNow);

@@ -29,7 +29,7 @@ import type { HomeNavigation } from './onPanelPress';
 import { Panels } from './Panels';
 import { FIRST_REACH, reachAt, ReachContext } from './reach';
 
-/** Scrolled to its end, the page stays free of header and tab bar, also for whoever comes back to it. */
+/** At the end of the page header and tab bar stay hidden, also after returning to the screen. */
 let isNearBottom = false;
 
 interface HomeScreenProps {
@@ -96,7 +96,7 @@ export function HomeScreen({ navigation, route }: HomeScreenProps) {
 const openSignIn = (navigation: HomeNavigation) =>
   navigation.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
 
-/** On every visit the tab starts anew: no category, no products opened earlier, the panels of the moment. */
+/** Resets the tab on every focus: clears category and product stack, and reloads the panels. */
 function useFreshTab(): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
@@ -120,7 +120,7 @@ function useFreshTab(): void {
   }, [dispatch, store, contentRound, isFocused]);
 }
 
-/** Guests are asked to sign in when the app starts for the first time, and never again by itself. */
+/** Opens the sign-in for guests, on the very first app start only. */
 function useSignInPrompt(navigation: HomeNavigation): void {
   const dispatch = useAppDispatch();
   const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
@@ -129,8 +129,8 @@ function useSignInPrompt(navigation: HomeNavigation): void {
 
   useEffect(() => {
     if (isSignedIn || !isWanted) return undefined;
-    // A step of its own after the start, so that the browser's back button closes it. A closed shop
-    // has opened its screen by then, and stays in front.
+    // Deferred, so that it gets its own browser history entry and "back" closes it. The maintenance
+    // screen, if any, has opened by then and stays in front.
     const opening = setTimeout(() => {
       if (navigation.isFocused()) openSignIn(navigation);
     });

@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 
-/** Holds the place of the first panel until the content is there. */
+/** Placeholder for the first panel while the content loads. */
 export const HomeSkeleton = () => (
   <View style={styles.panel} testID="home-skeleton">
     <SkeletonLoader backgroundColor={COLORS.MERCURY} highlightColor={COLORS.SMOKE_WHITE}>

@@ -9,15 +9,15 @@ import { InReachContext } from './reach';
 interface PanelPictureProps {
   source: string;
   height: number;
-  /** The first picture of the page goes before everything else. */
+  /** Loads with high priority: for the first picture of the page. */
   isFirst?: boolean;
-  /** Others are to be loaded before this one. */
+  /** Defers loading until more important pictures are done. */
   isWaiting?: boolean;
-  /** Once the picture is there, or can't be had. */
+  /** Called when the picture has loaded or failed. */
   onSettled?: () => void;
 }
 
-/** Fills its panel from behind, as soon as the panel comes near the part of the page in sight. */
+/** Background picture of a panel. Loads lazily, when the panel comes close to the viewport. */
 export function PanelPicture({ source, height, isFirst, isWaiting, onSettled }: PanelPictureProps) {
   const isInReach = useContext(InReachContext);
   return (

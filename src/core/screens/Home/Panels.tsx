@@ -32,7 +32,7 @@ export const Panels = memo(function Panels() {
 });
 
 function PanelList({ panels }: { panels: readonly CmsPanel[] }) {
-  // The first panel fills the window: it is drawn by itself, the others right after it.
+  // The first panel fills the window, so it renders alone first and the others follow.
   const drawn = useDeferredValue(panels, panels.slice(0, 1));
   return drawn.map((panel, index) => (
     <Place key={keyOf(panel, index)} isFirst={index === 0}>
@@ -46,7 +46,7 @@ function keyOf(panel: CmsPanel, index: number): string {
   return `${panel.panel_type}-${id ?? index}`;
 }
 
-/** Tells the pictures of a panel when the shopper comes near it. */
+/** Tells the pictures of a panel when it comes close to the viewport. */
 function Place({ isFirst, children }: { isFirst: boolean; children: ReactNode }) {
   const reach = useContext(ReachContext);
   const [top, setTop] = useState(isFirst ? 0 : Infinity);

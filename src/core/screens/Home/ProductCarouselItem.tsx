@@ -21,7 +21,7 @@ import { TILE_PICTURE } from './TileSkeleton';
 interface ProductCarouselItemProps {
   item: CmsProductItem;
   navigation: HomeNavigation;
-  /** The picture is still out of sight. */
+  /** Defers the picture while the tile is off screen. */
   isPictureWaiting?: boolean;
 }
 
@@ -36,7 +36,7 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
   const picture = pictureOf(item);
 
   const open = () => {
-    // A second tap in a hurry would open the product twice.
+    // Guards against a double tap, which would open the product twice.
     if (!navigation.isFocused()) return;
     void dispatch(
       fetchProduct({

@@ -17,12 +17,12 @@ import { TileSkeleton } from './TileSkeleton';
 /** Tiles in sight before the row is moved, and one more. */
 const FIRST_TILES = 4;
 
-/** While the page is loaded again, grey places cover the tiles, so that no price of before is taken for new. */
+/** Placeholders cover the tiles while the page reloads, so that no outdated price is visible. */
 function useReloadCover() {
   const isReloading = useAppSelector(({ homeCMS }) => homeCMS.status === STATUS.FETCHING);
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    // Faded, so that a quick answer doesn't make the row flicker.
+    // Fades in, so that a fast response doesn't cause a flicker.
     const fade = Animated.timing(opacity, { toValue: isReloading ? 1 : 0, duration: 250, useNativeDriver });
     fade.start();
     return () => fade.stop();

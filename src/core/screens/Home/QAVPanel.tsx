@@ -51,7 +51,7 @@ export function QAVPanel({
   return (
     <Pressable
       style={dimWhilePressed(paddingStyle)}
-      // A finger that only scrolls the page dims nothing.
+      // Delayed, so that scrolling over the panel doesn't trigger the pressed style.
       unstable_pressDelay={80}
       onPress={onPress}
       role="button"

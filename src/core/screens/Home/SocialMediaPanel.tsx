@@ -48,7 +48,7 @@ export function SocialMediaPanel({ isKestrine, instagram, tiktok, facebook, pint
 export function SocialIcon({ icon, url }: { icon: SocialIconName; url: string }) {
   const open = async () => {
     try {
-      // The network's own app takes the page too, and may be there where no browser answers.
+      // The network's own app can handle the link too, even when no browser is available.
       const isInApp = icon === SOCIAL_ICONS.FACEBOOK && (await canOpenUrl(url.replace('https', 'fb')));
       if (!isInApp && !(await canOpenUrl(url))) throw new Error('Nothing opens the page.');
       await openUrl(url);

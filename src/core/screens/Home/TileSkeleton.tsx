@@ -6,7 +6,7 @@ import { DEVICE_WIDTH } from '@/constants/device';
 /** Size of the picture on a tile. */
 export const TILE_PICTURE = { width: DEVICE_WIDTH / 2.7, height: (DEVICE_WIDTH * 2) / 3.5 };
 
-/** Holds the place of a product tile. */
+/** Placeholder for a product tile. */
 export const TileSkeleton = () => (
   <View style={styles.tile} testID="tile-skeleton" aria-hidden>
     <View style={styles.picture} />

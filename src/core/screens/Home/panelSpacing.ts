@@ -4,7 +4,7 @@ import { PANEL_TYPES } from '@/store/home';
 
 import { PANEL_SIZES } from './QAVPanel';
 
-// One object each, so that panels see an unchanged gap as the same.
+// Shared constants keep a stable identity, so that memoised panels don't re-render.
 const NONE = { marginBottom: 0 };
 const BETWEEN_PICTURES = { marginBottom: 16 };
 /** Older pages come without gaps of their own. */

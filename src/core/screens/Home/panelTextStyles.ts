@@ -2,7 +2,7 @@ import type { TextStyle, ViewStyle } from 'react-native';
 
 import { CMS_COLORS, COLORS } from '@/constants/colors';
 
-// What the editors' choices mean. Content comes from outside: any other value counts as none.
+// Maps the editors' choices to styles. Unknown values from the backend are ignored.
 
 type Choice = string | null | undefined;
 
@@ -16,7 +16,7 @@ export const horizontalTextAlignment = (alignment: Choice): TextStyle => ({
 
 export const textColor = (isDark: boolean): TextStyle => ({ color: isDark ? COLORS.BLACK : COLORS.WHITE });
 
-/** Stands in for a picture that is still on its way, so that the letters on it can be read already. */
+/** Background until the picture has loaded, chosen for contrast with the texts on it. */
 export const pictureGround = (isDark: boolean): ViewStyle => ({
   backgroundColor: isDark ? COLORS.GALLERY : COLORS.DIM_GRAY,
 });

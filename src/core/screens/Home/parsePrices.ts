@@ -7,7 +7,7 @@ export function parsePrices({ product }: CmsProductItem): ProductPrices | undefi
   try {
     const text = product?.additionalProperties?.[0]?.value?.value;
     if (!text) throw new Error('The product has no prices.');
-    // Points are no matter of a tile.
+    // Tiles don't show loyalty points.
     const { loyalty: _loyalty, ...prices } = JSON.parse(text) as ProductPrices;
     // A promotion takes the place of the sale price.
     if (prices.promo && prices.sales) delete prices.sales;

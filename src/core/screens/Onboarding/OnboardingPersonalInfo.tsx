@@ -63,7 +63,7 @@ const profileErrors = ({ firstName, lastName, zipcode }: ProfileValues): FieldEr
 
 const dayOf = (date: Date): string => format(date, 'yyyy-MM-dd');
 
-/** Only what the customer has filled in: an empty field says nothing about the stored one. */
+/** Only the filled-in fields: an empty one must not overwrite the stored value. */
 function contactFields({ firstName, lastName, birthday, zipcode }: ProfileValues, noBirthday: Date): ContactFields {
   return {
     ...(firstName && { FirstName: firstName }),
@@ -81,7 +81,7 @@ export function OnboardingPersonalInfo({ navigation, route }: StackScreenProps<P
   const { parentScreen }: { parentScreen?: string } = route.params ?? {};
   const dispatch = useAppDispatch();
   const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
-  // Worked out once: a visit over midnight would otherwise take "no birthday" for a birthday.
+  // Computed once: "no birthday" is the latest selectable date, which changes at midnight.
   const [{ earliest, latest }] = useState(() => birthdayBounds());
   const form = useFormFields(() => storedValues(personalInfo, latest), profileErrors);
   const [error, setError] = useState('');

@@ -19,7 +19,7 @@ interface OnboardingStepProps {
   continueText: string;
   onContinue: () => void;
   isDisabled?: boolean;
-  /** Draws the button as if there were nothing to send yet. */
+  /** Makes the button look disabled. */
   isPale?: boolean;
   continueTestID: string;
   /** Why the last attempt failed. */

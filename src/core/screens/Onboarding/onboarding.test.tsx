@@ -62,7 +62,7 @@ it.each<[string, Partial<PersonalInfo>, object]>([
     { lastName: ' Roy', birthYear: 1990, birthMonth: 3, birthDay: 5, postalCode: 'H2X 1Y4' },
     { FirstName: 'Mary Ann', LastName: 'Roy', Birthdate: '1990-03-05', MailingPostalCode: 'H2X 1Y4' },
   ],
-  // The latest day one can choose stands for none.
+  // The latest selectable date means "no birthday".
   ['the day of fourteen years', { birthYear: 2012, birthMonth: 2, birthDay: 10 }, { FirstName: 'Mary Ann' }],
 ])('with %s it saves what is filled in', async (_, info, expected) => {
   open(OnboardingPersonalInfo, info);

@@ -21,13 +21,13 @@ interface ColorSelectorPDPProps {
   disabled?: boolean;
   isLoaded: boolean;
   promotion?: string;
-  /** Leaves out the placeholder of the colours that are still on their way. */
+  /** Hides the placeholder while the other colours load. */
   omitColorsAreLoaded?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   selectorRowCustomStyle?: StyleProp<ViewStyle>;
 }
 
-/** The colours of the product. One that can't be had, or couldn't be loaded, doesn't show. */
+/** Colour swatches of the product. Colours that are unavailable or failed to load are hidden. */
 export function ColorSelectorPDP({
   colorCode,
   onSelectColor,

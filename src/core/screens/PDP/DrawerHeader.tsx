@@ -214,7 +214,7 @@ interface ProductNameProps {
   style?: StyleProp<TextStyle>;
 }
 
-/** Gets smaller while the sheet is pulled up, without drawing the header anew. */
+/** Shrinks while the sheet is pulled up. Animated, without re-rendering the header. */
 function ProductName({ name, sheetIndex, style }: ProductNameProps) {
   const titleSize = getTitleSize(name.length);
   const subtitleSize = isFrench() ? 12 : 13;
@@ -249,7 +249,7 @@ const styles = StyleSheet.create({
   count: { marginLeft: 4, color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 10, letterSpacing: 0.3 },
   name: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, letterSpacing: 0.5 },
   priceRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  // Some colours have one price, others two: what stands below stays where it is.
+  // Fixed height, since colours have one or two price lines: avoids a layout shift when switching.
   comparedPrices: { minHeight: 44, alignItems: 'flex-start' },
   noPrice: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 18 },
   promotionScroll: { flex: 1 },

@@ -71,7 +71,7 @@ const SECTIONS: Partial<Record<string, (rowStyle?: StyleProp<ViewStyle>) => Reac
   WishlistIcon: () => <Heart fill="#EBEBEB" />,
 };
 
-/** Shimmering shapes in the place of what is still on its way. */
+/** Skeletons for the parts of the page that are still loading. */
 export function PDPSectionLoader({ sectionName, selectorRowCustomStyle }: PDPSectionLoaderProps) {
   const draw = Object.hasOwn(SECTIONS, sectionName) ? SECTIONS[sectionName] : undefined;
   if (!draw) return null;

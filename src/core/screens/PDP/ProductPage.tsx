@@ -53,8 +53,8 @@ type ProductPageProps = StackScreenProps<ParamListBase>;
 type Navigation = ProductPageProps['navigation'];
 
 /**
- * What this page shows. Pages lie over each other and slide away in sight of the shopper: each keeps
- * to its own product, also after it has been taken off the stack.
+ * The state of this page. Several product pages can be visible during a transition, so each keeps its
+ * own state, even after the page has been removed from the stack.
  */
 function useOwnState(navigation: Navigation, productId: string | undefined): ProductPageState {
   const dispatch = useAppDispatch();
@@ -64,7 +64,7 @@ function useOwnState(navigation: Navigation, productId: string | undefined): Pro
   const [shown, setShown] = useState<ProductPageState>(() => current ?? store.getState().PDP);
   if (current && current !== shown) setShown(current);
 
-  // The browser's and the system's ways back count like the button.
+  // Also covers the browser's and the system's back navigation.
   useEffect(
     () =>
       navigation.addListener('beforeRemove', () => {
@@ -73,7 +73,7 @@ function useOwnState(navigation: Navigation, productId: string | undefined): Pro
     [dispatch, navigation, page, store],
   );
 
-  // The home screen empties the stack, and a product that failed under another page is still missing.
+  // Reload when the home screen has reset the stack, or when loading failed while another page was on top.
   useFocusEffect(
     useCallback(() => {
       const { PDP } = store.getState();
@@ -100,7 +100,7 @@ function useOwnState(navigation: Navigation, productId: string | undefined): Pro
   return shown;
 }
 
-/** The picture on the tile that was tapped: it is there at once, the large one then takes its place. */
+/** The tile's picture, already cached: shown until the large one has loaded. */
 function useTilePicture(productId: string | undefined): string | undefined {
   const picture = useAppSelector(({ PLP }) => PLP.productList.find((item) => item.productId === productId)?.image);
   return picture && pictureAddress(picture, DEVICE_WIDTH / 2, windowSize.pixelRatio);
@@ -154,7 +154,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     }
   };
 
-  // The tile names the promotion of the colour that was tapped: others may have another one, or none.
+  // The promotion from the tile only applies to the colour that was tapped.
   const promotion = (product?.id === params.id && params.promotion) || product?.promotionText;
   const hasFailed = !product && state.status === STATUS.ERROR;
   return (
@@ -252,7 +252,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 18,
     backgroundColor: COLORS.WHITE,
   },
-  // As high while the product loads: the sheet stays where it is.
+  // Same height while loading, so that the sheet doesn't move.
   details: { height: DETAILS_HEIGHT },
   placeholder: {
     height: DETAILS_HEIGHT + PLACEHOLDER_MARGIN,

@@ -3,10 +3,10 @@ import { createContext, useContext } from 'react';
 import { useAppSelector } from '@/store';
 import type { ProductPageState } from '@/store/PDP';
 
-/** Given by each product page to its parts: pages lie over each other, and all of them can be in sight. */
+/** State of the surrounding product page. A context, since several pages can be mounted at once. */
 export const ProductPageContext = createContext<ProductPageState | null>(null);
 
-/** What the page shows that the caller stands on; outside of one, the product opened last. */
+/** The state of the surrounding product page; outside of one, that of the page opened last. */
 export function useProductPageState(): ProductPageState {
   const ofPage = useContext(ProductPageContext);
   const latest = useAppSelector(({ PDP }) => (ofPage ? null : PDP));

@@ -17,7 +17,7 @@ export interface ProductViewParams {
 
 const priceOf = (product: Product | null) => product?.promotionPrice || product?.salePrice || product?.listPrice;
 
-/** Reports the product each time its page comes to the front, and when the page shows another one. */
+/** Reports a product view whenever the page gains focus or shows another product. */
 export function useProductViews(product: Product | null, params: ProductViewParams): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();

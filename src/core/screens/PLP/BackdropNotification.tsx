@@ -25,7 +25,7 @@ const HeartIcon = ({ width, height }: { width: number; height: number }) => (
 
 const reportFailure = (error: unknown) => LogService.log('BackdropNotification', 'The notice could not be kept', error);
 
-/** Tells about the double tap on pictures: once with every version of the app. */
+/** Explains the double tap on pictures. Shown once per app version. */
 export function BackdropNotification({ onContinueClick }: { onContinueClick: () => void }) {
   const [isVisible, setVisible] = useState(false);
   const { getKeyValue, setValueToStorage } = useAsyncStorage(

@@ -46,13 +46,13 @@ const END_THRESHOLD = 0.1;
 
 export const keyExtractor = ({ productId }: ProductListItem, index: number) => `${productId}-${index}`;
 
-/** The products of a category or a search, two beside each other. Header and tab bar give way while it moves. */
+/** Product grid of a category or a search. Hides header and tab bar while scrolling. */
 export const CategoryProductList = memo(function CategoryProductList(props: CategoryProductListProps) {
   const { products, navigation, tab, categoryId, categoryName, searchTerm, showSpinner } = props;
   const { headerHeightWhileInDisplay, changeHeightHeaderOnScroll } = props;
   const dispatch = useAppDispatch();
   const tabBar = useTabBar(navigation);
-  // Pages beyond the first wait until the shopper has moved the list.
+  // `onEndReached` also fires without scrolling: load further pages only after the user has scrolled.
   const hasBeenDragged = useRef(false);
   const isNearBottom = useRef(false);
   const isAtEnd = useRef(false);
@@ -84,11 +84,11 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
     onEndDrag: () => {
       hasBeenDragged.current = true;
       if (!navigation.isFocused()) return;
-      // On Android the tab bar comes back at the end of the glide.
+      // On Android the tab bar returns at the end of the momentum scroll.
       if (!isAndroid()) tabBar.fadeIn();
       if (isNearBottom.current) tabBar.fadeOut();
       changeHeader(0);
-      // The end may have been reached before anything was asked for, or the last page has failed.
+      // Retry here: `onEndReached` doesn't fire again after an ignored call or a failed page.
       if (isAtEnd.current) loadNextPage();
     },
     onBeginGlide: startMoving,
@@ -147,7 +147,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   );
 });
 
-/** Keeps the first row below the screen's header; the brand shows where the header has given way. */
+/** Spacer under the floating header; shows the brand when the header is hidden. */
 const ListHeader = ({ height }: { height: number }) => (
   <View style={[styles.header, { height }]}>
     <View style={[styles.logoArea, { height: height / 4 }]}>
@@ -156,7 +156,7 @@ const ListHeader = ({ height }: { height: number }) => (
   </View>
 );
 
-/** As high without its text: a page that arrives moves nothing. */
+/** Same height with and without text, to avoid a layout shift when a page arrives. */
 const ListFooter = ({ isLoading }: { isLoading: boolean }) => (
   <View style={styles.footer}>
     {isLoading && (

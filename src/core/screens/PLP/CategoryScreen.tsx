@@ -32,7 +32,7 @@ import { useCategoryList, useListViews } from './useCategoryList';
 interface CategoryScreenParams {
   tab?: Tab;
   isShopStack?: boolean;
-  /** Opened by a search: shows its results, whatever category the tab stands in. */
+  /** Set by the search: shows its results instead of the tab's current category. */
   isComingFromSearch?: boolean;
   isFromDeepLinking?: boolean;
   /** The category that a tapped message links to. */
@@ -42,7 +42,7 @@ interface CategoryScreenParams {
   fromSubCat?: boolean;
 }
 
-/** Lists of so few products leave the header where it is. */
+/** Up to this number of products the header doesn't hide on scroll. */
 const SHORT_LIST = 4;
 
 /** The products of a category, or those that a search has found. */
@@ -226,7 +226,7 @@ function useMovingHeader() {
   const target = useRef(0);
   const moveHeader = useCallback(
     (toValue: 0 | 1) => {
-      // Scrolling asks for the same place over and over.
+      // Scroll events repeat the same target: don't restart the animation.
       if (target.current === toValue) return;
       target.current = toValue;
       Animated.spring(position, { toValue, useNativeDriver }).start();

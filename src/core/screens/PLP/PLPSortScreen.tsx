@@ -28,7 +28,7 @@ const ORDERS = [
 ] as const;
 const BY_LIKES = { id: SearchSort.Likes, label: 'PLP.filter.sortBy.mostLiked' } as const;
 
-/** Once offered, an order stays for the run of the app. */
+/** Sticky for the app run: once the shop has offered this sort option, it stays available. */
 let hasLikes = false;
 
 interface SortParams {
@@ -63,7 +63,7 @@ export function PLPSortScreen({ navigation, route }: StackScreenProps<ParamListB
     const { PLP, subCategories } = store.getState();
     const { filtersApplied } = splitAppliedFilters(PLP.filtersApplied);
     const { searchTerm } = PLP[tab];
-    // A search covers the whole shop, whatever category the tab stands in.
+    // A search isn't limited to the tab's current category.
     const categoryId = isComingFromSearchHeader ? undefined : subCategories[tab].categoryId;
     dispatch(setAppliedFilters({ ...filtersApplied, sortBy: id }));
     await dispatch(getProductList({ tab, categoryId, searchTerm, page: 0, sortBy: id, filtersApplied }));

@@ -3,7 +3,7 @@ import type { AppThunk } from '@/store';
 import { resetPLP, setAppliedFilters } from '@/store/PLP';
 import { updateCategoryId } from '@/store/shop/subCategories';
 
-/** Gives the list of a tab another category. Its order stays; filters may not fit the next category. */
+/** Switches a tab's list to another category. Keeps the sort order, drops the filters, which may not apply. */
 export const changeCategory =
   (category: { tab: Tab; categoryId: string; categoryName: string }): AppThunk =>
   (dispatch, getState) => {

@@ -1,8 +1,8 @@
 import type { ParentCategoryEntry, TabCategoryState } from '@/store/shop/subCategories';
 
 /**
- * One step up from the category that a tab shows; nothing where the shopper came into the tree. The
- * way from the root may still be that of the category shown before.
+ * The parent of a tab's current category, or nothing at the category through which the tree was entered.
+ * `parentCategoryTree` may still belong to the previous category.
  */
 export function getParentCategory({
   categoryId,

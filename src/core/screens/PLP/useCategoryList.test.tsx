@@ -131,7 +131,7 @@ it('reports the list of each category that the screen goes on to, once', async (
     await change(m.categories.updateCategoryId({ tab: 'home', categoryId, categoryName: '' }), m.PLP.resetPLP());
     await whenLoaded();
   };
-  // A link opens the screen while the list of another tab is still there.
+  // A link opens the screen while the store still holds another tab's list.
   await act(async () => void (await m.store.dispatch(m.PLP.getProductList({ tab: 'shop', searchTerm: 'dress' }))));
   await go('List', { isFromDeepLinking: true });
   await open('kst_dresses');

@@ -38,8 +38,8 @@ const isSameList = (one: ListSource | null, other: ListSource) =>
   (one?.searchTerm || '') === (other.searchTerm || '');
 
 /**
- * Keeps the app's one product list filled for the screen in front. Coming back to it finds the list
- * as it was, unless another screen has used it meanwhile.
+ * Loads the product list for the focused screen. There is one list for the whole app: on refocus it is
+ * kept, unless another screen has replaced it.
  */
 export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFromDeepLinking }: ListOwner) {
   const dispatch = useAppDispatch();
@@ -48,12 +48,12 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
   const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
   const contentRound = useAppSelector(selectContentRound);
 
-  // These two empty the list, so they come before what fills it.
+  // Order matters: these two effects reset the list, so they must run before the one that loads it.
   const lastSignedIn = useRef(isSignedIn);
   useEffect(() => {
     if (lastSignedIn.current === isSignedIn) return;
     lastSignedIn.current = isSignedIn;
-    // Hearts and prices are others now; what was searched for stays.
+    // Wishlist state and member prices have changed: reload, but keep the search term.
     const { home, shop } = store.getState().PLP;
     dispatch(resetPLP({}));
     dispatch(setSearchTerm({ tab: TAB.HOME, searchTerm: home.searchTerm }));
@@ -64,7 +64,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
   useEffect(() => {
     if (!isFromDeepLinking) return;
     const { productList, status } = store.getState().PLP;
-    // A list that is new already keeps the order that was chosen for it.
+    // Don't reset a list that is still empty: it would lose the sort order chosen for it.
     if (isFirstLinked.current || productList.length || status === STATUS.FETCHING) dispatch(resetPLP());
     isFirstLinked.current = false;
   }, [categoryId, dispatch, isFromDeepLinking, store]);
@@ -92,7 +92,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
   useFocusEffect(
     useCallback(() => {
       if (categoryId || searchTerm) load();
-      // What it showed is gone. A linked category is still to come.
+      // The category was reset while another screen was focused. A deep link's category is still loading.
       else if (hasBeenLeft.current && !isFromDeepLinking) navigation.popToTop();
       // Other filters, or another customer, mean another list; a failed one follows with a connection or a session.
       // eslint-disable-next-line react-hooks/exhaustive-deps
@@ -119,7 +119,7 @@ interface ReportedList extends ShownList {
   allItemsFetched: boolean;
 }
 
-/** Reports the list when it is first seen, and again with each further page. */
+/** Reports the list when it is first shown and after each further page. */
 export function useListViews(list: ReportedList): { reportAgain: () => void } {
   const { products, page } = list;
   /** Category or term of the list that was reported last: the screen goes on to others. */

@@ -23,7 +23,7 @@ interface SearchInputProps {
   onClosePress: () => void;
   suggestions: readonly ProductListItem[];
   onSuggestionPress: (name: string | undefined, productId: string) => void;
-  /** What shows while there are no suggestions. */
+  /** Shown while there are no suggestions. */
   emptySearchResults: () => ReactNode;
   charLimit: number;
   isSyteActive: boolean;

@@ -73,7 +73,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
     dispatch(clearSearchSuggestion());
   }, [dispatch]);
 
-  // An answer may come after the field was emptied.
+  // Stale response: the field may have been cleared since.
   useEffect(() => {
     if (!text && suggestions.length) dispatch(clearSearchSuggestion());
   }, [dispatch, suggestions, text]);
@@ -98,7 +98,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
     }, DEBOUNCE_TIME);
   };
 
-  // A reset from the home tab leaves the shop tab its search.
+  // Resetting from the home tab must keep the shop tab's search.
   const resetList = () => dispatch(resetPLP({ keepShopSearchTerm: tab === TAB.HOME }));
 
   const submit = async () => {
@@ -106,7 +106,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
     setSubmitting(true);
     const products = await fetchSearchSuggestionsRequestCall(text, productBadges).catch(() => []);
     setSubmitting(false);
-    // Whoever has left meanwhile isn't called back.
+    // Don't navigate when the user has left the screen since.
     if (!products.length || !navigation.isFocused()) return;
     clearTimeout(debounce.current);
     setWaiting(false);
@@ -123,7 +123,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
   };
 
   const openSuggestion = (name: string | undefined, productId: string) => {
-    // A second tap in a hurry would open the product twice.
+    // Guards against a double tap, which would open the product twice.
     if (!navigation.isFocused()) return;
     setText(name ?? '');
     Keyboard.dismiss();

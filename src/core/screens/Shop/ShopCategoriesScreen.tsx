@@ -42,7 +42,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
   const hasStories = useAppSelector(
     ({ featureFlags, topCategories: { instagramStoryCategories: stories } }) =>
       isFeatureActive(featureFlags, FeatureFlags.ShopStories) &&
-      // Those on their way have their place already: nothing moves when they arrive.
+      // Reserves the space while loading, to avoid a layout shift.
       (stories.status === STATUS.FETCHING || (stories.status !== STATUS.ERROR && stories.data.length > 0)),
   );
   const hasFailed = useAppSelector(({ topCategories }) => topCategories.status === STATUS.ERROR);
@@ -119,7 +119,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
   );
 }
 
-/** Both bars are back on every visit. */
+/** Shows header and tab bar again on every focus. */
 function useTabBarWhileScrolling(navigation: StackScreenProps<ParamListBase>['navigation']) {
   const bars = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);

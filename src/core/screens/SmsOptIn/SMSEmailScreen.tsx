@@ -33,7 +33,7 @@ interface SMSEmailScreenProps {
   route: { params?: { parentScreen?: string } };
 }
 
-/** Notes that the step is done, one for each network that signs in without asking for consents. */
+/** Storage markers that the step is done, one per social network without its own consent step. */
 const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
   [LoginThroughout.FACEBOOK]: StorageKeys.FB_SMSandEmailOptedInWasShowed,
   [LoginThroughout.APPLE]: StorageKeys.Apple_SMSandEmailOptedInWasShowed,
@@ -41,7 +41,7 @@ const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
 
 const ignoreTouch = () => undefined;
 
-/** Asks a customer who came through a social network what they want to hear from the brand. */
+/** Asks for SMS and e-mail consent after a social sign-in. */
 export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
   const insets = useSafeAreaInsets();
   const dispatch = useAppDispatch();
@@ -70,7 +70,7 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
         c_email_tovrin_optedIn: isTovrin() && wantsEmail,
         c_email_kestrine_optedIn: isKestrine() && wantsEmail,
         c_email_loyalty_optedIn: wantsEmail,
-        // An empty field says nothing about the number that the shop already has.
+        // Don't overwrite the stored phone number with an empty field.
         ...(phone && { phone_home: phone }),
       };
       await IsEmailOptIn(consents, customerId ?? '');
@@ -83,7 +83,7 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
     setHasContinued(true);
     if (isPhoneMissing) return;
 
-    // Nobody waits for the two requests: the customer goes on even when one fails.
+    // Fire and forget: a failed request must not block the customer.
     if (wantsMessages) void subscribe();
     void saveConsents();
     try {

@@ -13,7 +13,7 @@ interface QAVWebViewModalProps {
 
 const isWebAddress = (url: string | undefined): url is string => /^https?:\/\/[^/]/i.test(url ?? '');
 
-/** Shows a web page without its address, so nothing but a web page may be opened in it. */
+/** In-app web view without an address bar. Only http(s) URLs may be opened in it. */
 export function QAVWebViewModal({ route }: QAVWebViewModalProps) {
   useScreenViewAnalytics(SCREEN_NAME.EXTERNAL_URL_SCREEN);
   const url = route.params?.url;

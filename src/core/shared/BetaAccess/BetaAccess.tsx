@@ -107,7 +107,7 @@ export function BetaAccess() {
   );
 }
 
-// Stands after the footer's links, in a row that wraps: the label beside them, the section below.
+// Child of the footer's wrapping row: the label fits beside the links, the section wraps below.
 const styles = StyleSheet.create({
   label: {
     flexGrow: 1,

@@ -13,7 +13,7 @@ interface DatePickerInputProps {
   name: string;
   value: Date;
   minDate: Date;
-  /** Also stands for no date: while it is the value, the field is empty. */
+  /** Doubles as the empty value: while it is selected, the field shows no date. */
   maxDate: Date;
   placeholder: string;
   /** Shown in small capitals above the value. */
@@ -107,7 +107,7 @@ export function DatePickerInput({
 }
 
 const styles = StyleSheet.create({
-  // The press is for the field as a whole.
+  // Touches go to the surrounding pressable.
   field: { pointerEvents: 'none' },
   openFrame: { borderWidth: 2, borderColor: COLORS.BLACK },
   openText: { fontFamily: fontFamilyGlobalBold },

@@ -9,7 +9,7 @@ function yearsBefore(day: Date, years: number): Date {
   return date;
 }
 
-/** First and last birthday to choose from, in local time. The last one also stands for none. */
+/** Selectable range of birthdays in local time. The latest date doubles as "no birthday". */
 export const birthdayBounds = (today = new Date()) => ({
   earliest: yearsBefore(today, MAX_AGE),
   latest: yearsBefore(today, MIN_AGE),

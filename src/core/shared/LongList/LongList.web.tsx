@@ -6,9 +6,8 @@ import { StyleSheet, View } from 'react-native';
 import { RecyclingList } from './RecyclingList';
 
 /**
- * In a browser the screens below the one in front, and those of other tabs, have no size. A list that
- * measured itself there would lose its rows and the place where it was scrolled to, so it rests until
- * it is in sight again.
+ * In a browser, hidden screens have `display: none` and therefore no size. A list that re-measured itself
+ * there would drop its rows and scroll position, so it is frozen until it is visible again.
  */
 export function LongList<Item>(props: FlashListProps<Item>) {
   const frame = useRef<View>(null);
@@ -16,7 +15,7 @@ export function LongList<Item>(props: FlashListProps<Item>) {
 
   useLayoutEffect(() => {
     const observer = new ResizeObserver(([entry]) => {
-      // At once: the next frame would show the screen without its list.
+      // Synchronously, otherwise the screen would be visible without its list for one frame.
       flushSync(() => setOutOfSight(!entry?.contentRect.width));
     });
     observer.observe(frame.current as unknown as Element);

@@ -2,13 +2,12 @@ import { FlashList, type FlashListProps } from '@shopify/flash-list';
 
 import { DEVICE_HEIGHT } from '@/constants/device';
 
-/** Drawn ahead above and below the window, so that a quick throw of the list finds its rows there. */
+/** Overscan in layout units: rows rendered ahead, so that fast flings don't show blank space. */
 const DRAW_DISTANCE = DEVICE_HEIGHT * 1.2;
 
 /**
- * The list for everything that can get long: it holds views for what is in sight and a little more,
- * and fills them with other items while it moves. So what a row keeps to itself (a playing animation,
- * an opened part) needs the item's id as its key.
+ * The list for all long content. It recycles row views: a row's local state (a running animation, an
+ * expanded section) survives into the next item unless it is keyed by the item's id.
  */
 export function RecyclingList<Item>(props: FlashListProps<Item>) {
   return (
@@ -16,7 +15,7 @@ export function RecyclingList<Item>(props: FlashListProps<Item>) {
       bounces={false}
       showsVerticalScrollIndicator={false}
       drawDistance={DRAW_DISTANCE}
-      // Lists here only grow at their end: there is no place to keep.
+      // Items are only ever appended, so the scroll position needs no correction.
       maintainVisibleContentPosition={{ disabled: true }}
       {...props}
     />

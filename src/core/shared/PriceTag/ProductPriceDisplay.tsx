@@ -57,7 +57,7 @@ interface ReferencePriceProps {
   children?: ReactNode;
 }
 
-/** While the row is held down, the tooltip shows. Without a date there is nothing to tell. */
+/** Shows a tooltip with the date while pressed; disabled without a date. */
 function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: ReferencePriceProps) {
   const [isTooltipVisible, setTooltipVisible] = useState(false);
   const date = formatToCustomDate(listPriceDate);
@@ -77,7 +77,7 @@ function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: 
   );
 }
 
-/** Where the window ends before the text does, as beside the right column of a list, it takes two lines. */
+/** Wraps to two lines when it would exceed the window's right edge, as in the right column of a list. */
 function Tooltip({ date, isCartItem }: { date: string; isCartItem: boolean }) {
   const box = useRef<View>(null);
   const [width, setWidth] = useState<number>();
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   inFront: { zIndex: 1 },
   struck: { ...struck, fontFamily: fontFamilyGlobal, fontSize: 12, lineHeight: 14 },
   struckInBag: { ...struck, fontFamily: fontFamilyGlobalBold, fontSize: 14, lineHeight: 16 },
-  // Drawn over what stands around it, so that nothing moves while it shows.
+  // Absolutely positioned, to avoid a layout shift.
   tooltip: {
     position: 'absolute',
     left: '100%',

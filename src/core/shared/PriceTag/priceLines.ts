@@ -35,7 +35,7 @@ interface PriceOptions {
   isAllBlack?: boolean;
 }
 
-/** Every price that a product shows. No amounts are compared: the shop says which of them apply. */
+/** The price lines of a product. Amounts are not compared: the shop marks which prices apply. */
 export function getPriceLines(prices: ProductPrices, options: PriceOptions): PriceConfig[] {
   const { priceMax, isSignedIn, isProductCarousel, isAllBlack } = options;
   const saleLook = isAllBlack ? regular : sale;
@@ -61,7 +61,7 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
       priceType: PriceType.Sale,
     });
   }
-  // Members always get the promotion; guests see that there is one.
+  // Members always get the promotion price; for guests it is struck through unless it applies to everybody.
   if (promo && (promo.value || !isSignedIn)) {
     lines.push({
       text: write(promo.value),

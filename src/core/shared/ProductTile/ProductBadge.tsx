@@ -15,7 +15,7 @@ interface ProductBadgeComponentProps extends Pick<ProductListItem, 'isAlmostGone
   style?: StyleProp<ViewStyle>;
 }
 
-/** The ribbon over a picture. Without one its place stays free, so that all pictures of a row stand level. */
+/** The ribbon above a picture. Keeps its height when empty, so that the pictures of a row stay aligned. */
 export function ProductBadgeComponent({ isAlmostGone, isBestseller, style }: ProductBadgeComponentProps) {
   const text = isAlmostGone ? 'PDP.badges.almostGone' : isBestseller ? 'PDP.badges.bestseller' : undefined;
   return (
@@ -33,7 +33,7 @@ interface ProductBadgeProps extends Pick<ProductListItem, 'badges' | 'finalSale'
   style?: StyleProp<TextStyle>;
 }
 
-/** One line, also when there is nothing to say. */
+/** Always one line high, even when empty. */
 export const ProductBadge = ({ badges, finalSale, style }: ProductBadgeProps) => (
   <Text style={[styles.badge, finalSale && styles.finalSale, style]} numberOfLines={1}>
     {(finalSale ? mergedTranslator.t('PDP.badges.finalSale') : badges?.[0]?.badgeText) || ' '}

@@ -57,7 +57,7 @@ export const ProductTile = memo(function ProductTile({
   const { productId, name, promotionText } = product;
 
   const open = () => {
-    // The tap may have been meant for the screen that has opened since.
+    // Ignore the delayed single tap when another screen has opened since.
     if (!navigation.isFocused()) return;
     void dispatch(
       fetchProduct({
@@ -110,7 +110,7 @@ export const ProductTile = memo(function ProductTile({
       <Text style={styles.name} numberOfLines={1}>
         {getProductName(name)}
       </Text>
-      {/* Touching a price shows what it is compared with, and nothing else. */}
+      {/* Swallows presses, so that touching a price shows its tooltip instead of opening the product. */}
       <Pressable tabIndex={-1} onPress={nothing} style={styles.prices}>
         <PriceTagController
           isPDP
@@ -145,7 +145,7 @@ function useWishlistToggle(product: ProductListItem, index: number, navigation: 
       void dispatch(addWishlistItem({ item: product, id, addFrom: 'PLP', index }));
       return;
     }
-    // Without an entry the product is still on its way to the wishlist.
+    // No entry yet: the request that adds it is still pending.
     const entry = wishlist.itemsInWishlistWithIds.find((record) => Object.hasOwn(record, id))?.[id];
     if (!entry || heart.loading) return;
     const item = { ...entry, salePrice: product.salePrice, name: product.name };

@@ -41,7 +41,7 @@ export function QAVImage({ source, defaultSource, resizeMode = 'contain', style,
   );
 }
 
-/** Known before the first layout: the picture is asked for at once, and at its size. */
+/** Both are fixed numbers, so the picture can be requested at the right size before the first layout. */
 function size(style: StyleProp<ViewStyle>): ImageStyle {
   const { width, height } = StyleSheet.flatten(style) ?? {};
   return { width, height } as ImageStyle;

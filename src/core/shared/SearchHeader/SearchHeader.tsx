@@ -33,7 +33,7 @@ export function SearchHeader({ animation, testID }: SearchHeaderProps) {
       merge: true,
     });
 
-  // Out of reach while it can't be seen: what lies below takes the touches then.
+  // Lets touches through to the content below while the header is faded out.
   const translateY = animation.interpolate({ inputRange: [0, 0.01, 1], outputRange: [-200, 0, 0] });
 
   return (

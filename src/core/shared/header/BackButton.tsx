@@ -25,7 +25,7 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const instruments = useAppSelector((state) => state.cartNew.basket?.payment_instruments);
   const isPaymentStep = useContext(NavigationRouteContext)?.name === NAV.KEYS.CHECKOUT_PAYMENT;
 
-  // Whoever leaves the payment step starts it again without gift cards.
+  // Leaving the payment step removes the applied gift cards.
   const removeGiftCards = useCallback(() => {
     for (const instrument of instruments ?? []) {
       if (instrument.payment_method_id === GIFT_CARD_PAYMENT) {
@@ -37,7 +37,7 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   useEffect(() => {
     if (!isPaymentStep) return undefined;
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-      // The key may close a screen that lies over the payment step.
+      // Only when this screen has the focus: the back key may be closing a screen above the payment step.
       if (navigation.isFocused()) removeGiftCards();
       return false;
     });

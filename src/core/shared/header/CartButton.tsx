@@ -32,7 +32,7 @@ export function CartButton({ navigation, route, testID, onPressExtra, style, isC
   const count = useAppSelector((state) => state.cartNew.cartBadge);
   const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
   const [inPeriods] = useState(() => throttle(PRESS_PERIOD));
-  // A press that still waits was meant for this screen and for the customer of that moment.
+  // Drop a throttled press when the screen closes or the customer changes.
   useEffect(() => inPeriods.cancel, [inPeriods, isSignedIn]);
 
   const openBag = () => {

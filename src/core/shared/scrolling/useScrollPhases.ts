@@ -21,7 +21,7 @@ type ScrollHandlers = Pick<
 
 const REST_TIME = 180;
 
-/** Handlers for a scroll view. A browser knows neither drags nor glides: there any scroll is one drag. */
+/** Scroll-view handlers. Browsers fire no drag or momentum events, so there any scrolling counts as one drag. */
 export function useScrollPhases(phases: ScrollPhases): ScrollHandlers {
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
   const latest = useRef(phases);
@@ -48,7 +48,7 @@ export function useScrollPhases(phases: ScrollPhases): ScrollHandlers {
         rest.current = undefined;
         latest.current.onEndDrag?.();
         if (!isAndroid()) return;
-        // There the end of the glide counts.
+        // On Android the end of the momentum scroll counts.
         latest.current.onBeginGlide?.();
         latest.current.onEndGlide?.();
       }, REST_TIME);

@@ -7,7 +7,7 @@ import { hiddenTabBar, tabBarStyles } from '@/core/components/layout/tabBarStyle
 import { BottomAnimationContext } from '@/core/components/motion/BottomAnimationContext';
 import { fadeIn, fadeOut } from '@/core/components/motion/fades';
 
-/** Takes the tab bar away while a screen is scrolled, and brings it back. */
+/** Hides the tab bar while scrolling and shows it again afterwards. */
 export function useTabBar(navigation: Pick<StackNavigationProp<ParamListBase>, 'getParent' | 'isFocused'>) {
   const bars = useContext(BottomAnimationContext);
   const [opacity] = useState(() => new Animated.Value(1));
@@ -18,7 +18,7 @@ export function useTabBar(navigation: Pick<StackNavigationProp<ParamListBase>, '
       setStyle({ ...tabBarStyles.tabBar, opacity });
       fadeIn(opacity);
     };
-    // A fade may end when another screen has opened, a product in the whole window for instance.
+    // The screen may have lost focus during the fade; don't override the next screen's tab bar style.
     const ifFocused = (change: () => void) => () => {
       if (navigation.isFocused()) change();
     };

@@ -4,7 +4,7 @@ import { isAndroid } from '@/constants/device';
 
 import type { useTabBar } from './useTabBar';
 
-/** The tab bar gives way while the screen moves. On Android it comes back at the end of the glide. */
+/** Hides the tab bar while scrolling. On Android it returns at the end of the momentum scroll. */
 export function useTabBarPhases(tabBar: ReturnType<typeof useTabBar>) {
   const isGliding = useRef(false);
   return useMemo(

@@ -6,8 +6,8 @@ import { StyleSheet, View } from 'react-native';
 const unreachable = { inert: true } as object;
 
 /**
- * A screen in sight behind a sheet. The library hides it from screen readers only: without this the
- * keyboard would first walk through all of it.
+ * For screens visible behind a sheet. The library hides them from screen readers only; this also takes
+ * them out of the keyboard's tab order.
  */
 export function ReachableWhileFocused({ children }: { children: ReactElement }) {
   const isFocused = useIsFocused();

@@ -7,8 +7,8 @@ type StackRouterOverride = <Action extends NavigationAction>(
 ) => Partial<Router<StackNavigationState<ParamListBase>, Action>>;
 
 /**
- * Going to a screen that is open further down in the stack goes back to it. The library alone would
- * open it a second time: after a sign-in over a product page there would be two sets of tabs.
+ * `navigate` to a screen that is already in the stack goes back to it, where the library would push a
+ * second instance: after a sign-in over a product page there would be two tab navigators.
  * `renamed` lets a stack answer to further names of its screens.
  */
 const returnToOpenScreens =

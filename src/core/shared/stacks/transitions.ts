@@ -59,5 +59,5 @@ const withBackground = (background: string) => ({
 
 /** The library paints the theme's background behind all cards of a stack. */
 export const whiteTheme = withBackground(COLORS.WHITE);
-/** For stacks whose cards leave a part of the app below in sight; their cards bring a colour. */
+/** For stacks whose cards don't cover the whole window; each card sets its own background. */
 export const clearTheme = withBackground(COLORS.TRANSPARENT);

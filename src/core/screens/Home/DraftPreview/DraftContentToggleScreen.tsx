@@ -21,10 +21,10 @@ import type { HomeNavigation } from '../onPanelPress';
 import { DraftToggle } from './DraftToggle';
 import { RefreshIcon } from './icons';
 
-/** Lets a double choice settle before both pages are asked for. */
+/** Debounce, so that a quick second choice doesn't reload both pages twice. */
 const RELOAD_DELAY = 500;
 
-/** Editors choose here which unpublished content the home and the shop tab show them. */
+/** Lets editors choose which draft the home and shop tabs preview. */
 export function DraftContentToggleScreen({ navigation }: { navigation: HomeNavigation }) {
   const dispatch = useAppDispatch();
   const { addToast } = useToast();

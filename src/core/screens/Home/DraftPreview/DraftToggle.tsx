@@ -8,7 +8,7 @@ import { DraftIcon } from './icons';
 
 interface DraftToggleProps {
   isActive: boolean;
-  /** Only dims the knob: a press says what is still missing. */
+  /** Only looks disabled: a press still explains what is missing. */
   disabled?: boolean;
   onToggle: () => void;
   style?: StyleProp<ViewStyle>;

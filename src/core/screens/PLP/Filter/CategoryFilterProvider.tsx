@@ -16,7 +16,7 @@ import {
 import { STATUS } from '@/store/status';
 
 interface CategoryFilters {
-  /** What is chosen so far, by attribute; the list shows it once it is applied. */
+  /** The pending selection by attribute. The list changes only when it is applied. */
   chosen: ChosenRefinements;
   /** The count is on its way. */
   isLoading: boolean;
@@ -54,7 +54,7 @@ interface CategoryFilterProviderProps {
   children: ReactNode;
 }
 
-/** Keeps what is chosen in the filter screens, and counts what it would leave of the list. */
+/** Holds the pending selection of the filter screens and requests its hit count. */
 export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilterProviderProps) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
@@ -105,7 +105,7 @@ export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilt
           const { sortBy } = filtersApplied;
           dispatch(resetFiltersApplied());
           if (sortBy) dispatch(setAppliedFilters({ sortBy }));
-          // The whole list brings its own count.
+          // Without a selection the count comes with the list.
           await dispatch(getProductList(request()));
           if (!latest.current || !Object.keys(latest.current).length) return;
         }

@@ -25,7 +25,7 @@ function getFilterButtonText(count: number): string {
   return `${mergedTranslator.t('PLP.filter.view')}${count}${mergedTranslator.t('PLP.filter.items')}`;
 }
 
-/** What both filter screens have in common: the head, and the button that tells how many products are left. */
+/** Layout of both filter screens: header, and the apply button with the hit count. */
 export function FilterLayout({ title, left, right, children, onApplied }: FilterLayoutProps) {
   const totalFiltered = useAppSelector(({ PLP }) => PLP.totalFiltered);
   const { isLoading, applyAllFilters } = useCategoryFilters();
