@@ -49,14 +49,19 @@ export function addShippingInfoEvent(
   });
 }
 
-export function addPaymentInfoEvent(
-  paymentType: string | null | undefined,
-  lines: NonNullable<Basket['product_items']>,
-  value: number | undefined,
-  coupon: string | undefined,
-  contents: readonly CartProductContent[],
-  currency: string = getCurrency(),
-): void {
+interface PaymentInfo {
+  paymentType?: string | null;
+  lines: NonNullable<Basket['product_items']>;
+  /** The subtotal. */
+  value?: number;
+  coupon?: string;
+  /** The rows of the bag: they know brand and colour of a line. */
+  contents: readonly CartProductContent[];
+  currency?: string;
+}
+
+export function addPaymentInfoEvent(payment: PaymentInfo): void {
+  const { paymentType, lines, value, coupon, contents, currency = getCurrency() } = payment;
   safely('add_payment_info', () => {
     const contentOf = new Map(contents.map((content) => [content.productId, content]));
     const items = lines.map((line): Ga4Item => {
@@ -153,6 +158,8 @@ function reportPurchase(purchase: Purchase): void {
   });
   logAnalyticsEvent('purchase', record);
   facebookPushEventPurchase(value, currency);
-  safely('checkout_complete', () => syteCheckoutComplete(orderId, value, currency, items, sessionId, customerId));
+  safely('checkout_complete', () =>
+    syteCheckoutComplete({ orderId, value, currency, items, sessionId, userId: customerId }),
+  );
   safely('experiment purchase', () => trackExperiment(ExperimentEventKeys.purchase, flatten(record)));
 }

@@ -131,21 +131,22 @@ export function analyticsHomePageWidgetsEvents(name: string, widgetName: string,
   logAnalyticsEvent(name, { widgetName, widgetAction, ...common() });
 }
 
-export function analyticsHomePageCarouselEvents(
-  name: string,
-  actionTarget: unknown,
-  actionType: unknown,
-  carouselRank: unknown,
-  carouselItemId: unknown,
-  hasEmbeddedText: unknown,
-): void {
+interface CarouselPress {
+  actionTarget: unknown;
+  actionType: unknown;
+  rank: unknown;
+  itemId: unknown;
+  hasEmbeddedText: unknown;
+}
+
+export function analyticsHomePageCarouselEvents(name: string, press: CarouselPress): void {
   logAnalyticsEvent(name, {
-    actionTarget,
-    actionType,
-    // The reports know the field under this spelling.
-    carouseRank: carouselRank,
-    panel_carousel_item_id: carouselItemId,
-    has_embedded_text: hasEmbeddedText,
+    actionTarget: press.actionTarget,
+    actionType: press.actionType,
+    // Existing reports read the field under this misspelt name.
+    carouseRank: press.rank,
+    panel_carousel_item_id: press.itemId,
+    has_embedded_text: press.hasEmbeddedText,
     ...common(),
   });
 }

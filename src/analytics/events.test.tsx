@@ -109,7 +109,7 @@ describe('a product page', () => {
   it('names the first size of a product with lengths to the attribution service', () => {
     const skus = { Regular: [{ skuId: 'sku-1' }], Short: [{ skuId: 'sku-2' }] };
     const trousers = { ...product('grey', 'm3'), skus } as unknown as Product;
-    productDetailsViewEvent(trousers, 60, 'c1', 's1', 'u1', undefined, null, undefined, false);
+    productDetailsViewEvent({ product: trousers, price: 60, categoryId: 'c1', isSignedInMember: false });
     expect(sent('af_content_view').values).toMatchObject({ af_content: 'sku-1', af_price: 60, af_currency: 'CAD' });
     expect(sent('fb_mobile_content_view')).toBeDefined();
   });
@@ -146,9 +146,8 @@ describe('the bag, to the attribution service', () => {
 
 test('the payment step joins the lines with their rows', () => {
   const line = { product_id: 'sku-1', product_name: 'Socks', price: 30, quantity: 2 } as BasketLine;
-  addPaymentInfoEvent(undefined, [line], 30, undefined, [
-    { productId: 'sku-1', product_id: 'colour-1', brand: 'Tovrin', productColor: '' } as CartProductContent,
-  ]);
+  const row = { productId: 'sku-1', product_id: 'colour-1', brand: 'Tovrin', productColor: '' } as CartProductContent;
+  addPaymentInfoEvent({ lines: [line], value: 30, contents: [row] });
   expect(sent('add_payment_info').params).toMatchObject({
     payment_type: '',
     items: [{ item_brand: 'Tovrin', item_variant: 'item_variant not found', price: 30, quantity: 2 }],

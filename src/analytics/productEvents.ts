@@ -143,18 +143,22 @@ export function useProductView(
 
 const firstSkuId = ({ skus }: Product) => (Array.isArray(skus) ? skus : Object.values(skus ?? {}).flat())[0]?.skuId;
 
-/** Tells all services but the analytics one that a product page is looked at. */
-export function productDetailsViewEvent(
-  product: Product,
-  price: number | undefined,
-  categoryId: string | undefined,
-  sessionId: string | undefined,
-  userId: string | undefined,
-  visualSearchInfo: SyteEventInfo | undefined,
-  profile: object | null | undefined,
-  userProfile: { personalInfo?: PersonalInfo } | undefined,
-  isSignedInMember: boolean,
-): void {
+interface ProductDetailsView {
+  product: Product;
+  price: number | undefined;
+  /** Of the list in which the product was found. */
+  categoryId?: string;
+  sessionId?: string;
+  userId?: string;
+  /** Only when the product was found by a picture. */
+  visualSearchInfo?: SyteEventInfo;
+  personalInfo?: PersonalInfo;
+  isSignedInMember: boolean;
+}
+
+/** Reports a product page view to every service except Firebase Analytics, which `useProductView` covers. */
+export function productDetailsViewEvent(view: ProductDetailsView): void {
+  const { product, price, categoryId, sessionId, userId, visualSearchInfo, personalInfo } = view;
   safely('af_content_view', () =>
     appsFlyerContentViewEvent({
       af_price: price,
@@ -167,37 +171,39 @@ export function productDetailsViewEvent(
   facebookPushEvent(SOCIAL_EVENTS.FB_VIEWEDCONTENT);
   safely('fe_page_view', () => syteProductView(product.id, sessionId, userId));
   if (visualSearchInfo) {
-    safely('fe_offer_click', () => syteResultClicked(product.id, sessionId, userId, visualSearchInfo));
+    safely('fe_offer_click', () =>
+      syteResultClicked({ productId: product.id, sessionId, userId, info: visualSearchInfo }),
+    );
   }
-  if (isSignedInMember && product && userProfile && profile && categoryId) {
-    void AttentiveService.productView({ product, userProfile: userProfile.personalInfo });
+  if (view.isSignedInMember && personalInfo && categoryId) {
+    void AttentiveService.productView({ product, userProfile: personalInfo });
   }
 }
 
-/** A member adds a product to the bag from its page: which ribbon it wore. */
-export function addingToCartBadges(
-  itemId: string,
-  itemName: string,
-  creativeName: string,
-  price: number | undefined,
-  itemCategory = '',
-  itemVariant?: string,
-  itemListId?: string,
-  itemListName?: string,
-  itemBrand: string = getBrandForDisplay(),
-): void {
+interface BadgedItem {
+  /** The chosen size's id. */
+  skuId: string;
+  name: string;
+  price: number | undefined;
+  categoryId?: string;
+  colorName?: string;
+  list?: Partial<ProductListName>;
+}
+
+/** Reports which badge a product had when a signed-in member added it to the bag from its page. */
+export function addingToCartBadges(badge: 'almostGone' | 'bestseller' | 'regular', item: BadgedItem): void {
   logAnalyticsEvent('view_promotion', {
-    creative_name: creativeName,
+    creative_name: badge,
     items: [
       {
-        item_id: itemId,
-        item_name: itemName,
-        item_brand: itemBrand,
-        item_category: itemCategory,
-        item_variant: itemVariant,
-        item_list_id: itemListId,
-        item_list_name: itemListName,
-        price,
+        item_id: item.skuId,
+        item_name: item.name,
+        item_brand: getBrandForDisplay(),
+        item_category: item.categoryId ?? '',
+        item_variant: item.colorName,
+        item_list_id: item.list?.id,
+        item_list_name: item.list?.name,
+        price: item.price,
         quantity: 1,
       },
     ],

@@ -78,6 +78,6 @@ test('a failed subscription reaches the form as a text and the log without the r
   mockPost.mockClear();
   await smsSuscriptionHelper({ ...form, smsSubscription: false });
   expect(mockPost).not.toHaveBeenCalled();
-  await subscribeUsersToAttentive('ann@example.com', '(514)555-0142', true);
+  await subscribeUsersToAttentive({ email: 'ann@example.com', phoneNumber: '(514)555-0142', subscribe: true });
   expect(JSON.parse(JSON.stringify(body()))).not.toHaveProperty('location');
 });

@@ -163,17 +163,18 @@ export class AttentiveService {
   }
 }
 
+interface SmsSubscription {
+  email: string;
+  phoneNumber: string;
+  subscribe: boolean;
+  location?: SubscriptionLocation;
+}
+
 /** Signs a phone up for text messages. Rejects when that fails. */
-export function subscribeUsersToAttentive(
-  email: string,
-  phoneNumber: string,
-  subscribe: boolean,
-  isOverlayShown = true,
-  location?: SubscriptionLocation,
-) {
+export function subscribeUsersToAttentive(subscription: SmsSubscription, isOverlayShown = true) {
   return ApiGo.post<unknown>(
     'gcf/smsSubscriptionAction',
-    { email, phoneNumber, subscribe, brand: getBrand(), locale: getLocale(), location },
+    { ...subscription, brand: getBrand(), locale: getLocale() },
     withActivityIndicator(isOverlayShown),
   );
 }
@@ -187,7 +188,7 @@ export async function smsSuscriptionHelper(form: {
   const { smsSubscription, phone, email } = form;
   if (!smsSubscription || !phone || !email) return;
   try {
-    await subscribeUsersToAttentive(email, phone, true, true, Locations.REGISTRATION);
+    await subscribeUsersToAttentive({ email, phoneNumber: phone, subscribe: true, location: Locations.REGISTRATION });
   } catch (error) {
     const failure = describeFailure(error);
     LogService.error('Authentication', `smsSignUp: ${JSON.stringify(failure)}`, error);

@@ -29,17 +29,15 @@ export function useProductViews(product: Product | null, params: ProductViewPara
     useCallback(() => {
       const { auth, PDP, session, subCategories, userProfile } = store.getState();
       if (!PDP.product || PDP.product.id !== id) return;
-      productDetailsViewEvent(
-        PDP.product,
-        priceOf(PDP.product),
-        subCategories[tab].categoryId,
-        session.sessionId,
-        userProfile.UID,
-        undefined,
-        userProfile.personalInfo,
-        userProfile,
-        auth.loginStatus === LoginStatus.LOGGED,
-      );
+      productDetailsViewEvent({
+        product: PDP.product,
+        price: priceOf(PDP.product),
+        categoryId: subCategories[tab].categoryId,
+        sessionId: session.sessionId,
+        userId: userProfile.UID,
+        personalInfo: userProfile.personalInfo,
+        isSignedInMember: auth.loginStatus === LoginStatus.LOGGED,
+      });
       void dispatch(marketingCloudViewItemEvent());
     }, [dispatch, id, store, tab]),
   );

@@ -58,7 +58,7 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
 
   const subscribe = async () => {
     try {
-      await subscribeUsersToAttentive(email, phone, true, true, Locations.REGISTRATION);
+      await subscribeUsersToAttentive({ email, phoneNumber: phone, subscribe: true, location: Locations.REGISTRATION });
     } catch (error) {
       LogService.error('AuthActions', 'SMS-Subscription - error subscribing user to Attentive', { error });
     }
