@@ -1,18 +1,18 @@
 const ts = require('typescript');
 
-// Elements that draw their children as text. Any other takes text only when the type of its `children` says so.
+// Components that render their children as text. Others accept text only if their `children` type is text.
 const TEXT_ELEMENT = /(Text|TSpan|Header|Description)$/;
 
 const isTextType = (type) => (type.flags & (ts.TypeFlags.StringLike | ts.TypeFlags.NumberLike)) !== 0;
 const membersOf = (type) => (type.isUnion() ? type.types : [type]);
-// `ReactNode` holds text among much else: what it brings is checked where it is written.
+// `ReactNode` includes text, but such values are checked where their JSX is written.
 const isReactNode = (types, checker) => types.some((type) => checker.typeToString(type).startsWith('Iterable<'));
 
 const isBlank = (text) => /^\s*$/.test(text) && (text === '' || text.includes('\n'));
 
 /**
- * Text outside a text element crashes the app on phones, where a browser just shows it. Types tell also
- * about `{count && <Badge />}`, which leaves a 0 or an empty text when there is nothing to show.
+ * React Native crashes on text outside a text element; React Native Web renders it. The rule uses type
+ * information, so it also finds `{count && <Badge />}`, which renders 0 or '' when there is nothing to show.
  */
 module.exports = {
   meta: { type: 'problem', schema: [], messages: { loose: 'Text outside <Text> crashes on phones: {{text}}' } },
@@ -34,7 +34,7 @@ module.exports = {
     function report(node) {
       let parent = node.parent;
       while (parent.type === 'JSXFragment') parent = parent.parent;
-      // A fragment given as a prop, such as a label with links, is drawn by a component that puts it into text.
+      // A fragment passed as a prop (e.g. a label with links) is rendered inside a text by the component that takes it.
       const isProp = parent.type === 'JSXExpressionContainer' && parent.parent.type === 'JSXAttribute';
       if (isProp || (parent.type === 'JSXElement' && takesText(parent))) return;
       context.report({ node, messageId: 'loose', data: { text: context.sourceCode.getText(node).trim() } });

@@ -77,7 +77,7 @@ export function appsFlyerPurchaseEvent(values: PurchaseValues): void {
   send(APPS_FLYER_EVENT_TYPES.PURCHASE, values);
 }
 
-/** Empty texts and zeros of the basket go out as they are: only what is absent has a substitute. */
+/** The fallbacks are for absent values only: empty texts and zeros are sent unchanged. */
 export function appsFlyerAddToCartEvent(added: { basket: Basket; productToAdd: CartProductContent }): void {
   safely(APPS_FLYER_EVENT_TYPES.ADD_TO_CART, () => {
     const { basket, productToAdd } = added;

@@ -11,7 +11,7 @@ export interface Ga4Item {
   item_variant?: string;
   item_list_id?: string;
   item_list_name?: string;
-  /** In dollars; where a list or a page knows no price, a text that says so. */
+  /** In dollars; a "not found" text when there is no price. */
   price?: number | string;
   quantity?: number;
 }

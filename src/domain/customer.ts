@@ -1,4 +1,4 @@
-/** What the app knows of the person who is signed in. */
+/** The signed-in customer's data. */
 export interface PersonalInfo {
   email?: string;
   firstName?: string;

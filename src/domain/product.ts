@@ -183,7 +183,7 @@ export interface Product {
   variationAttributes?: ShopVariationAttribute[];
   /** The colour's own id, also when the product was asked for by another one. */
   id: string;
-  /** The id under which the shop answered; the wishlist knows the product by it. */
+  /** The id in the shop's response; the wishlist uses this one. */
   actualId: string;
   masterProductId: string;
   name?: string;
@@ -225,7 +225,7 @@ export interface Product {
   isBestseller?: boolean;
   /** Arrival date, shown beside list prices in the United States. Begins with one character too many. */
   listPriceDate?: string;
-  /** Stock as of the last refresh; `skus` keep the stock of the first answer. */
+  /** Stock as of the last refresh; `skus` keep the stock of the first response. */
   c_variant_inventories?: string;
 }
 
@@ -247,7 +247,7 @@ export interface ProductListItem {
   primaryCategoryId?: string;
   sizeChartId?: string;
   brand?: string;
-  /** The heart, changed before the shop has answered. */
+  /** Optimistic wishlist state, until the shop has answered. */
   isOptimisticInWishlist: {
     isIn: boolean;
     loading: boolean;

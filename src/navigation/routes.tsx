@@ -110,7 +110,7 @@ const upcoming = {
 
 type RouteName = keyof typeof screens | (typeof upcoming)['underHeader' | 'withOwnBar'][number];
 
-/** For `getComponent` of a navigator's screen. A name that no list knows doesn't compile. */
+/** For `getComponent` of a navigator's screen. Unknown route names don't compile. */
 export function screenOf(name: RouteName): () => ComponentType<object> {
   if (name in screens) {
     return screens[name as keyof typeof screens] as () => ComponentType<object>;

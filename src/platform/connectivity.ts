@@ -10,7 +10,7 @@ export async function getConnection(): Promise<{ isConnected: boolean }> {
 }
 
 /**
- * Tells each change between online and offline. Listeners begin by assuming a connection, so the
+ * Reports changes between online and offline. Listeners start by assuming a connection, so the
  * service's first event counts only when the device is offline.
  */
 export function onConnectionChange(listener: (isConnected: boolean) => void): () => void {

@@ -4,7 +4,7 @@ export async function getConnection(): Promise<{ isConnected: boolean }> {
   return { isConnected: device.online };
 }
 
-/** Tells each change between online and offline, and at once when the device is offline already. */
+/** Reports changes between online and offline, and immediately if the device is offline already. */
 export function onConnectionChange(listener: (isConnected: boolean) => void): () => void {
   const stop = connectionChanges.listen(listener);
   if (!device.online) listener(false);

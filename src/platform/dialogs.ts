@@ -8,7 +8,7 @@ interface DialogButton {
 
 interface DialogBase {
   id: number;
-  /** Closes the dialog and answers it with the button or option at this place. */
+  /** Closes the dialog with the button or option at this index. */
   press(index: number): void;
 }
 
@@ -64,7 +64,7 @@ export function showAlert(title: string, message?: string, buttons: readonly Dia
   tell();
 }
 
-/** Gives the place of the chosen option. */
+/** Resolves with the index of the chosen option. */
 export function showActionSheet(sheet: ActionSheetOptions): Promise<number> {
   return new Promise((resolve) => {
     const id = ++lastId;

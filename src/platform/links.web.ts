@@ -35,7 +35,7 @@ export async function openUrl(url: string): Promise<void> {
   try {
     opened.opener = null;
   } catch {
-    // Already on its way to another site.
+    // The popup has navigated to another origin, so its URL can't be read.
   }
 }
 

@@ -14,7 +14,7 @@ export interface OAuthOptions {
 export interface OAuthResult {
   accessToken: string;
   refreshToken: string;
-  /** What the token answer says besides the tokens. */
+  /** Further fields of the token response. */
   tokenAdditionalParameters: Record<string, string>;
 }
 

@@ -35,7 +35,7 @@ export function askInWindow(address: string): Promise<URLSearchParams> {
     };
     const watch = setInterval(() => {
       if (!opened.closed) return;
-      // The window's message may still be on its way.
+      // The popup's message may arrive just after it has closed.
       clearInterval(watch);
       setTimeout(() => {
         stop();

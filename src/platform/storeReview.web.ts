@@ -1,6 +1,6 @@
 import { showAlert } from './dialogs';
 
-/** Stands for the system's rating dialog. */
+/** Replaces the system's rating dialog. */
 export function askForStoreReview(): void {
   showAlert('Enjoying the app?', 'Tap a star to rate it.', [{ text: '★★★★★' }, { text: 'Not Now', style: 'cancel' }]);
 }

@@ -81,6 +81,6 @@ if (window.parent !== window) {
   try {
     window.parent.shopTest = shopTest;
   } catch {
-    // The page around it is somebody else's.
+    // The parent page has another origin.
   }
 }

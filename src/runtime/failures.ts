@@ -48,7 +48,7 @@ export function describeFailure(error: unknown): FailureDescription {
 const carriesRequest = (value: Fields) =>
   isRecord(value.config) && ('headers' in value.config || 'url' in value.config);
 
-/** A copy of any value that can be written down: failures and answers in it are reduced, cycles cut. */
+/** A JSON-safe copy of any value: errors and responses are reduced to their description, cycles removed. */
 export function loggable(value: unknown, parents: readonly unknown[] = []): unknown {
   if (typeof value === 'function') return `[function ${value.name}]`;
   if (typeof value === 'bigint' || typeof value === 'symbol') return String(value);

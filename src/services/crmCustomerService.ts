@@ -15,7 +15,7 @@ interface CrmCustomer {
   Events?: { Brand: string; Channel: string; OptIn: boolean }[];
 }
 
-/** Sends a customer's record to the CRM. Gives its answer, or null when that failed; never rejects. */
+/** Sends a customer's record to the CRM. Resolves with its response, or null on failure; never rejects. */
 export async function sendSubscriberKeyRequest(record: Record<string, unknown>): Promise<CrmCustomer | null> {
   try {
     const { data } = await HttpService.post<CrmCustomer>(

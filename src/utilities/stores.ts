@@ -35,7 +35,7 @@ export function getDistanceFromCoordinates(lat1: number, lng1: number, lat2: num
   return Math.round(2 * EARTH_RADIUS * Math.asin(Math.sqrt(a)));
 }
 
-/** A coordinate of exactly 0 stands for one that nobody has filled in. */
+/** Treats a coordinate of exactly 0 as missing. */
 export function checkCoordinates(lat: number, lng: number): boolean {
   const isWithin = (value: number, limit: number) => value !== 0 && Math.abs(value) <= limit;
   return isWithin(lat, MAX_LATITUDE) && isWithin(lng, MAX_LONGITUDE);

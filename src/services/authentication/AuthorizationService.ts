@@ -100,7 +100,7 @@ const exchangeCode = ({ authCode, usid }: SignInStep, codeVerifier: string) =>
     usid,
   });
 
-/** Keeps the tokens of a registered commerce session and tells the rest of the app who signed in. */
+/** Stores the tokens of a registered commerce session and notifies the app of the sign-in. */
 export async function storeUserSession(tokens: CommerceTokens): Promise<CommerceSession> {
   await multiSet([
     [StorageKeys.UID, tokens.usid ?? ''],
@@ -155,7 +155,7 @@ export class AuthorizationService {
     });
   }
 
-  /** Opens the registered commerce session of somebody who has signed in at the identity provider. */
+  /** Opens the registered commerce session, after the sign-in at the identity provider. */
   static signIn(username: string, appInfo: string, userId: string): Promise<CommerceSession> {
     return logged(AUTHORIZATION, 'Error related to login commerce cloud', async () => {
       const { codeVerifier, codeChallenge } = await createPkcePair();

@@ -6,7 +6,7 @@ import { sessionHooks } from '@/services/sessionHooks';
 
 import { loginClientId, loginOAuthBase } from './loginSettings';
 
-/** Answer of the shopper login's token route. The last two fields come for registered sessions. */
+/** Response of the shopper login's token route. The last two fields are only set for registered sessions. */
 export interface CommerceTokens {
   access_token: string;
   refresh_token: string;

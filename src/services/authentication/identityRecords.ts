@@ -50,7 +50,7 @@ export interface ProfileAnswer {
   Country?: string;
 }
 
-/** Everything the identity provider knows of a customer, as kept under "profile". */
+/** The customer's record at the identity provider, as stored under "profile". */
 export interface IdentityUserInfo extends ContactRecord {
   loyalty?: LoyaltyMembership;
   UID: string;

@@ -1,4 +1,4 @@
-// What the content backend answers, as far as the app asks for it.
+// Response types of the content backend, limited to the queried fields.
 
 export const BlockHeight = { Short: 'Short', Tall: 'Tall' } as const;
 export type BlockHeight = keyof typeof BlockHeight;

@@ -1,7 +1,7 @@
 /** Texts of a fragment and of all those that it uses. */
 type Fragment = readonly string[];
 
-// The translators tell records apart by their type, so every selection asks for it.
+// The translators switch on `__typename`, so every selection includes it.
 const withTypes = (text: string) => text.replaceAll('{', '{ __typename');
 
 export const fragment = (text: string, ...uses: readonly Fragment[]): Fragment => [withTypes(text), ...uses.flat()];

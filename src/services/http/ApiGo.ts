@@ -27,7 +27,7 @@ const mockedFlags = {
   ...Object.fromEntries(MOCKED_FLAGS_ON.map((name) => [name, 'true'])),
 };
 
-/** Answers the flag list itself and lets every other request through to the network. */
+/** Mocks the flag list and passes every other request on to the network. */
 const mockedNetwork: AxiosAdapter = async (config) => {
   if (config.method === 'get' && config.url?.replace(/^\//, '') === 'featureflags') {
     return { data: mockedFlags, status: 200, statusText: 'OK', headers: {}, config };

@@ -73,7 +73,7 @@ export const formBody = (fields: Record<string, string>): string => new URLSearc
 
 export const FORM = 'application/x-www-form-urlencoded';
 
-/** HTTP status of a failure; nothing when no answer came. */
+/** HTTP status of a failure; undefined when there was no response. */
 export const statusOf = (failure: unknown): number | undefined =>
   isAxiosError(failure) ? failure.response?.status : undefined;
 

@@ -1,4 +1,4 @@
-/** Names of faults in refused answers of the shop API and the identity provider. */
+/** Fault types in error responses of the shop API and the identity provider. */
 export const FaultType = {
   AuthenticationFailedException: 'AuthenticationFailedException',
   AuthorizationHeaderMissingException: 'AuthorizationHeaderMissingException',

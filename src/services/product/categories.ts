@@ -30,7 +30,7 @@ export function mapSFToCategoryResults({ id, name, categories = [] }: ShopCatego
 export const mapParentCategoryTree = ({ parent_category_tree: tree }: ShopCategory): ParentCategoryEntry[] =>
   tree.slice(1).map(({ id, name }) => ({ id, name }));
 
-/** Never rejects: nothing after a failure, null when the shop answers without a category. */
+/** Never rejects: resolves with undefined on failure, and with null when the response has no category. */
 export async function getCategories(categoryId: string) {
   try {
     const { data } = await OCAPI.get<ShopCategory | null | ''>(`categories/${pathSegment(categoryId)}`);

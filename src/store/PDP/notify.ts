@@ -4,7 +4,7 @@ import { ProductService, type RestockRequest } from '@/services/product/ProductS
 import type { AppThunk } from '..';
 import { addToastI18n } from '../toasts';
 
-/** Asks the shop to write when a size is back. Resolves with its answer, or with nothing. */
+/** Subscribes to the restock e-mail of a size. Resolves with the response, or nothing on failure. */
 export const submitRequestNotification =
   (request: RestockRequest): AppThunk<Promise<{ success?: boolean } | undefined>> =>
   async (dispatch) => {

@@ -94,7 +94,7 @@ const emptySlot = (pagesOpened: number): PDPState => ({
   pagesOpened,
 });
 
-// --- Which page an answer belongs to
+// --- Finding the pages that a response belongs to
 
 const allPages = (state: PDPState): ProductPageState[] => [state, ...state.pocket];
 

@@ -62,7 +62,7 @@ test.each([
 ])('a page still on its way is no part of the next list when %s', async (_, emptying) => {
   const late = load({ searchTerm: 'jeans' });
   m.store.dispatch(emptying());
-  // Screens ask for the new list only when none is on its way.
+  // Screens only request the new list when no request is pending.
   expect(list().status).toBe('DEFAULT');
   await load({ searchTerm: 'dress' });
   const shown = ids();

@@ -9,7 +9,7 @@ interface BasketPayload {
   items: Ga4Item[];
 }
 
-// Substitutes stand for absent values only: an empty text or a zero of the basket goes out as it is.
+// The fallbacks are for absent values only: empty texts and zeros are sent unchanged.
 const fieldsOfLine = (line: BasketLine | undefined) => ({
   item_category: line?.c_departmentName ?? 'item_category not found',
   item_category2: line?.c_className ?? 'item_category2 not found',

@@ -22,7 +22,7 @@ async function getPushOptIn(): Promise<boolean | undefined> {
   }
 }
 
-/** Tells the CRM about the customer and the push opt-in. Its failures don't concern the caller. */
+/** Sends the customer and the push opt-in to the CRM. Never rejects. */
 export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Promise<void> {
   const optIn = await getPushOptIn();
   try {

@@ -13,7 +13,7 @@ interface DraftModeState {
   isToggleActive: boolean;
   selectedChangesetId: string | null;
   selectedLanguage: string | null;
-  /** Null before the first answer and while no screen comes from the content backend. */
+  /** Null before the first response, and while the content backend is switched off. */
   changesetList: ChangesetOption[] | null;
   status: Status;
 }

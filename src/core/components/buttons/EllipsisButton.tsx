@@ -14,7 +14,7 @@ type DrawnIcon = ComponentType<{ style?: StyleProp<ViewStyle> }>;
 
 interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'removeWrapper' | 'hitSlop'> {
   icon?: ImageSourcePropType | DrawnIcon;
-  /** Busy: moving dots stand in for the caption. */
+  /** Replaces the caption with an animated ellipsis. */
   isFiltering?: boolean;
   disallowInterruption?: boolean;
 }

@@ -11,8 +11,8 @@ interface KeyEvent {
 }
 
 /**
- * Check boxes, radio buttons and options answer the space bar. In a browser a `Pressable` with such a
- * role hears the return key only.
+ * Lets the space bar toggle check boxes, radio buttons and options: in a browser a `Pressable` with such
+ * a role only handles the return key.
  */
 export function pressOnSpace(onPress: (() => void) | undefined): PressableProps {
   const keys = {
@@ -38,7 +38,7 @@ export const keepFieldFocused = {
   },
 } as ViewProps;
 
-/** The same for links in a text as `pressOnSpace` for boxes: a browser leaves the return key unheard. */
+/** Lets the return key open links inside a text, which React Native Web doesn't support. */
 export function pressOnReturn(onPress: (() => void) | undefined): TextProps {
   const keys = {
     onKeyDown: (event: KeyEvent) => {

@@ -18,7 +18,7 @@ interface LayoutScreenTitleProps {
 
 interface LayoutScreenBodyProps extends PartProps {
   loading?: boolean;
-  /** Stands in for the children while `loading`. */
+  /** Shown in place of the children while `loading`. */
   loader?: ReactNode;
   showEmpty?: boolean;
   emptyBodyProps?: { header?: string; description?: string };

@@ -24,7 +24,7 @@ interface AppImageProps {
   contentFit?: ImageContentFit;
   /** Asks for the picture in the shape of the view, whose width and height its style then gives. */
   isCutToShape?: boolean;
-  /** Shown until the picture is there, and in its place when it can't be had. */
+  /** Shown while the picture loads and when it fails to load. */
   placeholder?: ImageSourcePropType;
   priority?: 'low' | 'normal' | 'high';
   /** Set this in recycling lists: clears the previous row's picture when the view is reused. */

@@ -38,7 +38,7 @@ export const FONT_FACES: Readonly<Record<string, number>> = {
   [names.fontFamilyAzoSansIt400]: azoRegular,
 };
 
-/** Families named without a face: where the platform tells weights apart, these are their others. */
+/** Families used without a specific face: their other weights, for platforms that select by fontWeight. */
 export const HEAVIER_FACES: readonly { family: string; weight: string; file: number }[] = [
   ...[names.fontFamilyGlobal, 'HelveticaNeue', 'helveticaneue'].flatMap((family) => [
     { family, weight: '500', file: medium },

@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal } from '@/constants/device';
 import { AlertIcon } from '@/core/components/feedback/AlertIcon';
 
-/** Tells a guest why they are asked to sign in. */
+/** Explains to a guest why signing in is required. */
 export function NotificationCard({ text }: { text: string }) {
   return (
     <View style={styles.card} role="status">

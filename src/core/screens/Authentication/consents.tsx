@@ -55,7 +55,7 @@ export function ElectronicMessageCheckBox(props: BoxProps) {
   );
 }
 
-/** What somebody agrees to who signs in or joins through a social network. */
+/** Legal notice for signing in or registering through a social network. */
 export function SocialMediaTermAndConditions({ isJoining }: { isJoining: boolean }) {
   return (
     <Text style={styles.socialTerms}>

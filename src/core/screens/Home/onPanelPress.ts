@@ -15,7 +15,7 @@ const { KEYS, STACKS, TABS } = NAV;
 
 export type HomeNavigation = StackNavigationProp<ParamListBase>;
 
-/** The screens that editors may link to, by the name the content knows them under. */
+/** Screens that editors can link to, by their name in the content backend. */
 const INTERNAL_VIEWS: Partial<Record<string, (navigation: HomeNavigation) => void>> = {
   [KEYS.GIFTCARD]: (navigation) => navigation.navigate(KEYS.GIFTCARD),
   [KEYS.STORE_FINDER]: (navigation) => navigation.navigate(STACKS.STORE_LOCATOR_STACK, { screen: KEYS.STORE_FINDER }),

@@ -33,7 +33,7 @@ interface CategoryProductListProps {
   page: number;
   allItemsFetched: boolean;
   filtersApplied: AppliedFilters;
-  /** A page is on its way. */
+  /** True while a page is loading. */
   showSpinner: boolean;
   /** The screen's header lies over the top of the list. */
   headerHeightWhileInDisplay: number;

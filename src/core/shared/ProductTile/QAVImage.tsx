@@ -15,7 +15,7 @@ import { AppImage } from '@/core/components/pictures/AppImage';
 interface QAVImageProps {
   /** Address of the picture. */
   source: string;
-  /** Stands in until the picture is there. */
+  /** Placeholder until the picture has loaded. */
   defaultSource?: ImageSourcePropType;
   resizeMode?: 'cover' | 'contain';
   /** Has to name width and height. */

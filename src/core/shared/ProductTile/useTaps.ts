@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 
 const DOUBLE_TAP_TIME = 250;
 
-/** One press handler that tells a tap from a double tap; a tap counts once no second one has followed. */
+/** Distinguishes single and double taps. A single tap fires after the double-tap delay has passed. */
 export function useTaps(onTap: () => void, onDoubleTap: () => void): () => void {
   const wait = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(wait.current), []);

@@ -18,7 +18,7 @@ import { STATUS } from '@/store/status';
 interface CategoryFilters {
   /** The pending selection by attribute. The list changes only when it is applied. */
   chosen: ChosenRefinements;
-  /** The count is on its way. */
+  /** True while the hit count is loading. */
   isLoading: boolean;
   /** Chooses a value, or takes it back. */
   applyFilterOption: (value: string, attribute: string) => void;
