@@ -2,7 +2,7 @@ import { expect, type Page, test } from '@playwright/test';
 
 import { address } from './builds';
 
-/** The first start asks to sign in, the second one doesn't. */
+/** Skips the sign-in sheet, which opens on the very first app start only. */
 async function enter(page: Page, build: Parameters<typeof address>[0], path?: string) {
   await page.goto(address(build, path));
   await expect(page).toHaveURL(/AuthScreen/);
@@ -34,7 +34,7 @@ test('browses a category to its end, and finds its place again after a product a
   );
   await scrollBy(page, 1500);
   const before = await place(page);
-  // Two hurried taps, one product.
+  // A double tap must open the product only once.
   await page.mouse.click(100, 420);
   await page.mouse.click(290, 420);
   await expect(page).toHaveURL(/ProductPage/);
@@ -62,7 +62,7 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   await page.getByRole('tab', { name: 'Magasiner' }).click();
   await page.getByLabel('Shop Category - Jeans').click();
   await page.getByTestId('button-backdrop-notification-plp').click();
-  // The search leaves the category: sorting its result must not bring the category back.
+  // A search isn't limited to the category: sorting the results must not re-apply the category filter.
   await page.getByTestId('button-search').click();
   const searches: string[] = [];
   page.on('request', (request) => {

@@ -4,7 +4,7 @@ import { address } from './builds';
 
 test('looks around the home screen, opens a product and comes back to the same place', async ({ page }) => {
   await page.goto(address('kestrineCA'));
-  // The first start asks to sign in, the second one doesn't.
+  // Skips the sign-in sheet, which opens on the very first app start only.
   await expect(page).toHaveURL(/AuthScreen/);
   await page.goto(address('kestrineCA'));
   await expect(page.getByText('Warm from door to door')).toBeInViewport();
@@ -29,7 +29,7 @@ test('looks around the home screen, opens a product and comes back to the same p
   await expect(tabs).toBeVisible();
 
   const before = await place();
-  // Two hurried taps, one product.
+  // A double tap must open the product only once.
   await page.getByRole('button', { name: /Wrap Midi Dress/ }).dblclick();
   await expect(home).toBeHidden();
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeHidden();

@@ -27,7 +27,7 @@ test('a version that the shop no longer serves shows the way to the next one, fr
   await page.goto(address('kestrineCA'));
   const update = page.getByRole('button', { name: 'UPDATE' });
   await expect(update).toBeVisible();
-  // Whatever lay over the screen would take the tap.
+  // Fails if an overlay covers the screen and intercepts the tap.
   await update.click({ trial: true });
   await expect(page.getByTestId('input-email-sign-in-form')).toHaveCount(0);
 });

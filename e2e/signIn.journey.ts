@@ -6,7 +6,7 @@ const PASSWORD = 'Sandbox1!';
 const initials = (page: Page, text: string) =>
   page.getByRole('tab', { name: 'Profile' }).getByText(text, { exact: true });
 
-/** Waits until the field has come to rest, then types key by key. */
+/** Waits for the sheet's animation to finish, then types key by key. */
 async function type(page: Page, id: string, text: string) {
   await page.getByTestId(id).click();
   await page.keyboard.type(text);
@@ -49,7 +49,7 @@ test('a new customer joins, gives name, birthday and phone number, and is asked 
 
 test('a guest taps a heart, mistypes the password, signs in and is back at the list', async ({ page }) => {
   await page.goto(address('tovrinCA'));
-  // By key: a tap on the sheet that still slides up can miss its button.
+  // Uses the keyboard: a tap could miss the button while the sheet is still animating.
   await page.getByTestId('button-close').press('Enter');
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();

@@ -1,6 +1,6 @@
 import type { FastifyReply } from 'fastify';
 
-/** Text from outside, safe between tags and inside quoted attributes. */
+/** Escapes text for HTML content and quoted attributes. */
 export function escapeHtml(text: string): string {
   return text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 }

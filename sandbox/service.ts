@@ -2,11 +2,11 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 
 import type { World } from './world';
 
-/** What a test or a person may turn while the sandbox runs (POST /control/settings). */
+/** Settings that can be changed at run time (POST /control/settings). */
 export type SandboxSettings = {
   /** Life of access tokens of the shopper login and the identity provider. */
   tokenLifeSeconds: number;
-  /** Waits this long before every answer. */
+  /** Delay before every response. */
   delayMs: number;
   /** Feature flags of the gateway that differ from the usual ones. */
   flags: Record<string, string>;
@@ -14,7 +14,7 @@ export type SandboxSettings = {
   remote: Record<string, string>;
   /** Services (first part of their address, such as "gateway") that answer 503. */
   down: string[];
-  /** Services that cut the connection without an answer. */
+  /** Services that close the connection without a response. */
   unreachable: string[];
   /** Services that take the connection and never answer. */
   silent: string[];

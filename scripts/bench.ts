@@ -11,8 +11,8 @@ import { findChromium } from './chromium';
 import { serveApp, type ServeOptions } from './serveApp';
 
 /*
- * How fast the app is, beside an app that does nothing: same toolchain, same machine, same run. Only
- * the comparison says something; the figures themselves depend on the machine.
+ * Compares the app's performance with an empty app built by the same toolchain in the same run. Only the
+ * comparison is meaningful: absolute figures depend on the machine.
  */
 
 const STARTS = 7;
@@ -120,7 +120,7 @@ async function measureStarts(subjects: readonly Subject[], browser: Browser, ans
     }),
   );
   const starts = subjects.map((): Start[] => []);
-  // In turn, so that whatever else the machine does meets all of them.
+  // Alternate between the apps, so that other load on the machine affects all of them equally.
   for (let run = 0; run < runs; run++) {
     for (const [index, { url }] of servers.entries()) starts[index]!.push(await measureStart(url, client));
   }
@@ -222,7 +222,7 @@ async function scrollThroughProducts(page: Page): Promise<Frames & { products: n
   return { ...frames, products };
 }
 
-/** Bytes in use once all that can be let go of has been. */
+/** Heap size in bytes after garbage collection. */
 async function memoryInUse(page: Page): Promise<number> {
   const client = await page.context().newCDPSession(page);
   await page.waitForTimeout(500);

@@ -37,7 +37,7 @@ jest.mock('@react-native-community/netinfo', () => {
   const online = { isConnected: true, isInternetReachable: true, type: 'wifi' };
   return { configure: () => undefined, fetch: async () => online, addEventListener: () => () => undefined };
 });
-// Without a device nothing notifies anybody.
+// There are no native events in unit tests.
 jest.mock('expo-notifications', () => ({
   addNotificationResponseReceivedListener: () => ({ remove: () => undefined }),
   getLastNotificationResponse: () => null,
@@ -45,5 +45,5 @@ jest.mock('expo-notifications', () => ({
   setBadgeCountAsync: async () => true,
 }));
 
-// Animations off the script's thread need native code; this stands in for it.
+// Worklets need native code; this is the official mock.
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));

@@ -1,6 +1,6 @@
 import { createServer } from 'node:net';
 
-/** Ends the program with a sentence that a person can act on when a port is taken. */
+/** Exits with a helpful message when a port is in use. */
 export async function claimPort(port: number, use: string, setting: string): Promise<void> {
   const free = await new Promise<boolean>((resolve) => {
     const probe = createServer()

@@ -38,7 +38,7 @@ export async function serveApp({ dir, port, brand, country, settings, script = '
   const page = () =>
     readFileSync(join(dir, 'index.html'), 'utf8').replace('<head>', () => `<head><script>${before}</script>`);
 
-  // Packed once, as on a real host: done per request it would cost the page more than the transfer.
+  // Compressed once, as on a real host: compressing per request would take longer than the transfer.
   const packed = new Map<string, Buffer>();
   const zipped = (file: string) => {
     const body = packed.get(file) ?? gzipSync(readFileSync(file));

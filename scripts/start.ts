@@ -18,7 +18,7 @@ async function start() {
   await claimPort(sandboxPort, 'sandbox', 'SANDBOX_PORT');
 
   const sandbox = await startSandbox({ port: sandboxPort });
-  // Started without npx in between, which would keep the signal that ends it to itself.
+  // Started directly rather than by npx, which doesn't forward the termination signal.
   const expo = spawn(process.execPath, ['node_modules/expo/bin/cli', 'start', '--web', '--port', String(appPort)], {
     stdio: 'inherit',
     env: {

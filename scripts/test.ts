@@ -22,7 +22,7 @@ function check(title: string, command: string, args: string[]) {
   else count.failed += 1;
 }
 
-/** Adds what a test runner wrote down. A runner that fell before it wrote counts as one failure. */
+/** Adds a test runner's report to the totals. A runner that crashed before writing one counts as a failure. */
 function tests(title: string, command: string, args: string[], report: string, read: (json: any) => Count) {
   rmSync(report, { force: true });
   const ok = run(title, command, args);

@@ -89,7 +89,7 @@ const pictures: SandboxService = async (app, { world }) => {
     return image.flatten({ background: '#ffffff' }).jpeg({ quality: 86, chromaSubsampling: '4:4:4' }).toBuffer();
   }
 
-  /** Draws once, however many ask at the same time. */
+  /** Concurrent requests for the same picture share one rendering. */
   async function send(reply: FastifyReply, name: string, size: Size, format: Format, draw: () => string) {
     const key = `${name} ${size.width}x${size.height}.${format}`;
     let picture = kept.get(key);

@@ -82,12 +82,12 @@ function entryOf(product: ColourProduct, world: World): IndexEntry {
   return entry;
 }
 
-/** How well a product answers the words; 0 when one of them isn't met. */
+/** Relevance of a product for the search words; 0 when one of them doesn't match. */
 function relevance(words: readonly string[], entry: IndexEntry): number {
   let score = 0;
   for (const word of words) {
     const isMet = (list: readonly string[]) => list.some((one) => one.startsWith(word));
-    // What somebody types last may be half a word; one letter still has to find something.
+    // The last word may still be incomplete, so words match by prefix.
     const points = isMet(entry.name) ? 5 : isMet(entry.kind) ? 4 : isMet(entry.other) ? 1 : 0;
     if (!points) return 0;
     score += points;
@@ -172,7 +172,7 @@ const ATTRIBUTES: readonly Attribute[] = [
   {
     id: 'c_clothingSize',
     label: { en: 'Size', fr: 'Taille' },
-    // Sizes that are gone don't count: nobody wants to find what can't be bought.
+    // Sold-out sizes don't match a size filter.
     valuesOf: (product) => [...new Set(product.variants.filter(({ stock }) => stock > 0).map(({ size }) => size))],
     name: sizeName,
     compare: byOrder(SIZE_ORDER),
@@ -240,7 +240,7 @@ export function searchProducts(world: World, request: SearchRequest, shopper: Sh
   if (sort) hits.sort(sort(shopper));
   else if (isAskedInWords) hits.sort((a, b) => scores.get(b)! - scores.get(a)!);
 
-  // The count beside a value says what a shopper gets who adds it to the other attributes' choice.
+  // Facet counts: the hits if this value were added to the selection of the other attributes.
   const refinements = ATTRIBUTES.map((attribute): Refinement => {
     const counts = new Map<string, number>();
     for (const value of request.refinements.get(attribute.id) ?? []) counts.set(value, 0);

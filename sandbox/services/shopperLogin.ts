@@ -65,7 +65,7 @@ export function basicCredentials(request: FastifyRequest): { user: string; passw
   return colon < 0 ? { user: text, password: '' } : { user: text.slice(0, colon), password: text.slice(colon + 1) };
 }
 
-/** What whoever starts a sign-in sends ahead of the verifier that only they know. */
+/** PKCE: the code challenge that belongs to a code verifier. */
 export const challengeOf = (verifier = '') => createHash('sha256').update(verifier).digest('base64url');
 
 const newToken = (kind: string) => `${kind}.${randomBytes(24).toString('base64url')}`;

@@ -77,7 +77,7 @@ export type Customers = {
   list: Customer[];
   /** By access token. */
   shopperSessions: Map<string, ShopperSession>;
-  /** What each unused refresh token of the shopper login stands for. */
+  /** Sessions by unused refresh token of the shopper login. */
   shopperRefreshTokens: Map<string, Pick<ShopperSession, 'customerId' | 'usid' | 'customer'>>;
   identitySessions: IdentitySession[];
   identityCodes: Map<string, IdentityCode>;

@@ -43,7 +43,7 @@ async function readOrMakeInstallId(): Promise<string> {
 
 const getUserId = async () => (await getItem(StorageKeys.OCAPICustomerId)) || 'unknown';
 
-export async function getAttributes() {
+export async function getExperimentAttributes() {
   runId ??= uuid();
   installId ??= readOrMakeInstallId();
   return {
@@ -57,7 +57,7 @@ export async function getAttributes() {
 
 /** The same attributes as the content backend takes them, so that it picks variations for the same user. */
 export async function getAttributesForBFF(): Promise<{ key: string; value: string }[]> {
-  const [userId, attributes] = await Promise.all([getUserId(), getAttributes()]);
+  const [userId, attributes] = await Promise.all([getUserId(), getExperimentAttributes()]);
   return Object.entries({ ...attributes, userId }).map(([key, value]) => ({ key, value }));
 }
 
@@ -76,7 +76,7 @@ async function track(event: string, tags: object): Promise<void> {
   try {
     const isGuest = QAV.USER_TYPE === USER_TYPES.GUEST;
     if (isGuest && getSetting(RemoteConfigKeys.TRACK_GUEST_USER_IN_OPTIMIZELY) !== 'true') return;
-    const [userId, attributes] = await Promise.all([getUserId(), getAttributes()]);
+    const [userId, attributes] = await Promise.all([getUserId(), getExperimentAttributes()]);
     instance?.track(event, userId, attributes, tags);
   } catch (error) {
     LogService.info('Experiments', 'trackExperiment error', error);

@@ -2,14 +2,14 @@ import { useEffect } from 'react';
 
 import { BETA_USER_KEY, deploymentKey } from '@/config/deploymentKeys';
 import { getItem } from '@/platform/keyValueStore';
-import { checkForUpdate, InstallMode, sync } from '@/platform/otaUpdates';
+import { findScriptUpdate, InstallMode, sync } from '@/platform/otaUpdates';
 import { LogService } from '@/runtime/LogService';
 
 import { App } from './App';
 
 async function isUpdateAvailable(): Promise<boolean> {
   try {
-    const update = await checkForUpdate();
+    const update = await findScriptUpdate();
     return update !== null && !update.failedInstall;
   } catch (error) {
     LogService.info('Updates', 'Could not check for an over-the-air update', error);

@@ -14,7 +14,7 @@ async function ask(deploymentKey?: string) {
   return Updates.checkForUpdateAsync();
 }
 
-export async function checkForUpdate(deploymentKey?: string): Promise<{ failedInstall: boolean } | null> {
+export async function findScriptUpdate(deploymentKey?: string): Promise<{ failedInstall: boolean } | null> {
   const answer = await ask(deploymentKey);
   if (!answer) return null;
   const failedInstall = answer.reason === Updates.UpdateCheckResultNotAvailableReason.UPDATE_PREVIOUSLY_FAILED;

@@ -33,7 +33,7 @@ async function ask(deploymentKey = ''): Promise<AvailableUpdate | null> {
   return update && update.label !== running?.label ? update : null;
 }
 
-export async function checkForUpdate(deploymentKey?: string): Promise<{ failedInstall: boolean } | null> {
+export async function findScriptUpdate(deploymentKey?: string): Promise<{ failedInstall: boolean } | null> {
   return (await ask(deploymentKey)) && { failedInstall: false };
 }
 

@@ -37,7 +37,7 @@ export const APP_INFO_TOVRRIN = appInfo('TOVRIN');
 /** The words of the build's brand. */
 export const getAppInfo = () => (isTovrin() ? APP_INFO_TOVRRIN : APP_INFO_KESTRINE);
 
-export const Providers = {
+export const SocialProviders = {
   FACEBOOK: 'FACEBOOK',
   GOOGLE: 'GOOGLEPLUS',
   APPLE: 'APPLE',

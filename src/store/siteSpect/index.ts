@@ -13,7 +13,7 @@ import { getImages } from '@/services/product/images';
 import type { AppDispatch, RootState } from '..';
 import { STATUS, type Status } from '../status';
 
-export interface CarouselItem {
+export interface CarouselProduct {
   id: string;
   name?: string;
   listPrice?: number;
@@ -25,7 +25,7 @@ export interface CarouselItem {
 
 type Campaigns = Record<string, Campaign>;
 
-function toCarouselItem(product: ShopProduct): CarouselItem {
+function toCarouselProduct(product: ShopProduct): CarouselProduct {
   const promotion = product.product_promotions?.find(
     ({ promotion_id }) => promotion_id === product.c_activePromotionId,
   );
@@ -62,7 +62,7 @@ export const sendVariationGroupId = createAsyncThunk(
   async (groupId: string) => (await fetchSiteSpect<Campaigns>({ visits: [{ AsmtCounted: [groupId] }] })).data,
 );
 
-export const fetchHomePageCarousel = createAsyncThunk<CarouselItem[], Campaigns, ThunkTypes>(
+export const fetchHomePageCarousel = createAsyncThunk<CarouselProduct[], Campaigns, ThunkTypes>(
   'SiteSpectSlice/fetchHomePageCarousel',
   async (campaigns, { dispatch }) => {
     const [running] = Object.entries(campaigns);
@@ -70,7 +70,7 @@ export const fetchHomePageCarousel = createAsyncThunk<CarouselItem[], Campaigns,
     const [campaignId, { Name, Metrics, VariationGroup_LiveVariables }] = running;
     dispatch(setCampaignDetails({ campaignId, campaignName: Name, metrics: Metrics }));
     const { data } = await fetchItemsForHomeCarousel(Object.values(VariationGroup_LiveVariables));
-    return data.map(toCarouselItem);
+    return data.map(toCarouselProduct);
   },
 );
 
@@ -103,7 +103,7 @@ interface SiteSpectState {
   campaignId: string | number;
   campaignName: string;
   /** Products of the home page's carousel. */
-  data: CarouselItem[];
+  data: CarouselProduct[];
   /** What the campaign counts; empty until a visit has started. */
   metrics: Metric[];
   error: string;
