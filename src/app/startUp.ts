@@ -20,10 +20,10 @@ import {
   setAppLaunchTokenLoaded,
   verifiedUserFromStorage,
 } from '@/store/authentication/AuthenticationSlice';
+import { getAllInfoForBasket } from '@/store/cart';
 import { fetchFeatureFlags } from '@/store/featureFlags';
 import { getProductBadges } from '@/store/productBadges';
 import { checkForMaintenance, checkForUpdate } from '@/store/session';
-import { getAllInfoForBasket } from '@/store/upcoming/cart';
 import { ConfigureSignifydSDK } from '@/store/upcoming/checkout';
 import { loadUserFromStorage } from '@/store/upcoming/userProfile';
 

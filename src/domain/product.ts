@@ -70,6 +70,9 @@ export interface ShopProduct extends ShopProductFacts {
   variation_values?: Record<string, string>;
   image_groups?: ShopImageGroup[];
   product_promotions?: ShopPromotion[];
+  inventory?: { stock_level: number };
+  c_isGiftCard?: boolean;
+  c_isEGiftCard?: boolean;
   c_activePromotionId?: string;
   c_color?: string;
   c_colorInv?: ShopColor[];

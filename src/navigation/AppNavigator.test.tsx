@@ -6,8 +6,8 @@ import { BackButton } from '@/core/shared/header/BackButton';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { getUserRoles, verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
+import { fetchUserBaskets } from '@/store/cart';
 import { featureFlagReceive } from '@/store/featureFlags';
-import { fetchUserBaskets } from '@/store/upcoming/cart';
 import { setCustomerId } from '@/store/upcoming/userProfile';
 
 import { AppNavigator } from './AppNavigator';
@@ -25,8 +25,8 @@ jest.mock('@/platform/appState', () => ({
     return () => undefined;
   },
 }));
-jest.mock('@/store/upcoming/cart', () => ({
-  ...jest.requireActual('@/store/upcoming/cart'),
+jest.mock('@/store/cart', () => ({
+  ...jest.requireActual('@/store/cart'),
   fetchUserBaskets: jest.fn(() => async () => undefined),
 }));
 

@@ -8,7 +8,7 @@ import { ReachableWhileFocused } from '@/core/shared/stacks/ReachableWhileFocuse
 import { animated, slideUpOverDimmed } from '@/core/shared/stacks/transitions';
 import { onAppStateChange } from '@/platform/appState';
 import { type RootState, useAppDispatch } from '@/store';
-import { fetchUserBaskets } from '@/store/upcoming/cart';
+import { fetchUserBaskets } from '@/store/cart';
 
 import { AppStackNavigation } from './AppStackNavigation';
 import { LoginStackScreens } from './LoginStackScreens';

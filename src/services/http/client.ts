@@ -86,3 +86,9 @@ export function refusalField(failure: unknown, name: string): string | undefined
   const value = typeof body === 'object' && body !== null ? (body as Record<string, unknown>)[name] : undefined;
   return typeof value === 'string' && value ? value : undefined;
 }
+
+/** The name that the shop gives to the fault for which it refused a request. */
+export function faultOf(failure: unknown): string | undefined {
+  const body: unknown = isAxiosError(failure) ? failure.response?.data : undefined;
+  return (body as { fault?: { type?: string } } | undefined)?.fault?.type;
+}

@@ -3,6 +3,8 @@ export const FaultType = {
   AuthenticationFailedException: 'AuthenticationFailedException',
   AuthorizationHeaderMissingException: 'AuthorizationHeaderMissingException',
   ExpiredTokenException: 'ExpiredTokenException',
+  /** More units than there are. */
+  ProductItemNotAvailableException: 'ProductItemNotAvailableException',
 } as const;
 
 export enum HttpStatusCode {

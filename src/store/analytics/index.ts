@@ -5,6 +5,7 @@ import { facebookPushEvent, SOCIAL_EVENTS } from '@/analytics/socialEvents';
 import type { Basket, CartProductContent } from '@/domain/basket';
 
 import type { RootState } from '..';
+import { selectCartRows } from '../cart/rows';
 import { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA } from './payloads';
 
 export { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA };
@@ -38,8 +39,8 @@ export const ga4CartItemRemoved = createAsyncThunk(
 export const ga4ViewedCart = createAsyncThunk<void, void, { state: RootState }>(
   'analytics/ga4ViewedCart',
   async (_, { getState }) => {
-    const { basket, productsContent } = getState().cartNew;
-    logAnalyticsEvent('view_cart', createCartInfoPayloadForGAFromBasket(basket, productsContent));
+    const state = getState();
+    logAnalyticsEvent('view_cart', createCartInfoPayloadForGAFromBasket(state.cartNew.basket, selectCartRows(state)));
   },
 );
 

@@ -28,18 +28,19 @@ import { useBFFContentCategory, useBFFContentHome } from '@/services/content/cli
 import { fetchUserRoles } from '@/services/content/content';
 import { refusalField, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
+import { getAllInfoForBasket } from '@/store/cart';
 import { clearError } from '@/store/errors';
 import { setToggle } from '@/store/home/draftMode';
 import { clearSession, wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
 import { clearOrderHistory, clearProfileInfo, clearTemporaryCreditCard } from '@/store/upcoming/account';
-import { clearCartState } from '@/store/upcoming/cart';
 import { clearCheckoutAddressForm } from '@/store/upcoming/checkout';
 import { clearCouponList, clearNewCoupons, resetLoyaltyState } from '@/store/upcoming/loyalty';
 import { loginProfileSetup, resetAddressForm, resetUserProfile } from '@/store/upcoming/userProfile';
 import { clearWishlist } from '@/store/upcoming/wishlist';
 
 import type { AppDispatch } from '..';
+import { customerLeft } from '../customerLeft';
 import { serviceCloudCustomerUpdate } from './customerUpdate';
 
 interface Credentials {
@@ -65,6 +66,7 @@ type Rejecting<Value = FailureDescription> = { dispatch: AppDispatch; rejectValu
 /** The last steps of every sign-in, once both sessions are open. */
 async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
   await loginProfileSetup(dispatch, identity);
+  void dispatch(getAllInfoForBasket());
   await serviceCloudCustomerUpdate(identity);
   await dispatch(getUserRoles());
   return {
@@ -176,7 +178,7 @@ async function forceClear(dispatch: AppDispatch): Promise<void> {
     dispatch(resetUserProfile()),
     dispatch(clearOrderHistory()),
     dispatch(clearWishlist()),
-    dispatch(clearCartState()),
+    dispatch(customerLeft()),
     dispatch(resetLoyaltyState()),
     dispatch(clearError()),
     dispatch(setToggle(false)),

@@ -22,8 +22,8 @@ const mockOperation = (name: string) => (argument: unknown) => () => {
   mockDone.push(`${name} ${JSON.stringify(argument)}`);
   return Promise.resolve({ success: true });
 };
-jest.mock('@/store/upcoming/cart', () => ({
-  ...jest.requireActual('@/store/upcoming/cart'),
+jest.mock('@/store/cart', () => ({
+  ...jest.requireActual('@/store/cart'),
   addProductToCart: (line: unknown) => mockOperation('bag')(line),
 }));
 jest.mock('@/store/upcoming/wishlist', () => ({

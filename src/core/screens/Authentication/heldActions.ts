@@ -2,8 +2,8 @@ import { Animated } from 'react-native';
 
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import type { AppThunk } from '@/store';
+import { addProductToCart } from '@/store/cart';
 import { submitRequestNotification } from '@/store/PDP';
-import { addProductToCart } from '@/store/upcoming/cart';
 import { addToWishListAfterLogin } from '@/store/upcoming/wishlist';
 
 /** Product-page actions to resume after sign-in. A held wishlist item is kept in the store instead. */

@@ -4,11 +4,11 @@ import { BackHandler, Pressable, type StyleProp, StyleSheet, type ViewStyle } fr
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { NAV } from '@/constants/navigation';
+import { BasketPaymentTypes } from '@/constants/payments';
 import { disc } from '@/core/components/buttons/disc';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { GIFT_CARD_PAYMENT } from '@/store/upcoming/cart';
 import { removeGiftCard } from '@/store/upcoming/checkout';
 
 import { BackArrow } from './icons';
@@ -22,13 +22,13 @@ interface BackButtonProps {
 
 export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const dispatch = useAppDispatch();
-  const instruments = useAppSelector((state) => state.cartNew.basket?.payment_instruments);
+  const instruments = useAppSelector((state) => state.cartNew.basket.payment_instruments);
   const isPaymentStep = useContext(NavigationRouteContext)?.name === NAV.KEYS.CHECKOUT_PAYMENT;
 
   // Leaving the payment step removes the applied gift cards.
   const removeGiftCards = useCallback(() => {
     for (const instrument of instruments ?? []) {
-      if (instrument.payment_method_id === GIFT_CARD_PAYMENT) {
+      if (instrument.payment_method_id === BasketPaymentTypes.GiftCard) {
         void dispatch(removeGiftCard(instrument.payment_instrument_id));
       }
     }

@@ -10,6 +10,7 @@ import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
 import { paramsOf, type ScreenNavigation, type ScreenRoute } from '@/routing/navigationBarParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
+import { selectCartBadge } from '@/store/cart';
 import { cleanRecommendations } from '@/store/upcoming/visualSearch';
 
 import { Bag } from './icons';
@@ -29,7 +30,7 @@ const PRESS_PERIOD = 5000;
 
 export function CartButton({ navigation, route, testID, onPressExtra, style, isComingFromSearch }: CartButtonProps) {
   const dispatch = useAppDispatch();
-  const count = useAppSelector((state) => state.cartNew.cartBadge);
+  const count = useAppSelector(selectCartBadge);
   const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
   const [inPeriods] = useState(() => throttle(PRESS_PERIOD));
   // Drop a throttled press when the screen closes or the customer changes.

@@ -1,0 +1,64 @@
+import type { Basket } from '@/domain/basket';
+import type { ShopProduct } from '@/domain/product';
+import { OCAPI } from '@/services/http/OCAPI';
+import { pathSegment } from '@/services/http/pathSegment';
+import { getByIds } from '@/services/product/ProductService';
+
+const basketPath = (basketId: string) => `baskets/${pathSegment(basketId)}`;
+const linePath = (basketId: string, itemId: string) => `${basketPath(basketId)}/items/${pathSegment(itemId)}`;
+
+export const createBasket = async (): Promise<Basket> => (await OCAPI.post<Basket>('/baskets')).data;
+
+const beingCreated = new Map<string, Promise<Basket>>();
+
+/** Of two baskets the second would be deleted again, with what has got into it. */
+function createOnce(customerId: string): Promise<Basket> {
+  const creation = beingCreated.get(customerId) ?? createBasket().finally(() => beingCreated.delete(customerId));
+  beingCreated.set(customerId, creation);
+  return creation;
+}
+
+/** The first is the customer's bag. Who has none gets one. */
+export async function getUserBaskets(customerId: string): Promise<[Basket, ...Basket[]]> {
+  const { data } = await OCAPI.get<{ total: number; baskets?: Basket[] }>(
+    `customers/${pathSegment(customerId)}/baskets`,
+  );
+  const [first, ...others] = data.baskets ?? [];
+  return first ? [first, ...others] : [await createOnce(customerId)];
+}
+
+export async function deleteBasket(basketId: string): Promise<void> {
+  await OCAPI.delete(`/${basketPath(basketId)}`);
+}
+
+interface NewLine {
+  /** The sku. */
+  product_id: string;
+  quantity: number;
+}
+
+export const addItemToBasket = async (basketId: string, item: NewLine): Promise<Basket> =>
+  (await OCAPI.post<Basket>(`${basketPath(basketId)}/items`, [item])).data;
+
+/** A quantity of 0 removes the line. */
+export const updateCartItem = async (basketId: string, itemId: string, changes: Partial<NewLine>): Promise<Basket> =>
+  (await OCAPI.patch<Basket>(linePath(basketId, itemId), changes)).data;
+
+export const removeProductFromBasket = async (basketId: string, itemId: string): Promise<Basket> =>
+  (await OCAPI.delete<Basket>(linePath(basketId, itemId))).data;
+
+const EVERYTHING = [
+  'availability',
+  'bundled_products',
+  'links',
+  'promotions',
+  'options',
+  'images',
+  'prices',
+  'variations',
+  'set_products',
+];
+
+/** The products of a whole bag, in one request. The shop leaves out those that it no longer has. */
+export const getProductsContent = async (ids: readonly string[]): Promise<ShopProduct[]> =>
+  (await getByIds(ids, EVERYTHING)).data ?? [];

@@ -1,0 +1,82 @@
+import type { Basket } from '@/domain/basket';
+import type { ShopProduct } from '@/domain/product';
+import { LogService } from '@/runtime/LogService';
+import { getProductIdsFromBasket } from '@/services/cart/basketLines';
+import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
+
+import { createOperation, type StoreAccess, ToldFailure } from './operation';
+import { productsForgotten, takeBasket, takeProducts } from './slice';
+
+/** A customer has one bag. What other baskets there are would come up again when it is gone. */
+function deleteSurplus(baskets: readonly Basket[]): void {
+  for (const { basket_id } of baskets) {
+    deleteBasket(basket_id).catch((error: unknown) =>
+      LogService.error('CartSlice', 'Error while deleting user basket', error),
+    );
+  }
+}
+
+export const readBasket = (
+  { dispatch, getState }: StoreAccess,
+  customerId = getState().userProfile.customerID ?? '',
+): Promise<Basket> =>
+  dispatch(
+    takeBasket(async () => {
+      const [bag, ...others] = await getUserBaskets(customerId);
+      deleteSurplus(others);
+      return bag;
+    }),
+  ).unwrap();
+
+/** The products of the lines that the bag has now. */
+export const readProducts = ({ dispatch, getState }: StoreAccess): Promise<ShopProduct[]> =>
+  dispatch(
+    takeProducts(async () => {
+      const skus = [...new Set(getProductIdsFromBasket(getState().cartNew.basket))];
+      const products = skus.length > 0 ? await getProductsContent(skus) : [];
+      // What the shop no longer has is sold out: it gets its row, so that it can be removed.
+      const gone = skus.filter((sku) => !products.some(({ id }) => id === sku));
+      return [...products, ...gone.map((id) => ({ id, inventory: { stock_level: 0 } }))];
+    }),
+  ).unwrap();
+
+/** A line that came from another device needs its product too. */
+export async function completeProducts(store: StoreAccess): Promise<void> {
+  const { basket, products } = store.getState().cartNew;
+  const isHeld = (sku: string) => products.some(({ id }) => id === sku);
+  if (!getProductIdsFromBasket(basket).every(isHeld)) await readProducts(store);
+}
+
+/** Nobody waits for it, and the next reading makes up for a failure. */
+export const onTheSide = (reading: Promise<unknown>): void => {
+  reading.catch((error: unknown) => LogService.error('CartSlice', 'Error while refreshing the bag', error));
+};
+
+/** After a change: what the shop makes of it, and what has happened elsewhere meanwhile. */
+export const refreshBag = (store: StoreAccess): void => onTheSide(readBasket(store).then(() => readProducts(store)));
+
+/** Reads the basket alone: badge, totals, and the rows as far as they are known. */
+export const fetchUserBaskets = createOperation(
+  'fetchUserBaskets',
+  { failure: 'Error while fetching user baskets', text: 'checkout.errors.fetchAllBasketInfo' },
+  async (customerId: string, store) => {
+    const bag = await readBasket(store, customerId);
+    onTheSide(completeProducts(store));
+    return bag;
+  },
+);
+
+/** Reads the bag with the present stock of its rows. */
+export const getAllInfoForBasket = createOperation(
+  'getAllInfoForBasket',
+  { failure: 'Error while reading the bag', text: 'generalErrors.default' },
+  async (_: void, store) => {
+    try {
+      await readBasket(store);
+    } catch (error) {
+      store.dispatch(productsForgotten());
+      throw new ToldFailure('checkout.errors.fetchAllBasketInfo', error);
+    }
+    await readProducts(store);
+  },
+);

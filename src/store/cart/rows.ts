@@ -1,0 +1,65 @@
+import { createSelector } from '@reduxjs/toolkit';
+
+import { VariationAttributeId } from '@/constants/app';
+import type { BasketLine, CartProductContent } from '@/domain/basket';
+import type { ShopProduct } from '@/domain/product';
+import { getAmountOfProductsInBasket, linesOf } from '@/services/cart/basketLines';
+
+import type { RootState } from '..';
+
+function valueOf(product: ShopProduct, id: string) {
+  const chosen = product.variation_values?.[id];
+  return product.variation_attributes
+    ?.find((attribute) => attribute.id === id)
+    ?.values.find(({ value }) => value === chosen);
+}
+
+const imagesOf = (product: ShopProduct, colour: string | undefined) =>
+  product.image_groups?.find((group) =>
+    group.variation_attributes?.some(
+      ({ id, values }) => id === VariationAttributeId.COLOR && values.some(({ value }) => value === colour),
+    ),
+  )?.images ?? [];
+
+/** A line as the bag shows it. What the shop doesn't tell of a product stays empty: the line can still be removed. */
+export function createRow(line: BasketLine, product: ShopProduct): CartProductContent {
+  const colour = valueOf(product, VariationAttributeId.COLOR);
+  const stock = product.inventory?.stock_level ?? Infinity;
+  return {
+    productId: line.product_id,
+    itemId: line.item_id,
+    productName: product.name ?? line.product_name,
+    productColor: colour?.name ?? '',
+    productSize: valueOf(product, VariationAttributeId.SIZE)?.name ?? '',
+    productLength: valueOf(product, VariationAttributeId.LENGTH)?.name ?? '',
+    productImages: colour ? imagesOf(product, colour.value) : [],
+    brand: product.brand,
+    c_refinementColor: product.c_refinementColor,
+    product_id: line.c_variationGroupId ?? '',
+    isOnSale: !!product.c_isFinalSale,
+    isGiftCard: !!(product.c_isGiftCard || product.c_isEGiftCard),
+    productPromotions: product.product_promotions ?? [],
+    c_className: line.c_className,
+    c_departmentName: line.c_departmentName,
+    c_subClassName: line.c_subClassName,
+    isOutOfStock: stock <= 0,
+    product_quantity: Math.max(0, Math.min(stock, line.quantity)),
+    isQuantityReducedAutomatically: stock > 0 && stock < line.quantity,
+    listPriceDate: product.c_arrivalDate,
+  };
+}
+
+/** The rows of the bag. A line shows up once its product has loaded. */
+export const selectCartRows = createSelector(
+  ({ cartNew }: Pick<RootState, 'cartNew'>) => cartNew.basket,
+  ({ cartNew }: Pick<RootState, 'cartNew'>) => cartNew.products,
+  (basket, products) =>
+    linesOf(basket).flatMap((line) => {
+      const product = products.find(({ id }) => id === line.product_id);
+      return product ? [createRow(line, product)] : [];
+    }),
+);
+
+/** Pieces in the bag, shown on the bag button. */
+export const selectCartBadge = ({ cartNew }: Pick<RootState, 'cartNew'>): number =>
+  getAmountOfProductsInBasket(cartNew.basket);

@@ -1,0 +1,97 @@
+import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import type { Basket } from '@/domain/basket';
+import type { ShopProduct } from '@/domain/product';
+
+import { customerLeft } from '../customerLeft';
+import { takeAnswers, type WithRequests } from '../requests';
+
+interface CartState extends WithRequests {
+  /** The shop's own document, taken over whole with each answer. */
+  basket: Basket;
+  /** Products of its lines. */
+  products: ShopProduct[];
+  /** Ids of the operations under way. */
+  underWay: string[];
+  /** Texts for the customer. */
+  error: string | null;
+  successMessage: string | null;
+}
+
+const initialState: CartState = {
+  basket: { basket_id: '', currency: '' },
+  products: [],
+  underWay: [],
+  error: null,
+  successMessage: null,
+  requests: {},
+};
+
+// Whoever sends a request wants to know from the failure itself how the shop has refused it.
+const asItIs = { serializeError: (failure: unknown) => failure };
+interface Failing {
+  serializedErrorType: unknown;
+}
+
+/** Every basket that the shop answers comes in through here. The one asked for last counts. */
+export const takeBasket = createAsyncThunk<Basket, () => Promise<Basket>, Failing>(
+  'cart/takeBasket',
+  (send) => send(),
+  asItIs,
+);
+
+export const takeProducts = createAsyncThunk<ShopProduct[], () => Promise<ShopProduct[]>, Failing>(
+  'cart/takeProducts',
+  (send) => send(),
+  asItIs,
+);
+
+interface Outcome {
+  id: string;
+  error?: string;
+  successMessage?: string;
+}
+
+export const cartSlice = createSlice({
+  name: 'cart',
+  initialState,
+  reducers: {
+    operationStarted(state, { payload }: PayloadAction<string>) {
+      state.underWay.push(payload);
+      state.error = null;
+    },
+    operationEnded(state, { payload }: PayloadAction<Outcome>) {
+      // The customer who started it may have left.
+      if (!state.underWay.includes(payload.id)) return;
+      state.underWay = state.underWay.filter((id) => id !== payload.id);
+      state.error = payload.error ?? state.error;
+      state.successMessage = payload.successMessage ?? state.successMessage;
+    },
+    productsForgotten(state) {
+      state.products = [];
+    },
+    clearErrorState(state) {
+      state.error = null;
+    },
+    clearSuccessMessage(state) {
+      state.successMessage = null;
+    },
+  },
+  extraReducers: (builder) => {
+    builder.addCase(customerLeft, () => initialState);
+    takeAnswers(builder, takeBasket, {
+      answered: (state, { payload }) => {
+        state.basket = payload;
+      },
+    });
+    takeAnswers(builder, takeProducts, {
+      answered: (state, { payload }) => {
+        state.products = payload;
+      },
+    });
+  },
+});
+
+export const { clearErrorState, clearSuccessMessage, operationStarted, operationEnded, productsForgotten } =
+  cartSlice.actions;
+export const cartReducer = cartSlice.reducer;
