@@ -78,6 +78,32 @@ export interface Basket {
   c_loyaltyV2PointsEarned?: number | null;
 }
 
+/** A gift card on its way into the bag. The texts go with an electronic one. */
+export interface GiftCardDetails {
+  electronic: boolean;
+  giftCardAmount: Money;
+  giftCardRecipient?: string;
+  giftCardRecipientEmail?: string;
+  giftCardSender?: string;
+  giftCardMessage?: string;
+}
+
+export interface ShippingMethod {
+  id: string;
+  name: string;
+  description?: string;
+  price?: Money;
+  c_estimatedArrivalTime?: string;
+  c_contentAssetId?: string;
+  c_sameDayThresholdTime?: string;
+}
+
+/** An address as the app's forms know it. */
+export type AddressForm = Record<
+  'firstName' | 'lastName' | 'addressOne' | 'addressTwo' | 'country' | 'city' | 'state' | 'zipcode' | 'phone',
+  string
+> & { address_id?: string; preferred?: boolean };
+
 /** A row of the bag: a line of the basket joined to its product. */
 export interface CartProductContent {
   /** The sku of the line. */

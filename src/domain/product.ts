@@ -5,7 +5,7 @@ import type { StockLevelStatus } from '@/constants/products';
 export interface ShopVariant {
   product_id: string;
   price: number;
-  variation_values: { color?: string; size?: string; length?: string };
+  variation_values: { color?: string; size?: string; length?: string; cardType?: string };
 }
 
 export interface ShopVariationAttribute {

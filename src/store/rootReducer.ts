@@ -3,6 +3,7 @@ import { combineReducers } from '@reduxjs/toolkit';
 import { analyticsReducer } from './analytics';
 import { configReducer } from './appConfig';
 import { authenticationReducer } from './authentication/AuthenticationSlice';
+import { choicesReducer } from './cart/choices';
 import { cartReducer } from './cart/slice';
 import { categoryReducer } from './category';
 import { errorReducer } from './errors';
@@ -34,7 +35,7 @@ export const rootReducer = combineReducers({
   analytics: analyticsReducer,
   cartNew: cartReducer,
   // bopis
-  // cart
+  cart: choicesReducer,
   // profile
   userProfile: userProfileReducer,
   category: categoryReducer,

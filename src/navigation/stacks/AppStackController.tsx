@@ -9,6 +9,7 @@ import { animated, slideUpOverDimmed } from '@/core/shared/stacks/transitions';
 import { onAppStateChange } from '@/platform/appState';
 import { type RootState, useAppDispatch } from '@/store';
 import { fetchUserBaskets } from '@/store/cart';
+import { isOrderOpen } from '@/store/upcoming/checkout';
 
 import { AppStackNavigation } from './AppStackNavigation';
 import { LoginStackScreens } from './LoginStackScreens';
@@ -23,7 +24,8 @@ function useBasketOfTheMoment() {
     () =>
       onAppStateChange((state) => {
         const { customerID } = store.getState().userProfile;
-        if (state === 'active' && customerID) void dispatch(fetchUserBaskets(customerID));
+        if (state === 'active' && customerID && !isOrderOpen(store.getState()))
+          void dispatch(fetchUserBaskets(customerID));
       }),
     [dispatch, store],
   );

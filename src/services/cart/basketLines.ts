@@ -1,4 +1,6 @@
-import type { Basket, BasketLine } from '@/domain/basket';
+import { BasketPaymentTypes } from '@/constants/payments';
+import type { Basket, BasketLine, CartProductContent, PaymentInstrument } from '@/domain/basket';
+import type { ProductPrices } from '@/domain/product';
 
 export const linesOf = (basket: Basket | undefined): BasketLine[] => basket?.product_items ?? [];
 
@@ -11,3 +13,44 @@ export const getAmountOfProductsInBasket = (basket: Basket | undefined): number 
 
 export const isProductOnBasket = (basket: Basket | undefined, sku: string): boolean =>
   getProductIdsFromBasket(basket).includes(sku);
+
+/** What the shop says of the promotions of a row. */
+export function getArrayOfPriceAdjustments(basket: Basket | undefined, row: CartProductContent): string[] {
+  const line = linesOf(basket).find(({ item_id }) => item_id === row.itemId);
+  return (line?.price_adjustments ?? []).map(
+    ({ promotion_id: id }) => row.productPromotions.find(({ promotion_id }) => promotion_id === id)?.callout_msg ?? '',
+  );
+}
+
+/** Prices of one piece, by kind. */
+export function getPriceAfterDiscount(basket: Basket | undefined, sku: string): ProductPrices {
+  const text = linesOf(basket).find(({ product_id }) => product_id === sku)?.c_prices;
+  try {
+    return (JSON.parse(text ?? '{}') as ProductPrices | null) ?? {};
+  } catch {
+    return {};
+  }
+}
+
+const areRedeemedPoints = (code = '') => code.includes('CASHOFF');
+
+/** Whether points pay for a part of the bag: the shop books them as a code. */
+export const arePointsRedeemed = (basket: Basket | undefined): boolean =>
+  !!basket?.order_price_adjustments?.some(({ coupon_code }) => areRedeemedPoints(coupon_code));
+
+/** The promo code that was entered, and whether it lowers anything. */
+export function getPromoCode(basket: Basket | undefined) {
+  const coupon = basket?.coupon_items?.find(({ code }) => !areRedeemedPoints(code.toUpperCase()));
+  const discount = basket?.order_price_adjustments?.find(({ coupon_code }) => coupon_code === coupon?.code);
+  return coupon && { ...coupon, isApplied: !!discount?.item_text, text: discount?.item_text ?? '' };
+}
+
+export const getGiftCardsOnBasket = (basket: Basket | undefined): PaymentInstrument[] =>
+  basket?.payment_instruments?.filter(({ payment_method_id }) => payment_method_id === BasketPaymentTypes.GiftCard) ??
+  [];
+
+/** What is left to pay once the gift cards are taken off. Below 0 when they are worth more. */
+export function getOrderTotal(basket: Basket | undefined): number {
+  const giftCards = getGiftCardsOnBasket(basket).reduce((sum, { amount }) => sum + amount, 0);
+  return (basket?.order_total || basket?.product_total || 0) - Math.round(giftCards * 100) / 100;
+}

@@ -3,6 +3,7 @@ import type { ShopProduct } from '@/domain/product';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 import { getByIds } from '@/services/product/ProductService';
+import { executeWithRetry } from '@/utilities/retry';
 
 const basketPath = (basketId: string) => `baskets/${pathSegment(basketId)}`;
 const linePath = (basketId: string, itemId: string) => `${basketPath(basketId)}/items/${pathSegment(itemId)}`;
@@ -31,10 +32,18 @@ export async function deleteBasket(basketId: string): Promise<void> {
   await OCAPI.delete(`/${basketPath(basketId)}`);
 }
 
+/** Each try at once after the one before, three in all. */
+export const updateBasket = async (basketId: string, changes: Record<string, unknown>): Promise<Basket> =>
+  (await executeWithRetry(() => OCAPI.patch<Basket>(`/${basketPath(basketId)}`, changes))).data;
+
 interface NewLine {
   /** The sku. */
   product_id: string;
   quantity: number;
+  c_giftCardFrom?: string;
+  c_giftCardTo?: string;
+  c_giftCardToEmail?: string;
+  c_giftCardMessage?: string;
 }
 
 export const addItemToBasket = async (basketId: string, item: NewLine): Promise<Basket> =>
@@ -46,6 +55,29 @@ export const updateCartItem = async (basketId: string, itemId: string, changes: 
 
 export const removeProductFromBasket = async (basketId: string, itemId: string): Promise<Basket> =>
   (await OCAPI.delete<Basket>(linePath(basketId, itemId))).data;
+
+/** The way of delivery. One that leads to a store needs its id. */
+export const setShippingMethod = async (
+  methodId: string,
+  basketId: string,
+  shipmentId: string,
+  storeId: string,
+): Promise<Basket> =>
+  (
+    await OCAPI.put<Basket>(
+      `${basketPath(basketId)}/shipments/${pathSegment(shipmentId)}/shipping_method`,
+      { id: methodId },
+      { params: { fromStoreId: storeId } },
+    )
+  ).data;
+
+export async function applyPromoCode(basketId: string, code: string): Promise<void> {
+  await OCAPI.post(`/${basketPath(basketId)}/coupons`, { code });
+}
+
+export async function removePromoCode(basketId: string, couponItemId: string): Promise<void> {
+  await OCAPI.delete(`/${basketPath(basketId)}/coupons/${pathSegment(couponItemId)}`);
+}
 
 const EVERYTHING = [
   'availability',

@@ -1,23 +1,28 @@
 import { appsFlyerAddToCartEvent } from '@/analytics/attributionEvents';
-import type { Basket, BasketLine } from '@/domain/basket';
+import { GiftCardType } from '@/constants/app';
+import type { Basket, BasketLine, GiftCardDetails } from '@/domain/basket';
+import type { ProductSku } from '@/domain/product';
 import { linesOf } from '@/services/cart/basketLines';
-import { addItemToBasket, updateCartItem } from '@/services/cart/baskets';
+import { addItemToBasket, removeProductFromBasket, updateCartItem as sendLine } from '@/services/cart/baskets';
+import { getGiftCard } from '@/services/giftCards/giftCardProduct';
 import { faultOf, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { getProductPrice } from '@/utilities/prices';
 
+import type { AppThunk } from '..';
 import { ga4AddItemToCart, ga4CartItemRemoved } from '../analytics';
 import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from '../marketingCloud';
+import { addToastI18n } from '../toasts';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { completeProducts, onTheSide, readBasket, readProducts, refreshBag } from './reading';
 import { createRow, selectCartRows } from './rows';
 import { takeBasket } from './slice';
 import { inTurn } from './turns';
 
-const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.cause : failure);
+export const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.cause : failure);
 
 /** Makes a change once those before it are through. */
-function change(store: StoreAccess, make: () => Promise<void>): Promise<void> {
+export function change(store: StoreAccess, make: () => Promise<void>): Promise<void> {
   const customerOf = () => store.getState().userProfile.customerID;
   const customerId = customerOf();
   return inTurn(async () => {
@@ -32,7 +37,13 @@ function change(store: StoreAccess, make: () => Promise<void>): Promise<void> {
   });
 }
 
-const take = ({ dispatch }: StoreAccess, send: () => Promise<Basket>) => dispatch(takeBasket(send)).unwrap();
+export const take = ({ dispatch }: StoreAccess, send: () => Promise<Basket>) => dispatch(takeBasket(send)).unwrap();
+
+/** Whoever has just signed in may have a bag that isn't known here yet. */
+async function bagOf(store: StoreAccess): Promise<Basket> {
+  const { basket } = store.getState().cartNew;
+  return basket.basket_id ? basket : readBasket(store);
+}
 
 /** A line with its row, and the bag around it: events tell of them as they were before the change. */
 function lineBefore({ getState }: StoreAccess, itemId: string) {
@@ -61,7 +72,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
   const before = lineBefore(store, itemId);
   const { basket, line, row } = before;
   try {
-    await take(store, () => updateCartItem(basket.basket_id, itemId, { quantity }));
+    await take(store, () => sendLine(basket.basket_id, itemId, { quantity }));
   } catch (error) {
     const isLimit = faultOf(error) === FaultType.ProductItemNotAvailableException;
     throw new ToldFailure(isLimit ? 'checkout.errors.updateItemQuantity' : 'generalErrors.default', error);
@@ -99,10 +110,10 @@ export const addProductToCart = createOperation(
   { failure: 'Error while adding product to cart', text: 'checkout.errors.addItemToCart' },
   ({ productId: sku, quantity = 1 }: { productId: string; quantity?: number }, store) =>
     change(store, async () => {
-      let { basket } = store.getState().cartNew;
+      let basket = await bagOf(store);
       const findLine = () => linesOf(basket).find(({ product_id }) => product_id === sku);
       // More pieces are counted from what the shop has: another device may have changed the line.
-      if (!basket.basket_id || findLine()) basket = await readBasket(store);
+      if (findLine()) basket = await readBasket(store);
       const line = findLine();
       if (line) return changeQuantity(store, line.item_id, line.quantity + quantity);
       try {
@@ -115,3 +126,90 @@ export const addProductToCart = createOperation(
       }
     }),
 );
+
+interface LineQuantity {
+  /** The line's own id, not the sku. */
+  productId: string;
+  quantity: number;
+}
+
+/** Sets how many of a line there are; none removes it. */
+export const updateProductQuantity = createOperation(
+  'updateProductQuantity',
+  { failure: 'Error while updating product quantity', text: 'generalErrors.default' },
+  ({ productId: itemId, quantity }: LineQuantity, store) =>
+    change(store, () => changeQuantity(store, itemId, quantity)),
+);
+
+/** Takes a line out of the bag, by the line's own id. */
+export const removeProductFromCart = createOperation(
+  'removeProductFromCart',
+  {
+    failure: 'Error while removing product from cart',
+    text: 'checkout.errors.removeItemFromCart',
+    success: 'checkout.successMessages.removeItemFromCart',
+  },
+  ({ productId: itemId }: Pick<LineQuantity, 'productId'>, store) =>
+    change(store, async () => {
+      const before = lineBefore(store, itemId);
+      if (!before.line) throw new Error(`The bag has no line ${itemId}.`);
+      await take(store, () => removeProductFromBasket(before.basket.basket_id, itemId));
+      reportRemoval(store, before);
+      refreshBag(store);
+    }),
+);
+
+/** Puts a gift card into the bag. */
+export const addGiftCardToCart = createOperation(
+  'addGiftCardToCart',
+  { failure: 'Error while adding giftcard to cart', text: 'checkout.errors.addGiftCard' },
+  async (card: GiftCardDetails, store) => {
+    const { giftCardAmount: amount, electronic } = card;
+    const variant = await getGiftCard(amount, electronic ? GiftCardType.Electronic : GiftCardType.Physicial);
+    if (!variant) throw new Error(`There is no gift card of ${amount}.`);
+    await change(store, async () => {
+      const { basket_id } = await bagOf(store);
+      const basket = await take(store, () =>
+        addItemToBasket(basket_id, {
+          product_id: variant.product_id,
+          quantity: 1,
+          c_giftCardFrom: card.giftCardSender || undefined,
+          c_giftCardTo: card.giftCardRecipient || undefined,
+          c_giftCardToEmail: card.giftCardRecipientEmail || undefined,
+          c_giftCardMessage: card.giftCardMessage || undefined,
+        }),
+      );
+      const line = linesOf(basket).find(({ product_id }) => product_id === variant.product_id);
+      if (line) void store.dispatch(marketingCloudAddToCartEvent({ ...journeyOf(line, 1), price: amount }));
+      refreshBag(store);
+    });
+  },
+);
+
+interface LineEdit {
+  /** The line's own id. */
+  itemId: string;
+  sku: string;
+  quantity: number;
+}
+
+/** Puts another size into a line. It tells by itself how that went and never fails. */
+export const updateCartItem =
+  ({ itemId, sku, quantity }: LineEdit): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const store = { dispatch, getState };
+    // A product with lengths keeps its sizes by length.
+    const skus: ProductSku[] = Object.values(getState().PDP.product?.skus ?? []).flat();
+    const stock = skus.find(({ skuId }) => skuId === sku)?.inventory?.stockLevel ?? Infinity;
+    const wanted = quantity > stock || quantity < 1 ? 1 : quantity;
+    try {
+      await change(store, async () => {
+        const { basket_id } = await bagOf(store);
+        await take(store, () => sendLine(basket_id, itemId, { product_id: sku, quantity: wanted }));
+        refreshBag(store);
+      });
+    } catch (error) {
+      const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
+      dispatch(addToastI18n('CartActions', isSoldOut ? 'updateCartQuantity/OutOfStock' : 'updateCartItem', error));
+    }
+  };

@@ -1,4 +1,11 @@
-export { addProductToCart } from './changes';
+export {
+  addGiftCardToCart,
+  addProductToCart,
+  removeProductFromCart,
+  updateCartItem,
+  updateProductQuantity,
+} from './changes';
 export { fetchUserBaskets, getAllInfoForBasket } from './reading';
-export { selectCartBadge, selectCartRows } from './rows';
+export { selectCartBadge, selectCartRows, selectIsCartBusy } from './rows';
 export { clearErrorState, clearSuccessMessage } from './slice';
+export { addPromoCodeToCart, removePromoCodeFromCart, setShippingMethod } from './terms';

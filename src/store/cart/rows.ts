@@ -63,3 +63,5 @@ export const selectCartRows = createSelector(
 /** Pieces in the bag, shown on the bag button. */
 export const selectCartBadge = ({ cartNew }: Pick<RootState, 'cartNew'>): number =>
   getAmountOfProductsInBasket(cartNew.basket);
+
+export const selectIsCartBusy = ({ cartNew }: Pick<RootState, 'cartNew'>): boolean => cartNew.underWay.length > 0;

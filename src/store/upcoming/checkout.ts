@@ -2,6 +2,9 @@
 export const updateKlarnaRedirectResult = (_result?: string) => () => {};
 export const updatePayPalRedirectResult = (_result?: string) => () => {};
 
+/** While an order is placed or paid the customer has no basket: reading it would make an empty one. */
+export const isOrderOpen = (_state: object) => false;
+
 export const clearCheckoutAddressForm = () => () => {};
 export const removeGiftCard = (_paymentInstrumentId: string) => async () => {};
 

@@ -1,0 +1,21 @@
+import { getBuildSetting } from '@/config/buildSettings';
+import { CA, COUNTRY, type GiftCardType } from '@/constants/app';
+import type { ShopVariant } from '@/domain/product';
+import { ProductService } from '@/services/product/ProductService';
+
+const productId = () => {
+  if (getBuildSetting('PROJECT') === 'kestrine') return 'KSTGIFTCARD';
+  return COUNTRY === CA ? 'TOVGIFTCARDCA' : 'TOVGIFTCARDUS';
+};
+
+/** The variant of the brand's gift card that is worth the amount. Any does when there are several. */
+export async function getGiftCard(
+  amount: number,
+  cardType: (typeof GiftCardType)[keyof typeof GiftCardType],
+): Promise<ShopVariant | undefined> {
+  const { data } = await ProductService.getById(productId());
+  const fitting = (data.variants ?? []).filter(
+    ({ variation_values, price }) => variation_values.cardType === cardType && price === amount,
+  );
+  return fitting[Math.floor(Math.random() * fitting.length)];
+}

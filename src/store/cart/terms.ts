@@ -1,0 +1,58 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+
+import { LogService } from '@/runtime/LogService';
+import { applyPromoCode, removePromoCode, setShippingMethod as sendShippingMethod } from '@/services/cart/baskets';
+import { statusOf } from '@/services/http/client';
+
+import type { AppDispatch, RootState } from '..';
+import { change, take } from './changes';
+import { createOperation, type StoreAccess, ToldFailure } from './operation';
+import { fetchUserBaskets } from './reading';
+
+const basketIdOf = ({ getState }: StoreAccess) => getState().cartNew.basket.basket_id;
+
+/** Prices follow from the code, so the basket is read again. */
+const readPrices = ({ dispatch, getState }: StoreAccess): void =>
+  void dispatch(fetchUserBaskets(getState().userProfile.customerID ?? ''));
+
+export const addPromoCodeToCart = createOperation(
+  'addPromoCodeToCart',
+  { failure: 'Error while adding promo code to cart', text: 'checkout.errors.applyPromoCode' },
+  async (code: string, store) => {
+    try {
+      await applyPromoCode(basketIdOf(store), code);
+    } catch (error) {
+      // Without an answer nobody knows whether the code exists.
+      throw statusOf(error) ? error : new ToldFailure('generalErrors.default', error);
+    }
+    readPrices(store);
+  },
+);
+
+/** Never fails: the box shows the codes that the basket has afterwards. */
+export const removePromoCodeFromCart = createOperation(
+  'removePromoCodeFromCart',
+  { failure: 'Error while removing promo code from cart', text: 'checkout.errors.removePromoCode' },
+  async (couponItemId: string, store) => {
+    try {
+      await removePromoCode(basketIdOf(store), couponItemId);
+    } catch (error) {
+      LogService.error('CartSlice', 'Error while removing promo code from cart', error);
+    }
+    readPrices(store);
+  },
+);
+
+/** Totals with this way of delivery. A store that was chosen for pick-up brings its own. */
+export const setShippingMethod = createAsyncThunk<void, string, { state: RootState; dispatch: AppDispatch }>(
+  'cart/setShippingMethod',
+  (methodId, store) =>
+    change(store, async () => {
+      const { basket } = store.getState().cartNew;
+      const { storeId, shippingMethodId } = store.getState().cart.bopis.selectedBopisStore;
+      const shipmentId = basket.shipments?.[0]?.shipment_id ?? '';
+      await take(store, () =>
+        sendShippingMethod((storeId && shippingMethodId) || methodId, basket.basket_id, shipmentId, storeId),
+      );
+    }),
+);
