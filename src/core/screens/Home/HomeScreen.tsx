@@ -1,5 +1,5 @@
 import { type RouteProp, useFocusEffect, useIsFocused } from '@react-navigation/native';
-import { useCallback, useContext, useEffect, useState } from 'react';
+import { useCallback, useContext, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 
@@ -20,7 +20,7 @@ import { requestNotificationPermission } from '@/platform/push';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { changeLoggedStatusToDefault, LoginStatus } from '@/store/authentication/AuthenticationSlice';
-import { getPanels, selectHomePanels } from '@/store/home';
+import { getPanels } from '@/store/home';
 import { selectContentRound } from '@/store/network';
 import { cleanProduct } from '@/store/PDP';
 import { resetTabSubcategories } from '@/store/shop/subCategories';
@@ -113,11 +113,13 @@ function useFreshTab(): void {
     }, [dispatch, store, isSignedIn]),
   );
 
+  const loadedRound = useRef(0);
   useEffect(() => {
-    if (!contentRound) return;
     // The first panels load behind the sheet that asks guests to sign in: they are there when it closes.
-    if (isFocused || !selectHomePanels(store.getState())?.length) void dispatch(getPanels());
-  }, [dispatch, store, contentRound, isFocused]);
+    if (!contentRound || (!isFocused && contentRound === loadedRound.current)) return;
+    loadedRound.current = contentRound;
+    void dispatch(getPanels());
+  }, [dispatch, contentRound, isFocused]);
 }
 
 /** Opens the sign-in for guests, on the very first app start only. */
