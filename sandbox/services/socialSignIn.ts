@@ -108,7 +108,7 @@ ${people
         findCustomer(world.customers, email) ??
         addCustomer(world.customers, {
           email,
-          // Nobody knows it: this account has no sign-in by e-mail until a password is set.
+          // Random password: the account can't sign in by e-mail until the customer sets one.
           password: newSecret(),
           firstName: body.firstName ?? '',
           lastName: 'Customer',

@@ -21,7 +21,7 @@ import { onConnectionChange } from './connection';
 import { BottomAnimationWrapper, Providers } from './Providers';
 import { startApp } from './startApp';
 
-/** What the device says beforehand; without it everything would wait for a first measurement. */
+/** Avoids an empty first render while the safe area is being measured. */
 const firstMetrics = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, width: windowSize.width, height: windowSize.height },
   insets: { top: 0, right: 0, bottom: 0, left: 0 },

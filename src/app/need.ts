@@ -1,10 +1,10 @@
 import { LogService } from '@/runtime/LogService';
 
-/** Something from outside that the app needs once a start. */
+/** Something that the app loads once per start. */
 export interface Need {
-  /** Gets it unless it is there, one try at a time. Says whether it is there now; never rejects. */
+  /** Loads it unless loaded; concurrent callers share one attempt. Resolves with success; never rejects. */
   get(): Promise<boolean>;
-  /** The next `get` gets it anew. */
+  /** Makes the next `get` load it again. */
   renew(): void;
 }
 

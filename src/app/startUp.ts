@@ -31,7 +31,7 @@ import { need } from './need';
 
 const { dispatch } = store;
 
-/** So long anything waits for what it can do without. */
+/** Upper limit for waiting on anything that isn't strictly required to open the app. */
 const PATIENCE_MS = 2000;
 
 let patienceIsOver: Promise<unknown> = Promise.resolve();
@@ -47,30 +47,30 @@ function connectClients(): void {
   createExperimentsClient();
 }
 
-/** Addresses of services are among the settings, so whoever asks one waits; those of the build do as well. */
+/** The settings contain service URLs, so requests wait for them, then fall back to the build's own values. */
 async function waitForSettings(): Promise<void> {
   await inPatience(settingsForStart());
   if (!hasBFFClient()) connectClients();
 }
 
-// What a start needs from outside, each with what it builds on. Whatever is missing is caught up.
+// Everything that start-up loads, each with its dependencies. `catchUp` retries what has failed.
 
 const settings = need('The remote settings', async () => {
   await remoteSettings();
   connectClients();
   ConfigureSignifydSDK();
-  // They can overrule flags.
+  // Remote settings can override feature flags.
   if (await flags.get()) await dispatch(fetchFeatureFlags());
 });
 
 const flags = need('The feature flags', async () => {
-  // The gateway's address is that of the build.
+  // The gateway's URL is a build setting, so the flag list can load in parallel.
   await Promise.all([initializeAppFeatureFlags(), waitForSettings()]);
   await dispatch(fetchFeatureFlags());
 });
 
 const openShop = need('An open shop', async () => {
-  if (!(await flags.get())) throw new Error('Without flags nobody knows whether the shop is open.');
+  if (!(await flags.get())) throw new Error('The feature flags are needed for the maintenance check.');
   if (!(await dispatch(checkForMaintenance()))) return;
   flags.renew();
   throw new Error('The shop is closed for maintenance.');
@@ -78,7 +78,7 @@ const openShop = need('An open shop', async () => {
 
 const version = need('A version that the shop serves', async () => {
   await openShop.get();
-  if (store.getState().featureFlags.FF_MAINTENANCE) throw new Error('Nobody is asked while the shop is closed.');
+  if (store.getState().featureFlags.FF_MAINTENANCE) throw new Error('The update check is skipped during maintenance.');
   await dispatch(checkForUpdate());
 });
 
@@ -93,11 +93,11 @@ const session = need('A session', async () => {
   const { authToken, tokenType } = AuthorizationService;
   if (authToken && tokenType !== AuthType.Guest) return loadCustomer();
   QAV.USER_TYPE = USER_TYPES.GUEST;
-  if (!authToken) throw new Error('Not even a guest could be signed in.');
+  if (!authToken) throw new Error('No guest session could be opened.');
 });
 
 const forCustomers = (work: () => Promise<unknown>) => async () => {
-  if (!(await session.get())) throw new Error('Nobody knows yet who the shopper is.');
+  if (!(await session.get())) throw new Error('There is no session yet.');
   if (store.getState().auth.loggedIn) await work();
 };
 
@@ -133,30 +133,30 @@ function clearNextTry(): void {
   nextTry = undefined;
 }
 
-/** Ends what the start has begun. */
+/** Stops the retries. */
 export function endStart(): void {
   hasStarted = false;
   clearNextTry();
 }
 
-/** Gets what the start is still missing; when that fails, again after a while, later each time. */
+/** Loads whatever is still missing. Retries failures with increasing delays. */
 export async function catchUp(): Promise<void> {
   clearNextTry();
-  // The return of the network calls again.
+  // Called again when the connection returns.
   if (!(await getConnection()).isConnected) return;
   renewPatience();
   const isThere = await Promise.all(needs.map((one) => one.get()));
   if (!isThere.every(Boolean)) catchUpLater();
 }
 
-/** The shop may have closed or opened meanwhile, and may serve newer versions only. */
+/** On return to the foreground: also repeats the maintenance and version checks. */
 export async function catchUpInForeground(): Promise<void> {
   openShop.renew();
   version.renew();
   await catchUp();
 }
 
-/** Settles when the app is up to date, or has waited long enough for that. */
+/** Resolves when everything has loaded, or after `PATIENCE_MS`. */
 export async function catchUpOnline(): Promise<void> {
   flags.renew();
   openShop.renew();
@@ -164,7 +164,7 @@ export async function catchUpOnline(): Promise<void> {
   await inPatience(caughtUp);
 }
 
-/** For requests that find no session at all. When none can be opened now, one is caught up. */
+/** For requests without any session. If opening one fails, it is retried in the background. */
 export async function openSession(): Promise<CommerceSession | undefined> {
   session.renew();
   if (!(await session.get())) {
@@ -191,11 +191,11 @@ async function start(): Promise<void> {
     .then(() => dispatch(setAppLaunchTokenLoaded(true)));
   holdSignIns(shopper);
   void catchUp();
-  // A closed shop says so before anything else is seen.
+  // During maintenance that screen must open before the splash screen is hidden.
   await inPatience(Promise.all([shopper, isConnected && openShop.get()]));
 }
 
-/** Runs behind the splash screen. Whatever fails or never answers on the way, the app opens. */
+/** Runs behind the splash screen. The app opens even when a step fails or never responds. */
 export async function initializeApp(): Promise<void> {
   clearNextTry();
   needs.forEach((one) => one.renew());

@@ -17,7 +17,7 @@ function endRefusedSession(): void {
   void store.dispatch(signOut());
 }
 
-// What the services need from the layers above them, handed in before the first request.
+// Injects what the services need from upper layers. Must run before the first request.
 connectSession({
   signOut: endRefusedSession,
   openSession,

@@ -99,8 +99,8 @@ let running: Promise<void> | undefined;
 let hasArrived = false;
 
 /**
- * Resolves once the service's values of this run are there, secrets among them: what a sign-in needs.
- * Whoever comes after a failure has the service asked again; rejects when that fails too.
+ * Resolves when this run's remote values have been fetched, including the secrets that a sign-in needs.
+ * A call after a failure fetches again; rejects when that fails too.
  */
 export function remoteSettings(): Promise<void> {
   if (hasArrived) return Promise.resolve();
@@ -114,12 +114,12 @@ export function remoteSettings(): Promise<void> {
   return running;
 }
 
-/** For the start: those that an earlier run has kept will do while they are fresh. */
+/** For start-up: uses the values cached by an earlier run while they are fresh. */
 export async function settingsForStart(): Promise<void> {
   service.setMinimumFetchInterval(fetchInterval());
   const arriving = remoteSettings();
   if (!(await service.activateKept())) return arriving;
-  // Whoever needs the missing ones asks again.
+  // Ignore a failure here: `remoteSettings` fetches again when a value is needed.
   arriving.catch(() => undefined);
 }
 
@@ -128,7 +128,7 @@ export const initializeAppConfig = (): Promise<void> => fetchSettings().catch(()
 
 let listed: FlagList | undefined;
 
-/** Installs the flags and the build settings as what holds when the remote configuration is silent. */
+/** Installs the feature flags and build settings as defaults of the remote configuration. */
 export async function initializeAppFeatureFlags(): Promise<void> {
   listed = await loadFlagList();
   service.setDefaults(getDefaults(listed));

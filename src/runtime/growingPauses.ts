@@ -2,8 +2,8 @@ const FIRST_MS = 2000;
 const LONGEST_MS = 30_000;
 
 /**
- * For whatever the app repeats by itself: gives the milliseconds to wait before the next try, more each
- * time. The first `free` tries of a row needn't wait; a row ends when nothing was tried for a while.
+ * Exponential backoff for automatic retries: each call returns the delay in milliseconds before the next
+ * try. The first `free` tries have no delay. Resets after a while without tries.
  */
 export function growingPauses(free = 0): () => number {
   let tries = 0;

@@ -2,9 +2,9 @@
  * What the services need from the layers above them. Start-up hands it in before the first request.
  */
 interface SessionHooks {
-  /** Opens the session that is missing; gives nothing when that fails. */
+  /** Opens a missing session. Resolves with nothing on failure. */
   openSession(): Promise<{ OCAPIAuthorization: string } | undefined>;
-  /** Starts the sign-out of whoever is signed in; nobody waits for it. */
+  /** Starts a sign-out. Fire and forget. */
   signOut(): void;
   /** A registered session has opened: the shop's ids of the customer. */
   customerSignedIn(ids: { customerId: string; userId?: string }): void;

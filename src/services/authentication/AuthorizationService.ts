@@ -142,7 +142,7 @@ export class AuthorizationService {
         `${loginOAuthBase()}/authorize?redirect_uri=${loginRedirect()}&response_type=code&client_id=${loginClientId()}&hint=guest&code_challenge=${codeChallenge}`,
       );
       const tokens = await exchangeCode(data, codeVerifier);
-      // Whoever has signed in meanwhile stays signed in.
+      // A customer may have signed in since: don't end that session.
       const current = await getItem(StorageKeys.OCAPIAuthorizationToken);
       if (current && current !== earlier) return { OCAPIAuthorization: current };
       await multiSet([

@@ -37,7 +37,7 @@ async function refresh(): Promise<CommerceSession | undefined> {
   const readRefreshToken = async () => (await getItem(StorageKeys.OCAPIRefreshToken)) ?? '';
   const refreshToken = await readRefreshToken();
   if (!refreshToken && !(await storedSession())) return sessionHooks().openSession();
-  // A sign-in or sign-out that ended meanwhile has brought its own session, which must stay.
+  // True when a sign-in or sign-out has replaced the session since: then this response is stale.
   const isReplaced = async () => (await readRefreshToken()) !== refreshToken;
   try {
     const tokens = await requestCommerceTokens({
