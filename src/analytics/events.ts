@@ -3,5 +3,4 @@ export * from './attributionEvents';
 export * from './checkoutEvents';
 export * from './customEvents';
 export * from './productEvents';
-export { COMPONENT_TYPES } from '@/constants/forms';
 export { facebookPushEvent, facebookPushEventPurchase, SOCIAL_EVENTS } from './socialEvents';

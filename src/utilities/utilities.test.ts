@@ -3,8 +3,6 @@ import { generateBarcodeImage } from './barcode';
 import { mod10Check } from './cardNumbers';
 import { compareHelper } from './compareHelper';
 import { createBarcodeValue } from './orders';
-import { validatePhoneNumber } from './phoneNumbers';
-import { handleZipCode } from './postalCodes';
 import * as prices from './prices';
 import { executeWithRetry } from './retry';
 import * as stores from './stores';
@@ -111,16 +109,9 @@ it.each([
   });
 });
 
-it('checks cards and phone numbers', () => {
+it('checks the number of a card', () => {
   const good = `4${'1'.repeat(15)}`;
   expect([good, '4111-1111 1111 1111', '4111111111111112', 'x'].map(mod10Check)).toEqual([true, true, false, false]);
-  expect(['(514) 555-0142', '5145550142', '', '5550142', '15145550142'].map(validatePhoneNumber)).toEqual([
-    true,
-    true,
-    true,
-    false,
-    false,
-  ]);
 });
 
 it('fills up the numbers of legacy orders', () => {
@@ -141,17 +132,6 @@ it.each([
   [10001, '10K+'],
 ])('shortens %d hearts', (count, text) => {
   expect(getWishlistCountDisplayValue(count, 'as before')).toBe(text);
-});
-
-it.each([
-  ['US', '123456789', '12345-6789'],
-  ['US', '123-4567890123', '123-456789'],
-  ['US', '12345', '12345'],
-  ['CA', 'h2x 1y4', 'H2X 1Y4'],
-  ['CA', 'h2x', 'H2X'],
-  ['FR', '75001', undefined],
-])('writes a %s postal code while it is typed: %s', (country, typed, text) => {
-  expect(handleZipCode(typed, country)).toBe(text);
 });
 
 it('tries an operation again until it succeeds or the tries are used up', async () => {

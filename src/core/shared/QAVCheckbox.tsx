@@ -1,50 +1,52 @@
-import { memo, type ReactNode, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal } from '@/constants/device';
 import { CheckBox } from '@/core/components/inputs/CheckBox';
+import { type FormInputProps, shownError } from '@/core/components/inputs/formInput';
 import { LinkText } from '@/core/components/text/LinkText';
 import { mergedTranslator } from '@/localisation';
 
 import { FormError } from './FormError';
 
-export interface QAVCheckboxProps {
-  checked: boolean;
-  setChecked: (checked: boolean) => void;
-  textSingle: ReactNode;
-  /** Shown once the shopper asks for more. */
-  textReadMore?: ReactNode;
-  /** Shown until the box is ticked. */
-  error?: string;
-  accessibilityLabel: string;
+export interface ConsentProps extends FormInputProps<boolean> {
   testID?: string;
 }
 
-/** A box to tick beside the text that the shopper agrees to. */
-export const QAVCheckbox = memo(function QAVCheckbox({
-  checked,
-  setChecked,
+interface QAVCheckboxProps extends ConsentProps {
+  textSingle: ReactNode;
+  /** Shown once the shopper asks for more. */
+  textReadMore?: ReactNode;
+  accessibilityLabel: string;
+}
+
+/** A box to tick beside the text that the shopper agrees to. A press on the text ticks it, too. */
+export function QAVCheckbox({
+  value,
+  error,
+  touched,
+  onChange,
   textSingle,
   textReadMore,
-  error,
   accessibilityLabel,
   testID,
 }: QAVCheckboxProps) {
   const [isExpanded, setIsExpanded] = useState(false);
-  const hasShownError = Boolean(error) && !checked;
+  const message = value ? '' : shownError({ error, touched });
+  const toggle = () => onChange(!value);
 
   return (
     <View style={styles.row}>
       <CheckBox
-        value={checked}
-        onValueChange={setChecked}
-        tintColor={hasShownError ? COLORS.RED_ERROR : COLORS.BLACK}
+        value={value}
+        onChange={onChange}
+        tintColor={message ? COLORS.RED_ERROR : COLORS.BLACK}
         accessibilityLabel={accessibilityLabel}
         testID={testID}
       />
       <View style={styles.texts}>
-        <Text style={styles.text}>
+        <Text style={styles.text} onPress={toggle} suppressHighlighting>
           {textSingle}
           {textReadMore ? (
             <LinkText
@@ -53,12 +55,16 @@ export const QAVCheckbox = memo(function QAVCheckbox({
             />
           ) : null}
         </Text>
-        {textReadMore && isExpanded ? <Text style={[styles.text, styles.more]}>{textReadMore}</Text> : null}
-        {hasShownError && <FormError text={error} style={styles.error} />}
+        {textReadMore && isExpanded ? (
+          <Text style={[styles.text, styles.more]} onPress={toggle} suppressHighlighting>
+            {textReadMore}
+          </Text>
+        ) : null}
+        <FormError text={message} style={styles.error} />
       </View>
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 14 },

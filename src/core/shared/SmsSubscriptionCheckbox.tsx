@@ -1,15 +1,11 @@
-import { memo } from 'react';
-
 import { LinkText } from '@/core/components/text/LinkText';
 import { mergedTranslator } from '@/localisation';
 
 import { EmailLink } from './EmailLink';
-import { QAVCheckbox, type QAVCheckboxProps } from './QAVCheckbox';
+import { type ConsentProps, QAVCheckbox } from './QAVCheckbox';
 
 /** Consent to advertising by text message, with its terms behind "Read more". */
-export const SmsSubscriptionCheckbox = memo(function SmsSubscriptionCheckbox(
-  props: Pick<QAVCheckboxProps, 'checked' | 'setChecked' | 'error' | 'testID'>,
-) {
+export function SmsSubscriptionCheckbox(props: ConsentProps) {
   const consent = mergedTranslator.t('SmsConsent.attentivePartOne').trimEnd();
   return (
     <QAVCheckbox
@@ -34,4 +30,4 @@ export const SmsSubscriptionCheckbox = memo(function SmsSubscriptionCheckbox(
       accessibilityLabel={consent}
     />
   );
-});
+}

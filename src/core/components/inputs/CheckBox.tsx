@@ -8,21 +8,15 @@ const SIZE = 20;
 
 interface CheckBoxProps {
   value: boolean;
-  onValueChange?: (value: boolean) => void;
+  onChange: (value: boolean) => void;
   /** Colour of the frame, and of the box while it is ticked. */
   tintColor?: string;
   accessibilityLabel?: string;
   testID?: string;
 }
 
-export function CheckBox({
-  value,
-  onValueChange,
-  tintColor = COLORS.BLACK,
-  accessibilityLabel,
-  testID,
-}: CheckBoxProps) {
-  const toggle = (): void => onValueChange?.(!value);
+export function CheckBox({ value, onChange, tintColor = COLORS.BLACK, accessibilityLabel, testID }: CheckBoxProps) {
+  const toggle = (): void => onChange(!value);
 
   return (
     <Pressable

@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
 import {
   Keyboard,
   Modal,
@@ -18,6 +18,7 @@ import { noFocusRing, pressOnSpace } from '@/core/components/inputs/browserKeys'
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { CheckIcon, ChevronDownIcon } from '@/core/components/pictures/icons';
 
+import { type Focusable, useFocusWithoutKeyboard } from './formInput';
 import { type DropDownDirection, type Frame, placeList } from './placeList';
 
 export type { DropDownDirection };
@@ -28,6 +29,7 @@ export interface DropDownItem<Value> {
 }
 
 interface DropDownProps<Value extends string | number> {
+  ref?: Ref<Focusable>;
   items: readonly DropDownItem<Value>[];
   value?: Value | '';
   isOpen: boolean;
@@ -57,6 +59,7 @@ const ROW_HEIGHT = 46;
 const LONGEST_LIST = ROW_HEIGHT * 6.5;
 
 export function DropDown<Value extends string | number>({
+  ref,
   items,
   value,
   isOpen,
@@ -82,6 +85,7 @@ export function DropDown<Value extends string | number>({
   const fieldRef = useRef<View>(null);
   const listRef = useRef<ScrollView>(null);
   const [field, setField] = useState<Frame>();
+  useFocusWithoutKeyboard(ref, fieldRef);
   const chosenIndex = items.findIndex((item) => item.value === value);
   const chosen = items[chosenIndex];
   const listHeight = Math.min(items.length * ROW_HEIGHT + 2, LONGEST_LIST);

@@ -1,91 +1,36 @@
-import type { Ref, RefObject } from 'react';
-import {
-  type KeyboardTypeOptions,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  TextInput,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
-import { formConstants } from '@/constants/forms';
-import { noFocusRing } from '@/core/components/inputs/browserKeys';
-import { maskName, maskPhone, textWhenLeft } from '@/core/components/inputs/inputMasks';
 import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
-import { baseTranslator } from '@/localisation';
 
-interface QAVTextInputProps {
-  /** The inner text input. */
-  ref?: Ref<TextInput>;
-  name: string;
-  /** Also chooses the mask: the labels of the phone and the name fields have one each. */
+import { FieldMessage } from './FieldMessage';
+import { shownError } from './formInput';
+import { FormTextInput, type TextFieldProps } from './FormTextInput';
+
+interface QAVTextInputProps extends TextFieldProps {
+  /** In small capitals above the value. */
   label: string;
-  value?: string;
-  error?: string | null;
-  touched?: boolean;
-  disabled?: boolean;
-  keyboardType?: KeyboardTypeOptions;
-  autoCorrect?: boolean;
-  /** Makes it a field of several lines. */
-  numberOfLines?: number;
-  maxLength?: number;
-  onChangeText?: (text: string) => void;
-  onBlur?: (name: string) => void;
-  setFieldTouched: (name: string, isTouched: boolean, shouldValidate: boolean) => void;
-  /** The field that the return key leads to. */
-  nextRef?: RefObject<{ focus: () => void } | null>;
-  accessibilityLabel?: string;
-  testID?: string;
   outerContainerStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
   labelInputStyle?: StyleProp<TextStyle>;
   textInputStyle?: StyleProp<TextStyle>;
 }
 
-const isNameLabel = (label: string): boolean =>
-  label === baseTranslator.t('forms.firstName.label') || label === baseTranslator.t('forms.lastName.label');
+const LONGEST_TEXT = 250;
+const LINE_HEIGHT = 22;
 
-function maskByLabel(label: string, text: string): string {
-  if (label === baseTranslator.t('forms.phone.label')) return maskPhone(text);
-  return isNameLabel(label) ? maskName(text) : text;
-}
-
+/** The text field of the longer forms: its label stands inside the box. */
 export function QAVTextInput({
-  ref,
-  name,
   label,
-  value,
-  error,
-  touched,
-  disabled = false,
-  keyboardType,
-  autoCorrect,
-  numberOfLines,
-  maxLength,
-  onChangeText,
-  onBlur,
-  setFieldTouched,
-  nextRef,
-  accessibilityLabel,
-  testID,
   outerContainerStyle,
   containerStyle,
   labelInputStyle,
   textInputStyle,
+  ...field
 }: QAVTextInputProps) {
-  const isPhone = name === 'phone';
-  const isMultiline = Boolean(numberOfLines);
-  const hasShownError = Boolean(error && touched);
-  const usualLength = isMultiline ? formConstants.LONG_TEXT_MAX_CHARACTERS : formConstants.MAX_CHARACTERS;
-
-  const dropTrailingBlanks = (): void => {
-    const text = isNameLabel(label) ? textWhenLeft(value ?? '') : (value ?? '');
-    if (text !== (value ?? '')) onChangeText?.(text);
-  };
+  const { numberOfLines, disabled, touched } = field;
+  const message = shownError(field);
 
   return (
     <View style={[styles.outerContainer, outerContainerStyle]}>
@@ -95,49 +40,25 @@ export function QAVTextInput({
           containerStyle,
           touched && styles.touched,
           disabled && styles.disabled,
-          hasShownError && styles.boxWithError,
+          message ? styles.boxWithError : null,
         ]}
       >
         <Text style={[styles.label, labelInputStyle]} numberOfLines={1}>
           {label.toUpperCase()}
         </Text>
-        <TextInput
-          ref={ref}
+        <FormTextInput
+          accessibilityLabel={label}
+          {...(numberOfLines && { maxLength: LONGEST_TEXT })}
+          {...field}
           style={[
             styles.input,
-            isMultiline && { minHeight: 22 * (numberOfLines ?? 1), textAlignVertical: 'top' },
+            numberOfLines ? { minHeight: LINE_HEIGHT * numberOfLines, textAlignVertical: 'top' } : null,
             disabled && styles.disabledText,
             textInputStyle,
           ]}
-          value={value}
-          editable={!disabled}
-          keyboardType={isPhone ? 'numeric' : keyboardType}
-          autoCorrect={autoCorrect}
-          multiline={isMultiline}
-          numberOfLines={numberOfLines}
-          maxLength={isPhone ? 13 : maxLength || usualLength}
-          returnKeyType="next"
-          blurOnSubmit={false}
-          onChangeText={(text) => onChangeText?.(maskByLabel(label, text))}
-          onSubmitEditing={() => {
-            dropTrailingBlanks();
-            nextRef?.current?.focus();
-          }}
-          onFocus={() => setFieldTouched(name, false, true)}
-          onBlur={() => {
-            dropTrailingBlanks();
-            onBlur?.(name);
-            setFieldTouched(name, true, true);
-          }}
-          accessibilityLabel={accessibilityLabel ?? label}
-          testID={testID}
         />
       </View>
-      {hasShownError && (
-        <Text style={styles.error} role="alert">
-          {error}
-        </Text>
-      )}
+      <FieldMessage text={message} />
     </View>
   );
 }
@@ -174,13 +95,6 @@ const styles = StyleSheet.create({
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobalMedium,
     fontSize: responsiveFontSize(13),
-    ...noFocusRing,
   },
   disabledText: { color: COLORS.GRAY },
-  error: {
-    marginTop: 5,
-    color: COLORS.RED,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: responsiveFontSize(10),
-  },
 });

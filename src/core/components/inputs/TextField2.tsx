@@ -1,42 +1,16 @@
-import { type StyleProp, StyleSheet, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal } from '@/constants/device';
 import { QAV_DIMENSIONS } from '@/constants/dimensions';
-import { noFocusRing } from '@/core/components/inputs/browserKeys';
 
-export type TextField2Props = Pick<
-  TextInputProps,
-  | 'value'
-  | 'placeholder'
-  | 'onChangeText'
-  | 'secureTextEntry'
-  | 'autoFocus'
-  | 'autoCorrect'
-  | 'autoCapitalize'
-  | 'editable'
-  | 'keyboardType'
-  | 'accessibilityLabel'
-  | 'testID'
-> & {
-  onFocus?: () => void;
-  onBlur?: () => void;
-  style?: StyleProp<ViewStyle>;
-};
+import { FormTextInput, type TextFieldProps } from './FormTextInput';
 
 /** A bare text input that fills its area. */
-export function TextField2({ style, onFocus, onBlur, placeholder, accessibilityLabel, ...input }: TextField2Props) {
+export function TextField2({ style, ...field }: TextFieldProps & { style?: StyleProp<ViewStyle> }) {
   return (
     <View style={[styles.area, style]}>
-      <TextInput
-        style={styles.input}
-        placeholder={placeholder}
-        placeholderTextColor={COLORS.BOULDER}
-        accessibilityLabel={accessibilityLabel ?? placeholder}
-        onFocus={() => onFocus?.()}
-        onBlur={() => onBlur?.()}
-        {...input}
-      />
+      <FormTextInput accessibilityLabel={field.placeholder} {...field} style={styles.input} />
     </View>
   );
 }
@@ -49,6 +23,5 @@ const styles = StyleSheet.create({
     color: COLORS.BLACK,
     fontFamily: fontFamilyGlobal,
     fontSize: QAV_DIMENSIONS.fontsize_14,
-    ...noFocusRing,
   },
 });

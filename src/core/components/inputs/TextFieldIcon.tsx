@@ -5,16 +5,17 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
-import { TextField2, type TextField2Props } from './TextField2';
+import type { TextFieldProps } from './FormTextInput';
+import { TextField2 } from './TextField2';
 
-interface TextFieldIconProps extends Omit<TextField2Props, 'style'> {
+interface TextFieldIconProps extends TextFieldProps {
   /** Shown while the field is focused. Without it the field has no icon. */
   activeIcon?: ImageSourcePropType;
   inactiveIcon?: ImageSourcePropType;
   style?: StyleProp<ViewStyle>;
 }
 
-export function TextFieldIcon({ activeIcon, inactiveIcon, onFocus, onBlur, style, ...input }: TextFieldIconProps) {
+export function TextFieldIcon({ activeIcon, inactiveIcon, onFocus, onBlur, style, ...field }: TextFieldIconProps) {
   const [isFocused, setIsFocused] = useState(false);
 
   return (
@@ -25,7 +26,7 @@ export function TextFieldIcon({ activeIcon, inactiveIcon, onFocus, onBlur, style
         </View>
       )}
       <TextField2
-        {...input}
+        {...field}
         style={styles.text}
         onFocus={() => {
           setIsFocused(true);

@@ -16,9 +16,9 @@ import { LinkText } from '@/core/components/text/LinkText';
 import { baseTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { forgotPasswordInit } from '@/store/authentication/AuthenticationSlice';
+import { isEmailAddress } from '@/utilities/fieldRules';
 
 import { AuthTemplate } from './AuthTemplate';
-import { isEmailAddress } from './formRules';
 
 /** Requests a password-reset e-mail from the identity provider. */
 export function ForgotPasswordScreen({ navigation }: StackScreenProps<ParamListBase>) {
@@ -50,15 +50,15 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<ParamListB
           {baseTranslator.t('landing.resetPassword.resetPasswordCaption')}
         </Text>
         <TextFieldIcon
+          name="email"
           value={email}
-          onChangeText={setEmail}
+          onChange={setEmail}
+          onSubmitEditing={() => send(false)}
+          returnKeyType="send"
           placeholder={baseTranslator.t('landing.resetPassword.email')}
           activeIcon={ICONS.EMAIL_ACTIVE}
           inactiveIcon={ICONS.EMAIL_INACTIVE}
-          keyboardType="email-address"
-          autoCorrect={false}
-          autoCapitalize="none"
-          editable={!isSent}
+          disabled={isSent}
           testID="input-email-forgot-password"
         />
         {attempt === 'refused' && (

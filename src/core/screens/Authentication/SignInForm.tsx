@@ -32,12 +32,10 @@ export function SignInForm({ handleSubmit, error }: SignInFormProps) {
   return (
     <>
       <CredentialInputs
-        input={(name) => ({
-          ...form.input(name),
-          onBlur: () => {
-            if (error) dispatch(clearAuthError());
-          },
-        })}
+        form={form}
+        onBlur={() => {
+          if (error) dispatch(clearAuthError());
+        }}
         onSubmit={submit}
         emailTestID={TEST_IDS.AUTH_SIGNIN_FORM.INPUT_EMAIL}
         passwordTestID={TEST_IDS.AUTH_SIGNIN_FORM.INPUT_PASSWORD}

@@ -37,7 +37,7 @@ export function SignUpForm({ handleSubmit }: { handleSubmit: (account: NewAccoun
   return (
     <>
       <CredentialInputs
-        input={form.input}
+        form={form}
         isNewPassword
         onSubmit={submit}
         emailTestID={TEST_IDS.AUTH_SIGNUP_FORM.INPUT_EMAIL}
@@ -46,16 +46,10 @@ export function SignUpForm({ handleSubmit }: { handleSubmit: (account: NewAccoun
       <FormError text={error} />
       <View style={styles.consents}>
         <TermsAndConditionsCheckBox
-          checked={form.values.termsAndConditions}
-          setChecked={(isChecked) => form.setValue('termsAndConditions', isChecked)}
-          error={form.shownError('termsAndConditions')}
+          {...form.input('termsAndConditions')}
           testID={TEST_IDS.AUTH_SIGNUP_FORM.CHECKBOX_TAC}
         />
-        <ElectronicMessageCheckBox
-          checked={form.values.smsSubscription}
-          setChecked={(isChecked) => form.setValue('smsSubscription', isChecked)}
-          testID={TEST_IDS.AUTH_SIGNUP_FORM.CHECKBOX_MSG}
-        />
+        <ElectronicMessageCheckBox {...form.input('smsSubscription')} testID={TEST_IDS.AUTH_SIGNUP_FORM.CHECKBOX_MSG} />
       </View>
       <SubmitButton label={mergedTranslator.t('authentication.signUp.actionText')} onPress={submit} />
     </>

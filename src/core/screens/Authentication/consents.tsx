@@ -3,14 +3,12 @@ import { StyleSheet, Text } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
 import { LinkText } from '@/core/components/text/LinkText';
-import { QAVCheckbox, type QAVCheckboxProps } from '@/core/shared/QAVCheckbox';
+import { type ConsentProps, QAVCheckbox } from '@/core/shared/QAVCheckbox';
 import { mergedTranslator } from '@/localisation';
 import { getExternalLink } from '@/utilities/addresses';
 
-type BoxProps = Pick<QAVCheckboxProps, 'checked' | 'setChecked' | 'error' | 'testID'>;
-
-/** Terms of the loyalty programme and the web site; required for registration. */
-export function TermsAndConditionsCheckBox(props: BoxProps) {
+/** Terms of the loyalty programme and the web site: nobody joins without them. */
+export function TermsAndConditionsCheckBox(props: ConsentProps) {
   const texts = {
     start: mergedTranslator.t('termsAndConditions.termsAndConditionsPart1'),
     terms: mergedTranslator.t('termsAndConditions.terms.text'),
@@ -35,8 +33,8 @@ export function TermsAndConditionsCheckBox(props: BoxProps) {
   );
 }
 
-/** Optional consent to the brand's marketing e-mails. */
-export function ElectronicMessageCheckBox(props: BoxProps) {
+/** E-mails of the brand, if one likes. */
+export function ElectronicMessageCheckBox(props: ConsentProps) {
   const start = mergedTranslator.t('electronicMessage.electronicMessageDescription');
   const reward = mergedTranslator.t('electronicMessage.electronicMessageDescription2');
   const end = mergedTranslator.t('electronicMessage.electronicMessageDescription3');

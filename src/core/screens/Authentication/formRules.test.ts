@@ -1,4 +1,4 @@
-import { isEmailAddress, signUpErrors } from './formRules';
+import { signUpErrors } from './formRules';
 
 const email = 'jane.doe7@example.com';
 const missing = 'Password is a required field';
@@ -23,16 +23,4 @@ it.each([
 ])('with the address "%s" the password "%s" gets the message %s', (address, password, expected) => {
   const values = { email: address, password, termsAndConditions: true, smsSubscription: false };
   expect(signUpErrors(values).password).toEqual(expected);
-});
-
-it.each([
-  ['mary+shop@mail.example.museum', true],
-  ["o'brien/x@example.com", true],
-  ['mary', false],
-  ['mary@example', false],
-  ['mary..ann@example.com', false],
-  ['mary ann@example.com', false],
-  [`${'a.'.repeat(50_000)}`, false],
-])('takes "%.40s" for an address: %s', (text, expected) => {
-  expect(isEmailAddress(text)).toBe(expected);
 });

@@ -4,9 +4,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FeatureFlags } from '@/config/featureFlags';
-import { formConstants } from '@/constants/forms';
 import { NAV } from '@/constants/navigation';
-import { AutoCapitalizeTypes, KEYBOARD_TYPES } from '@/core/components/inputs/inputTypes';
 import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
 import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
@@ -15,6 +13,7 @@ import { mergedTranslator } from '@/localisation';
 import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserPhone } from '@/store/authentication/AuthenticationSlice';
+import { formatPhone, isPhoneNumber } from '@/utilities/fieldRules';
 
 import { OnboardingStep } from './OnboardingStep';
 import { raiseConfirmEmailPopup } from './raiseConfirmEmailPopup';
@@ -26,14 +25,14 @@ interface PhoneValues {
 
 function phoneErrors({ phone }: PhoneValues): FieldErrors<PhoneValues> {
   if (!phone) return { phone: mergedTranslator.t('phone.requiredText') };
-  return { phone: formConstants.isValidPhoneNumber.test(phone) ? undefined : mergedTranslator.t('phone.format') };
+  return { phone: isPhoneNumber(phone) ? undefined : mergedTranslator.t('phone.format') };
 }
 
 /** The last step after a registration: a mobile number, and whether the brand may write to it. */
 export function AddPhone({ navigation }: StackScreenProps<ParamListBase>) {
   const dispatch = useAppDispatch();
   const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
-  const [storedPhone] = useState(personalInfo?.phone ?? '');
+  const [storedPhone] = useState(formatPhone(personalInfo?.phone ?? ''));
   const form = useFormFields<PhoneValues>(
     () => ({ phone: storedPhone, smsSubscription: personalInfo?.smsSubscription ?? false }),
     phoneErrors,
@@ -75,21 +74,11 @@ export function AddPhone({ navigation }: StackScreenProps<ParamListBase>) {
           {...form.input('phone')}
           placeholder={mergedTranslator.t('onboarding.phoneForm.placeholder')}
           accessibilityLabel={mergedTranslator.t('textsOptIn.Phone')}
-          keyboardType={KEYBOARD_TYPES.NUMERIC}
-          autoCapitalize={AutoCapitalizeTypes.NONE}
-          autoCorrect={false}
-          autoComplete="tel-national"
           testID="input-phone-onboarding"
         />
         <FeatureFlag
           flag={FeatureFlags.SmsSubscriptionSignUp}
-          on={
-            <SmsSubscriptionCheckbox
-              checked={form.values.smsSubscription}
-              setChecked={(isChecked) => form.setValue('smsSubscription', isChecked)}
-              testID="checkbox-sms-onboarding"
-            />
-          }
+          on={<SmsSubscriptionCheckbox {...form.input('smsSubscription')} testID="checkbox-sms-onboarding" />}
         />
       </View>
     </OnboardingStep>

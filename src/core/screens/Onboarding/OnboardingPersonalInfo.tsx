@@ -6,10 +6,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { analyticsFormStepsEvent, SCREEN_NAME, STEPS, TRACKED_FORMS } from '@/analytics/screenViews';
 import { isCanada } from '@/config/country';
-import { formConstants } from '@/constants/forms';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
-import { AutoCapitalizeTypes } from '@/core/components/inputs/inputTypes';
 import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
 import { birthdayBounds } from '@/core/shared/DatePickerInput/birthdays';
 import { DatePickerInput } from '@/core/shared/DatePickerInput/DatePickerInput';
@@ -20,7 +18,7 @@ import { mergedTranslator } from '@/localisation';
 import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { type ContactFields, updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
-import { validatePostalCode, validateZipCode } from '@/utilities/postalCodes';
+import { isPostalCode, MAX_NAME_LENGTH } from '@/utilities/fieldRules';
 
 import { OnboardingStep } from './OnboardingStep';
 import { raiseConfirmEmailPopup } from './raiseConfirmEmailPopup';
@@ -28,11 +26,11 @@ import { raiseConfirmEmailPopup } from './raiseConfirmEmailPopup';
 interface ProfileValues {
   firstName?: string;
   lastName?: string;
-  birthday: Date;
+  birthday?: Date;
   zipcode: string;
 }
 
-function storedValues(info: PersonalInfo | undefined, noBirthday: Date): ProfileValues {
+function storedValues(info: PersonalInfo | undefined): ProfileValues {
   const { birthYear, birthMonth, birthDay } = info ?? {};
   return {
     firstName: info?.firstName?.trim(),
@@ -40,20 +38,17 @@ function storedValues(info: PersonalInfo | undefined, noBirthday: Date): Profile
     birthday:
       birthYear && birthMonth && birthDay
         ? new Date(Number(birthYear), Number(birthMonth) - 1, Number(birthDay), 12)
-        : noBirthday,
+        : undefined,
     zipcode: info?.postalCode ?? '',
   };
 }
 
 function zipcodeError(zipcode: string): string | undefined {
-  if (!zipcode) return undefined;
-  if (isCanada()) {
-    return validatePostalCode(zipcode) ? undefined : mergedTranslator.t('forms.postalCode.format');
-  }
-  return validateZipCode(zipcode) ? undefined : mergedTranslator.t('forms.zipcode.format');
+  if (!zipcode || isPostalCode(zipcode)) return undefined;
+  return mergedTranslator.t(isCanada() ? 'forms.postalCode.format' : 'forms.zipcode.format');
 }
 
-const isTooLong = (name = ''): boolean => name.length > formConstants.MAX_CHARACTERS;
+const isTooLong = (name = ''): boolean => name.length > MAX_NAME_LENGTH;
 
 const profileErrors = ({ firstName, lastName, zipcode }: ProfileValues): FieldErrors<ProfileValues> => ({
   firstName: isTooLong(firstName) ? mergedTranslator.t('forms.firstName.nameLength') : undefined,
@@ -68,13 +63,12 @@ function contactFields({ firstName, lastName, birthday, zipcode }: ProfileValues
   return {
     ...(firstName && { FirstName: firstName }),
     ...(lastName && { LastName: lastName }),
-    ...(dayOf(birthday) !== dayOf(noBirthday) && { Birthdate: dayOf(birthday) }),
+    ...(birthday && dayOf(birthday) !== dayOf(noBirthday) && { Birthdate: dayOf(birthday) }),
     ...(zipcode && { MailingPostalCode: zipcode }),
   };
 }
 
 const IDS = TEST_IDS.ONBOARDING_PERSONAL_INFO_FORM;
-const plainTyping = { autoCorrect: false, maxLength: formConstants.MAX_CHARACTERS } as const;
 
 /** Asks a new member for name, birthday and postal code, all of them optional. */
 export function OnboardingPersonalInfo({ navigation, route }: StackScreenProps<ParamListBase>) {
@@ -83,7 +77,7 @@ export function OnboardingPersonalInfo({ navigation, route }: StackScreenProps<P
   const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
   // Computed once: "no birthday" is the latest selectable date, which changes at midnight.
   const [{ earliest, latest }] = useState(() => birthdayBounds());
-  const form = useFormFields(() => storedValues(personalInfo, latest), profileErrors);
+  const form = useFormFields(() => storedValues(personalInfo), profileErrors);
   const [error, setError] = useState('');
   useScreenViewAnalytics(SCREEN_NAME.PARVELA_ONBOARDING_PROFILE);
 
@@ -106,7 +100,6 @@ export function OnboardingPersonalInfo({ navigation, route }: StackScreenProps<P
     navigation.navigate(NAV.STACKS.MAIN_TAB_STACK);
   };
 
-  const { setFieldTouched, touched, error: birthdayError } = form.input('birthday');
   return (
     <OnboardingStep
       title={mergedTranslator.t('onboarding.profileForm.title')}
@@ -129,41 +122,27 @@ export function OnboardingPersonalInfo({ navigation, route }: StackScreenProps<P
     >
       <View style={styles.fields}>
         <QAVInputWithIcons
-          {...form.input('firstName')}
-          {...plainTyping}
+          {...form.input('firstName', 'lastName')}
           placeholder={mergedTranslator.t('forms.firstName.label')}
-          autoCapitalize={AutoCapitalizeTypes.NONE}
-          autoComplete="given-name"
           testID={IDS.INPUT_FIRST_NAME}
         />
         <QAVInputWithIcons
-          {...form.input('lastName')}
-          {...plainTyping}
+          {...form.input('lastName', 'birthday')}
           placeholder={mergedTranslator.t('forms.lastName.label')}
-          autoCapitalize={AutoCapitalizeTypes.NONE}
-          autoComplete="family-name"
           testID={IDS.INPUT_LAST_NAME}
         />
         <DatePickerInput
-          name="birthday"
-          value={form.values.birthday}
+          {...form.input('birthday')}
           minDate={earliest}
           maxDate={latest}
           placeholder={mergedTranslator.t('forms.birthday.label')}
-          error={birthdayError}
-          isTouched={touched}
-          onChangeValue={(date) => form.setValue('birthday', date)}
-          setFieldTouched={setFieldTouched}
           testID={IDS.INPUT_DATEPICKER_BIRTHDAY}
           pickerTestID={IDS.DATEPICKER_BIRTHDAY}
           confirmTestID={IDS.DATEPICKER_BIRTHDAY_SELECT_BUTTON}
         />
         <QAVInputWithIcons
           {...form.input('zipcode')}
-          {...plainTyping}
           placeholder={mergedTranslator.t(isCanada() ? 'forms.postalCode.label' : 'forms.zipcode.label')}
-          autoCapitalize={AutoCapitalizeTypes.CHARACTERS}
-          autoComplete="postal-code"
           testID={IDS.INPUT_ZIPCODE_POSTALCODE}
         />
       </View>

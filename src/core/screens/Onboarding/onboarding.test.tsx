@@ -75,7 +75,7 @@ it.each<[string, Partial<PersonalInfo>, object]>([
 it('saves only changed and correct values, and stays after a failure', async () => {
   open(OnboardingPersonalInfo, { postalCode: 'H2X 1Y4' });
   await saveProfile();
-  type(POSTAL_CODE, 'H2X-1Y4');
+  type(POSTAL_CODE, 'H2X 1Y');
   await saveProfile();
   expect(patch).not.toHaveBeenCalled();
 

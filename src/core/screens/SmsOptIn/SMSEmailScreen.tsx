@@ -8,10 +8,8 @@ import { FeatureFlags } from '@/config/featureFlags';
 import { StorageKeys } from '@/config/storageKeys';
 import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
-import { formConstants } from '@/constants/forms';
 import { MODALS, STACKS } from '@/constants/navigation';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
-import { textWhileTyping } from '@/core/components/inputs/inputMasks';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { ONBOARDING_LOGO_ENGLISH, ONBOARDING_LOGO_FRENCH } from '@/core/components/pictures/brandPictures';
@@ -28,6 +26,7 @@ import { IsEmailOptIn } from '@/services/authentication/emailConsents';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginThroughout } from '@/store/authentication/AuthenticationSlice';
 import { setOptInComplete } from '@/store/upcoming/userProfile';
+import { isPhoneNumber } from '@/utilities/fieldRules';
 
 interface SMSEmailScreenProps {
   route: { params?: { parentScreen?: string } };
@@ -39,9 +38,7 @@ const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
   [LoginThroughout.APPLE]: StorageKeys.Apple_SMSandEmailOptedInWasShowed,
 };
 
-const ignoreTouch = () => undefined;
-
-/** Asks for SMS and e-mail consent after a social sign-in. */
+/** Asks a customer who came through a social network what they want to hear from the brand. */
 export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
   const insets = useSafeAreaInsets();
   const dispatch = useAppDispatch();
@@ -53,7 +50,7 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
   const [wantsMessages, setWantsMessages] = useState(false);
   const [phone, setPhone] = useState('');
   const [hasContinued, setHasContinued] = useState(false);
-  const isPhoneMissing = wantsMessages && !formConstants.isValidPhoneNumber.test(phone);
+  const isPhoneMissing = wantsMessages && !isPhoneNumber(phone);
   const hasPhoneError = hasContinued && isPhoneMissing;
 
   const subscribe = async () => {
@@ -117,13 +114,14 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
             name="email"
             label={`${mergedTranslator.t('textsOptIn.Email')} *`}
             value={email}
+            onChange={() => undefined}
             disabled
-            setFieldTouched={ignoreTouch}
             testID="opt-in-email"
           />
           <QAVCheckbox
-            checked={wantsEmail}
-            setChecked={setWantsEmail}
+            name="emailConsent"
+            value={wantsEmail}
+            onChange={setWantsEmail}
             textSingle={
               <>
                 {consentToEmail}
@@ -142,18 +140,18 @@ export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
             name="phone"
             label={mergedTranslator.t('textsOptIn.Phone')}
             value={phone}
-            onChangeText={(text) => setPhone(textWhileTyping('phone', text))}
+            onChange={setPhone}
             error={hasPhoneError ? mergedTranslator.t('phone.format') : undefined}
             touched={hasPhoneError}
-            setFieldTouched={ignoreTouch}
             testID="opt-in-phone"
           />
           <FeatureFlag
             flag={FeatureFlags.SmsSubscriptionCheckout}
             on={
               <SmsSubscriptionCheckbox
-                checked={wantsMessages}
-                setChecked={setWantsMessages}
+                name="smsSubscription"
+                value={wantsMessages}
+                onChange={setWantsMessages}
                 testID="opt-in-sms-consent"
               />
             }

@@ -1,92 +1,92 @@
 import { format } from 'date-fns/format';
-import { useState } from 'react';
-import { Keyboard, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type Ref, useRef, useState } from 'react';
+import { Keyboard, Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalBold } from '@/constants/device';
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { DatePicker } from '@/core/components/inputs/DatePicker';
-import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
+import { FieldFrame } from '@/core/components/inputs/FieldFrame';
+import {
+  type Focusable,
+  type FormInputProps,
+  shownError,
+  useFocusWithoutKeyboard,
+} from '@/core/components/inputs/formInput';
+import { fieldTextStyles } from '@/core/components/inputs/QAVInputWithIcons';
 import { isFrench } from '@/localisation/locale';
 
-interface DatePickerInputProps {
-  name: string;
-  value: Date;
+interface DatePickerInputProps extends FormInputProps<Date | undefined> {
+  ref?: Ref<Focusable>;
   minDate: Date;
-  /** Doubles as the empty value: while it is selected, the field shows no date. */
+  /** Where the wheels start. Chosen as it is, it stands for no date. */
   maxDate: Date;
   placeholder: string;
   /** Shown in small capitals above the value. */
   label?: string;
-  error?: string;
-  isTouched?: boolean;
-  onChangeValue: (date: Date) => void;
-  setFieldTouched?: (name: string, isTouched: boolean) => void;
   testID?: string;
   pickerTestID?: string;
   confirmTestID?: string;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-const ignore = () => undefined;
-
 /** A field that asks for its date with the date picker. */
 export function DatePickerInput({
-  name,
+  ref,
   value,
+  error,
+  touched,
+  onChange,
+  onFocus,
+  onBlur,
   minDate,
   maxDate,
   placeholder,
   label,
-  error,
-  isTouched = false,
-  onChangeValue,
-  setFieldTouched = ignore,
   testID,
   pickerTestID,
   confirmTestID,
   containerStyle,
 }: DatePickerInputProps) {
   const [isOpen, setIsOpen] = useState(false);
-  const hasDate = value.getTime() !== maxDate.getTime();
-  const text = hasDate ? format(value, isFrench() ? 'dd-MM-yyyy' : 'MM-dd-yyyy') : '';
+  const field = useRef<View>(null);
+  useFocusWithoutKeyboard(ref, field);
+  const text = value ? format(value, isFrench() ? 'dd-MM-yyyy' : 'MM-dd-yyyy') : '';
 
   const open = (): void => {
     Keyboard.dismiss();
-    setFieldTouched(name, false);
+    onFocus?.();
     setIsOpen(true);
   };
   const close = (): void => {
     setIsOpen(false);
-    setFieldTouched(name, true);
+    onBlur?.();
   };
 
   return (
     <View style={containerStyle}>
       <Pressable
+        ref={field}
         onPress={open}
         role="button"
         accessibilityLabel={[label ?? placeholder, text].filter(Boolean).join(', ')}
         testID={testID}
         {...pressOnSpace(open)}
       >
-        <View style={styles.field}>
-          <QAVInputWithIcons
-            fieldName={name}
-            value={text}
-            label={label}
-            placeholder={placeholder}
-            error={error}
-            touched={isTouched}
-            editable={false}
-            onChangeText={ignore}
-            onBlur={ignore}
-            setFieldTouched={ignore}
-            accessible={false}
-            inputContainerStyle={isOpen && styles.openFrame}
-            textInputStyle={isOpen && styles.openText}
-          />
-        </View>
+        <FieldFrame
+          label={label}
+          message={shownError({ error, touched })}
+          inputContainerStyle={isOpen && styles.openFrame}
+        >
+          <View style={[styles.value, label ? fieldTextStyles.valueBelowLabel : null]}>
+            <Text
+              style={[fieldTextStyles.value, styles.text, !text && styles.placeholder, isOpen && styles.openText]}
+              numberOfLines={1}
+            >
+              {text || placeholder}
+            </Text>
+          </View>
+        </FieldFrame>
       </Pressable>
       <DatePicker
         isVisible={isOpen}
@@ -96,7 +96,7 @@ export function DatePickerInput({
         title={label ?? placeholder}
         onConfirm={(date) => {
           close();
-          onChangeValue(date);
+          onChange(date.getTime() === maxDate.getTime() ? undefined : date);
         }}
         onCancel={close}
         testID={pickerTestID}
@@ -107,8 +107,9 @@ export function DatePickerInput({
 }
 
 const styles = StyleSheet.create({
-  // Touches go to the surrounding pressable.
-  field: { pointerEvents: 'none' },
+  value: { flex: 1, justifyContent: 'center' },
+  text: { flex: 0 },
+  placeholder: { color: COLORS.BOULDER },
   openFrame: { borderWidth: 2, borderColor: COLORS.BLACK },
   openText: { fontFamily: fontFamilyGlobalBold },
 });

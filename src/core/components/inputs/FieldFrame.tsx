@@ -1,0 +1,147 @@
+import type { ReactNode } from 'react';
+import {
+  type ImageSourcePropType,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalMedium } from '@/constants/device';
+import { AlertIcon } from '@/core/components/feedback/AlertIcon';
+import { AppImage } from '@/core/components/pictures/AppImage';
+
+interface FieldIcon {
+  source?: ImageSourcePropType;
+  component?: ReactNode;
+  onPress?: () => void;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+export interface FieldFrameProps {
+  /** In small capitals above the value. */
+  label?: string;
+  disabled?: boolean;
+  iconLeft?: FieldIcon;
+  iconRight?: FieldIcon;
+  containerStyle?: StyleProp<ViewStyle>;
+  inputContainerStyle?: StyleProp<ViewStyle>;
+  labelInputStyle?: StyleProp<TextStyle>;
+  leftIconContainerStyle?: StyleProp<ViewStyle>;
+  rightIconContainerStyle?: StyleProp<ViewStyle>;
+}
+
+function IconArea({ icon, style }: { icon: FieldIcon; style: StyleProp<ViewStyle> }) {
+  const content = (
+    <>
+      {icon.source != null && <AppImage source={icon.source} style={styles.picture} contentFit="scale-down" />}
+      {icon.component}
+    </>
+  );
+  if (!icon.onPress) return <View style={style}>{content}</View>;
+  return (
+    <Pressable
+      style={style}
+      onPress={icon.onPress}
+      role="button"
+      accessibilityLabel={icon.accessibilityLabel}
+      testID={icon.testID}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+/** The row with its border around a field's value, and the message below it. */
+export function FieldFrame({
+  label,
+  disabled = false,
+  iconLeft,
+  iconRight,
+  message,
+  children,
+  containerStyle,
+  inputContainerStyle,
+  labelInputStyle,
+  leftIconContainerStyle,
+  rightIconContainerStyle,
+}: FieldFrameProps & { message: string; children: ReactNode }) {
+  return (
+    <View style={[styles.container, containerStyle]}>
+      <View
+        style={[
+          styles.row,
+          label ? styles.rowWithLabel : null,
+          inputContainerStyle,
+          disabled && styles.disabled,
+          message ? styles.rowWithError : null,
+        ]}
+      >
+        {iconLeft && <IconArea icon={iconLeft} style={[styles.leftIcon, leftIconContainerStyle]} />}
+        <View style={styles.valueArea}>
+          {label ? (
+            <Text style={[styles.label, labelInputStyle]} numberOfLines={1}>
+              {label.toUpperCase()}
+            </Text>
+          ) : null}
+          {children}
+        </View>
+        {iconRight && <IconArea icon={iconRight} style={[styles.rightIcon, rightIconContainerStyle]} />}
+      </View>
+      {message ? (
+        <View style={styles.errorRow} role="alert">
+          <AlertIcon />
+          <Text style={styles.error}>{message}</Text>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { width: '100%' },
+  row: {
+    flexDirection: 'row',
+    minHeight: 45,
+    borderWidth: 1,
+    borderColor: COLORS.ALTO_GRAY,
+    backgroundColor: COLORS.WHITE,
+  },
+  rowWithLabel: { minHeight: 50 },
+  rowWithError: { borderColor: COLORS.FORM_ERR },
+  disabled: { backgroundColor: COLORS.ALTO_GRAY },
+  leftIcon: {
+    width: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRightWidth: 1,
+    borderRightColor: COLORS.ALTO_GRAY,
+  },
+  rightIcon: { width: 50, alignItems: 'center', justifyContent: 'center' },
+  picture: { width: 20, height: 20 },
+  valueArea: { flex: 1, justifyContent: 'center' },
+  label: {
+    position: 'absolute',
+    top: 5,
+    left: 14,
+    right: 14,
+    color: COLORS.GRAY,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: 9,
+    letterSpacing: 0.4,
+  },
+  errorRow: { flexDirection: 'row', alignItems: 'center', paddingTop: 6 },
+  error: {
+    flex: 1,
+    color: COLORS.RED,
+    fontFamily: 'Azo Sans',
+    fontSize: 10,
+    lineHeight: 14,
+    marginBottom: 6,
+  },
+});

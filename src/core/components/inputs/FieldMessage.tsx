@@ -1,0 +1,24 @@
+import { StyleSheet, Text } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { fontFamilyGlobalMedium } from '@/constants/device';
+import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
+
+/** What is wrong with a field, below its box. */
+export function FieldMessage({ text }: { text: string }) {
+  if (!text) return null;
+  return (
+    <Text style={styles.message} role="alert">
+      {text}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  message: {
+    marginTop: 5,
+    color: COLORS.RED,
+    fontFamily: fontFamilyGlobalMedium,
+    fontSize: responsiveFontSize(10),
+  },
+});

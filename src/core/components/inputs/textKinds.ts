@@ -1,0 +1,60 @@
+import type { TextInputProps } from 'react-native';
+
+import {
+  formatAddressLine,
+  formatCity,
+  formatName,
+  formatPhone,
+  formatPostalCode,
+  MAX_NAME_LENGTH,
+} from '@/utilities/fieldRules';
+
+interface TextKind extends Pick<
+  TextInputProps,
+  'keyboardType' | 'autoCapitalize' | 'autoComplete' | 'autoCorrect' | 'spellCheck' | 'maxLength'
+> {
+  /** What the field keeps of a text while it is typed. */
+  format: (text: string) => string;
+}
+
+const plain = { autoCorrect: false, spellCheck: false } as const;
+const withoutBlanks = (text: string): string => text.trim();
+
+const kinds = {
+  email: {
+    ...plain,
+    keyboardType: 'email-address',
+    autoCapitalize: 'none',
+    autoComplete: 'email',
+    format: withoutBlanks,
+  },
+  password: { ...plain, autoCapitalize: 'none', autoComplete: 'current-password', format: withoutBlanks },
+  // No `maxLength`: the device would cut a pasted "+1 (514) 555-1234" before its digits are read.
+  phone: { ...plain, keyboardType: 'phone-pad', autoComplete: 'tel', format: formatPhone },
+  firstName: {
+    ...plain,
+    autoCapitalize: 'none',
+    autoComplete: 'given-name',
+    maxLength: MAX_NAME_LENGTH,
+    format: formatName,
+  },
+  lastName: {
+    ...plain,
+    autoCapitalize: 'none',
+    autoComplete: 'family-name',
+    maxLength: MAX_NAME_LENGTH,
+    format: formatName,
+  },
+  addressOne: { ...plain, autoComplete: 'address-line1', format: formatAddressLine },
+  addressTwo: { ...plain, autoComplete: 'address-line2', format: formatAddressLine },
+  city: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-address-locality', format: formatCity },
+  zipcode: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-code', format: formatPostalCode },
+} satisfies Record<string, TextKind>;
+
+export type TextKindName = keyof typeof kinds;
+
+// A blank at the end stays while one types: it may be the one between two words.
+const anyText: TextKind = { format: (text) => text.trimStart() };
+
+/** How a field of this name is typed: keyboard, what the device fills in, and which characters stay. */
+export const textKind = (name: string): TextKind => (name in kinds ? kinds[name as TextKindName] : anyText);

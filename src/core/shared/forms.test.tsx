@@ -1,0 +1,93 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentType } from 'react';
+import { Keyboard, Text } from 'react-native';
+
+import type { FormInputProps } from '@/core/components/inputs/formInput';
+import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
+import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
+import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
+
+import { QAVCheckbox } from './QAVCheckbox';
+import { useFormFields } from './useFormFields';
+
+type FieldProps = FormInputProps<string, undefined> & { testID: string };
+
+/** A form of one field. */
+function showField(name: string, Field: ComponentType<FieldProps>, error?: string) {
+  function Form() {
+    const form = useFormFields(
+      () => ({ [name]: '' }),
+      () => ({ [name]: error }),
+    );
+    return <Field {...form.input(name)} testID="input" />;
+  }
+  render(<Form />);
+  const input = () => screen.getByTestId('input');
+  return {
+    /** Types key by key, as the field rewrites the text in between. */
+    type(text: string) {
+      fireEvent(input(), 'focus');
+      for (const key of text) fireEvent.changeText(input(), `${String(input().props.value)}${key}`);
+    },
+    leave: () => fireEvent(input(), 'blur'),
+    value: () => String(input().props.value),
+  };
+}
+
+it.each([
+  ['firstName', ' Mary Ann 2', 'Mary Ann ', 'Mary Ann'],
+  ['email', ' mary@example.com ', 'mary@example.com', 'mary@example.com'],
+  ['zipcode', 'H2X1Y4', 'H2X 1Y4', 'H2X 1Y4'],
+  ['phone', '514555', '514555', '514555'],
+  ['phone', '+1 514 555 1234', '(514)555-1234', '(514)555-1234'],
+  ['comments', ' as typed  2 ', 'as typed  2 ', 'as typed  2'],
+])('the field "%s" makes of %j while it is typed %j, and then %j', (name, typed, expected, left) => {
+  const field = showField(name, QAVInputWithIcons);
+  field.type(typed);
+  expect(field.value()).toBe(expected);
+  field.leave();
+  expect(field.value()).toBe(left);
+});
+
+it('shows its error once the field was left, and hides it while the field is edited', () => {
+  const field = showField('email', (props) => <QAVTextInput {...props} label="E-mail" />, 'Not an address');
+  expect(screen.queryByText('Not an address')).toBeNull();
+  field.leave();
+  expect(screen.getByText('Not an address')).toBeTruthy();
+  field.type('a');
+  expect(screen.queryByText('Not an address')).toBeNull();
+});
+
+it('leads from field to field by the return key, and takes a choice from a list', () => {
+  const provinces = ['Ontario', 'Québec'].map((label) => ({ label, value: label.toLowerCase() }));
+  const send = jest.fn();
+  function Form() {
+    const form = useFormFields(
+      () => ({ city: '', state: '', terms: false }),
+      ({ state, terms }) => ({ state: state ? undefined : 'Choose one', terms: terms ? undefined : 'Please tick' }),
+    );
+    return (
+      <>
+        <QAVTextInput {...form.input('city', 'state')} label="City" testID="city" />
+        <QAVSelectOptions {...form.input('state')} options={provinces} placeholder="Province" />
+        <QAVCheckbox {...form.input('terms')} textSingle="I agree" accessibilityLabel="Terms" />
+        <Text onPress={() => form.submit(send)}>Send</Text>
+      </>
+    );
+  }
+  render(<Form />);
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  fireEvent.changeText(screen.getByTestId('city'), 'Laval ');
+  fireEvent(screen.getByTestId('city'), 'submitEditing');
+  expect(dismiss).toHaveBeenCalled();
+
+  fireEvent.press(screen.getByText('Send'));
+  expect([screen.queryByText('Choose one'), screen.queryByText('Please tick')]).not.toContain(null);
+  fireEvent.press(screen.getByTestId('select-state'));
+  fireEvent.press(screen.getByText('Québec'));
+  expect(screen.getByTestId('select-state')).toHaveTextContent('Québec');
+  fireEvent.press(screen.getByText('I agree'));
+  expect(screen.queryByText('Please tick')).toBeNull();
+  fireEvent.press(screen.getByText('Send'));
+  expect(send).toHaveBeenCalledWith({ city: 'Laval', state: 'québec', terms: true });
+});

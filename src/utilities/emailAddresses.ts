@@ -1,3 +1,0 @@
-import { FORMS } from '@/constants/forms';
-
-export const validateEmail = (text: string): boolean => FORMS.isValidEmail.test(text);

@@ -1,0 +1,87 @@
+import { cardVendor } from './cardNumbers';
+import {
+  formatAddressLine,
+  formatCity,
+  formatName,
+  formatPhone,
+  formatPostalCode,
+  isDeliverableName,
+  isEmailAddress,
+  isPhoneNumber,
+  isPostalCode,
+} from './fieldRules';
+
+it.each([
+  ['mary+shop@mail.example.museum', true],
+  ["o'brien/x@example.com", true],
+  ['mary', false],
+  ['mary@example', false],
+  ['mary..ann@example.com', false],
+  ['mary ann@example.com', false],
+  // Judged at once, however long.
+  ['a.'.repeat(50_000), false],
+  [`a@${'b.c-'.repeat(12_000)}`, false],
+])('takes "%.40s" for an e-mail address: %s', (text, expected) => {
+  expect(isEmailAddress(text)).toBe(expected);
+});
+
+it.each([
+  ['(514) 555-1234', '(514)555-1234', true],
+  ['514-555-1234', '(514)555-1234', true],
+  ['514.555.1234', '(514)555-1234', true],
+  ['+1 514 555 1234', '(514)555-1234', true],
+  ['1 (514) 555-1234', '(514)555-1234', true],
+  ['(514)555-', '514555', false],
+  ['5145551', '(514)555-1', false],
+  ['', '', false],
+  // Too long to be one; a field keeps the first ten digits.
+  ['25145551234', '(251)455-5123', false],
+])('writes the phone number "%s" as "%s", a whole one: %s', (text, written, isWhole) => {
+  expect(formatPhone(text)).toBe(written);
+  expect(isPhoneNumber(text)).toBe(isWhole);
+});
+
+it.each([
+  ['CA', 'h2x1y4', 'H2X 1Y4', true],
+  ['CA', 'H2X 1Y4', 'H2X 1Y4', true],
+  ['CA', 'H2X ', 'H2X', false],
+  ['CA', 'H2X1Y4Z', 'H2X 1Y4Z', false],
+  ['CA', 'H2X-1Y4', 'H2X 1Y4', true],
+  ['US', '12345', '12345', true],
+  ['US', '12345-6789', '12345-6789', true],
+  ['US', '123456789', '12345-6789', true],
+  ['US', '123-4567890123', '123-456789', false],
+] as const)('writes in %s the postal code "%s" as "%s", a good one: %s', (country, text, written, isGood) => {
+  expect(formatPostalCode(text, country)).toBe(written);
+  expect(isPostalCode(written, country)).toBe(isGood);
+});
+
+it.each([
+  [formatName, " Zoé O'Brien-Roy_3", "Zoé O'Brien-Roy"],
+  [formatName, 'Łucja O’Neil ', 'Łucja O’Neil '],
+  [formatAddressLine, '12-345 rue St. Élie, #4 <b>', '12-345 rue St. Élie, #4 b'],
+  [formatCity, 'Trois-Rivières/2', 'Trois-Rivières2'],
+])('%p keeps of "%s" what belongs there', (format, typed, kept) => {
+  expect(format(typed)).toBe(kept);
+});
+
+it.each([
+  ['Anna', true],
+  ['Élise', true],
+  ["O'Brien", true],
+  ['O’Brien', true],
+  ['D', false],
+  ["'Anna", false],
+  ['1Anna', false],
+])('the name %s can stand on a parcel: %s', (name, isGood) => {
+  expect(isDeliverableName(name)).toBe(isGood);
+});
+
+it.each([
+  ['6011000000000004', 'Discover'],
+  ['6500000000000002', 'Discover'],
+  ['6100000000000000', undefined],
+  ['6759000000000000', 'Master Card'],
+])('the card %s is of %s', (number, vendor) => {
+  expect(cardVendor(number)).toBe(vendor);
+});

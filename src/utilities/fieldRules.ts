@@ -1,0 +1,80 @@
+import { type Country, getCountry } from '@/config/country';
+
+/*
+ * What customers may type, one rule for each kind of field. `format…` gives a text its form while it is
+ * typed, `is…` judges the result.
+ */
+
+// Each character can be read in one way only, so that long texts are judged at once.
+const EMAIL = /^[^\s@.,;:<>()[\]\\"]+(?:\.[^\s@.,;:<>()[\]\\"]+)*@(?:[a-z\d-]+\.)+[a-z]{2,}$/i;
+
+export const isEmailAddress = (text: string): boolean => EMAIL.test(text);
+
+// --- Password
+
+const MIN_PASSWORD_LENGTH = 8;
+const PASSWORD = /^(?=.*\d)(?=.*[a-z])(?=.*[A-Z])(?=.*[!-/:-@[-`{-~])\S+$/;
+
+/** Only the letters of the address count: those of "mary.ann7@…" are "maryann". */
+function containsUserName(password: string, email: string): boolean {
+  const userName = (email.split('@')[0] ?? '').toLowerCase().replace(/[^a-z]/g, '');
+  return userName !== '' && password.toLowerCase().includes(userName);
+}
+
+export const isGoodPassword = (password: string, email: string): boolean =>
+  password.length >= MIN_PASSWORD_LENGTH && PASSWORD.test(password) && !containsUserName(password, email);
+
+// --- Phone number
+
+const PHONE_DIGITS = 10;
+
+/** Digits of a number however it is written, without the country code 1. */
+function phoneDigits(text: string): string {
+  const digits = text.replace(/\D/g, '');
+  return digits.length > PHONE_DIGITS ? digits.replace(/^1/, '') : digits;
+}
+
+/** "(514)555-1234", as the services keep it. Up to six digits stay bare. */
+export function formatPhone(text: string): string {
+  const digits = phoneDigits(text).slice(0, PHONE_DIGITS);
+  return digits.length > 6 ? `(${digits.slice(0, 3)})${digits.slice(3, 6)}-${digits.slice(6)}` : digits;
+}
+
+export const isPhoneNumber = (text: string): boolean => phoneDigits(text).length === PHONE_DIGITS;
+
+// --- Postal and zip code
+
+const POSTAL_CODE = /^[a-z]\d[a-z] ?\d[a-z]\d$/i;
+const ZIP_CODE = /^\d{5}(?:-\d{4})?$/;
+
+/** "H2X 1Y4" in Canada, "12345-6789" in the United States. */
+export function formatPostalCode(text: string, country: Country = getCountry()): string {
+  if (country === 'CA') {
+    const code = text.toUpperCase().replace(/[^A-Z\d]/g, '');
+    return code.length > 3 ? `${code.slice(0, 3)} ${code.slice(3)}` : code;
+  }
+  const code = text.replace(/[^\d-]/g, '');
+  const isOpen = code.length > 5 && !code.includes('-');
+  return (isOpen ? `${code.slice(0, 5)}-${code.slice(5)}` : code).slice(0, 10);
+}
+
+export const isPostalCode = (text: string, country: Country = getCountry()): boolean =>
+  (country === 'CA' ? POSTAL_CODE : ZIP_CODE).test(text);
+
+// --- Names and addresses
+
+const LETTER = 'A-Za-zÀ-ÖØ-öø-ſ';
+const NOT_IN_NAMES = new RegExp(`[^${LETTER}\\- '’]`, 'g');
+const NOT_IN_ADDRESSES = new RegExp(`[^${LETTER}\\d /#().,'’&°-]`, 'g');
+const NOT_IN_CITIES = new RegExp(`[^${LETTER}\\d -]`, 'g');
+const NAME = new RegExp(`^[${LETTER}]['’]?[${LETTER}]`);
+
+/** Longest first or last name. */
+export const MAX_NAME_LENGTH = 44;
+
+export const formatName = (text: string): string => text.replace(NOT_IN_NAMES, '').trimStart();
+export const formatAddressLine = (text: string): string => text.replace(NOT_IN_ADDRESSES, '').trimStart();
+export const formatCity = (text: string): string => text.replace(NOT_IN_CITIES, '').trimStart();
+
+/** A name on a parcel begins with two letters, an apostrophe may stand between them: Élise, O'Brien. */
+export const isDeliverableName = (text: string): boolean => NAME.test(text);
