@@ -1,9 +1,10 @@
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { thresholdHeartCount } from '@/constants/styles';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 
 interface HeartProps {
   fill?: string;
@@ -34,14 +35,27 @@ export const HeartButton = ({ isItemInWishlist, onPress, customStyle }: HeartBut
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={ACCESSIBILITY_LABELS.ADD_TO_WISH_LIST_BUTTON}
-    aria-selected={isItemInWishlist}
+    {...toldAsPressed(isItemInWishlist)}
     hitSlop={10}
     onPress={onPress}
-    style={dimWhilePressed(customStyle)}
+    style={dimWhilePressed([styles.button, customStyle])}
   >
     {isItemInWishlist ? <Heart fill="#FF2939" /> : <Heart stroke="#000000" />}
   </Pressable>
 );
+
+// Large enough for a finger, without moving what stands around the heart.
+const TOUCH_SIZE = 24;
+const styles = StyleSheet.create({
+  button: {
+    width: TOUCH_SIZE,
+    height: TOUCH_SIZE,
+    marginHorizontal: -(TOUCH_SIZE - 14) / 2,
+    marginVertical: -(TOUCH_SIZE - 12) / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});
 
 /** How many customers like a product: the shop's short text for large counts, such as "1.2K". */
 export const getHeartCount = (count: number, display?: string): string =>

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal } from '@/constants/device';
+import { keepFocus } from '@/core/components/inputs/browserKeys';
 import { CheckBox } from '@/core/components/inputs/CheckBox';
 import { type FormInputProps, shownError } from '@/core/components/inputs/formInput';
 import { LinkText } from '@/core/components/text/LinkText';
@@ -37,7 +38,7 @@ export function QAVCheckbox({
   const toggle = () => onChange(!value);
 
   return (
-    <View style={styles.row}>
+    <View style={styles.row} {...keepFocus}>
       <CheckBox
         value={value}
         onChange={onChange}

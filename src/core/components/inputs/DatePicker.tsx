@@ -1,6 +1,6 @@
 import { format } from 'date-fns/format';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -11,8 +11,9 @@ import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 
+import { noFocusRing } from './browserKeys';
 import { choicesFor, clampDate, type DatePart, withPart } from './dateChoices';
-import { ROW_HEIGHT, VISIBLE_ROWS, Wheel } from './Wheel';
+import { ROW_HEIGHT, VISIBLE_ROWS, Wheel, type WheelHandle } from './Wheel';
 
 interface DatePickerProps {
   isVisible: boolean;
@@ -52,13 +53,30 @@ function Panel({
   const insets = useSafeAreaInsets();
   const [date, setDate] = useState(() => clampDate(value ?? maximumDate, minimumDate, maximumDate));
 
+  const wheels = useRef(new Map<DatePart, WheelHandle>());
+
   const parts: DatePart[] = isFrench() ? ['day', 'month', 'year'] : ['month', 'day', 'year'];
   const current = { day: date.getDate(), month: date.getMonth(), year: date.getFullYear() };
   const label = (part: DatePart, choice: number): string =>
     part === 'month' ? format(new Date(2000, choice, 1), 'LLLL') : String(choice);
 
+  const confirm = (): void => {
+    let chosen = date;
+    for (const [part, wheel] of wheels.current) {
+      const value = wheel.turningTo();
+      if (value !== undefined) chosen = withPart(chosen, part, value, minimumDate, maximumDate);
+    }
+    onConfirm(chosen);
+  };
+
   return (
-    <View style={[styles.panel, { paddingBottom: insets.bottom + 16 }]} aria-modal testID={testID}>
+    <View
+      style={[styles.panel, { paddingBottom: insets.bottom + 16 }]}
+      aria-modal
+      aria-label={title}
+      tabIndex={-1}
+      testID={testID}
+    >
       <View style={styles.header}>
         <CaptionButton
           caption={mergedTranslator.t('forms.cancelButton.caption')}
@@ -72,7 +90,7 @@ function Panel({
         </Text>
         <CaptionButton
           caption={mergedTranslator.t('profile.personalInfo.done')}
-          onPress={() => onConfirm(date)}
+          onPress={confirm}
           buttonContainerStyle={styles.headerButton}
           captionStyles={styles.confirm}
           testID={confirmTestID}
@@ -83,6 +101,10 @@ function Panel({
         {parts.map((part) => (
           <Wheel
             key={part}
+            ref={(wheel) => {
+              if (wheel) wheels.current.set(part, wheel);
+              else wheels.current.delete(part);
+            }}
             choices={choicesFor(part, date, minimumDate, maximumDate).map((choice) => ({
               value: choice,
               label: label(part, choice),
@@ -104,7 +126,8 @@ const FADE_HEIGHT = (ROW_HEIGHT * (VISIBLE_ROWS - 1)) / 2;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: COLORS.HALF_TRANSPARENT },
-  panel: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: COLORS.WHITE },
+  // The panel itself is focused first: no button is framed before a key is pressed.
+  panel: { ...noFocusRing, borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: COLORS.WHITE },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -4,10 +4,14 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 
+import { pressOnSpace, toldAsPressed } from './browserKeys';
+
 interface OptionRowProps {
   item: { label: string };
   handlePress: () => void;
   selected?: boolean;
+  /** The row is one value of a list that takes one or several. Other rows lead on. */
+  choice?: 'one' | 'several';
   disabled?: boolean;
   testID?: string;
   accessibilityLabel?: string;
@@ -17,6 +21,7 @@ export function OptionRow({
   item,
   handlePress,
   selected = false,
+  choice,
   disabled = false,
   testID,
   accessibilityLabel,
@@ -26,8 +31,9 @@ export function OptionRow({
       style={dimWhilePressed(selected && styles.selected)}
       onPress={handlePress}
       disabled={disabled}
-      role="button"
-      aria-selected={selected}
+      {...(choice
+        ? { role: choice === 'one' ? 'radio' : 'checkbox', 'aria-checked': selected, ...pressOnSpace(handlePress) }
+        : { role: 'button', ...toldAsPressed(selected) })}
       aria-disabled={disabled}
       accessibilityLabel={accessibilityLabel ?? item.label}
       testID={testID}

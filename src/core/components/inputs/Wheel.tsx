@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -19,7 +19,13 @@ export const VISIBLE_ROWS = 5;
 /** Mouse wheels fire no scroll-end event: after this pause in milliseconds scrolling counts as finished. */
 const PAUSE = 140;
 
+export interface WheelHandle {
+  /** The choice in the middle while the customer turns the wheel; nothing once it rests. */
+  turningTo: () => number | undefined;
+}
+
 interface WheelProps {
+  ref?: Ref<WheelHandle>;
   choices: readonly { value: number; label: string }[];
   value: number;
   onChange: (value: number) => void;
@@ -28,10 +34,13 @@ interface WheelProps {
 }
 
 /** One column of a picker: flick it, turn the mouse wheel, press a row, or use the arrow keys. */
-export function Wheel({ choices, value, onChange, accessibilityLabel, testID }: WheelProps) {
+export function Wheel({ ref, choices, value, onChange, accessibilityLabel, testID }: WheelProps) {
   const listRef = useRef<ScrollView>(null);
   const offset = useRef(-1);
   const isDragged = useRef(false);
+  const isTurning = useRef(false);
+  /** The list moves by itself, to where the value is. */
+  const isFollowing = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const foundIndex = choices.findIndex((choice) => choice.value === value);
@@ -40,28 +49,42 @@ export function Wheel({ choices, value, onChange, accessibilityLabel, testID }: 
   const scrollToIndex = (target: number, animated: boolean): void => {
     listRef.current?.scrollTo({ y: target * ROW_HEIGHT, animated });
   };
+  const waitForRest = (): void => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => settle(), PAUSE);
+  };
+  const followValue = (animated: boolean): void => {
+    isFollowing.current = true;
+    waitForRest();
+    scrollToIndex(index, animated);
+  };
   const choose = (target: number): void => {
     const choice = choices[Math.min(Math.max(target, 0), choices.length - 1)];
     if (choice && choice.value !== value) onChange(choice.value);
   };
   const settle = (): void => {
     if (isDragged.current) return;
+    isTurning.current = false;
+    isFollowing.current = false;
+    // It has never moved.
+    if (offset.current < 0) return;
     const target = Math.round(offset.current / ROW_HEIGHT);
     if (Math.abs(offset.current - target * ROW_HEIGHT) > 1) scrollToIndex(target, true);
     choose(target);
   };
 
-  // Scroll to the value again when another wheel has changed the options of this one.
-  useEffect(() => {
+  useImperativeHandle(ref, () => ({
+    turningTo: () => (isTurning.current ? choices[Math.round(offset.current / ROW_HEIGHT)]?.value : undefined),
+  }));
+
+  // The list follows the value, also where another wheel has changed what this one offers.
+  const onValueMoved = useEffectEvent(() => {
     const isThere = Math.abs(offset.current - index * ROW_HEIGHT) <= 1;
-    if (!isThere) listRef.current?.scrollTo({ y: index * ROW_HEIGHT, animated: offset.current >= 0 });
-  }, [index, choices.length]);
+    if (!isThere) followValue(offset.current >= 0);
+  });
+  useEffect(() => onValueMoved(), [index, choices.length]);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  const waitForRest = (): void => {
-    clearTimeout(timer.current);
-    timer.current = setTimeout(settle, PAUSE);
-  };
   const keys = {
     onKeyDown: (event: { key?: string; nativeEvent: { key?: string }; preventDefault: () => void }) => {
       const step = { ArrowDown: 1, ArrowUp: -1, PageDown: 5, PageUp: -5 }[event.nativeEvent.key ?? ''];
@@ -96,13 +119,15 @@ export function Wheel({ choices, value, onChange, accessibilityLabel, testID }: 
         decelerationRate="fast"
         scrollEventThrottle={16}
         nestedScrollEnabled
-        onLayout={() => scrollToIndex(index, false)}
+        onLayout={() => followValue(false)}
         onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
           offset.current = nativeEvent.contentOffset.y;
+          if (!isFollowing.current) isTurning.current = true;
           waitForRest();
         }}
         onScrollBeginDrag={() => {
           isDragged.current = true;
+          isFollowing.current = false;
         }}
         onScrollEndDrag={() => {
           isDragged.current = false;

@@ -25,6 +25,13 @@ export function pressOnSpace(onPress: (() => void) | undefined): PressableProps 
   return keys as PressableProps;
 }
 
+/**
+ * For buttons that stay on after a press, such as a heart or the chosen colour. Phones tell what is
+ * selected, browsers which button is pressed.
+ */
+export const toldAsPressed = (isOn: boolean): PressableProps =>
+  ({ 'aria-selected': isOn, 'aria-pressed': isOn }) as PressableProps;
+
 const PRESSED = '[role="button"], [role="checkbox"], [role="link"]';
 
 /**
@@ -38,7 +45,12 @@ export const keepFieldFocused = {
   },
 } as ViewProps;
 
-/** Lets the return key open links inside a text, which React Native Web doesn't support. */
+/** The same for a text that can be pressed. */
+export const keepFocus = {
+  onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
+} as ViewProps;
+
+/** For links in a text, as `pressOnSpace` for boxes: a browser leaves the return key unheard. */
 export function pressOnReturn(onPress: (() => void) | undefined): TextProps {
   const keys = {
     onKeyDown: (event: KeyEvent) => {

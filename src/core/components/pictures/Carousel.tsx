@@ -12,6 +12,7 @@ import {
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
+import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 
 interface CarouselProps<Item> {
   data: readonly Item[];
@@ -83,7 +84,7 @@ export function Carousel<Item>({
               style={styles.dotArea}
               onPress={() => listRef.current?.scrollTo({ x: place * itemWidth, animated: true })}
               role="button"
-              aria-selected={place === index}
+              {...toldAsPressed(place === index)}
               accessibilityLabel={`${place + 1} / ${data.length}`}
               testID={testID && `${testID}-dot-${place}`}
             >

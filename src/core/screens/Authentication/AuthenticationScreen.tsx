@@ -79,7 +79,8 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Par
       <LayoutModal.Header style={styles.header}>
         <CloseButton onPress={close} />
       </LayoutModal.Header>
-      <LayoutModal.Body style={styles.body} showVerticalScrollIndicator={false}>
+      {/* Each form begins at its top. */}
+      <LayoutModal.Body key={isJoining ? 'join' : 'signIn'} style={styles.body} showVerticalScrollIndicator={false}>
         <View {...keepFieldFocused}>
           <LogoContainer />
           {notice ? <NotificationCard text={notice} /> : null}

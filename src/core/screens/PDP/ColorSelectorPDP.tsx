@@ -5,6 +5,7 @@ import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { choiceTestId, TEST_IDS } from '@/constants/testIds';
+import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
 import { PDPSectionLoader } from './PDPSectionLoader';
@@ -100,10 +101,8 @@ const Swatch = memo(function Swatch({ picture, name, isActive, disabled, onPress
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel="Color"
-      // All swatches have the same label: this tells them apart.
-      aria-valuetext={name}
-      aria-selected={isActive}
+      accessibilityLabel={['Color', name].filter(Boolean).join(' ')}
+      {...toldAsPressed(isActive)}
       disabled={disabled}
       onPress={onPress}
       testID={testID}

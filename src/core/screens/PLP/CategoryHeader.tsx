@@ -12,6 +12,7 @@ import {
 } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
 import { mergedTranslator } from '@/localisation';
 
@@ -121,6 +122,7 @@ interface RefineButtonProps {
 const RefineButton = ({ label, isActive, isEnabled, onPress, testID }: RefineButtonProps) => (
   <Pressable
     role="button"
+    {...toldAsPressed(isActive)}
     aria-disabled={!isEnabled}
     disabled={!isEnabled}
     onPress={onPress}

@@ -139,34 +139,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
   const listStatus = linked.isAwaited ? linked.status : status;
   return (
     <View style={styles.screen}>
-      {isListShown ? (
-        <CategoryProductList
-          key={categoryId ?? ''}
-          products={productList}
-          navigation={navigation}
-          tab={tab}
-          categoryId={categoryId}
-          categoryName={categoryName}
-          searchTerm={searchTerm}
-          page={page}
-          allItemsFetched={allItemsFetched}
-          filtersApplied={filtersApplied}
-          showSpinner={status === STATUS.FETCHING}
-          headerHeightWhileInDisplay={headerHeight}
-          changeHeightHeaderOnScroll={changeHeightHeaderOnScroll}
-        />
-      ) : (
-        <>
-          {listStatus === STATUS.FETCHING && <ProductListSkeleton top={headerHeight} />}
-          {listStatus === STATUS.ERROR && (
-            <LoadFailure
-              onRetry={linked.isAwaited ? linked.retry : loadList}
-              style={styles.failure}
-              testID="list-retry"
-            />
-          )}
-        </>
-      )}
+      {/* Before the list for the keyboard and for screen readers, although it lies over it. */}
       <Animated.View style={[styles.header, { height: headerHeight, transform: [{ translateY: headerOffset }] }]}>
         <CategoryHeader
           left={<BackButton navigation={navigation} onPress={goBack} />}
@@ -200,6 +173,34 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
           onPressFilter={() => refine(MODALS.CATEGORY_FILTER_MODAL)}
         />
       </Animated.View>
+      {isListShown ? (
+        <CategoryProductList
+          key={categoryId ?? ''}
+          products={productList}
+          navigation={navigation}
+          tab={tab}
+          categoryId={categoryId}
+          categoryName={categoryName}
+          searchTerm={searchTerm}
+          page={page}
+          allItemsFetched={allItemsFetched}
+          filtersApplied={filtersApplied}
+          showSpinner={status === STATUS.FETCHING}
+          headerHeightWhileInDisplay={headerHeight}
+          changeHeightHeaderOnScroll={changeHeightHeaderOnScroll}
+        />
+      ) : (
+        <>
+          {listStatus === STATUS.FETCHING && <ProductListSkeleton top={headerHeight} />}
+          {listStatus === STATUS.ERROR && (
+            <LoadFailure
+              onRetry={linked.isAwaited ? linked.retry : loadList}
+              style={styles.failure}
+              testID="list-retry"
+            />
+          )}
+        </>
+      )}
       {isListShown && <BackdropNotification onContinueClick={tabBar.show} />}
     </View>
   );
@@ -244,5 +245,5 @@ function useMovingHeader() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
   failure: { flex: 1, paddingTop: BASE_HEADER_HEIGHT },
-  header: { position: 'absolute', top: 0, left: 0, right: 0 },
+  header: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
 });

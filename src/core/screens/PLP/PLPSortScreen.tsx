@@ -83,6 +83,7 @@ export function PLPSortScreen({ navigation, route }: StackScreenProps<ParamListB
             <OptionRow
               key={id}
               item={{ label: mergedTranslator.t(label) }}
+              choice="one"
               handlePress={() => void choose(id)}
               selected={id === sortBy}
               disabled={id === sortBy}

@@ -44,6 +44,7 @@ export function CategoryFilterDetails({ navigation, route }: StackScreenProps<Pa
         <OptionRow
           key={option.value}
           item={option}
+          choice="several"
           selected={!!chosen[filterKey]?.includes(option.value)}
           handlePress={() => applyFilterOption(option.value, filterKey)}
           testID={`filter-option-${option.value}`}

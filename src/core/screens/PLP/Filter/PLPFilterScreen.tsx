@@ -42,11 +42,15 @@ export function PLPFilterScreen({ navigation, route }: StackScreenProps<ParamLis
       right={<CloseButton onPress={leave} />}
       onApplied={leave}
     >
-      {Object.entries(offered).map(([filterKey, { label }]) => (
+      {Object.entries(offered).map(([filterKey, { label, values }]) => (
         <OptionRow
           key={filterKey}
           item={{ label }}
           selected={filterKey in chosen}
+          accessibilityLabel={[
+            label,
+            ...values.filter(({ value }) => chosen[filterKey]?.includes(value)).map((one) => one.label),
+          ].join(', ')}
           handlePress={() =>
             navigation.navigate(MODALS.CATEGORY_FILTER_DETAILS_MODAL, { ...route.params, label, filterKey })
           }
