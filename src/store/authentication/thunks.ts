@@ -18,6 +18,7 @@ import {
 } from '@/services/authentication/AuthorizationService';
 import type { Registration } from '@/services/authentication/identityRecords';
 import { adminToken } from '@/services/authentication/loginSettings';
+import { readyForSignIn } from '@/services/authentication/readyForSignIn';
 import {
   ERROR_CODE_CANCELED,
   getAppInfo,
@@ -80,6 +81,7 @@ export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting
   'Authentication/emailSignIn',
   async (credentials, { dispatch, rejectWithValue }) => {
     try {
+      await readyForSignIn();
       const user = await AuthorizationService.checkUserRecord(credentials.email);
       const isKnown = Number(user?.response_code) === StatusCode.STATUS_CODE_USER_EXIST;
       if (isKnown && user.isVerified === false) {
@@ -116,6 +118,7 @@ export const socialSignIn = createAsyncThunk<AccountState, SocialSignIn, Rejecti
   'Authentication/socialSignIn',
   async ({ provider, appInfo }, { dispatch, rejectWithValue }) => {
     try {
+      await readyForSignIn();
       await SocialLoginService.ssoLogin(provider);
       const identity = await AuthorizationService.getUserInfo();
       await AuthorizationService.signIn(identity.profile.email, appInfo, identity.UID);
@@ -134,6 +137,7 @@ export const customSignUp = createAsyncThunk<RegistrationOutcome, Registration, 
   'Authentication/customRegister',
   async (registration, { rejectWithValue }) => {
     try {
+      await readyForSignIn();
       return await AuthorizationService.customRegister(registration);
     } catch (error) {
       logFailure('emailSignUp', error);
@@ -152,6 +156,7 @@ export const forgotPasswordInit = createAsyncThunk<
   // Clears a "user not found" toast from the previous attempt.
   dispatch(ToastReset());
   try {
+    await readyForSignIn();
     const { status, data } = await AuthorizationService.forgotPassword(getUserName(account));
     if (data?.responseCode === NO_SUCH_USER) {
       dispatch(addToastI18n('Authentication', 'userNotFound', data.responseMessage || data));

@@ -42,15 +42,16 @@ export function QAVInputWithIcons({
       <FormTextInput
         {...field}
         accessibilityLabel={accessibilityLabel ?? label ?? field.placeholder}
-        style={[fieldTextStyles.value, label ? fieldTextStyles.valueBelowLabel : null, textInputStyle]}
+        style={[styles.input, fieldTextStyles.value, label ? fieldTextStyles.valueBelowLabel : null, textInputStyle]}
       />
     </FieldFrame>
   );
 }
 
+const styles = StyleSheet.create({ input: { flex: 1 } });
+
 export const fieldTextStyles = StyleSheet.create({
   value: {
-    flex: 1,
     paddingHorizontal: 14,
     paddingVertical: 0,
     color: isTovrin() ? COLORS.BLACK : COLORS.RAISIN_BLACK,

@@ -78,14 +78,17 @@ export function DatePickerInput({
           message={shownError({ error, touched })}
           inputContainerStyle={isOpen && styles.openFrame}
         >
-          <View style={[styles.value, label ? fieldTextStyles.valueBelowLabel : null]}>
-            <Text
-              style={[fieldTextStyles.value, styles.text, !text && styles.placeholder, isOpen && styles.openText]}
-              numberOfLines={1}
-            >
-              {text || placeholder}
-            </Text>
-          </View>
+          <Text
+            style={[
+              fieldTextStyles.value,
+              label ? fieldTextStyles.valueBelowLabel : null,
+              !text && styles.placeholder,
+              isOpen && styles.openText,
+            ]}
+            numberOfLines={1}
+          >
+            {text || placeholder}
+          </Text>
         </FieldFrame>
       </Pressable>
       <DatePicker
@@ -107,8 +110,6 @@ export function DatePickerInput({
 }
 
 const styles = StyleSheet.create({
-  value: { flex: 1, justifyContent: 'center' },
-  text: { flex: 0 },
   placeholder: { color: COLORS.BOULDER },
   openFrame: { borderWidth: 2, borderColor: COLORS.BLACK },
   openText: { fontFamily: fontFamilyGlobalBold },
