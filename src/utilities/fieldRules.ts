@@ -1,11 +1,8 @@
 import { type Country, getCountry } from '@/config/country';
 
-/*
- * What customers may type, one rule for each kind of field. `format…` gives a text its form while it is
- * typed, `is…` judges the result.
- */
+// Validation and formatting of form fields. `format…` runs on each change, `is…` validates the result.
 
-// Each character can be read in one way only, so that long texts are judged at once.
+// The alternatives don't overlap, which avoids catastrophic backtracking on long texts.
 const EMAIL = /^[^\s@.,;:<>()[\]\\"]+(?:\.[^\s@.,;:<>()[\]\\"]+)*@(?:[a-z\d-]+\.)+[a-z]{2,}$/i;
 
 export const isEmailAddress = (text: string): boolean => EMAIL.test(text);
@@ -76,5 +73,5 @@ export const formatName = (text: string): string => text.replace(NOT_IN_NAMES, '
 export const formatAddressLine = (text: string): string => text.replace(NOT_IN_ADDRESSES, '').trimStart();
 export const formatCity = (text: string): string => text.replace(NOT_IN_CITIES, '').trimStart();
 
-/** A name on a parcel begins with two letters, an apostrophe may stand between them: Élise, O'Brien. */
+/** Must start with two letters, with an optional apostrophe between them: Élise, O'Brien. */
 export const isDeliverableName = (text: string): boolean => NAME.test(text);

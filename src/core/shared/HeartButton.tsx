@@ -44,7 +44,7 @@ export const HeartButton = ({ isItemInWishlist, onPress, customStyle }: HeartBut
   </Pressable>
 );
 
-// Large enough for a finger, without moving what stands around the heart.
+// The negative margins enlarge the touch area without changing the layout.
 const TOUCH_SIZE = 24;
 const styles = StyleSheet.create({
   button: {

@@ -22,7 +22,7 @@ interface QAVCheckboxProps extends ConsentProps {
   accessibilityLabel: string;
 }
 
-/** A box to tick beside the text that the shopper agrees to. A press on the text ticks it, too. */
+/** A check box with its consent text; pressing the text toggles it too. */
 export function QAVCheckbox({
   value,
   error,

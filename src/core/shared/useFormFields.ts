@@ -52,7 +52,7 @@ export function useFormFields<Values extends object>(
     isChanged: names.some((name) => !isSame(values[name], start[name])),
     setValue,
 
-    /** What one of the kit's inputs takes. The return key leads to the field `next`. */
+    /** Props for one of the kit's inputs. The return key focuses the field `next`. */
     input: <Field extends Name>(name: Field, next?: Name) =>
       ({
         name,

@@ -126,7 +126,7 @@ const FADE_HEIGHT = (ROW_HEIGHT * (VISIBLE_ROWS - 1)) / 2;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: COLORS.HALF_TRANSPARENT },
-  // The panel itself is focused first: no button is framed before a key is pressed.
+  // The modal focuses its first focusable element: this panel, so that no button shows a focus ring.
   panel: { ...noFocusRing, borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: COLORS.WHITE },
   header: {
     flexDirection: 'row',

@@ -22,12 +22,12 @@ type TypingProps = Pick<
   | 'testID'
 >;
 
-/** What every text field of a form takes, however it is drawn. */
+/** Props shared by all text fields. */
 export interface TextFieldProps extends FormInputProps<string, undefined>, TypingProps {
   ref?: Ref<TextInput>;
-  /** How the text is typed, where the field's name doesn't tell. */
+  /** Keyboard, autofill and format; defaults to `name`. */
   kind?: TextKindName;
-  /** Gives the text its form while it is typed; that of the kind unless given. */
+  /** Applied to each change; replaces the format of the kind. */
   format?: (text: string) => string;
   disabled?: boolean;
   /** Makes it a field of several lines. */
@@ -38,7 +38,7 @@ interface FormTextInputProps extends TextFieldProps {
   style?: TextInputProps['style'];
 }
 
-/** The text input inside the fields of the kit: they only draw what stands around it. */
+/** The text input inside all text fields of the kit, without any frame. */
 export function FormTextInput({
   name,
   value = '',

@@ -10,7 +10,7 @@ interface OptionRowProps {
   item: { label: string };
   handlePress: () => void;
   selected?: boolean;
-  /** The row is one value of a list that takes one or several. Other rows lead on. */
+  /** Single or multiple choice. Without it the row is a button, such as one that opens a screen. */
   choice?: 'one' | 'several';
   disabled?: boolean;
   testID?: string;

@@ -20,7 +20,7 @@ export const VISIBLE_ROWS = 5;
 const PAUSE = 140;
 
 export interface WheelHandle {
-  /** The choice in the middle while the customer turns the wheel; nothing once it rests. */
+  /** The centred choice during a scroll by the user; undefined at rest. */
   turningTo: () => number | undefined;
 }
 
@@ -39,7 +39,7 @@ export function Wheel({ ref, choices, value, onChange, accessibilityLabel, testI
   const offset = useRef(-1);
   const isDragged = useRef(false);
   const isTurning = useRef(false);
-  /** The list moves by itself, to where the value is. */
+  /** A scroll started by code, not by the user. */
   const isFollowing = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
@@ -66,7 +66,7 @@ export function Wheel({ ref, choices, value, onChange, accessibilityLabel, testI
     if (isDragged.current) return;
     isTurning.current = false;
     isFollowing.current = false;
-    // It has never moved.
+    // No scroll event yet.
     if (offset.current < 0) return;
     const target = Math.round(offset.current / ROW_HEIGHT);
     if (Math.abs(offset.current - target * ROW_HEIGHT) > 1) scrollToIndex(target, true);
@@ -77,7 +77,7 @@ export function Wheel({ ref, choices, value, onChange, accessibilityLabel, testI
     turningTo: () => (isTurning.current ? choices[Math.round(offset.current / ROW_HEIGHT)]?.value : undefined),
   }));
 
-  // The list follows the value, also where another wheel has changed what this one offers.
+  // Scroll to the value again when another wheel has changed the options of this one.
   const onValueMoved = useEffectEvent(() => {
     const isThere = Math.abs(offset.current - index * ROW_HEIGHT) <= 1;
     if (!isThere) followValue(offset.current >= 0);

@@ -25,10 +25,7 @@ export function pressOnSpace(onPress: (() => void) | undefined): PressableProps 
   return keys as PressableProps;
 }
 
-/**
- * For buttons that stay on after a press, such as a heart or the chosen colour. Phones tell what is
- * selected, browsers which button is pressed.
- */
+/** For toggle buttons: phones announce `selected`, browsers `aria-pressed`. */
 export const toldAsPressed = (isOn: boolean): PressableProps =>
   ({ 'aria-selected': isOn, 'aria-pressed': isOn }) as PressableProps;
 
@@ -45,12 +42,12 @@ export const keepFieldFocused = {
   },
 } as ViewProps;
 
-/** The same for a text that can be pressed. */
+/** Keeps the focus where it is while a text without a role is pressed. */
 export const keepFocus = {
   onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
 } as ViewProps;
 
-/** For links in a text, as `pressOnSpace` for boxes: a browser leaves the return key unheard. */
+/** Lets the return key open links inside a text, which React Native Web doesn't support. */
 export function pressOnReturn(onPress: (() => void) | undefined): TextProps {
   const keys = {
     onKeyDown: (event: KeyEvent) => {

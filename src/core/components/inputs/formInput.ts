@@ -5,30 +5,27 @@ export interface Focusable {
   focus: () => void;
 }
 
-/**
- * What each input of a form takes, whatever it asks for. `useFormFields` gives it; a form that keeps
- * its values elsewhere hands in the same.
- */
+/** Props of every form input. `useFormFields` returns them; forms with values in the store pass their own. */
 export interface FormInputProps<Value, None = never> {
   name: string;
-  /** `None` is what may stand there before anything is typed or chosen. */
+  /** `None` is the type of an empty value. */
   value: Value | None;
-  /** What is wrong with the value. Shown while the field counts as touched. */
+  /** Shown only while `touched` is set. */
   error?: string | null;
   touched?: boolean;
   onChange: (value: Value) => void;
-  /** The field is being edited: no message until it is left. */
+  /** Clears `touched`, so that no error shows during editing. */
   onFocus?: () => void;
   onBlur?: () => void;
-  /** The return key, in inputs that have one. */
+  /** Return key; text inputs only. */
   onSubmitEditing?: () => void;
 }
 
-/** The message, as far as the customer should be told by now. */
+/** The error message to show, or an empty string. */
 export const shownError = ({ error, touched }: Pick<FormInputProps<unknown>, 'error' | 'touched'>): string =>
   (touched && error) || '';
 
-/** For inputs without a text of their own: the field before leads here, which puts the keyboard away. */
+/** Makes an input without a text field focusable from the previous field's return key. */
 export function useFocusWithoutKeyboard(ref: Ref<Focusable> | undefined, view: RefObject<View | null>): void {
   useImperativeHandle(ref, () => ({
     focus() {

@@ -13,7 +13,7 @@ interface TextKind extends Pick<
   TextInputProps,
   'keyboardType' | 'autoCapitalize' | 'autoComplete' | 'autoCorrect' | 'spellCheck' | 'maxLength'
 > {
-  /** What the field keeps of a text while it is typed. */
+  /** Applied to the text on each change. */
   format: (text: string) => string;
 }
 
@@ -29,7 +29,7 @@ const kinds = {
     format: withoutBlanks,
   },
   password: { ...plain, autoCapitalize: 'none', autoComplete: 'current-password', format: withoutBlanks },
-  // No `maxLength`: the device would cut a pasted "+1 (514) 555-1234" before its digits are read.
+  // No `maxLength`: it would truncate a pasted "+1 (514) 555-1234" before it is formatted.
   phone: { ...plain, keyboardType: 'phone-pad', autoComplete: 'tel', format: formatPhone },
   firstName: {
     ...plain,
@@ -53,8 +53,8 @@ const kinds = {
 
 export type TextKindName = keyof typeof kinds;
 
-// A blank at the end stays while one types: it may be the one between two words.
+// Trailing blanks are removed on blur only: the user may be about to type another word.
 const anyText: TextKind = { format: (text) => text.trimStart() };
 
-/** How a field of this name is typed: keyboard, what the device fills in, and which characters stay. */
+/** Keyboard, autofill and format for a field name. */
 export const textKind = (name: string): TextKind => (name in kinds ? kinds[name as TextKindName] : anyText);

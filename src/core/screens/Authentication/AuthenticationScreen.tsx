@@ -79,7 +79,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Par
       <LayoutModal.Header style={styles.header}>
         <CloseButton onPress={close} />
       </LayoutModal.Header>
-      {/* Each form begins at its top. */}
+      {/* The key resets the scroll position when the form changes. */}
       <LayoutModal.Body key={isJoining ? 'join' : 'signIn'} style={styles.body} showVerticalScrollIndicator={false}>
         <View {...keepFieldFocused}>
           <LogoContainer />

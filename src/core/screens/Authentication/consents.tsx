@@ -7,7 +7,7 @@ import { type ConsentProps, QAVCheckbox } from '@/core/shared/QAVCheckbox';
 import { mergedTranslator } from '@/localisation';
 import { getExternalLink } from '@/utilities/addresses';
 
-/** Terms of the loyalty programme and the web site: nobody joins without them. */
+/** Terms of the loyalty programme and the web site; required for registration. */
 export function TermsAndConditionsCheckBox(props: ConsentProps) {
   const texts = {
     start: mergedTranslator.t('termsAndConditions.termsAndConditionsPart1'),
@@ -33,7 +33,7 @@ export function TermsAndConditionsCheckBox(props: ConsentProps) {
   );
 }
 
-/** E-mails of the brand, if one likes. */
+/** Optional consent to the brand's marketing e-mails. */
 export function ElectronicMessageCheckBox(props: ConsentProps) {
   const start = mergedTranslator.t('electronicMessage.electronicMessageDescription');
   const reward = mergedTranslator.t('electronicMessage.electronicMessageDescription2');

@@ -139,7 +139,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<ParamList
   const listStatus = linked.isAwaited ? linked.status : status;
   return (
     <View style={styles.screen}>
-      {/* Before the list for the keyboard and for screen readers, although it lies over it. */}
+      {/* Rendered before the list, which it covers, for the focus order. */}
       <Animated.View style={[styles.header, { height: headerHeight, transform: [{ translateY: headerOffset }] }]}>
         <CategoryHeader
           left={<BackButton navigation={navigation} onPress={goBack} />}

@@ -38,7 +38,7 @@ const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
   [LoginThroughout.APPLE]: StorageKeys.Apple_SMSandEmailOptedInWasShowed,
 };
 
-/** Asks a customer who came through a social network what they want to hear from the brand. */
+/** Asks for SMS and e-mail consent after a social sign-in. */
 export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
   const insets = useSafeAreaInsets();
   const dispatch = useAppDispatch();

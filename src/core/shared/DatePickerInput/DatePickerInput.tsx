@@ -19,7 +19,7 @@ import { isFrench } from '@/localisation/locale';
 interface DatePickerInputProps extends FormInputProps<Date | undefined> {
   ref?: Ref<Focusable>;
   minDate: Date;
-  /** Where the wheels start. Chosen as it is, it stands for no date. */
+  /** Initial position of the wheels. Confirming exactly this date means no date. */
   maxDate: Date;
   placeholder: string;
   /** Shown in small capitals above the value. */
