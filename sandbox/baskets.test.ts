@@ -1,58 +1,6 @@
-import { type Sandbox, startSandbox } from './server';
-import type { ColourProduct, Offer } from './world';
+import { openTestShop } from './testShop';
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox({ quiet: true });
-});
-afterAll(() => sandbox.close());
-beforeEach(async () => {
-  await fetch(`${sandbox.url}/control/reset`, { method: 'POST' });
-  const { shopperSessions, list } = sandbox.world.customers;
-  const session = { expiresAt: Date.now() + 3_600_000, usid: 'one' };
-  shopperSessions.set('guest', { ...session, accessToken: 'guest', customerId: 'guest' });
-  for (const customer of list) {
-    const accessToken = customer.email.split('@')[0]!;
-    shopperSessions.set(accessToken, { ...session, accessToken, customerId: customer.id, customer });
-  }
-});
-
-/** With a shopper's token; tokens are the first part of the account's address. */
-const as =
-  (token: string, locale = 'en-CA') =>
-  async (method: string, path: string, body?: unknown): Promise<{ status: number; body: any }> => {
-    const response = await fetch(`${sandbox.url}/shop/${path}${path.includes('?') ? '&' : '?'}locale=${locale}`, {
-      method,
-      headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
-      body: body === undefined ? undefined : JSON.stringify(body),
-    });
-    const text = await response.text();
-    return { status: response.status, body: text ? JSON.parse(text) : undefined };
-  };
-type Shopper = ReturnType<typeof as>;
-const control = (path: string, body: object) =>
-  fetch(`${sandbox.url}/control/${path}`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(body),
-  });
-
-/** A size that is in stock, of a product with that offer. */
-function find(kind?: Offer['kind'], isRight: (product: ColourProduct) => boolean = () => true) {
-  for (const product of sandbox.world.catalogue.products) {
-    const variant = product.variants.find(({ stock }) => stock >= 6);
-    if (variant && product.isSearchable && product.offer?.kind === kind && isRight(product)) {
-      return { product, variant, sku: variant.sku };
-    }
-  }
-  throw new Error(`Nothing with the offer "${kind}".`);
-}
-
-async function fill(shop: Shopper, ...items: (readonly [sku: string, quantity: number])[]) {
-  const basket = `baskets/${(await shop('POST', 'baskets')).body.basket_id}`;
-  for (const [product_id, quantity] of items) await shop('POST', `${basket}/items`, [{ product_id, quantity }]);
-  return basket;
-}
+const { as, control, find, fill } = openTestShop();
 
 const cents = (amount: number) => Math.round(amount * 100);
 const sumOf = (entries: Record<string, number>[] | undefined, name: string) =>

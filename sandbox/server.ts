@@ -17,6 +17,9 @@ import identityMails from './services/identityMails';
 import identityRecords from './services/identityRecords';
 import identitySignIn from './services/identitySignIn';
 import journeys from './services/journeys';
+import orders from './services/orders';
+import paymentPages from './services/paymentPages';
+import payments from './services/payments';
 import pictures from './services/pictures';
 import records from './services/records';
 import remoteConfig from './services/remoteConfig';
@@ -61,6 +64,9 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/shop', customers],
   ['/shop', baskets],
   ['/shop', shipments],
+  ['/shop', payments],
+  ['/shop', orders],
+  ['/payment-pages', paymentPages],
   ['/shop', shopApi],
   ['/gateway', gateway],
   ['/gateway', catalogueGateway],

@@ -1,5 +1,6 @@
 import type { World } from '../world';
 import type { Basket } from '../world/baskets';
+import { type Payment, sharePayments } from '../world/payments';
 import { BIRTHDAY_GIFT } from '../world/promotions';
 import { SAME_DAY_UNTIL, type ShippingMethod } from '../world/shipping';
 import { addUp, type BasketSums, isGiftCard, pointsCode, shippingCharge, toDollars } from './basketSums';
@@ -71,11 +72,45 @@ export function methodDocument(method: ShippingMethod, goods: number, reader: Re
   };
 }
 
+export function paymentDocument(payment: Payment, cents: number, balance?: number) {
+  const { card, giftCard } = payment;
+  return {
+    _type: 'order_payment_instrument',
+    payment_instrument_id: payment.id,
+    payment_method_id: payment.methodId,
+    amount: toDollars(cents),
+    ...(card
+      ? {
+          payment_card: {
+            card_type: card.type,
+            credit_card_expired: false,
+            credit_card_token: `token-${payment.id}`,
+            expiration_month: card.month,
+            expiration_year: card.year,
+            number_last_digits: card.lastDigits,
+            masked_number: `************${card.lastDigits}`,
+            holder: card.holder,
+          },
+        }
+      : {}),
+    ...(giftCard
+      ? {
+          c_giftCardNumber: giftCard.number,
+          c_sxPin: giftCard.pin,
+          c_giftCardBalance: balance === undefined ? undefined : toDollars(balance),
+        }
+      : {}),
+  };
+}
+
 /** The basket as the shop answers it. Only the shopper's choices are kept; this works out the rest. */
 export function basketDocument(world: World, basket: Basket, reader: Reader) {
   const sums = addUp(world, basket, reader);
   const { discounts, shipping } = sums;
   const { address, storeId } = basket.shipping;
+  const { shares } = sharePayments(world, basket.payments, sums.total ?? sums.productTotal);
+  const balanceOf = ({ giftCard }: Payment) =>
+    world.giftCards.find(({ number }) => number === giftCard?.number)?.balance;
   const itemDiscounts = sums.lines.reduce((total, line) => total + line.price - line.afterItemDiscount, 0);
   const orderDiscounts = discounts.reduce((total, { cents }) => total + cents, 0);
   const charged = shipping && toDollars(shipping.price - shipping.discount);
@@ -107,6 +142,10 @@ export function basketDocument(world: World, basket: Basket, reader: Reader) {
         item_text: text,
         price: -toDollars(cents),
       })),
+    ),
+    ...list(
+      'payment_instruments',
+      shares.map(({ payment, amount }) => paymentDocument(payment, amount, balanceOf(payment))),
     ),
     shipments: [
       {

@@ -12,8 +12,11 @@ import { requireShopper, shopFault } from './shopperLogin';
 export type BasketRoute = { Params: { basketId: string } };
 
 /** The basket of the shopper who asks; nobody sees another's. */
-export function ownBasket(request: FastifyRequest, world: World): { basket: Basket; reader: Reader } {
-  const { basketId } = request.params as BasketRoute['Params'];
+export function ownBasket(
+  request: FastifyRequest,
+  world: World,
+  { basketId } = request.params as BasketRoute['Params'],
+): { basket: Basket; reader: Reader } {
   const session = requireShopper(request, world);
   const basket = world.baskets.find(({ id }) => id === basketId);
   if (!basket) throw shopFault(404, 'BasketNotFoundException', `No basket with the id "${basketId}" exists.`);

@@ -35,6 +35,13 @@ const gateway: SandboxService = async (app, { world, settings }) => {
     return { shouldForceUpdate: settings.forceUpdate };
   });
 
+  app.post<{ Body: Record<string, unknown> | undefined }>('/smartclixx/api/v1/balance', async ({ body = {} }) => {
+    check(body.siteId, 'siteId is missing.');
+    check(/^\d{8}$/.test(String(body.operatorId)), 'operatorId must have eight digits.');
+    const card = world.giftCards.find(({ number, pin }) => number === body.cardNumber && pin === body.securityCode);
+    return card ? { balance: card.balance / 100, transactionSuccess: true } : { transactionSuccess: false };
+  });
+
   app.post<{ Body: MarketingEvent | undefined }>('/gcf/triggerAttentiveEvent', async ({ body }) => {
     const { items, user, trigger = '', brand = '', country } = body ?? {};
     check(TRIGGERS.includes(trigger), 'trigger is unknown.');

@@ -44,6 +44,13 @@ const shopTraffic: SandboxService = async (app, { world }) => {
     promo.isExpired = body.isExpired ?? true;
     return promo;
   });
+
+  // Which orders there are and what money has moved, in cents.
+  app.get('/books', async () => ({
+    orders: world.orders.map(({ number, customerId, status, total }) => ({ number, customerId, status, total })),
+    entries: world.books,
+    giftCards: world.giftCards,
+  }));
 };
 
 export default shopTraffic;

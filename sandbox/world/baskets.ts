@@ -1,5 +1,7 @@
 import { randomBytes } from 'node:crypto';
 
+import type { Payment } from './payments';
+
 export type Address = Partial<
   Record<
     | 'first_name'
@@ -44,6 +46,7 @@ export type Basket = {
     mayComeSameDay?: boolean;
   };
   billingAddress?: Address;
+  payments: Payment[];
 };
 
 export const newId = () => randomBytes(13).toString('hex');
@@ -60,6 +63,7 @@ export function createBasket(baskets: Basket[], customerId: string): Basket {
     pointsToSpend: 0,
     hasBirthdayGift: false,
     shipping: {},
+    payments: [],
   };
   baskets.push(basket);
   return basket;

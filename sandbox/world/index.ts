@@ -3,6 +3,8 @@ import { createCatalogue } from './catalogue';
 import { createCategories } from './categories';
 import { createContent, createFlags } from './content';
 import { createCustomers } from './customers';
+import type { Order } from './orders';
+import { type BookEntry, createGiftCards, type GiftCard, type SavedCard } from './payments';
 import { createPromoCodes, type PromoCode } from './promotions';
 import type { AppRecord } from './records';
 import type { RestockRequest } from './stock';
@@ -19,6 +21,10 @@ export type World = {
   /** Oldest first. */
   baskets: Basket[];
   promoCodes: PromoCode[];
+  orders: Order[];
+  giftCards: GiftCard[];
+  savedCards: SavedCard[];
+  books: BookEntry[];
   restockRequests: RestockRequest[];
   content: ReturnType<typeof createContent>;
   flags: ReturnType<typeof createFlags>;
@@ -37,6 +43,10 @@ export function createWorld(): World {
     customers: createCustomers(),
     baskets: [],
     promoCodes: createPromoCodes(),
+    orders: [],
+    giftCards: createGiftCards(),
+    savedCards: [],
+    books: [],
     restockRequests: [],
     content: createContent({ catalogue, categories }),
     flags: createFlags(),

@@ -1,0 +1,147 @@
+import { openTestShop } from './testShop';
+
+const { ask, as, control, find, fill } = openTestShop();
+const shop = as('tier1');
+
+const card = (encryptedCardNumber = 'test_4111111111111111') =>
+  JSON.stringify({
+    paymentMethod: {
+      type: 'scheme',
+      holderName: 'P. Raman',
+      encryptedCardNumber,
+      encryptedExpiryMonth: 'test_03',
+      encryptedExpiryYear: 'test_2030',
+    },
+  });
+const klarna = JSON.stringify({
+  paymentMethod: { subtype: 'sdk', type: 'klarna_account', checkoutAttemptId: '' },
+  riskData: { clientData: '' },
+  returnUrl: 'qavkestrine://KlarnaRedirectResult',
+});
+const ADDRESS = {
+  address1: '1 Main St',
+  city: 'Toronto',
+  country_code: 'CA',
+  state_code: 'ON',
+  postal_code: 'M5B 2H1',
+};
+
+/** A basket that only lacks its payment. */
+async function prepare(sku: string) {
+  const basket = await fill(shop, [sku, 1]);
+  await shop('PUT', `${basket}/shipments/me/shipping_address`, ADDRESS);
+  const { body } = await shop('PUT', `${basket}/shipments/me/shipping_method`, { id: 'CAN Next Day Ecom' });
+  return { basket, basket_id: body.basket_id as string, total: body.order_total as number };
+}
+const pay = (basket: string, payment_method_id: string, more: object) =>
+  shop('POST', `${basket}/payment_instruments`, { payment_method_id, ...more });
+const books = async () => (await ask('GET', 'control/books')).body;
+
+test('a gift card pays what it can, a credit card the rest; cancelling gives everything back once', async () => {
+  const { sku, variant } = find(undefined, ({ prices }) => prices.CA > 60);
+  const { stock } = variant;
+  const { basket, basket_id, total } = await prepare(sku);
+  const gift = { gift_certificate_code: '6006491000000000025', c_sxPin: '1234' };
+  expect((await pay(basket, 'SMARTCLIXX', { ...gift, c_sxPin: '0000' })).status).toBe(400);
+  const [applied] = (await pay(basket, 'SMARTCLIXX', gift)).body.payment_instruments;
+  expect(applied).toMatchObject({ amount: 25, c_giftCardBalance: 25 });
+  expect((await pay(basket, 'SMARTCLIXX', gift)).status).toBe(400);
+
+  // Too little, as from totals without shipping.
+  const rest = Math.round((total - 25) * 100) / 100;
+  await pay(basket, 'CREDIT_CARD', { amount: rest - 5, c_adyenPaymentData: card() });
+  expect((await shop('POST', 'orders', { basket_id })).body.fault.type).toBe('InvalidPaymentAmountException');
+  await pay(basket, 'CREDIT_CARD', { amount: rest, c_adyenPaymentData: card() });
+  const { body: order } = await shop('POST', 'orders', { basket_id });
+  expect(order).toMatchObject({ payment_status: 'not paid', order_total: total });
+  expect((await shop('POST', 'orders', { basket_id })).status).toBe(404);
+
+  const path = `orders/${order.order_no}`;
+  expect((await as('guest')('GET', path)).status).toBe(403);
+  const charge = (body: object) => shop('POST', `${path}/payment_instruments?skip_authorization=false`, body);
+  await charge({ payment_method_id: 'SMARTCLIXX', c_giftCardNumber: gift.gift_certificate_code });
+  for (let time = 0; time < 2; time++) {
+    expect((await charge({ payment_method_id: 'CREDIT_CARD' })).body.payment_status).toBe('paid');
+  }
+  const paid = await books();
+  expect(paid.entries.map(({ kind, amount }: any) => [kind, amount])).toEqual([
+    ['charge', 2500],
+    ['charge', Math.round(rest * 100)],
+  ]);
+  expect([paid.giftCards[0].balance, variant.stock]).toEqual([0, stock - 1]);
+
+  for (let time = 0; time < 2; time++) expect((await shop('PATCH', path, { status: 'failed' })).status).toBe(200);
+  const cancelled = await books();
+  expect(cancelled.entries.slice(2).map(({ kind }: any) => kind)).toEqual(['refund', 'refund']);
+  expect([cancelled.giftCards[0].balance, variant.stock]).toEqual([2500, stock]);
+  const { baskets } = (await shop('GET', 'customers/shopper00000002/baskets')).body;
+  expect(baskets).toEqual([expect.objectContaining({ product_items: [expect.objectContaining({ product_id: sku })] })]);
+});
+
+test.each([
+  ['refused', 'test_4000000000000002', undefined],
+  ['stopped by the fraud check', 'test_4100000000000019', 'REJECT'],
+])('a card that is %s fails the order', async (_what, number, policy) => {
+  const { basket, basket_id, total } = await prepare(find().sku);
+  await pay(basket, 'CREDIT_CARD', { amount: total, c_adyenPaymentData: card(number) });
+  const { order_no } = (await shop('POST', 'orders', { basket_id })).body;
+  const { body } = await shop('POST', `orders/${order_no}/payment_instruments`, { payment_method_id: 'CREDIT_CARD' });
+  expect([body.status, body.payment_status, body.c_SignifydPolicy]).toEqual(['failed', 'not paid', policy]);
+  expect((await books()).entries).toEqual([]);
+});
+
+test('what is sold out meanwhile stops the order and leaves the basket', async () => {
+  const { sku } = find();
+  const { basket, basket_id, total } = await prepare(sku);
+  await pay(basket, 'CREDIT_CARD', { amount: total, c_adyenPaymentData: card() });
+  await control('stock', { [sku]: 0 });
+  expect((await shop('POST', 'orders', { basket_id })).body.fault.type).toBe('ProductItemNotAvailableException');
+  expect((await shop('PATCH', basket, {})).body.product_items).toHaveLength(1);
+});
+
+test.each([
+  ['approved', 'paid'],
+  ['refused', 'not paid'],
+])('a redirect to Klarna that comes back %s', async (result, status) => {
+  const { basket, basket_id, total } = await prepare(find().sku);
+  await pay(basket, 'AdyenComponent', { amount: total, c_adyenPaymentData: klarna });
+  const { body: order } = await shop('POST', 'orders', { basket_id });
+  const instrument = order.payment_instruments.at(-1);
+  const { url } = JSON.parse(instrument.c_adyenPaymentData).fullResponse.action;
+  expect(await (await fetch(url)).text()).toContain(`qavkestrine://KlarnaRedirectResult?redirectResult=${result}`);
+  const path = `orders/${order.order_no}/payment_instruments/${instrument.payment_instrument_id}`;
+  const { body } = await shop('PATCH', path, { payment_method_id: 'AdyenComponent', c_redirect_result: result });
+  expect(body.payment_status).toBe(status);
+});
+
+test('a gift card that was bought arrives by mail and can be spent', async () => {
+  const basket = await fill(shop);
+  const item = { product_id: 'KSTGIFTCARD-EGC-50', quantity: 1, c_giftCardToEmail: 'friend@example.com' };
+  const { basket_id } = (await shop('POST', `${basket}/items`, [item])).body;
+  await shop('PUT', `${basket}/shipments/me/shipping_method`, { id: 'EGiftCard' });
+  await pay(basket, 'CREDIT_CARD', { amount: 50, c_adyenPaymentData: card() });
+  const { order_no } = (await shop('POST', 'orders', { basket_id })).body;
+  await shop('POST', `orders/${order_no}/payment_instruments`, { payment_method_id: 'CREDIT_CARD' });
+  const [mail] = (await ask('GET', 'records?kind=mail')).body;
+  expect(mail.to).toBe('friend@example.com');
+  const { body } = await ask('POST', 'gateway/smartclixx/api/v1/balance', {
+    cardNumber: mail.number,
+    securityCode: mail.pin,
+    siteId: 'KestrineTovrinCA',
+    operatorId: '00000001',
+  });
+  expect(body.balance).toBe(50);
+});
+
+test('saved cards: the last entry is the offer of payment methods', async () => {
+  const path = 'customers/shopper00000002/payment_instruments';
+  await shop('POST', path, { payment_method_id: 'CREDIT_CARD', c_adyenPaymentData: card() });
+  const { data } = (await shop('GET', path)).body;
+  expect(data).toMatchObject([
+    { payment_card: { number_last_digits: '1111' } },
+    { c_adyenPaymentMethods: expect.stringContaining('scheme') },
+  ]);
+  expect((await as('tier2')('GET', path)).status).toBe(403);
+  expect((await shop('DELETE', `${path}/${data[0].payment_instrument_id}`)).status).toBe(204);
+  expect((await shop('GET', path)).body.data).toHaveLength(1);
+});

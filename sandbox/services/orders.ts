@@ -1,0 +1,167 @@
+import type { FastifyRequest } from 'fastify';
+
+import { addressOf, type SandboxService } from '../service';
+import type { World } from '../world';
+import { cancelOrder, charge, type Order } from '../world/orders';
+import { newGiftCard, sharePayments } from '../world/payments';
+import { addRecord } from '../world/records';
+import { basketDocument, paymentDocument } from './basketDocument';
+import { ownBasket } from './baskets';
+import { addUp, toCents, toDollars } from './basketSums';
+import { requireShopper, shopFault } from './shopperLogin';
+
+/** Payments whose customer leaves the app and comes back with a result. */
+const REDIRECTS = ['klarna_account', 'paypal'];
+export const APPROVED = 'approved';
+
+const isPaid = ({ payments, total }: Order) => {
+  const charged = payments.filter((payment) => payment.isCharged);
+  return (
+    charged.some(({ type = '' }) => REDIRECTS.includes(type)) ||
+    charged.reduce((sum, { amount }) => sum + amount, 0) >= total
+  );
+};
+
+function orderDocument(order: Order, address: string) {
+  return {
+    ...order.document,
+    order_no: order.number,
+    status: order.status,
+    payment_status: order.status !== 'failed' && isPaid(order) ? 'paid' : 'not paid',
+    c_SignifydPolicy: order.isFraud ? 'REJECT' : undefined,
+    c_Adyen_paymentMethod: order.payments.findLast(({ isCharged, type }) => isCharged && type)?.type,
+    payment_instruments: order.payments.map((payment) => ({
+      ...paymentDocument(payment, payment.amount),
+      c_adyenPaymentData: REDIRECTS.includes(payment.type ?? '')
+        ? JSON.stringify({
+            fullResponse: {
+              action: {
+                url: `${address}/payment-pages/${order.number}`,
+                paymentMethodType: payment.type,
+                method: 'GET',
+                type: 'redirect',
+              },
+            },
+          })
+        : undefined,
+    })),
+  };
+}
+
+/** Gift cards that were bought go out by mail once they are paid. */
+function sendGiftCards(world: World, order: Order) {
+  for (const { sku, quantity, giftCard } of order.basket.lines) {
+    const { variant } = world.catalogue.variantBySku.get(sku)!;
+    for (let count = variant.cardType === 'EGC' ? quantity : 0; count > 0; count--) {
+      const { number, pin } = newGiftCard(world, toCents(Number(variant.size)));
+      addRecord(world.records, 'mail', { to: giftCard?.c_giftCardToEmail, purpose: 'gift-card', number, pin });
+    }
+  }
+}
+
+type OrderRoute = { Params: { number: string } };
+
+const orders: SandboxService = async (app, { world }) => {
+  function ownOrder(request: FastifyRequest): Order {
+    const { number } = request.params as OrderRoute['Params'];
+    requireShopper(request, world);
+    const order = world.orders.find((one) => one.number === number);
+    if (!order) throw shopFault(404, 'OrderNotFoundException', `No order "${number}" exists.`);
+    requireShopper(request, world, order.customerId);
+    return order;
+  }
+
+  app.post<{ Body: { basket_id?: unknown } | undefined }>('/orders', async (request) => {
+    const { basket, reader } = ownBasket(request, world, { basketId: String(request.body?.basket_id) });
+    const missing = basket.lines.find(
+      ({ sku, quantity }) => quantity > world.catalogue.variantBySku.get(sku)!.variant.stock,
+    );
+    if (missing) {
+      throw shopFault(400, 'ProductItemNotAvailableException', `"${missing.sku}" is no longer there in that number.`);
+    }
+    const { total } = addUp(world, basket, reader);
+    if (!basket.lines.length || total === undefined) {
+      throw shopFault(400, 'InvalidBasketException', 'The basket is empty or has no way to travel.');
+    }
+    const { shares, open } = sharePayments(world, basket.payments, total);
+    const asked = shares.findLast(({ payment }) => !payment.giftCard)?.amount ?? 0;
+    if (open > 0 && asked !== open) {
+      throw shopFault(
+        400,
+        'InvalidPaymentAmountException',
+        `${toDollars(open)} are to be paid, not ${toDollars(asked)}.`,
+      );
+    }
+
+    const order: Order = {
+      number: String(76_400_001 + world.orders.length),
+      customerId: basket.customerId,
+      status: 'created',
+      isFraud: false,
+      basket,
+      hasGivenBasketBack: false,
+      total,
+      payments: shares.map(({ payment, amount }) => ({ ...payment, amount, isCharged: false })),
+      document: { ...basketDocument(world, basket, reader), _type: 'order', creation_date: new Date().toISOString() },
+    };
+    for (const { sku, quantity } of basket.lines) world.catalogue.variantBySku.get(sku)!.variant.stock -= quantity;
+    world.baskets.splice(world.baskets.indexOf(basket), 1);
+    world.orders.push(order);
+    return orderDocument(order, addressOf(request));
+  });
+
+  app.get<OrderRoute>('/orders/:number', async (request) => orderDocument(ownOrder(request), addressOf(request)));
+
+  app.patch<OrderRoute & { Body: { status?: unknown; c_brandId?: unknown } | undefined }>(
+    '/orders/:number',
+    async (request) => {
+      const order = ownOrder(request);
+      if (request.body?.status === 'failed') cancelOrder(world, order);
+      else if (!request.body?.c_brandId) throw shopFault(400, 'InvalidPropertyValueException', 'Nothing to change.');
+      return orderDocument(order, addressOf(request));
+    },
+  );
+
+  function settle(order: Order, payment: Order['payments'][number]) {
+    const wasPaid = isPaid(order);
+    if (!charge(world, order, payment)) {
+      order.status = 'failed';
+      order.isFraud = payment.verdict === 'fraud';
+    } else if (!wasPaid && isPaid(order)) {
+      sendGiftCards(world, order);
+    }
+  }
+
+  // The order holds the basket's payments already: sent once more, one of them is charged.
+  app.post<OrderRoute & { Body: { payment_method_id?: unknown; c_giftCardNumber?: unknown } | undefined }>(
+    '/orders/:number/payment_instruments',
+    async (request) => {
+      const order = ownOrder(request);
+      const { payment_method_id: methodId, c_giftCardNumber: number } = request.body ?? {};
+      const payment = order.payments.findLast(
+        (one) => one.methodId === methodId && (!one.giftCard || one.giftCard.number === number),
+      );
+      if (!payment || order.status === 'failed') {
+        throw shopFault(400, 'InvalidPaymentInstrumentException', 'The order can not be paid that way.');
+      }
+      settle(order, payment);
+      return orderDocument(order, addressOf(request));
+    },
+  );
+
+  app.patch<{ Params: { number: string; id: string }; Body: { c_redirect_result?: unknown } | undefined }>(
+    '/orders/:number/payment_instruments/:id',
+    async (request) => {
+      const order = ownOrder(request);
+      const payment = order.payments.find(({ id }) => id === request.params.id);
+      if (!payment || order.status === 'failed') {
+        throw shopFault(404, 'PaymentInstrumentNotFoundException', 'The order has no such payment.');
+      }
+      if (request.body?.c_redirect_result !== APPROVED) payment.verdict = 'refused';
+      settle(order, payment);
+      return orderDocument(order, addressOf(request));
+    },
+  );
+};
+
+export default orders;

@@ -1,0 +1,107 @@
+import type { SandboxService } from '../service';
+import { newId } from '../world/baskets';
+import { type Payment, readPaymentData, type SavedCard } from '../world/payments';
+import { answerBasket, type BasketRoute, ownBasket } from './baskets';
+import { toCents } from './basketSums';
+import { requireCustomer, shopFault } from './shopperLogin';
+
+type Instrument = {
+  payment_method_id?: unknown;
+  amount?: unknown;
+  gift_certificate_code?: unknown;
+  c_sxPin?: unknown;
+  c_adyenPaymentData?: unknown;
+};
+
+const refuse = (message: string) => shopFault(400, 'InvalidPaymentInstrumentException', message);
+
+/** What the payment component can offer. */
+const PAYMENT_METHODS = {
+  paymentMethods: [
+    { type: 'scheme', name: 'Cards', brands: ['visa', 'mc', 'amex', 'discover', 'jcb'] },
+    { type: 'paypal', name: 'PayPal', configuration: { intent: 'authorize' } },
+    { type: 'applepay', name: 'Apple Pay', brands: ['amex', 'discover', 'jcb', 'mc', 'visa'], configuration: {} },
+    { type: 'klarna_account', name: 'Pay over time with Klarna.' },
+  ],
+};
+
+const savedCardDocument = (card: SavedCard) => ({
+  payment_instrument_id: card.id,
+  payment_method_id: 'CREDIT_CARD',
+  payment_card: {
+    card_type: card.type,
+    number_last_digits: card.lastDigits,
+    expiration_month: card.month,
+    expiration_year: card.year,
+    holder: card.holder,
+  },
+});
+
+/** Ways to pay: those on a basket, and the cards that customers keep. */
+const payments: SandboxService = async (app, { world }) => {
+  function readInstrument(body: Instrument, taken: readonly Payment[]): Payment {
+    const methodId = String(body.payment_method_id);
+    if (methodId === 'SMARTCLIXX') {
+      const { gift_certificate_code: number, c_sxPin: pin } = body;
+      const giftCard = world.giftCards.find((one) => one.number === number && one.pin === pin);
+      if (!giftCard?.balance) throw refuse('The gift card is unknown or empty.');
+      if (taken.some((one) => one.giftCard?.number === number)) throw refuse('The gift card is on the basket already.');
+      return { id: newId(), methodId, giftCard: { number: giftCard.number, pin: giftCard.pin } };
+    }
+    const data = readPaymentData(body.c_adyenPaymentData);
+    if (methodId !== 'CREDIT_CARD' && methodId !== 'AdyenComponent') throw refuse(`No payment method "${methodId}".`);
+    if (!data) throw refuse('"c_adyenPaymentData" is no data of the payment component.');
+    if (typeof body.amount !== 'number' || body.amount <= 0) throw refuse('"amount" must be above 0.');
+    return { id: newId(), methodId, amount: toCents(body.amount), ...data };
+  }
+
+  app.post<BasketRoute & { Body: Instrument | undefined }>(
+    '/baskets/:basketId/payment_instruments',
+    async (request) => {
+      const { basket, reader } = ownBasket(request, world);
+      basket.payments.push(readInstrument(request.body ?? {}, basket.payments));
+      return answerBasket(world, basket, reader);
+    },
+  );
+
+  app.delete<{ Params: { basketId: string; id: string } }>(
+    '/baskets/:basketId/payment_instruments/:id',
+    async (request) => {
+      const { basket, reader } = ownBasket(request, world);
+      const index = basket.payments.findIndex(({ id }) => id === request.params.id);
+      if (index < 0) throw shopFault(404, 'PaymentInstrumentNotFoundException', 'The basket has no such payment.');
+      basket.payments.splice(index, 1);
+      return answerBasket(world, basket, reader);
+    },
+  );
+
+  type CustomerRoute = { Params: { customerId: string; id: string } };
+  const path = '/customers/:customerId/payment_instruments';
+
+  // The last entry is no card: it carries what the payment component can offer.
+  app.get<CustomerRoute>(path, async (request) => {
+    const { id } = requireCustomer(request, world, request.params.customerId);
+    const cards = world.savedCards.filter(({ customerId }) => customerId === id);
+    const offer = { payment_instrument_id: 'methods', c_adyenPaymentMethods: JSON.stringify(PAYMENT_METHODS) };
+    return { count: cards.length + 1, total: cards.length + 1, data: [...cards.map(savedCardDocument), offer] };
+  });
+
+  app.post<CustomerRoute & { Body: Instrument | undefined }>(path, async (request) => {
+    const { id } = requireCustomer(request, world, request.params.customerId);
+    const data = readPaymentData(request.body?.c_adyenPaymentData);
+    if (!data?.card || data.verdict) throw refuse('The provider keeps no such card.');
+    const card = { ...data.card, id: newId(), customerId: id };
+    world.savedCards.push(card);
+    return savedCardDocument(card);
+  });
+
+  app.delete<CustomerRoute>(`${path}/:id`, async (request, reply) => {
+    const { id } = requireCustomer(request, world, request.params.customerId);
+    const index = world.savedCards.findIndex((card) => card.customerId === id && card.id === request.params.id);
+    if (index < 0) throw shopFault(404, 'PaymentInstrumentNotFoundException', 'The customer has no such card.');
+    world.savedCards.splice(index, 1);
+    return reply.code(204).send();
+  });
+};
+
+export default payments;

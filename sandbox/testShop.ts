@@ -1,0 +1,60 @@
+import { type Sandbox, startSandbox } from './server';
+import type { ColourProduct, Offer } from './world';
+
+/**
+ * For a test file: a shop with its world as new before each test, and everybody signed in. Tokens are
+ * the first part of an account's address, or "guest".
+ */
+export function openTestShop() {
+  let sandbox: Sandbox;
+  beforeAll(async () => {
+    sandbox = await startSandbox({ quiet: true });
+  });
+  afterAll(() => sandbox.close());
+  beforeEach(async () => {
+    await fetch(`${sandbox.url}/control/reset`, { method: 'POST' });
+    const { shopperSessions, list } = sandbox.world.customers;
+    const session = { expiresAt: Date.now() + 3_600_000, usid: 'one' };
+    shopperSessions.set('guest', { ...session, accessToken: 'guest', customerId: 'guest' });
+    for (const customer of list) {
+      const accessToken = customer.email.split('@')[0]!;
+      shopperSessions.set(accessToken, { ...session, accessToken, customerId: customer.id, customer });
+    }
+  });
+
+  async function ask(method: string, path: string, body?: unknown, token = ''): Promise<{ status: number; body: any }> {
+    const response = await fetch(`${sandbox.url}/${path}`, {
+      method,
+      headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    });
+    const text = await response.text();
+    const isJson = response.headers.get('content-type')?.includes('json');
+    return { status: response.status, body: isJson ? JSON.parse(text) : text };
+  }
+
+  const as =
+    (token: string, locale = 'en-CA') =>
+    (method: string, path: string, body?: unknown) =>
+      ask(method, `shop/${path}${path.includes('?') ? '&' : '?'}locale=${locale}`, body, token);
+
+  /** A size that is in stock, of a product with that offer. */
+  function find(kind?: Offer['kind'], isRight: (product: ColourProduct) => boolean = () => true) {
+    for (const product of sandbox.world.catalogue.products) {
+      const variant = product.variants.find(({ stock }) => stock >= 6);
+      if (variant && product.isSearchable && product.offer?.kind === kind && isRight(product)) {
+        return { product, variant, sku: variant.sku };
+      }
+    }
+    throw new Error(`Nothing with the offer "${kind}".`);
+  }
+
+  /** A new basket with these sizes: its path. */
+  async function fill(shop: ReturnType<typeof as>, ...items: (readonly [sku: string, quantity: number])[]) {
+    const basket = `baskets/${(await shop('POST', 'baskets')).body.basket_id}`;
+    for (const [product_id, quantity] of items) await shop('POST', `${basket}/items`, [{ product_id, quantity }]);
+    return basket;
+  }
+
+  return { ask, as, control: (path: string, body: object) => ask('POST', `control/${path}`, body), find, fill };
+}
