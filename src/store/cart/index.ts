@@ -7,5 +7,5 @@ export {
 } from './changes';
 export { fetchUserBaskets, getAllInfoForBasket } from './reading';
 export { selectCartBadge, selectCartRows, selectIsCartBusy } from './rows';
-export { clearErrorState, clearSuccessMessage } from './slice';
+export { clearErrorState, clearSuccessMessage, takeBasket } from './slice';
 export { addPromoCodeToCart, removePromoCodeFromCart, setShippingMethod } from './terms';

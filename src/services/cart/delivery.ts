@@ -1,0 +1,86 @@
+import { getBrandForDisplay } from '@/config/brand';
+import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
+import { COUNTRY, US } from '@/constants/app';
+import type { AddressForm, Basket, ShippingMethod, ShopAddress } from '@/domain/basket';
+import { ApiGo } from '@/services/http/ApiGo';
+import { OCAPI } from '@/services/http/OCAPI';
+import { pathSegment } from '@/services/http/pathSegment';
+
+export const toShopAddress = (address: Partial<AddressForm>): ShopAddress => ({
+  first_name: address.firstName,
+  last_name: address.lastName,
+  address1: address.addressOne,
+  address2: address.addressTwo,
+  city: address.city,
+  country_code: address.country,
+  state_code: address.state,
+  postal_code: address.zipcode,
+  phone: address.phone,
+});
+
+/** The address as the forms know it; what the shop doesn't say is an empty text. */
+export const toAddressForm = (address: ShopAddress = {}): AddressForm => ({
+  firstName: address.first_name ?? '',
+  lastName: address.last_name ?? '',
+  addressOne: address.address1 ?? '',
+  addressTwo: address.address2 ?? '',
+  city: address.city ?? '',
+  country: address.country_code ?? '',
+  state: address.state_code ?? '',
+  zipcode: address.postal_code ?? '',
+  phone: address.phone ?? '',
+  address_id: address.address_id ?? '',
+});
+
+const shipmentPath = (basketId: string, shipmentId: string) =>
+  `baskets/${pathSegment(basketId)}/shipments/${pathSegment(shipmentId)}`;
+
+/** `isSameDayChecked`: the shop also finds out whether couriers reach the address today. */
+export const sendShippingAddress = async (
+  address: Partial<AddressForm>,
+  basketId: string,
+  shipmentId: string,
+  isSameDayChecked = true,
+): Promise<Basket> =>
+  (
+    await OCAPI.put<Basket>(`${shipmentPath(basketId, shipmentId)}/shipping_address`, toShopAddress(address), {
+      params: { shouldValidateForSameDayShipping: isSameDayChecked },
+    })
+  ).data;
+
+export const getShippingMethods = async (basketId: string, shipmentId: string): Promise<ShippingMethod[]> =>
+  (
+    await OCAPI.get<{ applicable_shipping_methods?: ShippingMethod[] }>(
+      `${shipmentPath(basketId, shipmentId)}/shipping_methods`,
+    )
+  ).data.applicable_shipping_methods ?? [];
+
+interface WantedProduct {
+  sku: string;
+  qty: number;
+  isGiftCard: boolean;
+}
+
+const RADIUS = 25;
+
+/** Stores around a postal code or a position where the bag can be picked up. */
+export async function getPickupStores<Store>(
+  place: string | { latitude: number; longitude: number },
+  products: readonly WantedProduct[],
+  bopisFeatureFlag: boolean,
+): Promise<{ shipToStore: Store[]; pickUpInStore: Store[] }> {
+  const where =
+    typeof place === 'string' ? { postalCode: COUNTRY === US ? place.slice(0, 5) : place } : { coordinates: place };
+  const { data } = await ApiGo.post<{ shipToStore: Store[]; pickUpInStore: Store[] }>(
+    getSetting(RemoteConfigKeys.BOPIS_APIGO_PATH),
+    {
+      country: COUNTRY,
+      brand: getBrandForDisplay(),
+      radius: RADIUS,
+      ...where,
+      products,
+      bopisFeatureFlag,
+    },
+  );
+  return data;
+}

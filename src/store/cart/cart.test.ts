@@ -1,0 +1,272 @@
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+
+function loadApp() {
+  jest.requireActual('@/app/wire');
+  return {
+    store: jest.requireActual<typeof import('@/store')>('@/store').store,
+    auth: jest.requireActual<typeof import('../authentication/AuthenticationSlice')>(
+      '../authentication/AuthenticationSlice',
+    ),
+    cart: jest.requireActual<typeof import('.')>('.'),
+    lines: jest.requireActual<typeof import('@/services/cart/basketLines')>('@/services/cart/basketLines'),
+    delivery: jest.requireActual<typeof import('@/services/cart/delivery')>('@/services/cart/delivery'),
+    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
+    graph: jest.requireActual<typeof import('@/services/content/client')>('@/services/content/client'),
+  };
+}
+
+const { app, m } = setUpSandboxApp(loadApp);
+beforeAll(async () => {
+  await m.config.initializeAppConfig();
+  await m.graph.createBFFClient();
+});
+
+const slot = () => m.store.getState().cartNew;
+const rows = () => m.cart.selectCartRows(m.store.getState());
+const add = (productId: string, quantity?: number) =>
+  m.store.dispatch(m.cart.addProductToCart({ productId, quantity }));
+
+const customer = () => m.store.getState().userProfile.customerID!;
+/** What the shop holds: the truth. */
+const held = () => app.sandbox.world.baskets.filter(({ customerId }) => customerId === customer());
+/** Sizes that the shop has in plenty, each of another product. */
+const skus = () =>
+  app.sandbox.world.catalogue.products.flatMap(({ variants }) => variants.find(({ stock }) => stock > 5)?.sku ?? []);
+
+const quiet = async () => {
+  let sent = -1;
+  await waitUntil(async () => {
+    if (sent === app.requests.length && !slot().underWay.length) return true;
+    sent = app.requests.length;
+    await new Promise((resolve) => setTimeout(resolve, 60));
+    return false;
+  });
+};
+
+/** Badge, rows and total say what the shop holds, once all is quiet. */
+async function expectBag(lines: [sku: string, quantity: number][]) {
+  await quiet();
+  expect(held()).toHaveLength(1);
+  expect(held()[0]!.lines.map(({ sku, quantity }) => [sku, quantity])).toEqual(lines);
+  expect(rows().map((row) => [row.productId, row.product_quantity])).toEqual(lines);
+  expect(m.cart.selectCartBadge(m.store.getState())).toBe(lines.reduce((sum, [, quantity]) => sum + quantity, 0));
+  const prices = (slot().basket.product_items ?? []).reduce((sum, { price }) => sum + price, 0);
+  expect(slot().basket.product_sub_total).toBeCloseTo(prices);
+}
+
+beforeEach(async () => {
+  await app.reset();
+  await m.store.dispatch(m.auth.checkSession());
+  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  app.requests.length = 0;
+});
+afterEach(async () => {
+  app.cutAfter(Infinity);
+  await m.store.dispatch(m.auth.signOut());
+  expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null });
+});
+
+test('what is added is in the bag at once, its row soon after', async () => {
+  const [dress] = skus();
+  await add(dress!);
+  expect(m.cart.selectCartBadge(m.store.getState())).toBe(1);
+  await expectBag([[dress!, 1]]);
+  expect(rows()[0]).toMatchObject({ isOutOfStock: false });
+});
+
+test('two quick taps on one product and one on another: nothing is lost, nothing doubled', async () => {
+  const [dress, coat] = skus();
+  await Promise.all([add(dress!), add(dress!), add(coat!)]);
+  await expectBag([
+    [dress!, 2],
+    [coat!, 1],
+  ]);
+});
+
+test('more of the same counts from what another device has put into the line', async () => {
+  const [dress, coat] = skus();
+  await add(dress!);
+  await expectBag([[dress!, 1]]);
+  held()[0]!.lines[0]!.quantity = 3;
+  held()[0]!.lines.push({ id: 'other', sku: coat!, quantity: 1 });
+  await add(dress!);
+  await expectBag([
+    [dress!, 4],
+    [coat!, 1],
+  ]);
+});
+
+test('a bag that was ordered on another device is followed by a new one', async () => {
+  const [dress, coat] = skus();
+  await add(dress!);
+  await quiet();
+  app.sandbox.world.baskets.splice(0);
+  await add(coat!);
+  await expectBag([[coat!, 1]]);
+});
+
+test('the last piece, bought by somebody else, does not get into the bag', async () => {
+  const [dress, coat] = skus();
+  await add(dress!);
+  await quiet();
+  const stockOf = (sku: string) => app.sandbox.world.catalogue.variantBySku.get(sku)!.variant;
+
+  stockOf(coat!).stock = 0;
+  expect(await add(coat!)).toMatchObject({ type: 'cart/addProductToCart/rejected' });
+  expect(slot().error).toBe('An error occurred while adding the item to the cart');
+  await expectBag([[dress!, 1]]);
+
+  stockOf(dress!).stock = 1;
+  const refused = await add(dress!);
+  expect(refused).toMatchObject({ type: 'cart/addProductToCart/rejected', payload: slot().error });
+  expect(slot().error).toBe('Maximum quantity has been reached');
+  await expectBag([[dress!, 1]]);
+
+  stockOf(dress!).stock = 0;
+  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  expect(rows()).toMatchObject([{ isOutOfStock: true, product_quantity: 0 }]);
+});
+
+test('a line that is removed without network stays, and goes once there is one', async () => {
+  const [dress, coat] = skus();
+  await add(dress!);
+  await add(coat!);
+  await quiet();
+  const remove = () => m.store.dispatch(m.cart.removeProductFromCart({ productId: rows()[0]!.itemId }));
+  app.cutAfter(0);
+  await remove();
+  expect(slot()).toMatchObject({ successMessage: null, error: expect.stringContaining('removing') });
+  expect(rows()).toHaveLength(2);
+  app.cutAfter(Infinity);
+  await remove();
+  expect(slot()).toMatchObject({ successMessage: expect.stringContaining('removed'), error: null });
+  await expectBag([[coat!, 1]]);
+});
+
+test('a token that expires in the middle costs nothing', async () => {
+  const [dress, coat] = skus();
+  await add(dress!);
+  for (const session of app.sandbox.world.customers.shopperSessions.values()) session.expiresAt = 0;
+  await Promise.all([add(coat!), add(dress!)]);
+  await expectBag([
+    [dress!, 2],
+    [coat!, 1],
+  ]);
+});
+
+test('quantities go up and down, and the last piece takes the line along', async () => {
+  const [dress] = skus();
+  await add(dress!);
+  await quiet();
+  const change = (quantity: number) =>
+    m.store.dispatch(m.cart.updateProductQuantity({ productId: rows()[0]!.itemId, quantity }));
+  await change(3);
+  expect(rows()[0]).toMatchObject({ product_quantity: 3 });
+  await change(2);
+  await expectBag([[dress!, 2]]);
+  await change(0);
+  await expectBag([]);
+});
+
+test('a promo code lowers the total until it expires', async () => {
+  const [dress] = skus();
+  await add(dress!, 3);
+  await quiet();
+  const total = slot().basket.product_total!;
+  await m.store.dispatch(m.cart.addPromoCodeToCart('NO SUCH CODE'));
+  expect(slot().error).toBe("This promo code doesn't exist");
+  const code = app.sandbox.world.promoCodes.find(({ isExpired }) => !isExpired)!;
+  await m.store.dispatch(m.cart.addPromoCodeToCart(code.code));
+  await quiet();
+  expect(m.lines.getPromoCode(slot().basket)).toMatchObject({ code: code.code, isApplied: true });
+  expect(slot().basket.product_total).toBeLessThan(total);
+
+  code.isExpired = true;
+  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  expect(slot().basket.product_total).toBe(total);
+  const left = m.lines.getPromoCode(slot().basket);
+  if (left) {
+    expect(left.isApplied).toBe(false);
+    await m.store.dispatch(m.cart.removePromoCodeFromCart(left.coupon_item_id));
+  }
+  await expectBag([[dress!, 3]]);
+  expect(m.lines.getPromoCode(slot().basket)).toBeUndefined();
+});
+
+test('gift cards for two people are two rows', async () => {
+  const give = (giftCardRecipientEmail: string) =>
+    m.store.dispatch(m.cart.addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail }));
+  await give('ann@example.com');
+  await give('bob@example.com');
+  await quiet();
+  expect(slot().error).toBeNull();
+  expect(held()[0]!.lines.map(({ giftCard }) => giftCard?.c_giftCardToEmail)).toEqual([
+    'ann@example.com',
+    'bob@example.com',
+  ]);
+  expect(rows()).toMatchObject([{ isGiftCard: true }, { isGiftCard: true }]);
+  expect(new Set(rows().map(({ itemId }) => itemId)).size).toBe(2);
+});
+
+test('another size goes into the line; one that is sold out leaves it as it is', async () => {
+  const [dress, coat, shoes] = skus();
+  await add(dress!);
+  await quiet();
+  const edit = (sku: string) =>
+    m.store.dispatch(m.cart.updateCartItem({ itemId: rows()[0]!.itemId, sku, quantity: 1 }));
+  await edit(coat!);
+  await expectBag([[coat!, 1]]);
+  app.sandbox.world.catalogue.variantBySku.get(shoes!)!.variant.stock = 0;
+  await edit(shoes!);
+  await expectBag([[coat!, 1]]);
+  expect(m.store.getState().app.toasts.at(-1)?.text).toBe('Sorry, we do not have enough of this item at this time');
+});
+
+test('the total follows the way of delivery', async () => {
+  const [dress] = skus();
+  await add(dress!);
+  await quiet();
+  const { basket_id, shipments } = slot().basket;
+  const shipmentId = shipments![0]!.shipment_id;
+  const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
+  await m.delivery.sendShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }, basket_id, shipmentId);
+  for (const { id } of await m.delivery.getShippingMethods(basket_id, shipmentId)) {
+    await m.store.dispatch(m.cart.setShippingMethod(id));
+    const { product_total, shipping_total, tax_total, order_total, shipments: chosen } = slot().basket;
+    expect(chosen![0]!.shipping_method?.id).toBe(id);
+    expect(order_total).toBeCloseTo(product_total! + shipping_total! + tax_total!);
+  }
+});
+
+test('what is under way when the customer leaves is not for the next one', async () => {
+  const [dress, coat] = skus();
+  await add(dress!);
+  const late = [add(coat!), m.store.dispatch(m.cart.getAllInfoForBasket())];
+  await m.store.dispatch(m.auth.signOut());
+  await Promise.all(late);
+  expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null, underWay: [] });
+});
+
+test('changes are reported with the price of the line as it was before them', async () => {
+  // Reports are sent late: some still tell of other tests.
+  const start = Date.now();
+  const [dress] = skus();
+  await add(dress!);
+  await quiet();
+  const { price } = slot().basket.product_items![0]!;
+  await add(dress!);
+  await quiet();
+  await m.store.dispatch(m.cart.removeProductFromCart({ productId: rows()[0]!.itemId }));
+  const reported = () =>
+    app.sandbox.world.records.flatMap(({ kind, name, params, time }) =>
+      kind === 'analytics' && Number(time) >= start && /_cart$/.test(String(name))
+        ? [[name, (params as { value: number }).value]]
+        : [],
+    );
+  await waitUntil(() => reported().length >= 3);
+  expect(reported()).toEqual([
+    ['add_to_cart', price],
+    ['add_to_cart', price],
+    ['remove_from_cart', 2 * price],
+  ]);
+});
