@@ -35,10 +35,9 @@ function mockOpened(place: string) {
 }
 
 /** The innermost screen that a navigation names, and the address it shows. */
-function target(name: string, params?: Record<string, unknown>): string {
-  const inner = params?.params as Record<string, unknown> | undefined;
-  if (typeof params?.screen === 'string') return target(params.screen, inner);
-  return typeof params?.url === 'string' ? `${name} ${params.url}` : name;
+function target(name: string, params: object = {}): string {
+  if ('screen' in params) return target(String(params.screen), 'params' in params ? Object(params.params) : undefined);
+  return 'url' in params ? `${name} ${String(params.url)}` : name;
 }
 
 const answer = (url: string, status = 200, body: unknown = {}) =>
@@ -66,7 +65,7 @@ it.each([
   [`${SITE}/ca/p/some-name/12345?utm_source=mail`, ['CategoryScreen', 'product 12345']],
   [`${SITE}/ca/women/tops/`, ['CategoryScreen']],
   [`${SITE}/ca/women/tops/?utm_source=mail`, ['CategoryScreen']],
-  [`${SITE}/ca/nowhere/at-all/`, ['ShopScreen']],
+  [`${SITE}/ca/nowhere/at-all/`, ['HomeScreen']],
   [`${SITE}/ca/women/page.html`, [`browser ${SITE}/ca/women/page.html`]],
   [`${SITE}/Wishlist-ShowOthers?id=7`, ['WishlistScreen']],
   [`${SITE}/ca/giftcard`, ['Giftcard']],
@@ -84,7 +83,7 @@ it.each([
   ['https://evil.test/set-password', ['browser https://evil.test/set-password']],
   ['https://evil.test/account?kestrine.example', ['browser https://evil.test/account?kestrine.example']],
   ['https://kestrine.example@evil.test/account', ['browser https://kestrine.example@evil.test/account']],
-  ['404', ['ShopScreen']],
+  ['404', ['HomeScreen']],
   ['', []],
   [`${SITE}/ca/%E0%A4%A?x=1`, []],
 ])('%s', async (address, places) => {
@@ -94,7 +93,7 @@ it.each([
 
 it('leaves the list below a product that the shop refuses: nothing would fill it', async () => {
   jest.mocked(fetchProduct).mockImplementationOnce(() => async () => false);
-  const list = { key: 'list', name: 'CategoryScreen', params: { isFromDeepLinking: true } };
+  const list = { key: 'list', name: 'CategoryScreen', params: { tab: 'home', cameFrom: 'link' } } as const;
   jest.spyOn(NavigationService, 'getCurrentRoute').mockReturnValue(list);
   await store.dispatch(deepLinkFromUrl(`${SITE}/ca/p/some-name/12345.html`, SITE));
   expect(opened).toEqual(['CategoryScreen', 'HomeScreen']);
@@ -117,7 +116,7 @@ it('follows a link to where it leads, once in five seconds, and reports a missin
   expect(opened).toEqual(['Giftcard']);
 
   for (const [at, status, place] of [
-    [20_000, 498, 'ShopScreen'],
+    [20_000, 498, 'HomeScreen'],
     [30_000, 500, 'Giftcard'],
   ] as const) {
     now.mockReturnValue(at);
@@ -137,7 +136,7 @@ it.each([
   ['kestrine://product/7/category/tops', 'product 7'],
   ['https://shop.test/category/womens-tops', 'CategoryScreen'],
   ['https://shop.test/screen/anything', 'CartScreen'],
-  ['https://shop.test/screen/', 'ShopScreen'],
+  ['https://shop.test/screen/', 'HomeScreen'],
 ])('a push message with %s opens %s', async (link, place) => {
   store.dispatch(processPushNotification({ _od: link }));
   await new Promise(setImmediate);

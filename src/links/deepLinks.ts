@@ -67,7 +67,7 @@ const productIdOf = (address: string) => /\/p\/.+\/(\w+)/.exec(address)?.[1];
 const isCategory = (address: string) => /\/(g|d|ca|us)\/.*\//.test(address) && !address.endsWith('.html');
 
 export function handle404(dispatch: AppDispatch): void {
-  NavigationService.navigate(KEYS.SHOP);
+  NavigationService.navigate(KEYS.HOME);
   dispatch(addToastI18n('CategoryActions', 'fetchCategories', { e: 'page not found while deeplinking' }));
 }
 
@@ -78,7 +78,7 @@ function openWebView(url: string): void {
 async function openProductList(): Promise<void> {
   NavigationService.navigate(STACKS.MAIN_TAB_STACK, {
     screen: STACKS.HOME_STACK,
-    params: { screen: KEYS.CATEGORY, params: { isFromDeepLinking: true, tab: TAB.HOME } },
+    params: { screen: KEYS.CATEGORY, params: { cameFrom: 'link', tab: TAB.HOME } },
   });
   await NavigationService.whenShown(KEYS.CATEGORY);
 }
@@ -91,7 +91,7 @@ async function loadCategory(dispatch: AppDispatch, categoryId: string): Promise<
 /** After a product failed to load: goes home when the list below it has no category to show. */
 function leaveEmptyList(): void {
   const route = NavigationService.getCurrentRoute();
-  const isLinkedList = route?.name === KEYS.CATEGORY && route.params?.isFromDeepLinking;
+  const isLinkedList = route?.name === KEYS.CATEGORY && route.params.cameFrom === 'link';
   if (isLinkedList && !store.getState().subCategories.home.categoryId) NavigationService.navigate(KEYS.HOME);
 }
 
@@ -104,7 +104,7 @@ async function openProduct(dispatch: AppDispatch, productId: string): Promise<vo
       productId,
       storeInPocket: true,
       navigation: NavigationService,
-      navParams: { isFromDeepLinking: true },
+      navParams: { cameFrom: 'link' },
     }),
   );
   dispatch(saveOpenedSku({ productId }));
@@ -177,7 +177,7 @@ export function deepLinkFromUrl(finalAddress: string, openedAddress: string): Ap
     const productId = productIdOf(address);
     if (productId) return openProduct(dispatch, productId);
 
-    const openScreen = (name: string) => {
+    const openScreen = (name: 'WishlistScreen' | 'Giftcard' | 'HomeScreen') => {
       NavigationService.navigate(name);
       dispatch(clearError());
     };

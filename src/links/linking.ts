@@ -1,9 +1,10 @@
-import { findFocusedRoute, type LinkingOptions, type ParamListBase } from '@react-navigation/native';
+import { findFocusedRoute, type LinkingOptions } from '@react-navigation/native';
 
 import { getBrand } from '@/config/brand';
 import { NAV } from '@/constants/navigation';
 import { isBrowser } from '@/platform/os';
 import { NavigationService } from '@/routing/NavigationService';
+import type { RouteParams } from '@/routing/routeParams';
 import type { AppThunk } from '@/store';
 
 import { addressOfScreen } from './browserAddress';
@@ -16,20 +17,21 @@ const OWN_PATHS = ['category', 'screen', 'product'].map((path) => OWN_SCHEME + p
 /** Links of the app's own scheme can be opened without resolving redirects. */
 export const isOwnLink = (url: string): boolean => OWN_PATHS.some((path) => url.startsWith(path));
 
-const LINKED_SCREENS: readonly string[] = [
+const LINKED_SCREENS = [
   NAV.KEYS.HOME,
   NAV.KEYS.SHOP_CATEGORIES,
   NAV.KEYS.PROFILE,
   NAV.KEYS.WISHLIST,
   NAV.KEYS.ORDER_HISTORY,
   NAV.STACKS.SEARCH_STACK,
-];
+] as const;
 
 /** "product/ID" and "category/ID" as in push messages; "screen/NAME" opens that screen, else the bag. */
 export function openOwnLink(url: string): AppThunk<Promise<void>> {
   return async (dispatch) => {
-    const screen = /^screen\/(\w+)/.exec(url.slice(OWN_SCHEME.length))?.[1];
-    if (!screen || !LINKED_SCREENS.includes(screen)) return dispatch(deepLinkFromPushNotification(url));
+    const name = /^screen\/(\w+)/.exec(url.slice(OWN_SCHEME.length))?.[1];
+    const screen = LINKED_SCREENS.find((linked) => linked === name);
+    if (!screen) return dispatch(deepLinkFromPushNotification(url));
     await whenAppIsReady();
     NavigationService.navigate(screen);
   };
@@ -39,7 +41,7 @@ export function openOwnLink(url: string): AppThunk<Promise<void>> {
  * In a browser this keeps the browser history in sync with the navigation state. It doesn't resolve
  * incoming links on any platform: the app does that itself, since a product has to be loaded first.
  */
-export const linkingConfiguration: LinkingOptions<ParamListBase> = {
+export const linkingConfiguration: LinkingOptions<RouteParams> = {
   prefixes: [OWN_SCHEME],
   enabled: isBrowser,
   getStateFromPath: () => undefined,

@@ -50,22 +50,20 @@ export function deepLinkFromPushNotification(link: string): AppThunk<Promise<voi
           productId,
           storeInPocket: true,
           navigation: NavigationService,
-          navParams: { clean: true, isComingFromSearch: false },
         }),
       );
       dispatch(saveOpenedSku({ productId }));
     } else if (categoryId) {
       void dispatch(fetchSubCategories({ categoryId, isForDeeplinking: true, tab: TAB.SHOP }));
       NavigationService.navigate(NAV.KEYS.CATEGORY, {
-        isComingFromSearch: false,
         topCategoryId: categoryId,
         tab: TAB.SHOP,
-        isFromDeepLinking: true,
+        cameFrom: 'link',
       });
     } else if (/\/screen\/[\w-]+/.test(link)) {
       NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
     } else {
-      NavigationService.navigate(NAV.KEYS.SHOP);
+      NavigationService.navigate(NAV.KEYS.HOME);
     }
   };
 }

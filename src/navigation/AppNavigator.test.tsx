@@ -4,6 +4,7 @@ import { Provider } from 'react-redux';
 
 import { BackButton } from '@/core/shared/header/BackButton';
 import { NavigationService } from '@/routing/NavigationService';
+import type { ParamsOf, RouteParams } from '@/routing/routeParams';
 import { store } from '@/store';
 import { getUserRoles, verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
 import { fetchUserBaskets } from '@/store/cart';
@@ -30,10 +31,10 @@ jest.mock('@/store/cart', () => ({
   fetchUserBaskets: jest.fn(() => async () => undefined),
 }));
 
-type Params = Record<string, unknown>;
 const inAct = async (run: () => void) => void (await act(async () => run()));
-const navigate = (name: string, params?: Params) => inAct(() => NavigationService.navigate(name, params));
-const push = (name: string, params?: Params) => inAct(() => NavigationService.push(name, params));
+const navigate = <Name extends keyof RouteParams>(name: Name, ...params: ParamsOf<Name>) =>
+  inAct(() => NavigationService.navigate(name, ...params));
+const push = (name: 'ProductPage', params: { id: string }) => inAct(() => NavigationService.push(name, params));
 const goBack = () => inAct(() => NavigationService.goBack());
 const current = () => NavigationService.getCurrentRoute();
 const currentName = () => current()?.name;
@@ -96,18 +97,18 @@ describe('by name, across navigators', () => {
 
   it.each([
     // from, to, opened with
-    ['ProfileStack', 'CategoryScreen', { isShopStack: false, tab: 'home' }],
-    ['ShopStack', 'CategoryScreen', { isShopStack: true, tab: 'shop' }],
-    ['ProfileStack', 'ShopScreen', { isShopStack: false }],
+    ['ProfileStack', 'CategoryScreen', { tab: 'home' }],
+    ['ShopStack', 'CategoryScreen', { tab: 'shop' }],
+    ['ProfileStack', 'HomeScreen', undefined],
     // Tabs that were never opened
-    ['HomeStack', 'WishlistScreen', { isCartItemEditable: true }],
-    ['HomeStack', 'ShopCategoriesScreen', { isShopStack: true }],
+    ['HomeStack', 'WishlistScreen', undefined],
+    ['HomeStack', 'ShopCategoriesScreen', undefined],
     // Also a screen of the profile tab, but closer here
     ['HomeStack', 'OrderHistoryScreen', { navigationBarIcons: { right: ['NavigationBarCloseButton'] } }],
-  ])('finds from %s the nearest %s', async (from, to, params) => {
+  ] as const)('finds from %s the nearest %s', async (from, to, params) => {
     await navigate(from);
-    await navigate(to);
-    expect(current()).toMatchObject({ name: to === 'ShopScreen' ? 'HomeScreen' : to, params });
+    await inAct(() => NavigationService.navigationRef.current?.navigate(to));
+    expect(current()).toMatchObject({ name: to, ...(params && { params }) });
   });
 
   it('opens a screen of a new tab over the first one of that tab', async () => {
@@ -119,7 +120,7 @@ describe('by name, across navigators', () => {
     ['HomeStack', 'HomeScreen > ProductPage > ProductPage'],
     ['ShopStack', 'ShopCategoriesScreen > ProductPage > ProductPage'],
     ['ProfileStack', 'MainTabNavigator > ProductPage > ProductPage'],
-  ])('puts products opened in %s on top of each other', async (tab, stack) => {
+  ] as const)('puts products opened in %s on top of each other', async (tab, stack) => {
     await navigate(tab);
     await push('ProductPage', { id: '1' });
     await push('ProductPage', { id: '2' });
@@ -145,12 +146,12 @@ it('lays modal screens over each other and closes them one by one', async () => 
   expect(currentName()).toBe('HomeScreen');
 });
 
-it.each(['MaintenanceModal', 'ForceUpdateModal'])('lets nothing over or past the %s', async (closed) => {
+it.each(['MaintenanceModal', 'ForceUpdateModal'] as const)('lets nothing over or past the %s', async (closed) => {
   await inAct(() => {
     NavigationService.navigate('ModalsStack', { screen: closed });
     NavigationService.navigate('WishlistScreen');
   });
-  await navigate('ModalsStack', { screen: 'QAVWebViewModal' });
+  await navigate('ModalsStack', { screen: 'ReceiptScreen' });
   await push('ProductPage', { id: '1' });
   expect(path()).toEqual(['StackNavigation', 'MainTabNavigator > ModalsStack', closed]);
 });
@@ -173,7 +174,7 @@ it('goes back through the tabs in the order they were opened', async () => {
 it('leads a guest who wants the bag to the sign-in, and a customer to the bag', async () => {
   await navigate('ProfileStack');
   await fireEvent.press(screen.getByLabelText('Header bag button'));
-  expect(current()).toMatchObject({ name: 'AuthScreen', params: { routeName: 'ProfileScreen' } });
+  expect(current()).toMatchObject({ name: 'AuthScreen', params: { key: 'landingSignIn' } });
   await goBack();
 
   await inAct(() => store.dispatch(verifiedUserFromStorage()));

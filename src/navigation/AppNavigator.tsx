@@ -3,7 +3,6 @@ import {
   NavigationContainer,
   type NavigationContainerProps,
   type NavigationContainerRef,
-  type ParamListBase,
 } from '@react-navigation/native';
 import { useEffect } from 'react';
 
@@ -16,12 +15,13 @@ import { openLink } from '@/links/deepLinks';
 import { isOwnLink, openOwnLink } from '@/links/linking';
 import { getLaunchUrl, onOpenedUrl } from '@/platform/links';
 import { NavigationService } from '@/routing/NavigationService';
+import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 
 import { OfflineNotificationBar } from './OfflineNotificationBar';
 import { AppStackController } from './stacks/AppStackController';
 
-function attach(container: NavigationContainerRef<ParamListBase> | null) {
+function attach(container: NavigationContainerRef<RouteParams> | null) {
   NavigationService.navigationRef.current = container;
 }
 
@@ -43,7 +43,7 @@ function useOpenedLinks() {
 }
 
 interface AppNavigatorProps extends Omit<NavigationContainerProps, 'children'> {
-  linking?: LinkingOptions<ParamListBase>;
+  linking?: LinkingOptions<RouteParams>;
 }
 
 /** Navigation container and the overlays above all screens; later siblings are drawn on top. */

@@ -1,4 +1,3 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { StyleSheet } from 'react-native';
 
@@ -9,6 +8,7 @@ import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { NavigationBar } from '@/core/shared/header/NavigationBar';
 import { baseTranslator } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
+import type { RouteParams } from '@/routing/routeParams';
 
 const openHome = () => NavigationService.navigate(NAV.KEYS.HOME);
 
@@ -25,7 +25,7 @@ export const UpcomingScreen = () => (
 );
 
 /** The same where the screen will draw its own top bar. */
-export const UpcomingScreenWithBar = ({ navigation, route }: StackScreenProps<ParamListBase>) => (
+export const UpcomingScreenWithBar = ({ navigation, route }: StackScreenProps<RouteParams>) => (
   <>
     <NavigationBar
       navigation={navigation}

@@ -1,13 +1,18 @@
-import type { NavigationProp, ParamListBase, RouteProp } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/**
- * The navigation object of any screen. `getState` is left out: its type depends on the kind of
- * navigator, and none of the header's parts cares.
- */
-export type ScreenNavigation = Omit<NavigationProp<ParamListBase>, 'getState'>;
-export type ScreenRoute = Pick<RouteProp<ParamListBase>, 'name' | 'params'>;
+import type { RouteParams } from './routeParams';
+
+/** What the parts of a header use of any screen's navigation object and route. */
+export type ScreenNavigation = Pick<
+  NavigationProp<RouteParams>,
+  'navigate' | 'goBack' | 'canGoBack' | 'isFocused' | 'getParent'
+>;
+export interface ScreenRoute {
+  name: string;
+  params?: object;
+}
 
 /** Route parameters by which a screen fills its header; it changes the header by changing them. */
 export interface NavigationBarParams {
@@ -15,5 +20,3 @@ export interface NavigationBarParams {
   navigationBarCenter?: ReactNode;
   navigationBarStyles?: StyleProp<ViewStyle>;
 }
-
-export const paramsOf = (route: { params?: object } | undefined) => (route?.params ?? {}) as Record<string, unknown>;

@@ -1,4 +1,4 @@
-import type { NavigationProp, ParamListBase } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import type { StackHeaderProps, StackNavigationOptions } from '@react-navigation/stack';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
@@ -14,15 +14,14 @@ import { CartButton } from '@/core/shared/header/CartButton';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { horizontalSlide } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { resetAddressForm, resetValidationAttempts, setIsEditingAddressForm } from '@/store/upcoming/userProfile';
 
 import { screenOf } from '../routes';
 
-const { KEYS, ANIMATIONS } = NAV;
+const { KEYS } = NAV;
 const Profile = createAppStack();
-
-const horizontal = { animation: ANIMATIONS.HORIZONTAL };
 
 const profileHeader = (
   left: ((screen: StackHeaderProps) => ReactNode) | undefined,
@@ -39,7 +38,7 @@ const bag = (testID?: string) =>
   };
 
 type CancelPress = (
-  navigation: Pick<NavigationProp<ParamListBase>, 'goBack' | 'navigate'>,
+  navigation: Pick<NavigationProp<RouteParams>, 'goBack' | 'navigate'>,
   dispatch: ReturnType<typeof useAppDispatch>,
 ) => void;
 
@@ -94,28 +93,21 @@ export const ProfileStackScreens = () => (
     <Profile.Screen
       name={KEYS.PROFILE}
       getComponent={screenOf(KEYS.PROFILE)}
-      initialParams={{ ...horizontal, isProfileScreen: true }}
       // The chat button joins on the left with the help screens.
       options={profileHeader(undefined, bag(TEST_IDS.PROFILE_SCREEN.HEADER_BUTTON_CART))}
     />
     {PLAIN_SCREENS.map((name) => (
-      <Profile.Screen key={name} name={name} getComponent={screenOf(name)} initialParams={horizontal} />
+      <Profile.Screen key={name} name={name} getComponent={screenOf(name)} />
     ))}
-    <Profile.Screen
-      name={KEYS.WISHLIST}
-      getComponent={screenOf(KEYS.WISHLIST)}
-      initialParams={{ ...horizontal, isCartItemEditable: true }}
-    />
+    <Profile.Screen name={KEYS.WISHLIST} getComponent={screenOf(KEYS.WISHLIST)} />
     <Profile.Screen
       name={KEYS.ADDRESS_FORM}
       getComponent={screenOf(KEYS.ADDRESS_FORM)}
-      initialParams={horizontal}
       options={profileHeader(undefined, cancel(cancelAddress))}
     />
     <Profile.Screen
       name={KEYS.PERSONAL_INFO}
       getComponent={screenOf(KEYS.PERSONAL_INFO)}
-      initialParams={horizontal}
       options={profileHeader(
         undefined,
         cancel((navigation) => navigation.goBack()),
@@ -124,7 +116,6 @@ export const ProfileStackScreens = () => (
     <Profile.Screen
       name={KEYS.ADD_PAYMENT_FORM}
       getComponent={screenOf(KEYS.ADD_PAYMENT_FORM)}
-      initialParams={horizontal}
       options={profileHeader(
         undefined,
         cancel((navigation) => navigation.navigate(KEYS.PROFILE)),
@@ -133,7 +124,6 @@ export const ProfileStackScreens = () => (
     <Profile.Screen
       name={KEYS.ADD_BILLING_ADDRESS}
       getComponent={screenOf(KEYS.ADD_BILLING_ADDRESS)}
-      initialParams={horizontal}
       options={profileHeader(
         back,
         cancel((navigation) => navigation.navigate(KEYS.PAYMENT_INFO)),

@@ -1,5 +1,5 @@
 import { COLORS } from '@/constants/colors';
-import { NAV } from '@/constants/navigation';
+import { NAV, TAB } from '@/constants/navigation';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/headers';
 import { animated } from '@/core/shared/stacks/transitions';
@@ -18,7 +18,12 @@ export const SearchStackScreens = () => (
       cardStyle: { flex: 1, backgroundColor: COLORS.WHITE },
     }}
   >
-    <Search.Screen name={KEYS.SEARCH} getComponent={screenOf(KEYS.SEARCH)} options={noHeader} />
+    <Search.Screen
+      name={KEYS.SEARCH}
+      getComponent={screenOf(KEYS.SEARCH)}
+      initialParams={{ tab: TAB.HOME }}
+      options={noHeader}
+    />
     <Search.Screen
       name={MODALS.SYTE_GALLERY_MODAL}
       getComponent={screenOf(MODALS.SYTE_GALLERY_MODAL)}

@@ -1,29 +1,29 @@
 import {
   getFocusedRouteNameFromRoute,
   type NavigationProp,
-  type ParamListBase,
   type RouteProp,
   useNavigationState,
 } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 
 import { COLORS } from '@/constants/colors';
-import { NAV } from '@/constants/navigation';
+import { NAV, type Tab } from '@/constants/navigation';
 import { hiddenTabBar } from '@/core/components/layout/tabBarStyles';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/headers';
 import { animationConfig, horizontalSlide, verticalAnimation } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 
 import { screenOf } from '../routes';
 import { SearchStackScreens } from './SearchStackScreens';
 
-const { KEYS, MODALS, STACKS, NAVIGATION_BAR, ANIMATIONS } = NAV;
+const { KEYS, MODALS, STACKS, NAVIGATION_BAR } = NAV;
 
-type TabNavigation = Pick<NavigationProp<ParamListBase>, 'setOptions'>;
+type TabNavigation = Pick<NavigationProp<RouteParams>, 'setOptions'>;
 interface TabScreenProps {
   navigation: TabNavigation;
-  route: RouteProp<ParamListBase>;
+  route: RouteProp<RouteParams>;
 }
 
 const FULL_WINDOW_SCREENS: readonly string[] = [
@@ -51,8 +51,7 @@ function useFullWindow({ navigation, route }: TabScreenProps) {
 const springy = { transitionSpec: { open: animationConfig, close: animationConfig } };
 
 /** Screens shared by the home and the shop tab. Their initial parameters say in which tab they are. */
-function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: 'home' | 'shop') {
-  const isShopStack = tab === 'shop';
+function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: Tab) {
   const replaceAndClose = {
     navigationBarIcons: {
       left: [NAVIGATION_BAR.REPLACE_IMAGE_BUTTON],
@@ -65,16 +64,12 @@ function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: 'home' |
       <Stack.Screen
         name={KEYS.SHOP_SUBCATEGORIES}
         getComponent={screenOf(KEYS.SHOP_SUBCATEGORIES)}
-        initialParams={{ animation: ANIMATIONS.HORIZONTAL, closeModal: false, isShopStack }}
+        initialParams={{ tab }}
         options={springy}
       />
-      <Stack.Screen name={KEYS.CATEGORY} getComponent={screenOf(KEYS.CATEGORY)} initialParams={{ isShopStack, tab }} />
+      <Stack.Screen name={KEYS.CATEGORY} getComponent={screenOf(KEYS.CATEGORY)} initialParams={{ tab }} />
       <Stack.Screen name={STACKS.SEARCH_STACK} component={SearchStackScreens} />
-      <Stack.Screen
-        name={KEYS.PRODUCT_PDP}
-        getComponent={screenOf(KEYS.PRODUCT_PDP)}
-        initialParams={{ isWishlistTab: false }}
-      />
+      <Stack.Screen name={KEYS.PRODUCT_PDP} getComponent={screenOf(KEYS.PRODUCT_PDP)} />
       <Stack.Screen name={KEYS.SIZE_CHART} getComponent={screenOf(KEYS.SIZE_CHART)} />
       <Stack.Screen
         name={MODALS.CATEGORY_FILTER_MODAL}
@@ -121,20 +116,14 @@ const screenOptions = {
   cardStyle: { flex: 1, backgroundColor: COLORS.WHITE },
 } as const;
 
-// Several flows (sign-out, tag scanner, dead links) navigate to "ShopScreen" to reach the app's start,
-// which is the home screen.
-const Home = createAppStack({ [KEYS.SHOP]: KEYS.HOME });
+const Home = createAppStack();
 const Shop = createAppStack();
 
 export function HomeStackScreens(props: TabScreenProps) {
   useFullWindow(props);
   return (
     <Home.Navigator initialRouteName={KEYS.HOME} screenOptions={screenOptions}>
-      <Home.Screen
-        name={KEYS.HOME}
-        getComponent={screenOf(KEYS.HOME)}
-        initialParams={{ animation: ANIMATIONS.HORIZONTAL, closeModal: false, isShopStack: false }}
-      />
+      <Home.Screen name={KEYS.HOME} getComponent={screenOf(KEYS.HOME)} />
       {shoppingScreens(Home, 'home')}
       <Home.Screen
         name={MODALS.DRAFT_CONTENT_TOGGLE_MODAL}
@@ -149,12 +138,7 @@ export function ShopStackScreens(props: TabScreenProps) {
   useFullWindow(props);
   return (
     <Shop.Navigator initialRouteName={KEYS.SHOP_CATEGORIES} screenOptions={screenOptions}>
-      <Shop.Screen
-        name={KEYS.SHOP_CATEGORIES}
-        getComponent={screenOf(KEYS.SHOP_CATEGORIES)}
-        initialParams={{ animation: ANIMATIONS.HORIZONTAL, closeModal: false, isShopStack: true }}
-        options={springy}
-      />
+      <Shop.Screen name={KEYS.SHOP_CATEGORIES} getComponent={screenOf(KEYS.SHOP_CATEGORIES)} options={springy} />
       {shoppingScreens(Shop, 'shop')}
     </Shop.Navigator>
   );

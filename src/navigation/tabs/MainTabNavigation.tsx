@@ -1,5 +1,4 @@
 import { type BottomTabBarButtonProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import type { ParamListBase } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { Pressable, type PressableProps, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -18,6 +17,7 @@ import {
   tabBarStyles,
 } from '@/core/components/layout/tabBarStyles';
 import { baseTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { resetPLP } from '@/store/PLP';
 
@@ -33,7 +33,7 @@ import { UserRoles } from './userRoles';
 
 const { STACKS, TABS } = NAV;
 const { BOTTOM_NAVIGATION } = TEST_IDS;
-const Tab = createBottomTabNavigator<ParamListBase>();
+const Tab = createBottomTabNavigator<RouteParams>();
 
 const OUTER_MARGIN = hasRoomyTabs ? DEVICE_WIDTH * 0.07 : 0;
 

@@ -1,12 +1,12 @@
-import type { NavigationAction, ParamListBase, Router, TabNavigationState } from '@react-navigation/native';
+import type { NavigationAction, Router, TabNavigationState } from '@react-navigation/native';
 
 import { NAV } from '@/constants/navigation';
+import type { RouteParams } from '@/routing/routeParams';
 
 const { KEYS, STACKS } = NAV;
 
 const TAB_OF_SCREEN: Readonly<Record<string, string>> = {
   [KEYS.HOME]: STACKS.HOME_STACK,
-  [KEYS.SHOP]: STACKS.HOME_STACK,
   [KEYS.GIFTCARD]: STACKS.HOME_STACK,
   [KEYS.SHOP_CATEGORIES]: STACKS.SHOP_STACK,
   [KEYS.PROFILE]: STACKS.PROFILE_STACK,
@@ -24,8 +24,8 @@ const TAB_OF_SCREEN: Readonly<Record<string, string>> = {
  * would do nothing. This adds the screen's tab, and puts the screen on top of the tab's first one.
  */
 export function openWithTab<Action extends NavigationAction>(
-  original: Router<TabNavigationState<ParamListBase>, Action>,
-): Partial<Router<TabNavigationState<ParamListBase>, Action>> {
+  original: Router<TabNavigationState<RouteParams>, Action>,
+): Partial<Router<TabNavigationState<RouteParams>, Action>> {
   return {
     getStateForAction(state, action, options) {
       const { name, params } = (action.payload ?? {}) as { name?: string; params?: object };

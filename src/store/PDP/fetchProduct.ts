@@ -1,5 +1,6 @@
 import { NAV } from '@/constants/navigation';
 import type { Product } from '@/domain/product';
+import type { RouteParams } from '@/routing/routeParams';
 import { ProductService } from '@/services/product/ProductService';
 
 import type { AppThunk } from '..';
@@ -13,7 +14,7 @@ const { actions } = PDPSlice;
 
 /** A screen's own navigation or `NavigationService`. */
 interface ProductNavigation {
-  push(name: string, params?: Record<string, unknown>): void;
+  push(name: 'ProductPage', params: RouteParams['ProductPage']): void;
   goBack(): void;
 }
 
@@ -23,7 +24,7 @@ interface FetchProductOptions {
   /** Pushes a new product page; the page below keeps its state in `pocket`. */
   storeInPocket?: boolean;
   navigation?: ProductNavigation;
-  navParams?: Record<string, unknown>;
+  navParams?: Omit<RouteParams['ProductPage'], 'id'>;
   /** Opens the edit window of a bag line while the product loads. */
   isFromWishlistCart?: boolean;
   productInfo?: unknown;

@@ -24,7 +24,7 @@ test.each([
   { isClosed: true, route: 'HomeScreen', opened: 1, left: 0 },
   { isClosed: false, route: 'MaintenanceModal', opened: 0, left: 1 },
   { isClosed: false, route: 'HomeScreen', opened: 0, left: 0 },
-])('maintenance $isClosed, seen from $route', async ({ isClosed, route, opened, left }) => {
+] as const)('maintenance $isClosed, seen from $route', async ({ isClosed, route, opened, left }) => {
   jest.spyOn(m.navigation, 'getCurrentRoute').mockReturnValue({ key: route, name: route, params: undefined });
   m.store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: isClosed } });
   expect(await m.store.dispatch(m.session.checkForMaintenance())).toBe(isClosed);

@@ -11,7 +11,7 @@ import type { AppThunk } from '..';
 import { finishClearSession, startClearSession } from './sessionReducer';
 
 /** Waits for the navigation container: at start the response can arrive before it is ready to navigate. */
-async function openModal(screen: string): Promise<void> {
+async function openModal(screen: 'MaintenanceModal' | 'ForceUpdateModal'): Promise<void> {
   await NavigationService.NavigationReady.current?.promise;
   NavigationService.navigate(NAV.STACKS.MODALS_STACK, { screen });
 }

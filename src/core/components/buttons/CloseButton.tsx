@@ -1,4 +1,4 @@
-import type { NavigationProp, ParamListBase } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { Keyboard, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -8,9 +8,10 @@ import { disc } from '@/core/components/buttons/disc';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { CloseIcon } from '@/core/components/pictures/icons';
 import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 
 interface CloseButtonProps {
-  navigation?: Pick<NavigationProp<ParamListBase>, 'canGoBack' | 'goBack' | 'navigate'>;
+  navigation?: Pick<NavigationProp<RouteParams>, 'canGoBack' | 'goBack' | 'navigate'>;
   /** Replaces the default, which goes back. */
   onPress?: () => void;
   /** Runs before everything else. */

@@ -1,9 +1,10 @@
-import type { NavigationProp, ParamListBase } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 
 import { hiddenTabBar, tabBarStyles } from '@/core/components/layout/tabBarStyles';
+import type { RouteParams } from '@/routing/routeParams';
 
-type Navigation = Pick<NavigationProp<ParamListBase>, 'getParent'>;
+type Navigation = Pick<NavigationProp<RouteParams>, 'getParent'>;
 
 function useHiddenTabBar(navigation: Navigation): void {
   useLayoutEffect(() => {

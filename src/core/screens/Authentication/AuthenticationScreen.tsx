@@ -1,4 +1,3 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, Text, View } from 'react-native';
@@ -15,6 +14,7 @@ import { LayoutModal } from '@/core/components/layout/LayoutModal';
 import { LinkText } from '@/core/components/text/LinkText';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import {
   clearAuthError,
@@ -27,17 +27,13 @@ import {
 import { setLoyaltyPopupVisible } from '@/store/upcoming/loyalty';
 
 import { SocialMediaTermAndConditions } from './consents';
-import { type HeldActions, runHeldActions } from './heldActions';
+import { runHeldActions } from './heldActions';
 import { NotificationCard } from './NotificationCard';
 import { SignInForm } from './SignInForm';
 import { SignUpForm } from './SignUpForm';
 import { SocialButtons } from './SocialButtons';
 
-interface AuthenticationParams extends HeldActions {
-  /** LANDING_SIGN_UP opens the registration, anything else the sign-in. */
-  key?: string;
-  addingToWishlist?: boolean;
-}
+type AuthenticationParams = NonNullable<RouteParams['AuthScreen']>;
 
 function noticeFor({ addingToMyCart, addingToWishlist }: AuthenticationParams): string {
   if (addingToMyCart) return mergedTranslator.t('authentication.cardAddToBagMessage');
@@ -45,7 +41,7 @@ function noticeFor({ addingToMyCart, addingToWishlist }: AuthenticationParams): 
 }
 
 /** Sign-in and registration, opened on top of any screen that requires a customer. */
-export function AuthenticationScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
+export function AuthenticationScreen({ navigation, route }: StackScreenProps<RouteParams, 'AuthScreen'>) {
   const params: AuthenticationParams = route.params ?? {};
   const dispatch = useAppDispatch();
   const isBusy = useAppSelector(({ auth }) => auth.isLoading);
@@ -138,7 +134,10 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Par
 }
 
 /** Navigates on after a sign-in or registration attempt, using the latest route parameters and state. */
-function useOutcome(navigation: StackScreenProps<ParamListBase>['navigation'], params: AuthenticationParams): void {
+function useOutcome(
+  navigation: StackScreenProps<RouteParams, 'AuthScreen'>['navigation'],
+  params: AuthenticationParams,
+): void {
   const dispatch = useAppDispatch();
   const loggedIn = useAppSelector(({ auth }) => auth.loggedIn);
   const emailFlow = useAppSelector(({ auth }) => auth.emailFlow);

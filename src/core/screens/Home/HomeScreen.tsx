@@ -1,4 +1,5 @@
-import { type RouteProp, useFocusEffect, useIsFocused } from '@react-navigation/native';
+import { useFocusEffect, useIsFocused } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useContext, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
@@ -17,6 +18,7 @@ import { useTabBarPhases } from '@/core/shared/scrolling/useTabBarPhases';
 import { SearchHeader } from '@/core/shared/SearchHeader/SearchHeader';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { requestNotificationPermission } from '@/platform/push';
+import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { changeLoggedStatusToDefault, LoginStatus } from '@/store/authentication/AuthenticationSlice';
@@ -32,13 +34,8 @@ import { FIRST_REACH, reachAt, ReachContext } from './reach';
 /** At the end of the page header and tab bar stay hidden, also after returning to the screen. */
 let isNearBottom = false;
 
-interface HomeScreenProps {
-  navigation: HomeNavigation;
-  route: RouteProp<{ HomeScreen: { showModalAfterDeletedAccount?: boolean } | undefined }>;
-}
-
 /** The first screen of the home tab. The popup that invites guests to the loyalty programme joins with it. */
-export function HomeScreen({ navigation, route }: HomeScreenProps) {
+export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 'HomeScreen'>) {
   const header = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);
 

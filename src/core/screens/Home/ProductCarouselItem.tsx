@@ -45,10 +45,7 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
         storeInPocket: true,
         navigation,
         navParams: {
-          clean: true,
-          isComingFromSearch: false,
           tab: TAB.HOME,
-          category: TAB.HOME,
           productName: item.product_name,
           tilePicture: picture && pictureAddress(picture, TILE_PICTURE.width, windowSize.pixelRatio),
         },

@@ -23,24 +23,20 @@ it('has the category in the store before its list opens', () => {
     expect(subCategories.home).toMatchObject({ categoryId: 'dresses', categoryName: 'Dresses' });
   });
   press('CATEGORY', 'dresses', 'Dresses');
-  expect(navigate).toHaveBeenCalledWith('CategoryScreen', {
-    isComingFromSearch: false,
-    setTopCategoryId: 'dresses',
-    tab: 'home',
-  });
+  expect(navigate).toHaveBeenCalledWith('CategoryScreen', { tab: 'home' });
 });
 
 it('opens and loads a product', () => {
   const load = jest.spyOn(ProductService, 'fetchProductById').mockReturnValue(new Promise(() => undefined));
   press('PRODUCT', '1042');
-  expect(push).toHaveBeenCalledWith('ProductPage', { id: '1042', isFromHomeScreen: true, tab: 'home' });
+  expect(push).toHaveBeenCalledWith('ProductPage', { id: '1042', tab: 'home' });
   expect(load.mock.calls[0]?.[0]).toBe('1042');
 });
 
 it.each([
   ['Giftcard', ['Giftcard']],
   ['StoreFinderScreen', ['StoreLocatorStack', { screen: 'StoreFinderScreen' }]],
-  ['LoyaltyScreen', ['LoyaltyStack', { screen: 'LoyaltyScreen' }]],
+  ['LoyaltyScreen', ['LoyaltyStack', { screen: 'AccountScreen' }]],
 ])('leads to the screen %s', (target, way) => {
   press('INTERNAL_VIEW', target);
   expect(navigate.mock.calls).toEqual([way]);

@@ -1,8 +1,8 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 
 import { NAV, TAB } from '@/constants/navigation';
 import { canOpenUrl, openUrl } from '@/platform/links';
+import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import type { AppDispatch } from '@/store';
 import { PanelActionType } from '@/store/home';
@@ -13,13 +13,13 @@ import { setTopCategoryId } from '@/store/shop/topCategories';
 
 const { KEYS, STACKS, TABS } = NAV;
 
-export type HomeNavigation = StackNavigationProp<ParamListBase>;
+export type HomeNavigation = StackNavigationProp<RouteParams>;
 
 /** Screens that editors can link to, by their name in the content backend. */
 const INTERNAL_VIEWS: Partial<Record<string, (navigation: HomeNavigation) => void>> = {
   [KEYS.GIFTCARD]: (navigation) => navigation.navigate(KEYS.GIFTCARD),
   [KEYS.STORE_FINDER]: (navigation) => navigation.navigate(STACKS.STORE_LOCATOR_STACK, { screen: KEYS.STORE_FINDER }),
-  [KEYS.LOYALTY]: (navigation) => navigation.navigate(TABS.LOYALTY_STACK, { screen: KEYS.LOYALTY }),
+  [KEYS.LOYALTY]: (navigation) => navigation.navigate(TABS.LOYALTY_STACK, { screen: KEYS.LOYALTY_ACCOUNT }),
 };
 
 /** Opens an address outside the app. False when nothing on the device opens it. */
@@ -49,7 +49,7 @@ export function onPanelPress(
       dispatch(resetPLP());
       dispatch(setTopCategoryId({ topCategoryId: target, topCategoryName: name }));
       dispatch(updateCategoryId({ categoryId: target, categoryName: name ?? '', tab: TAB.HOME }));
-      navigation.navigate(KEYS.CATEGORY, { isComingFromSearch: false, setTopCategoryId: target, tab: TAB.HOME });
+      navigation.navigate(KEYS.CATEGORY, { tab: TAB.HOME });
       return;
     case PanelActionType.PRODUCT:
       void dispatch(
@@ -57,7 +57,7 @@ export function onPanelPress(
           productId: target,
           storeInPocket: true,
           navigation,
-          navParams: { isFromHomeScreen: true, tab: TAB.HOME },
+          navParams: { tab: TAB.HOME },
         }),
       );
       return;

@@ -1,4 +1,3 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -10,6 +9,7 @@ import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
 import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserPhone } from '@/store/authentication/AuthenticationSlice';
@@ -29,7 +29,7 @@ function phoneErrors({ phone }: PhoneValues): FieldErrors<PhoneValues> {
 }
 
 /** The last step after a registration: a mobile number, and whether the brand may write to it. */
-export function AddPhone({ navigation }: StackScreenProps<ParamListBase>) {
+export function AddPhone({ navigation }: StackScreenProps<RouteParams, 'AddPhone'>) {
   const dispatch = useAppDispatch();
   const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
   const [storedPhone] = useState(formatPhone(personalInfo?.phone ?? ''));

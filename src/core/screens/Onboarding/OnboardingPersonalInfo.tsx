@@ -1,4 +1,3 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { format } from 'date-fns/format';
 import { useState } from 'react';
@@ -15,6 +14,7 @@ import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { PersonalInfo } from '@/domain/customer';
 import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { type ContactFields, updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
@@ -71,8 +71,11 @@ function contactFields({ firstName, lastName, birthday, zipcode }: ProfileValues
 const IDS = TEST_IDS.ONBOARDING_PERSONAL_INFO_FORM;
 
 /** Asks a new member for name, birthday and postal code, all of them optional. */
-export function OnboardingPersonalInfo({ navigation, route }: StackScreenProps<ParamListBase>) {
-  const { parentScreen }: { parentScreen?: string } = route.params ?? {};
+export function OnboardingPersonalInfo({
+  navigation,
+  route,
+}: StackScreenProps<RouteParams, 'OnboardingPersonalInfoScreen'>) {
+  const parentScreen = route.params?.parentScreen;
   const dispatch = useAppDispatch();
   const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
   // Computed once: "no birthday" is the latest selectable date, which changes at midnight.

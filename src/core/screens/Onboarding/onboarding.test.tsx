@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentProps, ComponentType } from 'react';
+import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
 
 import { type PersonalInfo } from '@/domain/customer';
@@ -25,11 +25,9 @@ const navigate = jest.fn();
 const patch = jest.spyOn(SF_IDP, 'patch');
 const sentFields = () => patch.mock.calls.map(([, fields]) => fields);
 
-type StepProps = ComponentProps<typeof OnboardingPersonalInfo>;
-
-function open(Step: ComponentType<StepProps>, info?: Partial<PersonalInfo>, params = {}) {
+function open<Props extends object>(Step: ComponentType<Props>, info?: Partial<PersonalInfo>, params = {}) {
   if (info) store.dispatch(setPersonalInfo({ smsSubscription: false, ...info }));
-  const props = { navigation: { navigate }, route: { params } } as unknown as StepProps;
+  const props = { navigation: { navigate }, route: { params } } as unknown as Props;
   render(
     <Provider store={store}>
       <Step {...props} />

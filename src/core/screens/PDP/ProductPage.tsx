@@ -1,4 +1,4 @@
-import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
+import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -21,6 +21,7 @@ import { CartButton } from '@/core/shared/header/CartButton';
 import { useScreenViewAnalyticsPDP } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import { windowSize } from '@/platform/windowSize';
+import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import {
@@ -38,25 +39,16 @@ import { ColorSelectorPDP } from './ColorSelectorPDP';
 import { DrawerHeader } from './DrawerHeader';
 import { PDPSectionLoader } from './PDPSectionLoader';
 import { ProductPageContext } from './productPageState';
-import { type ProductViewParams, useProductViews } from './useProductViews';
+import { useProductViews } from './useProductViews';
 
-interface ProductPageParams extends ProductViewParams {
-  id?: string;
-  promotion?: string;
-  productName?: string;
-  /** Address of the picture on the tile that was tapped, where the tile stands in no product list. */
-  tilePicture?: string;
-  isComingFromSearch?: boolean;
-}
-
-type ProductPageProps = StackScreenProps<ParamListBase>;
+type ProductPageProps = StackScreenProps<RouteParams, 'ProductPage'>;
 type Navigation = ProductPageProps['navigation'];
 
 /**
  * The state of this page. Several product pages can be visible during a transition, so each keeps its
  * own state, even after the page has been removed from the stack.
  */
-function useOwnState(navigation: Navigation, productId: string | undefined): ProductPageState {
+function useOwnState(navigation: Navigation, productId: string): ProductPageState {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const [page, setPage] = useState(() => store.getState().PDP.page);
@@ -79,7 +71,7 @@ function useOwnState(navigation: Navigation, productId: string | undefined): Pro
       const { PDP } = store.getState();
       const own = pageOf(PDP, page);
       const isWaiting = own?.call && own.status !== STATUS.ERROR;
-      if (!productId || own?.product || isWaiting) return;
+      if (own?.product || isWaiting) return;
       setPage(PDP.page);
       void dispatch(fetchProduct({ productId }));
     }, [dispatch, page, productId, store]),
@@ -101,14 +93,14 @@ function useOwnState(navigation: Navigation, productId: string | undefined): Pro
 }
 
 /** The tile's picture, already cached: shown until the large one has loaded. */
-function useTilePicture(productId: string | undefined): string | undefined {
+function useTilePicture(productId: string): string | undefined {
   const picture = useAppSelector(({ PLP }) => PLP.productList.find((item) => item.productId === productId)?.image);
   return picture && pictureAddress(picture, DEVICE_WIDTH / 2, windowSize.pixelRatio);
 }
 
 /** One product: its first picture, and on a sheet over it what there is to know and to choose. */
 export function ProductPage({ navigation, route }: ProductPageProps) {
-  const params: ProductPageParams = route.params ?? {};
+  const { params } = route;
   const dispatch = useAppDispatch();
   const { top, bottom } = useSafeAreaInsets();
   const state = useOwnState(navigation, params.id);
@@ -167,7 +159,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
             </EmptyBody.Header>
             <BottomButton
               buttonText={mergedTranslator.t('tagScanner.notFoundButtonText')}
-              onPressExtra={() => params.id && void dispatch(fetchProduct({ productId: params.id }))}
+              onPressExtra={() => void dispatch(fetchProduct({ productId: params.id }))}
             />
           </EmptyBody>
         ) : (
@@ -221,12 +213,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
         )}
         <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
           <BackButton navigation={navigation} />
-          <CartButton
-            navigation={navigation}
-            route={route}
-            isComingFromSearch={params.isComingFromSearch}
-            testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG}
-          />
+          <CartButton navigation={navigation} route={route} testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG} />
         </View>
       </View>
     </ProductPageContext>

@@ -3,22 +3,17 @@ import { useCallback } from 'react';
 import { useStore } from 'react-redux';
 
 import { productDetailsViewEvent, useProductView } from '@/analytics/productEvents';
-import { TAB, type Tab } from '@/constants/navigation';
-import type { Product, ProductListName } from '@/domain/product';
+import { TAB } from '@/constants/navigation';
+import type { Product } from '@/domain/product';
+import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import { marketingCloudViewItemEvent } from '@/store/marketingCloud';
 
-export interface ProductViewParams {
-  /** The stack in which the product was found, and the list there. */
-  tab?: Tab;
-  category?: ProductListName;
-}
-
 const priceOf = (product: Product | null) => product?.promotionPrice || product?.salePrice || product?.listPrice;
 
 /** Reports a product view whenever the page gains focus or shows another product. */
-export function useProductViews(product: Product | null, params: ProductViewParams): void {
+export function useProductViews(product: Product | null, params: RouteParams['ProductPage']): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const { tab = TAB.HOME } = params;

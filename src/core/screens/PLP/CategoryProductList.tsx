@@ -1,4 +1,3 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import type { ListRenderItemInfo } from '@shopify/flash-list';
 import { memo, useCallback, useMemo, useRef } from 'react';
@@ -18,12 +17,13 @@ import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { mergedTranslator } from '@/localisation';
 import { isBrowser } from '@/platform/os';
+import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { type AppliedFilters, getProductList, type ProductListItem, splitAppliedFilters } from '@/store/PLP';
 
 interface CategoryProductListProps {
   products: readonly ProductListItem[];
-  navigation: StackNavigationProp<ParamListBase>;
+  navigation: StackNavigationProp<RouteParams>;
   tab: Tab;
   /** Missing in the results of a search. */
   categoryId?: string;

@@ -1,4 +1,3 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
@@ -8,7 +7,6 @@ import { useStore } from 'react-redux';
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { DEVICE_HEIGHT } from '@/constants/device';
-import { TAB, type Tab } from '@/constants/navigation';
 import { SearchSort } from '@/constants/products';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
@@ -17,6 +15,7 @@ import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { getProductList, setAppliedFilters, splitAppliedFilters } from '@/store/PLP';
 
@@ -31,15 +30,9 @@ const BY_LIKES = { id: SearchSort.Likes, label: 'PLP.filter.sortBy.mostLiked' } 
 /** Sticky for the app run: once the shop has offered this sort option, it stays available. */
 let hasLikes = false;
 
-interface SortParams {
-  tab?: Tab;
-  /** The list holds the results of a search. */
-  isComingFromSearchHeader?: boolean;
-}
-
 /** The order of a product list. */
-export function PLPSortScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
-  const { tab = TAB.HOME, isComingFromSearchHeader }: SortParams = route.params ?? {};
+export function PLPSortScreen({ navigation, route }: StackScreenProps<RouteParams, 'PLPSortScreen'>) {
+  const { tab, cameFrom } = route.params;
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const { top } = useSafeAreaInsets();
@@ -64,7 +57,7 @@ export function PLPSortScreen({ navigation, route }: StackScreenProps<ParamListB
     const { filtersApplied } = splitAppliedFilters(PLP.filtersApplied);
     const { searchTerm } = PLP[tab];
     // A search isn't limited to the tab's current category.
-    const categoryId = isComingFromSearchHeader ? undefined : subCategories[tab].categoryId;
+    const categoryId = cameFrom === 'search' ? undefined : subCategories[tab].categoryId;
     dispatch(setAppliedFilters({ ...filtersApplied, sortBy: id }));
     await dispatch(getProductList({ tab, categoryId, searchTerm, page: 0, sortBy: id, filtersApplied }));
     setActivityIndicator(false);

@@ -1,8 +1,9 @@
-import { createNavigationContainerRef, NavigationContainer, type ParamListBase } from '@react-navigation/native';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator, type StackScreenProps } from '@react-navigation/stack';
 import { act, render, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
+import type { RouteParams } from '@/routing/routeParams';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 function loadApp() {
@@ -20,12 +21,12 @@ function loadApp() {
 
 const { app, m } = setUpSandboxApp(loadApp);
 
-const Stack = createStackNavigator<ParamListBase>();
-const container = createNavigationContainerRef<ParamListBase>();
+const Stack = createStackNavigator<RouteParams>();
+const container = createNavigationContainerRef<RouteParams>();
 
-function List({ navigation, route }: StackScreenProps<ParamListBase>) {
+function List({ navigation, route }: StackScreenProps<RouteParams, 'CategoryScreen'>) {
   const { useAppSelector } = jest.requireActual<typeof import('@/store')>('@/store');
-  const isFromDeepLinking = !!(route.params as { isFromDeepLinking?: boolean } | undefined)?.isFromDeepLinking;
+  const isFromDeepLinking = route.params.cameFrom === 'link';
   const categoryId = useAppSelector(({ subCategories }) => subCategories.home.categoryId) || undefined;
   const searchTerm = useAppSelector(({ PLP }) => PLP.home.searchTerm);
   const { productList: products, page, allItemsFetched } = useAppSelector(({ PLP }) => PLP);
@@ -39,7 +40,8 @@ const names = () => list().productList.map(({ name }) => name);
 const pages = () => app.sentTo('product_search').length;
 const change = (...actions: Parameters<typeof m.store.dispatch>[0][]) =>
   act(async () => actions.forEach((action) => m.store.dispatch(action)));
-const go = (name: string, params?: object) => act(async () => container.navigate(name, params));
+const go = (...to: ['WishlistScreen'] | ['CategoryScreen', RouteParams['CategoryScreen']]) =>
+  act(async () => container.navigate(...to));
 const back = () => act(async () => container.goBack());
 const whenLoaded = () => waitFor(() => expect(list()).toMatchObject({ status: 'SUCCESS', total: expect.any(Number) }));
 
@@ -52,9 +54,9 @@ beforeEach(async () => {
     <Provider store={m.store}>
       <NavigationContainer ref={container}>
         <Stack.Navigator>
-          <Stack.Screen name="First">{() => null}</Stack.Screen>
-          <Stack.Screen name="List" component={List} />
-          <Stack.Screen name="Product">{() => null}</Stack.Screen>
+          <Stack.Screen name="HomeScreen">{() => null}</Stack.Screen>
+          <Stack.Screen name="CategoryScreen" component={List} />
+          <Stack.Screen name="WishlistScreen">{() => null}</Stack.Screen>
         </Stack.Navigator>
       </NavigationContainer>
     </Provider>,
@@ -63,7 +65,7 @@ beforeEach(async () => {
 
 const openSearch = async () => {
   await change(m.PLP.setSearchTerm({ tab: 'home', searchTerm: 'jeans' }));
-  await go('List');
+  await go('CategoryScreen', { tab: 'home' });
   await whenLoaded();
 };
 
@@ -71,11 +73,11 @@ it('keeps the list behind a product, unless another tab has used it', async () =
   await openSearch();
   const jeans = names();
   expect(jeans.length).toBeGreaterThan(0);
-  await go('Product');
+  await go('WishlistScreen');
   await back();
   expect([names(), pages()]).toEqual([jeans, 1]);
 
-  await go('Product');
+  await go('WishlistScreen');
   await change(m.PLP.resetProductList());
   await act(async () => void (await m.store.dispatch(m.PLP.getProductList({ tab: 'shop', searchTerm: 'dress' }))));
   expect(names()).not.toEqual(jeans);
@@ -87,7 +89,7 @@ it('keeps the list behind a product, unless another tab has used it', async () =
 it('throws away what another tab is still loading', async () => {
   await openSearch();
   const jeans = names();
-  await go('Product');
+  await go('WishlistScreen');
   await change(m.PLP.resetProductList());
   void m.store.dispatch(m.PLP.getProductList({ tab: 'shop', searchTerm: 'dress' }));
   await back();
@@ -99,7 +101,7 @@ it('throws away what another tab is still loading', async () => {
 it('loads a search again for the customer who has signed in meanwhile', async () => {
   await openSearch();
   const jeans = names();
-  await go('Product');
+  await go('WishlistScreen');
   await change(m.auth.overrideIsLoggedIn(true));
   expect(names()).toEqual([]);
   await back();
@@ -109,16 +111,16 @@ it('loads a search again for the customer who has signed in meanwhile', async ()
 
 it('leaves when there is nothing left to show', async () => {
   await openSearch();
-  await go('Product');
+  await go('WishlistScreen');
   await change(m.PLP.resetPLP());
   await back();
-  expect(container.getCurrentRoute()?.name).toBe('First');
+  expect(container.getCurrentRoute()?.name).toBe('HomeScreen');
 });
 
 it('waits for the category of a link, and asks for its list once', async () => {
   await change(m.PLP.setAppliedFilters({ sortBy: 'price-low-to-high' }));
-  await go('List', { isFromDeepLinking: true });
-  expect(container.getCurrentRoute()?.name).toBe('List');
+  await go('CategoryScreen', { tab: 'home', cameFrom: 'link' });
+  expect(container.getCurrentRoute()?.name).toBe('CategoryScreen');
   await change(m.categories.updateCategoryId({ tab: 'home', categoryId: 'kst_dresses', categoryName: 'Dresses' }));
   await whenLoaded();
   expect(pages()).toBe(1);
@@ -133,9 +135,9 @@ it('reports the list of each category that the screen goes on to, once', async (
   };
   // A link opens the screen while the store still holds another tab's list.
   await act(async () => void (await m.store.dispatch(m.PLP.getProductList({ tab: 'shop', searchTerm: 'dress' }))));
-  await go('List', { isFromDeepLinking: true });
+  await go('CategoryScreen', { tab: 'home', cameFrom: 'link' });
   await open('kst_dresses');
-  await go('Product');
+  await go('WishlistScreen');
   await back();
   await open('kst_tops');
   expect(sent.mock.calls.map(([name, params]) => [name, (params as { item_list_id?: string }).item_list_id])).toEqual([

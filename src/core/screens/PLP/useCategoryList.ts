@@ -1,4 +1,4 @@
-import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
+import { useFocusEffect } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { useCallback, useEffect, useRef } from 'react';
 import { useStore } from 'react-redux';
@@ -6,6 +6,7 @@ import { useStore } from 'react-redux';
 import { analyticViewItemListEvent } from '@/analytics/events';
 import { PAGE_SIZE } from '@/constants/app';
 import { TAB, type Tab } from '@/constants/navigation';
+import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 import {
@@ -28,7 +29,7 @@ interface ShownList {
 }
 
 interface ListOwner extends ShownList {
-  navigation: StackNavigationProp<ParamListBase>;
+  navigation: StackNavigationProp<RouteParams>;
   isFromDeepLinking: boolean;
 }
 

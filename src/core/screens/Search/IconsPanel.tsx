@@ -34,7 +34,7 @@ export function IconsPanel({ navigation, isSyteActive }: IconsPanelProps) {
           navigation.navigate(STACKS.STORE_LOCATOR_STACK, {
             screen: KEYS.STORE_FINDER,
             navigationBarCenter: findAStore,
-            isComingFromSearchHeader: true,
+            cameFrom: 'search',
           })
         }
       >

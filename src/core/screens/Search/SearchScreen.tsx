@@ -1,4 +1,4 @@
-import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
+import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text } from 'react-native';
@@ -7,12 +7,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
-import { TAB, type Tab } from '@/constants/navigation';
-import { KEYS, STACKS } from '@/constants/navigation';
+import { KEYS, STACKS, TAB } from '@/constants/navigation';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { fadeIn, newOpacity } from '@/core/components/motion/fades';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 import { fetchProduct } from '@/store/PDP';
@@ -35,14 +35,9 @@ const DEBOUNCE_TIME = 500;
 const CHAR_LIMIT = 49;
 const FADE_DELAY = 500;
 
-interface SearchParams {
-  tab?: Tab;
-  isShopStack?: boolean;
-}
-
 /** Search by text: suggestions while typing, the whole list when it is submitted. */
-export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
-  const { tab = TAB.HOME, isShopStack = false }: SearchParams = route.params ?? {};
+export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams, 'SearchScreen'>) {
+  const { tab } = route.params;
   const dispatch = useAppDispatch();
   const { top } = useSafeAreaInsets();
   const isSyteActive = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, SyteFeatureFlag));
@@ -117,7 +112,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
       screen: tab === TAB.HOME ? STACKS.HOME_STACK : STACKS.SHOP_STACK,
       params: {
         screen: KEYS.CATEGORY,
-        params: { isComingFromSearch: true, isShopStack: tab !== TAB.HOME, tab },
+        params: { cameFrom: 'search', tab },
       },
     });
   };
@@ -133,7 +128,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
         productId,
         storeInPocket: true,
         navigation,
-        navParams: { isComingFromSearch: true, fromSubCat: false, fromPLP: false, isShopStack, tab },
+        navParams: { tab },
       }),
     );
   };
@@ -145,11 +140,12 @@ export function SearchScreen({ navigation, route }: StackScreenProps<ParamListBa
       navigation.goBack();
       return;
     }
-    const [screen, first] = isShopStack ? [STACKS.SHOP_STACK, KEYS.SHOP_CATEGORIES] : [STACKS.HOME_STACK, KEYS.HOME];
-    navigation.navigate(STACKS.MAIN_TAB_STACK, {
-      screen,
-      params: { screen: first, params: { isShopStack, tab } },
-    });
+    navigation.navigate(
+      STACKS.MAIN_TAB_STACK,
+      tab === TAB.SHOP
+        ? { screen: STACKS.SHOP_STACK, params: { screen: KEYS.SHOP_CATEGORIES } }
+        : { screen: STACKS.HOME_STACK, params: { screen: KEYS.HOME } },
+    );
   };
 
   const emptySearchResults = () => {

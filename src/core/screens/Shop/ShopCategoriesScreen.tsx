@@ -1,4 +1,4 @@
-import { type ParamListBase, useFocusEffect } from '@react-navigation/native';
+import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useContext, useEffect } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
@@ -20,6 +20,7 @@ import { useTabBarPhases } from '@/core/shared/scrolling/useTabBarPhases';
 import { SearchBar } from '@/core/shared/SearchHeader/SearchBar';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 import { resetPLP } from '@/store/PLP';
@@ -35,7 +36,7 @@ import { STATUS } from '@/store/status';
 import { StoriesList } from './StoriesList';
 
 /** The first screen of the shop tab: stories, search, and the categories at the top of the catalogue. */
-export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
+export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<RouteParams, 'ShopCategoriesScreen'>) {
   const dispatch = useAppDispatch();
   const { top } = useSafeAreaInsets();
   const categories = useAppSelector(({ topCategories }) => topCategories.categories);
@@ -70,13 +71,12 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
     dispatch(resetPLP());
     dispatch(setTopCategoryId({ topCategoryId: categoryId, topCategoryName: name }));
     dispatch(updateCategoryId({ categoryId, categoryName: name, tab: TAB.SHOP }));
-    navigation.navigate(KEYS.CATEGORY, { isComingFromSearch: false, topCategoryId: categoryId, tab: TAB.SHOP });
+    navigation.navigate(KEYS.CATEGORY, { tab: TAB.SHOP });
   };
   const openSearch = () =>
     navigation.navigate(STACKS.SEARCH_STACK, {
       screen: KEYS.SEARCH,
-      params: { isComingFromSearchHeader: false, isShopStack: true, tab: TAB.SHOP },
-      merge: true,
+      params: { tab: TAB.SHOP },
     });
 
   return (
@@ -120,7 +120,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Par
 }
 
 /** Shows header and tab bar again on every focus. */
-function useTabBarWhileScrolling(navigation: StackScreenProps<ParamListBase>['navigation']) {
+function useTabBarWhileScrolling(navigation: StackScreenProps<RouteParams, 'ShopCategoriesScreen'>['navigation']) {
   const bars = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);
   useFocusEffect(

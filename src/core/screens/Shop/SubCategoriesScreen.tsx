@@ -1,4 +1,3 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -14,7 +13,6 @@ import {
   isAndroid,
   isiOS,
 } from '@/constants/device';
-import { TAB, type Tab } from '@/constants/navigation';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
@@ -24,20 +22,14 @@ import { changeCategory } from '@/core/screens/PLP/changeCategory';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
+import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { fetchSubCategories, resetTabSubcategories } from '@/store/shop/subCategories';
 import { type SubCategoryEntry } from '@/store/shop/subCategories';
 
-interface SubCategoriesParams {
-  tab?: Tab;
-  isComingFromSearchHeader?: boolean;
-  isShopStack?: boolean;
-  fromPLP?: boolean;
-}
-
 /** A category and what is below it; the list under this screen shows the one that is pressed. */
-export function SubCategoriesScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
-  const { tab = TAB.HOME, isComingFromSearchHeader, isShopStack, fromPLP }: SubCategoriesParams = route.params ?? {};
+export function SubCategoriesScreen({ navigation, route }: StackScreenProps<RouteParams, 'SubCategoriesScreen'>) {
+  const { tab } = route.params;
   const dispatch = useAppDispatch();
   const { top } = useSafeAreaInsets();
   const { subCategories, categoryId, parentCategoryTree, openingTopCategoryId } = useAppSelector(
@@ -50,7 +42,7 @@ export function SubCategoriesScreen({ navigation, route }: StackScreenProps<Para
 
   const openCategory = ({ categoryId: id, name }: SubCategoryEntry) => {
     dispatch(changeCategory({ categoryId: id, categoryName: name, tab }));
-    navigation.navigate(KEYS.CATEGORY);
+    navigation.navigate(KEYS.CATEGORY, { tab });
   };
 
   const goBack = () => {
@@ -67,11 +59,7 @@ export function SubCategoriesScreen({ navigation, route }: StackScreenProps<Para
     navigation.navigate(KEYS.SHOP_CATEGORIES);
   };
 
-  const openSearch = () =>
-    navigation.navigate(STACKS.SEARCH_STACK, {
-      screen: KEYS.SEARCH,
-      params: { isComingFromSearchHeader, isShopStack, fromPLP, fromSubCat: true, tab },
-    });
+  const openSearch = () => navigation.navigate(STACKS.SEARCH_STACK, { screen: KEYS.SEARCH, params: { tab } });
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>

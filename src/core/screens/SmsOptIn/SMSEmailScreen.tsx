@@ -21,16 +21,13 @@ import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import { setItem } from '@/platform/keyValueStore';
 import { NavigationService } from '@/routing/NavigationService';
+import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { IsEmailOptIn } from '@/services/authentication/emailConsents';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginThroughout } from '@/store/authentication/AuthenticationSlice';
 import { setOptInComplete } from '@/store/upcoming/userProfile';
 import { isPhoneNumber } from '@/utilities/fieldRules';
-
-interface SMSEmailScreenProps {
-  route: { params?: { parentScreen?: string } };
-}
 
 /** Storage markers that the step is done, one per social network without its own consent step. */
 const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
@@ -39,7 +36,7 @@ const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
 };
 
 /** Asks for SMS and e-mail consent after a social sign-in. */
-export function SMSEmailScreen({ route }: SMSEmailScreenProps) {
+export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEmailScreen'] } }) {
   const insets = useSafeAreaInsets();
   const dispatch = useAppDispatch();
   const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email ?? '');

@@ -6,17 +6,14 @@ import { EmptyBody } from '@/core/components/layout/EmptyBody';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import { WebPage } from '@/platform/WebPage';
+import type { RouteParams } from '@/routing/routeParams';
 
-interface QAVWebViewModalProps {
-  route: { params?: { url?: string } };
-}
-
-const isWebAddress = (url: string | undefined): url is string => /^https?:\/\/[^/]/i.test(url ?? '');
+const isWebAddress = (url: string): boolean => /^https?:\/\/[^/]/i.test(url);
 
 /** In-app web view without an address bar. Only http(s) URLs may be opened in it. */
-export function QAVWebViewModal({ route }: QAVWebViewModalProps) {
+export function QAVWebViewModal({ route }: { route: { params: RouteParams['QAVWebViewModal'] } }) {
   useScreenViewAnalytics(SCREEN_NAME.EXTERNAL_URL_SCREEN);
-  const url = route.params?.url;
+  const { url } = route.params;
 
   return (
     <View style={styles.screen}>

@@ -1,4 +1,3 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { memo, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
@@ -15,7 +14,7 @@ import { getHeartCount, HeartButton } from '@/core/shared/HeartButton';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { Promotion } from '@/core/shared/Promotion';
 import { isBrowser } from '@/platform/os';
-import { NavigationService } from '@/routing/NavigationService';
+import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import { fetchProduct } from '@/store/PDP';
@@ -38,7 +37,7 @@ interface ProductTileProps {
   /** The list that the tile belongs to. */
   category: { name: string; id?: string };
   tab: Tab;
-  navigation: Pick<StackNavigationProp<ParamListBase>, 'push' | 'goBack' | 'navigate' | 'isFocused'>;
+  navigation: Pick<StackNavigationProp<RouteParams>, 'push' | 'goBack' | 'navigate' | 'isFocused'>;
   testID?: string;
 }
 
@@ -65,8 +64,6 @@ export const ProductTile = memo(function ProductTile({
         storeInPocket: true,
         navigation,
         navParams: {
-          clean: true,
-          isComingFromSearch: false,
           promotion: promotionText,
           tab,
           category,
@@ -137,7 +134,7 @@ function useWishlistToggle(product: ProductListItem, index: number, navigation: 
       dispatch(setItemToAddWhenLoggedIn({ item: product, id, addFrom: 'PLP' }));
       navigation.navigate(STACKS.LOGIN_STACK, {
         screen: KEYS.AUTH,
-        params: { routeName: NavigationService.getCurrentRoute()?.name, addingToWishlist: true },
+        params: { addingToWishlist: true },
       });
       return;
     }

@@ -29,8 +29,7 @@ export function SearchHeader({ animation, testID }: SearchHeaderProps) {
   const openSearch = () =>
     navigation.navigate(STACKS.SEARCH_STACK, {
       screen: KEYS.SEARCH,
-      params: { isComingFromSearchHeader: true, isShopStack: false, tab: TAB.HOME },
-      merge: true,
+      params: { tab: TAB.HOME },
     });
 
   // Lets touches through to the content below while the header is faded out.

@@ -7,7 +7,7 @@ import { NAV } from '@/constants/navigation';
 import { disc } from '@/core/components/buttons/disc';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
-import { paramsOf, type ScreenNavigation, type ScreenRoute } from '@/routing/navigationBarParams';
+import type { ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import { selectCartBadge } from '@/store/cart';
@@ -18,17 +18,16 @@ import { throttle } from './throttle';
 
 interface CartButtonProps {
   navigation: Pick<ScreenNavigation, 'navigate'>;
-  route: ScreenRoute;
+  route: Pick<ScreenRoute, 'name'>;
   testID?: string;
   /** Runs before the bag opens, except on the wishlist. */
   onPressExtra?: () => void;
   style?: StyleProp<ViewStyle>;
-  isComingFromSearch?: boolean;
 }
 
 const PRESS_PERIOD = 5000;
 
-export function CartButton({ navigation, route, testID, onPressExtra, style, isComingFromSearch }: CartButtonProps) {
+export function CartButton({ navigation, route, testID, onPressExtra, style }: CartButtonProps) {
   const dispatch = useAppDispatch();
   const count = useAppSelector(selectCartBadge);
   const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
@@ -40,24 +39,13 @@ export function CartButton({ navigation, route, testID, onPressExtra, style, isC
     if (route.name !== NAV.KEYS.WISHLIST) onPressExtra?.();
     dispatch(cleanRecommendations());
     if (isSignedIn) {
-      navigation.navigate(NAV.STACKS.CART_STACK, {
-        screen: NAV.KEYS.CART,
-        params: { isOpenFromNewPdp: true },
+      navigation.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
+    } else {
+      navigation.navigate(NAV.STACKS.LOGIN_STACK, {
+        screen: NAV.KEYS.AUTH,
+        params: { key: NAV.TABS.LANDING_SIGN_IN },
       });
-      return;
     }
-    const { id, promotion, topCategoryId } = paramsOf(route);
-    navigation.navigate(NAV.STACKS.LOGIN_STACK, {
-      screen: NAV.KEYS.AUTH,
-      params: {
-        key: NAV.TABS.LANDING_SIGN_IN,
-        routeName: route.name,
-        productId: id,
-        promotion,
-        topCategoryId,
-        isComingFromSearch,
-      },
-    });
   };
 
   return (

@@ -3,7 +3,7 @@ import { Image, Keyboard, StyleSheet } from 'react-native';
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { ICONS } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
-import { paramsOf, type ScreenNavigation, type ScreenRoute } from '@/routing/navigationBarParams';
+import type { ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
 
 import { closeTopScreen } from './closeScreens';
 import { HeaderIconButton } from './HeaderIconButton';
@@ -13,19 +13,16 @@ interface HeaderButtonProps {
   route: ScreenRoute;
 }
 
+/** Their × closes the search too. */
+const OPENED_BY_SEARCH: readonly string[] = [NAV.MODALS.TAG_SCANNER_MODAL, NAV.MODALS.SYTE_GALLERY_MODAL];
+
+const cameFromSearch = ({ params }: ScreenRoute) => !!params && 'cameFrom' in params && params.cameFrom === 'search';
+
 export function NavigationBarCloseButton({ navigation, route }: HeaderButtonProps) {
   const close = () => {
     Keyboard.dismiss();
-    const { isComingFromSearchHeader, isComingFromGalleryScreen } = paramsOf(route);
-    if (
-      route.name === NAV.MODALS.TAG_SCANNER_MODAL ||
-      route.name === NAV.MODALS.SYTE_GALLERY_MODAL ||
-      isComingFromSearchHeader
-    ) {
-      navigation.goBack();
-    }
-    if (isComingFromGalleryScreen) navigation.goBack();
-    else closeTopScreen(navigation);
+    if (OPENED_BY_SEARCH.includes(route.name) || cameFromSearch(route)) navigation.goBack();
+    closeTopScreen(navigation);
   };
   return (
     <HeaderIconButton label={ACCESSIBILITY_LABELS.NAVIGATIONBAR_MODAL_CLOSE} onPress={close}>

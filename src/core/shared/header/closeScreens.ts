@@ -1,13 +1,14 @@
-import { type NavigationProp, type ParamListBase, StackActions } from '@react-navigation/native';
+import { type NavigationProp, StackActions } from '@react-navigation/native';
 
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
+import type { RouteParams } from '@/routing/routeParams';
 
 /**
  * Pops the nearest enclosing stack that has more than one screen. The library's own `pop` would bubble
  * down into the tabs when no enclosing stack can handle it, and close a screen there.
  */
 export function closeTopScreen(navigation: ScreenNavigation): void {
-  let current = navigation as NavigationProp<ParamListBase> | undefined;
+  let current = navigation as NavigationProp<RouteParams> | undefined;
   while (current) {
     const { type, index, key } = current.getState();
     if (type === 'stack' && index > 0) {

@@ -79,14 +79,14 @@ describe('leaving the payment step', () => {
 it('opens the bag at once, and for further presses once more when five seconds are over', async () => {
   jest.useFakeTimers();
   const beforeOpening = jest.fn();
-  const route = { key: 'key', name: 'ProductPage', params: { id: '7' } };
+  const route = { name: 'ProductPage' };
   await show(<CartButton navigation={navigation} route={route} onPressExtra={beforeOpening} />);
   const bag = screen.getByLabelText('Header bag button');
   for (let press = 0; press < 3; press++) await fireEvent.press(bag);
   expect(navigation.navigate).toHaveBeenCalledTimes(1);
   expect(navigation.navigate).toHaveBeenCalledWith('LoginStack', {
     screen: 'AuthScreen',
-    params: expect.objectContaining({ key: 'landingSignIn', routeName: 'ProductPage', productId: '7' }),
+    params: { key: 'landingSignIn' },
   });
   await act(async () => jest.advanceTimersByTime(20_000));
   expect(navigation.navigate).toHaveBeenCalledTimes(2);

@@ -1,4 +1,3 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { useContext, useMemo, useState } from 'react';
 import { Animated } from 'react-native';
@@ -6,9 +5,10 @@ import { Animated } from 'react-native';
 import { hiddenTabBar, tabBarStyles } from '@/core/components/layout/tabBarStyles';
 import { BottomAnimationContext } from '@/core/components/motion/BottomAnimationContext';
 import { fadeIn, fadeOut } from '@/core/components/motion/fades';
+import type { RouteParams } from '@/routing/routeParams';
 
 /** Hides the tab bar while scrolling and shows it again afterwards. */
-export function useTabBar(navigation: Pick<StackNavigationProp<ParamListBase>, 'getParent' | 'isFocused'>) {
+export function useTabBar(navigation: Pick<StackNavigationProp<RouteParams>, 'getParent' | 'isFocused'>) {
   const bars = useContext(BottomAnimationContext);
   const [opacity] = useState(() => new Animated.Value(1));
   return useMemo(() => {

@@ -1,11 +1,10 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
-import { ANIMATIONS, KEYS, MODALS } from '@/constants/navigation';
+import { KEYS, MODALS } from '@/constants/navigation';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
@@ -13,13 +12,14 @@ import { ChevronRightIcon } from '@/core/components/pictures/icons';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
 
 import { useCategoryFilters } from './CategoryFilterProvider';
 import { FilterLayout } from './FilterLayout';
 
 /** The attributes by which a product list can be narrowed. */
-export function PLPFilterScreen({ navigation, route }: StackScreenProps<ParamListBase>) {
+export function PLPFilterScreen({ navigation, route }: StackScreenProps<RouteParams, 'PLPFilterScreen'>) {
   const offered = useAppSelector(({ PLP }) => PLP.temporalFilters);
   const { chosen, clearFilter } = useCategoryFilters();
   useScreenViewAnalytics(SCREEN_NAME.PLP_FILTER);
@@ -27,13 +27,6 @@ export function PLPFilterScreen({ navigation, route }: StackScreenProps<ParamLis
   const leave = () => {
     if (navigation.isFocused()) navigation.goBack();
   };
-  const openSizeChart = () =>
-    navigation.navigate(KEYS.SIZE_CHART, {
-      navigationBarCenter: mergedTranslator.t('PDP.sizeChart'),
-      animation: ANIMATIONS.VERTICAL,
-      closeModal: true,
-      isComingFromFilterScreen: true,
-    });
 
   return (
     <FilterLayout
@@ -60,7 +53,11 @@ export function PLPFilterScreen({ navigation, route }: StackScreenProps<ParamLis
       {Object.keys(chosen).length > 0 && (
         <ClearFilterButton text={mergedTranslator.t('PLP.filter.clearFilter')} onPress={clearFilter} />
       )}
-      <Pressable role="link" onPress={openSizeChart} style={dimWhilePressed(styles.sizeChart)}>
+      <Pressable
+        role="link"
+        onPress={() => navigation.navigate(KEYS.SIZE_CHART)}
+        style={dimWhilePressed(styles.sizeChart)}
+      >
         <Text style={styles.sizeChartText}>{mergedTranslator.t('PLP.filter.viewSizeGuide')}</Text>
         <ChevronRightIcon width={7} height={13} />
       </Pressable>
