@@ -12,7 +12,6 @@ import { DialogHost } from '@/core/components/overlays/DialogHost';
 import { useFontsReady } from '@/core/components/text/useFontsReady';
 import { BadgeNotificationHandler } from '@/core/shared/BadgeNotificationHandler';
 import { NetworkProvider } from '@/core/shared/NetworkProvider';
-import { linkingConfiguration } from '@/links/linking';
 import { AppNavigator } from '@/navigation/AppNavigator';
 import { windowSize } from '@/platform/windowSize';
 import { store } from '@/store';
@@ -45,7 +44,7 @@ export function App() {
                       <GlobalActivityIndicator />
                       {/* Android lays the keyboard over the window, iOS leaves room for it in each form. */}
                       <KeyboardAvoidingView style={styles.root} behavior="padding" enabled={isAndroid()}>
-                        {hasFonts && <AppNavigator linking={linkingConfiguration} />}
+                        {hasFonts && <AppNavigator />}
                       </KeyboardAvoidingView>
                       <DialogHost />
                     </ActivityIndicatorProvider>

@@ -1,13 +1,8 @@
-import { findFocusedRoute, type LinkingOptions } from '@react-navigation/native';
-
 import { getBrand } from '@/config/brand';
 import { NAV } from '@/constants/navigation';
-import { isBrowser } from '@/platform/os';
 import { NavigationService } from '@/routing/NavigationService';
-import type { RouteParams } from '@/routing/routeParams';
 import type { AppThunk } from '@/store';
 
-import { addressOfScreen } from './browserAddress';
 import { deepLinkFromPushNotification } from './pushMessages';
 import { whenAppIsReady } from './whenAppIsReady';
 
@@ -36,18 +31,3 @@ export function openOwnLink(url: string): AppThunk<Promise<void>> {
     NavigationService.navigate(screen);
   };
 }
-
-/**
- * In a browser this keeps the browser history in sync with the navigation state. It doesn't resolve
- * incoming links on any platform: the app does that itself, since a product has to be loaded first.
- */
-export const linkingConfiguration: LinkingOptions<RouteParams> = {
-  prefixes: [OWN_SCHEME],
-  enabled: isBrowser,
-  getStateFromPath: () => undefined,
-  getPathFromState(state) {
-    const route = findFocusedRoute(state);
-    const id = (route?.params as { id?: unknown } | undefined)?.id;
-    return addressOfScreen([route?.name, id].filter((part) => typeof part === 'string').join('/'));
-  },
-};

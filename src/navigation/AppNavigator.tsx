@@ -1,10 +1,9 @@
 import {
-  type LinkingOptions,
   NavigationContainer,
   type NavigationContainerProps,
   type NavigationContainerRef,
 } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 
 import { QAVActivityIndicatorScreen } from '@/core/components/feedback/QAVActivityIndicatorScreen';
 import { Toasts } from '@/core/components/feedback/Toasts';
@@ -13,7 +12,9 @@ import { ConfirmEmailModal } from '@/core/screens/Authentication/ConfirmEmailMod
 import { whiteTheme } from '@/core/shared/stacks/transitions';
 import { openLink } from '@/links/deepLinks';
 import { isOwnLink, openOwnLink } from '@/links/linking';
+import { onBackKey, showPlace } from '@/platform/backKey';
 import { getLaunchUrl, onOpenedUrl } from '@/platform/links';
+import { isBrowser } from '@/platform/os';
 import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
@@ -28,6 +29,7 @@ function attach(container: NavigationContainerRef<RouteParams> | null) {
 function reportReady() {
   NavigationService.isReadyRef.current = true;
   NavigationService.NavigationReady.current?.resolve(true);
+  reportPlace();
 }
 
 /** The link that launched the app, and later ones of the app's own scheme. */
@@ -42,13 +44,31 @@ function useOpenedLinks() {
   }, [dispatch]);
 }
 
-interface AppNavigatorProps extends Omit<NavigationContainerProps, 'children'> {
-  linking?: LinkingOptions<RouteParams>;
+function goBack(): boolean {
+  const container = NavigationService.navigationRef.current;
+  if (!container?.canGoBack()) return false;
+  container.goBack();
+  return true;
+}
+
+/** On phones the container itself hears the back key. */
+function useBrowserBack() {
+  // Before the effects of any screen: what a screen does with the key comes first.
+  useLayoutEffect(() => (isBrowser ? onBackKey(goBack) : undefined), []);
+}
+
+function reportPlace() {
+  const container = NavigationService.navigationRef.current;
+  const route = container?.getCurrentRoute();
+  if (!container || !route) return;
+  const { id } = (route.params ?? {}) as { id?: string };
+  showPlace(id ? `${route.name}/${id}` : route.name, container.canGoBack());
 }
 
 /** Navigation container and the overlays above all screens; later siblings are drawn on top. */
-export function AppNavigator(props: AppNavigatorProps) {
+export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) {
   useOpenedLinks();
+  useBrowserBack();
   return (
     <NavigationContainer
       // The app navigates to nested screens by name alone, e.g. from the sign-in to a screen in a tab.
@@ -58,6 +78,7 @@ export function AppNavigator(props: AppNavigatorProps) {
       {...props}
       ref={attach}
       onReady={reportReady}
+      onStateChange={reportPlace}
     >
       <MainNotificationProvider>
         <AppStackController />

@@ -7,7 +7,7 @@ import type { RouteParams } from './routeParams';
 /** What the parts of a header use of any screen's navigation object and route. */
 export type ScreenNavigation = Pick<
   NavigationProp<RouteParams>,
-  'navigate' | 'goBack' | 'canGoBack' | 'isFocused' | 'getParent'
+  'navigate' | 'goBack' | 'canGoBack' | 'isFocused' | 'getParent' | 'addListener'
 >;
 export interface ScreenRoute {
   name: string;

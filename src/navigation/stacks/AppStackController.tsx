@@ -4,7 +4,6 @@ import { useStore } from 'react-redux';
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
-import { ReachableWhileFocused } from '@/core/shared/stacks/ReachableWhileFocused';
 import { animated, slideUpOverDimmed } from '@/core/shared/stacks/transitions';
 import { onAppStateChange } from '@/platform/appState';
 import { type RootState, useAppDispatch } from '@/store';
@@ -37,7 +36,6 @@ export function AppStackController() {
   return (
     <Root.Navigator
       initialRouteName={NAV.STACKS.APP_STACK}
-      screenLayout={({ children }) => <ReachableWhileFocused>{children}</ReachableWhileFocused>}
       screenOptions={{
         ...animated,
         headerShown: false,

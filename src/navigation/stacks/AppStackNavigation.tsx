@@ -1,7 +1,6 @@
 import { NAV } from '@/constants/navigation';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader } from '@/core/shared/stacks/headers';
-import { ReachableWhileFocused } from '@/core/shared/stacks/ReachableWhileFocused';
 import { horizontalSlide } from '@/core/shared/stacks/transitions';
 
 import { screenOf } from '../routes';
@@ -17,7 +16,6 @@ const closable = { navigationBarIcons: { right: [NAVIGATION_BAR.CLOSE] } };
 export const AppStackNavigation = () => (
   <App.Navigator
     initialRouteName={STACKS.MAIN_TAB_STACK}
-    screenLayout={({ children }) => <ReachableWhileFocused>{children}</ReachableWhileFocused>}
     screenOptions={{ ...horizontalSlide, ...navigationBarHeader, gestureEnabled: false }}
   >
     <App.Screen name={STACKS.MAIN_TAB_STACK} component={MainTabNavigation} options={noHeader} />

@@ -16,6 +16,7 @@ const { actions } = PDPSlice;
 interface ProductNavigation {
   push(name: 'ProductPage', params: RouteParams['ProductPage']): void;
   goBack(): void;
+  isFocused?(): boolean;
 }
 
 interface FetchProductOptions {
@@ -47,6 +48,8 @@ let lastCall = 0;
 export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Product | false>> {
   return async (dispatch, getState) => {
     const { productId, storeInPocket = false, navigation, loader = false, selectedSize } = options;
+    // A second tap in a hurry would open another page.
+    if (storeInPocket && navigation?.isFocused?.() === false) return false;
     const known = storeInPocket ? undefined : getState().PDP.colorProducts[productId];
     if (storeInPocket) dispatch(actions.pushInPocket());
 

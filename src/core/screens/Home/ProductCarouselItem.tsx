@@ -36,8 +36,6 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
   const picture = pictureOf(item);
 
   const open = () => {
-    // Guards against a double tap, which would open the product twice.
-    if (!navigation.isFocused()) return;
     void dispatch(
       fetchProduct({
         productId: item.panel_product_item_id,

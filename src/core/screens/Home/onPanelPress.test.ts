@@ -9,7 +9,8 @@ jest.mock('@/platform/links');
 
 const navigate = jest.fn();
 const push = jest.fn();
-const navigation = { navigate, push, goBack: jest.fn() } as unknown as HomeNavigation;
+const isFocused = jest.fn(() => true);
+const navigation = { navigate, push, isFocused, goBack: jest.fn() } as unknown as HomeNavigation;
 const press = (type: string | undefined, target: string, name?: string) =>
   onPanelPress(type, target, name, navigation, store.dispatch, 'HomePanel');
 
@@ -26,10 +27,12 @@ it('has the category in the store before its list opens', () => {
   expect(navigate).toHaveBeenCalledWith('CategoryScreen', { tab: 'home' });
 });
 
-it('opens and loads a product', () => {
+it('opens and loads a product, once for two hurried taps', () => {
   const load = jest.spyOn(ProductService, 'fetchProductById').mockReturnValue(new Promise(() => undefined));
+  push.mockImplementationOnce(() => isFocused.mockReturnValueOnce(false));
   press('PRODUCT', '1042');
-  expect(push).toHaveBeenCalledWith('ProductPage', { id: '1042', tab: 'home' });
+  press('PRODUCT', '1042');
+  expect(push.mock.calls).toEqual([['ProductPage', { id: '1042', tab: 'home' }]]);
   expect(load.mock.calls[0]?.[0]).toBe('1042');
 });
 

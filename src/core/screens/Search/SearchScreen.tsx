@@ -118,8 +118,6 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
   };
 
   const openSuggestion = (name: string | undefined, productId: string) => {
-    // Guards against a double tap, which would open the product twice.
-    if (!navigation.isFocused()) return;
     setText(name ?? '');
     Keyboard.dismiss();
     dispatch(cleanRecommendations());

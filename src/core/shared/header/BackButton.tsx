@@ -1,12 +1,14 @@
 import { NavigationRouteContext } from '@react-navigation/native';
-import { useCallback, useContext, useEffect } from 'react';
-import { BackHandler, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { useContext, useEffect, useEffectEvent } from 'react';
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { NAV } from '@/constants/navigation';
 import { BasketPaymentTypes } from '@/constants/payments';
 import { disc } from '@/core/components/buttons/disc';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { onBackKey } from '@/platform/backKey';
+import { isBrowser } from '@/platform/os';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { removeGiftCard } from '@/store/upcoming/checkout';
@@ -26,29 +28,34 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const isPaymentStep = useContext(NavigationRouteContext)?.name === NAV.KEYS.CHECKOUT_PAYMENT;
 
   // Leaving the payment step removes the applied gift cards.
-  const removeGiftCards = useCallback(() => {
+  const removeGiftCards = () => {
     for (const instrument of instruments ?? []) {
       if (instrument.payment_method_id === BasketPaymentTypes.GiftCard) {
         void dispatch(removeGiftCard(instrument.payment_instrument_id));
       }
     }
-  }, [dispatch, instruments]);
-
-  useEffect(() => {
-    if (!isPaymentStep) return undefined;
-    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-      // Only when this screen has the focus: the back key may be closing a screen above the payment step.
-      if (navigation.isFocused()) removeGiftCards();
-      return false;
-    });
-    return () => subscription.remove();
-  }, [isPaymentStep, navigation, removeGiftCards]);
+  };
 
   const goBack = () => {
+    // A second tap in a hurry comes while the screen is closing.
+    if (!navigation.isFocused()) return;
     if (isPaymentStep) removeGiftCards();
     if (onPress) onPress();
     else navigation.goBack();
   };
+
+  const onKey = useEffectEvent(() => {
+    // The key may close a screen that lies over this one.
+    if (!navigation.isFocused()) return false;
+    if (isBrowser) {
+      goBack();
+      return true;
+    }
+    // On phones the key just closes the screen, whatever this button does.
+    if (isPaymentStep) removeGiftCards();
+    return false;
+  });
+  useEffect(() => onBackKey(() => onKey()), []);
 
   return (
     <Pressable

@@ -17,7 +17,7 @@ import { Bag } from './icons';
 import { throttle } from './throttle';
 
 interface CartButtonProps {
-  navigation: Pick<ScreenNavigation, 'navigate'>;
+  navigation: Pick<ScreenNavigation, 'navigate' | 'addListener'>;
   route: Pick<ScreenRoute, 'name'>;
   testID?: string;
   /** Runs before the bag opens, except on the wishlist. */
@@ -34,6 +34,7 @@ export function CartButton({ navigation, route, testID, onPressExtra, style }: C
   const [inPeriods] = useState(() => throttle(PRESS_PERIOD));
   // Drop a throttled press when the screen closes or the customer changes.
   useEffect(() => inPeriods.cancel, [inPeriods, isSignedIn]);
+  useEffect(() => navigation.addListener('blur', inPeriods.cancel), [inPeriods, navigation]);
 
   const openBag = () => {
     if (route.name !== NAV.KEYS.WISHLIST) onPressExtra?.();

@@ -39,7 +39,16 @@ const show = (element: ReactElement, routeName = 'PaymentScreen') => {
   );
 };
 
-const navigation = { goBack: jest.fn(), navigate: jest.fn(), isFocused: jest.fn(() => true) };
+let blur = () => {};
+const navigation = {
+  goBack: jest.fn(),
+  navigate: jest.fn(),
+  isFocused: jest.fn(() => true),
+  addListener: jest.fn((_event: string, listener: () => void) => {
+    blur = listener;
+    return () => undefined;
+  }),
+};
 const removed = () => jest.mocked(removeGiftCard).mock.calls.flat();
 
 const keyListeners = new Set<() => unknown>();
@@ -91,6 +100,12 @@ it('opens the bag at once, and for further presses once more when five seconds a
   await act(async () => jest.advanceTimersByTime(20_000));
   expect(navigation.navigate).toHaveBeenCalledTimes(2);
   expect(beforeOpening).toHaveBeenCalledTimes(2);
+
+  // A press that waits counts for this screen only.
+  for (let press = 0; press < 2; press++) await fireEvent.press(bag);
+  blur();
+  await act(async () => jest.advanceTimersByTime(20_000));
+  expect(navigation.navigate).toHaveBeenCalledTimes(3);
   jest.useRealTimers();
 });
 

@@ -4,6 +4,9 @@ import type { ComponentProps } from 'react';
 
 import type { RouteParams } from '@/routing/routeParams';
 
+import { ClosingShield, ShieldedScreen } from './ClosingShield';
+import { ReachableWhileFocused } from './ReachableWhileFocused';
+
 type StackRouterOverride = <Action extends NavigationAction>(
   original: Router<StackNavigationState<RouteParams>, Action>,
 ) => Partial<Router<StackNavigationState<RouteParams>, Action>>;
@@ -20,11 +23,24 @@ const returnToOpenScreens: StackRouterOverride = (original) => ({
   },
 });
 
-/** The stack navigator of this app; every stack is made with it. */
+/**
+ * The stack navigator of this app; every stack is made with it. Only the screen in front takes presses,
+ * and none does while a screen closes.
+ */
 export function createAppStack() {
   const Stack = createStackNavigator<RouteParams>();
-  const Navigator = (props: Omit<ComponentProps<typeof Stack.Navigator>, 'UNSTABLE_router'>) => (
-    <Stack.Navigator {...props} UNSTABLE_router={returnToOpenScreens} />
+  const Navigator = (props: Omit<ComponentProps<typeof Stack.Navigator>, 'UNSTABLE_router' | 'screenLayout'>) => (
+    <ClosingShield>
+      <Stack.Navigator
+        {...props}
+        UNSTABLE_router={returnToOpenScreens}
+        screenLayout={({ navigation, children }) => (
+          <ShieldedScreen navigation={navigation}>
+            <ReachableWhileFocused>{children}</ReachableWhileFocused>
+          </ShieldedScreen>
+        )}
+      />
+    </ClosingShield>
   );
   return { Navigator, Screen: Stack.Screen, Group: Stack.Group };
 }

@@ -1,0 +1,62 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+
+/** Two quick taps on the same place of the window, whatever the first one brings to light there. */
+async function tapTwice(page: Page, target: ReturnType<Page['locator']>) {
+  const box = await target.boundingBox();
+  if (!box) throw new Error('Nothing to tap');
+  for (let tap = 0; tap < 2; tap++) {
+    await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
+    await page.waitForTimeout(120);
+  }
+  // Long enough for what the second tap might have opened.
+  await page.waitForTimeout(800);
+}
+
+async function openProduct(page: Page) {
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await page.getByLabel('Shop Category - Dresses').click();
+  await page.locator('[aria-label$="-Product"]:visible').first().click();
+  await expect(page).toHaveURL(/ProductPage/);
+  await expect(page.getByRole('tab', { name: 'Shop' })).toBeHidden();
+}
+
+test('a second quick tap never reaches the screen below the one that closes', async ({ page }) => {
+  await page.goto(address('kestrineCA'));
+  await expect(page).toHaveURL(/AuthScreen/);
+  // The bag lies under the ×, and leads a guest to the sign-in again.
+  const close = page.getByTestId('button-close');
+  await close.click({ trial: true });
+  await tapTwice(page, close);
+  await expect(page).toHaveURL(/HomeScreen/);
+
+  await openProduct(page);
+  await tapTwice(page, page.getByTestId('navigationbar_back_button').last());
+  await expect(page).toHaveURL(/CategoryScreen/);
+});
+
+test("the browser's back button does what the arrow does, also after a reload and a link", async ({ page }) => {
+  await page.goto(address('kestrineCA'));
+  await expect(page).toHaveURL(/AuthScreen/);
+  await page.goBack();
+  await expect(page).toHaveURL(/HomeScreen/);
+
+  await openProduct(page);
+  await page.reload();
+  await expect(page).toHaveURL(/HomeScreen/);
+  await openProduct(page);
+  for (const screen of [/CategoryScreen/, /ShopCategoriesScreen/, /HomeScreen/]) {
+    await page.goBack();
+    await expect(page).toHaveURL(screen);
+  }
+
+  const link = `${sandboxAddress}/web/kestrine/ca/p/some-name/10124015.html`;
+  await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(link)}`));
+  // The arrow of a linked list leads to the start, also where the list came after another screen.
+  for (const screen of [/ProductPage/, /CategoryScreen/, /HomeScreen/]) {
+    await expect(page).toHaveURL(screen);
+    await page.waitForTimeout(600);
+    if (screen.source !== 'HomeScreen') await page.goBack();
+  }
+});

@@ -1,0 +1,43 @@
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { createContext, type ReactElement, type ReactNode, useContext, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { RouteParams } from '@/routing/routeParams';
+
+const ClosingContext = createContext<(isClosing: boolean) => void>(() => undefined);
+
+/**
+ * Lies over a whole stack while one of its screens closes. A second quick tap would reach what comes
+ * to light below: the bag button under a ×, the next screen's way back.
+ */
+export function ClosingShield({ children }: { children: ReactNode }) {
+  const [isClosing, setIsClosing] = useState(false);
+  return (
+    <ClosingContext value={setIsClosing}>
+      {children}
+      {isClosing && <View style={StyleSheet.absoluteFill} />}
+    </ClosingContext>
+  );
+}
+
+interface ShieldedScreenProps {
+  navigation: Pick<StackNavigationProp<RouteParams>, 'addListener'>;
+  children: ReactElement;
+}
+
+/** Tells the shield of its stack when the screen starts to close, and when it is gone. */
+export function ShieldedScreen({ navigation, children }: ShieldedScreenProps) {
+  const setIsClosing = useContext(ClosingContext);
+  useEffect(() => {
+    let isClosing = false;
+    const stop = navigation.addListener('transitionStart', ({ data }) => {
+      if (data.closing !== isClosing) setIsClosing(data.closing);
+      isClosing = data.closing;
+    });
+    return () => {
+      stop();
+      if (isClosing) setIsClosing(false);
+    };
+  }, [navigation, setIsClosing]);
+  return children;
+}

@@ -1,2 +1,0 @@
-/** Phones have no address bar. */
-export const addressOfScreen = (_screen: string): string => '';
