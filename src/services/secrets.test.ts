@@ -115,8 +115,8 @@ test('no failure takes a token, a password, a card or a body into the log or a c
   expect(secrets.length).toBeGreaterThan(10);
   expect(secrets.filter((secret) => everything.includes(secret))).toEqual([]);
 
-  // Customers' addresses stand in the paths of some requests. The store may know them.
-  const reported = written + JSON.stringify(records.filter(({ kind }) => kind !== 'analytics'));
+  // Customers' e-mail addresses stand in the paths of some requests. The store and the push service may know them.
+  const reported = written + JSON.stringify(records.filter(({ kind }) => ['crash', 'performance'].includes(kind)));
   expect(reported).toContain('getUserProfileInfo/{email}');
   expect(reported.match(/tier1(?:@|%40)\S{0,40}/gi)).toBeNull();
 });
