@@ -1,17 +1,26 @@
-import { expect, test } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 
 import { address } from './builds';
 
-test('a customer whose session has ended meanwhile finds the shop open, as a guest', async ({ page }) => {
+async function signInUntilSessionEnds(page: Page) {
   await page.goto(address('kestrineCA'));
   await page.getByTestId('input-email-sign-in-form').fill('tier1@example.com');
   await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
   await page.keyboard.press('Enter');
   await expect(page.getByText('First in line')).toBeVisible();
-
   await page.evaluate(() => {
     for (const key of ['SF_Authorization', 'SF_Authorization_Refresh']) localStorage.setItem(key, 'over');
   });
+}
+
+test('a customer whose session ends while they look around finds the categories all the same', async ({ page }) => {
+  await signInUntilSessionEnds(page);
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await expect(page.getByText('Dresses').first()).toBeVisible();
+});
+
+test('a customer whose session has ended meanwhile finds the shop open, as a guest', async ({ page }) => {
+  await signInUntilSessionEnds(page);
   await page.reload();
   await expect(page.getByTestId('home-carousel-dot-1')).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Profile' }).getByText('PR', { exact: true })).toHaveCount(0);
