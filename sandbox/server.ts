@@ -4,6 +4,8 @@ import fastify from 'fastify';
 
 import { Refusal, type SandboxService, type SandboxSettings } from './service';
 import abEngine from './services/abEngine';
+import addressChecks from './services/addressChecks';
+import addresses from './services/addresses';
 import baskets from './services/baskets';
 import catalogueGateway from './services/catalogueGateway';
 import cmsPages from './services/cmsPages';
@@ -28,6 +30,7 @@ import shopApi from './services/shopApi';
 import shopperLogin from './services/shopperLogin';
 import shopTraffic from './services/shopTraffic';
 import socialSignIn from './services/socialSignIn';
+import storesGateway from './services/storesGateway';
 import updates from './services/updates';
 import visualSearch from './services/visualSearch';
 import web from './services/web';
@@ -64,12 +67,15 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/shop', customers],
   ['/shop', baskets],
   ['/shop', shipments],
+  ['/shop', addresses],
   ['/shop', payments],
   ['/shop', orders],
   ['/payment-pages', paymentPages],
   ['/shop', shopApi],
   ['/gateway', gateway],
   ['/gateway', catalogueGateway],
+  ['/gateway', storesGateway],
+  ['/gateway', addressChecks],
   ['/content', contentBackend],
   ['/cms', cmsPages],
   ['/visual-search', visualSearch],

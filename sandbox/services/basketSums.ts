@@ -111,6 +111,8 @@ export function applicableMethods(world: World, basket: Basket, { country }: Pic
   const needsNoParcel =
     basket.lines.length > 0 &&
     basket.lines.every(({ sku }) => world.catalogue.variantBySku.get(sku)?.variant.cardType === 'EGC');
+  // Parcels don't go to Nunavut.
+  if (!needsNoParcel && address?.state_code === 'NU') return [];
   const isNearCourier = mayComeSameDay && SAME_DAY_TOWNS.includes(address?.city?.trim().toLowerCase() ?? '');
   return SHIPPING_METHODS.filter(({ id, countries, contentAssetId }) => {
     if (!countries.includes(country) || (id === 'EGiftCard') !== needsNoParcel) return false;

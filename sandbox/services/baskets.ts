@@ -157,6 +157,17 @@ const baskets: SandboxService = async (app, { world }) => {
     return answerBasket(world, basket, reader);
   });
 
+  app.put<BasketRoute & { Body: { customer_name?: unknown; email?: unknown } | undefined }>(
+    '/baskets/:basketId/customer',
+    async (request) => {
+      const { basket, reader } = ownBasket(request, world);
+      if (!/^\S+@\S+$/.test(String(request.body?.email))) {
+        throw shopFault(400, 'InvalidPropertyValueException', '"email" is no e-mail address.');
+      }
+      return answerBasket(world, basket, reader);
+    },
+  );
+
   type LineRoute = { Params: { basketId: string; itemId: string } };
 
   function ownLine(request: FastifyRequest<LineRoute>) {

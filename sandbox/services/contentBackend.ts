@@ -6,6 +6,7 @@ import { render } from '../world/content';
 import type { Customer } from '../world/customers';
 import { pageProduct } from '../world/pageProduct';
 import type { Brand } from '../world/types';
+import { type AddressInput, validateAddress } from './addressChecks';
 import { bearerOf } from './shopperLogin';
 
 const EDITOR = 'Content-Editors-Mobile';
@@ -129,7 +130,34 @@ const schema = buildSchema(/* GraphQL */ `
   type FlagVariableModel { key: String! value: String }
   type UserModel { roles: [String!] }
 
+  input AddressInput {
+    stateCode: String
+    city: String
+    address1: String
+    address2: String
+    countryCode: String
+    postalCode: String
+  }
+  type AddressMatchModel {
+    resultCount: String
+    matchPercentage: String
+    addressType: String
+    validationStatus: String
+  }
+  type AlternateAddressModel {
+    postalCode: String
+    countryCode: String
+    address1: String
+    address2: String
+    stateCode: String
+    city: String
+    streetName: String
+    postalLocalityLine: String
+  }
+  type AddressValidationModel { matchLevel: AddressMatchModel alternateAddresses: [AlternateAddressModel!] }
+
   type Query {
+    addressValidation(addressObj: AddressInput!, countryCode: String!): AddressValidationModel
     screen(
       storefront: Storefront!
       path: String!
@@ -204,6 +232,7 @@ function createRoot(world: World, flags: Record<string, string>, asking: { addre
         .filter((key) => Object.hasOwn(flags, key))
         .map((key) => ({ key, name: key, enabled: flags[key] === 'true', variables: [] })),
     currentUser: () => ({ roles }),
+    addressValidation: ({ addressObj }: { addressObj: AddressInput }) => validateAddress(addressObj),
   };
 }
 

@@ -131,6 +131,21 @@ const shopApi: SandboxService = async (app, { world }) => {
     });
   });
 
+  app.get<ById>('/stores/:id', (request, reply) => {
+    requireShopper(request, world);
+    const ids = request.params.id.replace(/^\(|\)$/g, '').split(',');
+    const data = world.stores
+      .filter(({ id }) => ids.includes(id))
+      .map((store) => ({
+        id: store.id,
+        name: store.mall,
+        phone: store.phone,
+        c_shipToStore: store.canShipToStore,
+        c_pickUpInStore: store.canPickUp,
+      }));
+    return reply.send({ _type: 'store_result', count: data.length, total: ids.length, data });
+  });
+
   app.get<ById>('/categories/:id', (request, reply) => {
     const { language } = readerOf(request, world);
     const { id } = request.params;

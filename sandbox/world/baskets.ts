@@ -17,6 +17,9 @@ export type Address = Partial<
   >
 >;
 
+/** In a customer's address book. */
+export type SavedAddress = Address & { address_id: string; preferred: boolean };
+
 export type BasketLine = {
   id: string;
   sku: string;

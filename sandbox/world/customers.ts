@@ -1,3 +1,4 @@
+import type { SavedAddress } from './baskets';
 import type { Country } from './types';
 
 /** How the identity provider and the CRM write a brand. */
@@ -46,6 +47,7 @@ export type Customer = {
   membership: Membership;
   consents: Record<BrandCode, Consents>;
   hasOpenedApp: Record<BrandCode, boolean>;
+  addresses: SavedAddress[];
   /** Roles at the content backend. */
   roles: string[];
   /** Attributes that the app has written on the shop's record, by their own names. */
@@ -198,6 +200,7 @@ export function addCustomer(customers: Customers, person: Person): Customer {
     termsAccepted: true,
     enrollmentChannel: 'Mobile',
     hasOpenedApp: { KST: false, TVR: false },
+    addresses: [],
     roles: [],
     attributes: {},
     isDeleted: false,

@@ -1,0 +1,100 @@
+import { Refusal, type SandboxService } from '../service';
+import { type Place, PLACES, plainText, POSTAL_LETTERS } from '../world/places';
+
+export type AddressInput = Partial<
+  Record<'stateCode' | 'city' | 'address1' | 'address2' | 'countryCode' | 'postalCode', string | null>
+>;
+
+/**
+ * Whether post arrives there. Streets that the shop knows are compared with what it knows; of all others
+ * it only sees whether the postal code fits the province.
+ */
+export function validateAddress(input: AddressInput) {
+  const { address1, city, stateCode, countryCode, postalCode } = input;
+  const street = plainText(address1 ?? '');
+  const country = countryCode?.startsWith('US') ? 'US' : 'CA';
+  const near = PLACES.filter((one) => one.country === country && street.includes(plainText(one.street)));
+  const place = near.find((one) => plainText(one.city) === plainText(city ?? '')) ?? near[0];
+  const postal = plainText(postalCode ?? '').replaceAll(' ', '');
+  const letters = country === 'CA' ? POSTAL_LETTERS[stateCode ?? ''] : undefined;
+  const differs =
+    place &&
+    (plainText(place.city) !== plainText(city ?? '') ||
+      plainText(place.postalCode).replaceAll(' ', '').slice(0, 3) !== postal.slice(0, 3));
+
+  let validationStatus = 'FULL_MATCH';
+  if (street.includes('nowhere')) validationStatus = 'UNDELIVERABLE_ADDRESS';
+  else if (!/\d/.test(street)) validationStatus = 'PARTIAL_MATCH';
+  else if (letters && !letters.includes(postal.slice(0, 1).toUpperCase())) validationStatus = 'STATE_MISMATCH';
+  else if (place && place.state !== stateCode) validationStatus = 'STATE_MISMATCH';
+  else if (differs) validationStatus = 'CLOSE_MATCH';
+
+  const isFull = validationStatus === 'FULL_MATCH';
+  const number = /\d+/.exec(street)?.[0] ?? '1';
+  return {
+    matchLevel: {
+      resultCount: String(isFull ? 1 : near.length),
+      matchPercentage: isFull ? '100' : '70',
+      addressType: 'S',
+      validationStatus,
+    },
+    alternateAddresses: isFull ? [] : near.map((one) => suggestion(one, number, input.address2 ?? '')),
+  };
+}
+
+const suggestion = (place: Place, number: string, address2: string) => ({
+  postalCode: place.postalCode,
+  countryCode: place.country === 'US' ? 'USA' : 'CAN',
+  address1: `${number} ${place.street}`,
+  address2,
+  stateCode: place.state,
+  city: place.city,
+  streetName: place.street,
+  postalLocalityLine: `${place.city} ${place.state} ${place.postalCode}`,
+});
+
+/** The gateway's suggestions while an address is typed. The house number travels in the place's id. */
+const addressChecks: SandboxService = async (app) => {
+  type Query = { address?: string; getCountry?: string; placeID?: string; sessionToken?: string };
+
+  app.get<{ Querystring: Query }>('/gcf/googlePlaceAutocomplete', async ({ query }) => {
+    if (!query.sessionToken) throw new Refusal(400, { message: 'sessionToken is missing.' });
+    if (query.placeID) {
+      const [id, number = ''] = query.placeID.split('-');
+      const place = PLACES.find((one) => one.id === id);
+      if (!place) throw new Refusal(404, { message: 'No such place.' });
+      const part = (type: string, name: string, short = name) => ({
+        types: [type],
+        long_name: name,
+        short_name: short,
+      });
+      return {
+        result: {
+          name: `${number} ${place.street}`.trim(),
+          address_components: [
+            part('street_number', number),
+            part('route', place.street),
+            part('locality', place.city),
+            part('administrative_area_level_1', place.state),
+            part('country', place.country),
+            part('postal_code', place.postalCode),
+          ],
+        },
+      };
+    }
+    const [, number = '', words = ''] = /^(\d*)\s*(.*)$/.exec(plainText(query.address ?? '')) ?? [];
+    const found = words
+      ? PLACES.filter(
+          (one) => one.country === query.getCountry && plainText(`${one.street} ${one.city}`).includes(words),
+        )
+      : [];
+    return {
+      predictions: found.map((place) => ({
+        place_id: `${place.id}-${number}`,
+        description: `${number} ${place.street}, ${place.city}, ${place.state}`.trim(),
+      })),
+    };
+  });
+};
+
+export default addressChecks;

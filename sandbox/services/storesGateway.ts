@@ -1,0 +1,134 @@
+import { Refusal, type SandboxService } from '../service';
+import type { Brand, Country, Store } from '../world';
+import { brandName } from '../world/basics';
+
+type Query = Record<string, string | undefined>;
+
+const bad = (message: string) => new Refusal(400, { message });
+
+const isBrand = (text: string): text is Brand => text === 'kestrine' || text === 'tovrin';
+
+const EARTH = 6_371_000;
+/** Metres between two places. */
+function metresBetween(a: Place, b: Place): number {
+  const rad = (degrees: number) => (degrees * Math.PI) / 180;
+  const [dLat, dLon] = [rad(b.latitude - a.latitude), rad(b.longitude - a.longitude)];
+  const h = Math.sin(dLat / 2) ** 2 + Math.cos(rad(a.latitude)) * Math.cos(rad(b.latitude)) * Math.sin(dLon / 2) ** 2;
+  return Math.round(2 * EARTH * Math.asin(Math.min(Math.sqrt(h), 1)));
+}
+type Place = { latitude: number; longitude: number };
+
+/** A postal code (its beginning is enough) or the name of a town with a store. */
+function findPlace(stores: readonly Store[], country: Country, text: string): Place | undefined {
+  const plain = (value: string) =>
+    value
+      .toLowerCase()
+      .normalize('NFD')
+      .replace(/[^a-z0-9]/g, '');
+  const wanted = plain(text);
+  const local = stores.filter((store) => store.country === country);
+  const town = local.find(
+    (store) => plain(store.city) === wanted || (wanted.length > 3 && plain(store.city).startsWith(wanted)),
+  );
+  if (town) return town;
+  if (!/\d/.test(wanted)) return undefined;
+  for (let length = Math.min(wanted.length, 6); length > 0; length--) {
+    const near = local.find((store) => plain(store.postalCode).startsWith(wanted.slice(0, length)));
+    if (near) return near;
+  }
+  return undefined;
+}
+
+/** Units of a size in one store: the same at every call, and often none. */
+function storeStock(store: Store, sku: string): number {
+  let sum = Number(store.id);
+  for (const letter of sku) sum = (sum * 31 + letter.charCodeAt(0)) % 9973;
+  return sum % 4 === 0 ? 0 : sum % 9;
+}
+
+type PickUpQuestion = {
+  country?: string;
+  brand?: string;
+  radius?: number;
+  postalCode?: string;
+  coordinates?: { latitude?: number; longitude?: number };
+  products?: { sku?: string; qty?: number; isGiftCard?: boolean }[];
+};
+
+/** Which stores have something, and which ones a parcel can go to. */
+const storesGateway: SandboxService = async (app, { world }) => {
+  app.get<{ Querystring: Query }>('/gcf/findInStore', (request, reply) => {
+    const { sku = '', postalCode, latitude, longitude, radius_meters: radius = '50000' } = request.query;
+    const brand = (request.query.brand ?? '').toLowerCase();
+    const country = (request.query.country ?? '').toUpperCase();
+    if (!isBrand(brand) || (country !== 'CA' && country !== 'US')) throw bad('"brand" or "country" is unknown.');
+    if (!world.catalogue.variantBySku.has(sku)) throw new Refusal(404, { message: 'No such size.' });
+    const here = postalCode
+      ? findPlace(world.stores, country, postalCode)
+      : { latitude: Number(latitude), longitude: Number(longitude) };
+    if (!here || !Number.isFinite(here.latitude + here.longitude)) return reply.send([]);
+    const found = world.stores
+      .filter((store) => store.country === country && store.brands.includes(brand))
+      .map((store) => ({ store, metres: metresBetween(here, store) }))
+      .filter(({ metres }) => metres <= Number(radius))
+      .sort((a, b) => a.metres - b.metres);
+    return reply.send(
+      found.map(({ store, metres }) => ({
+        id: store.id,
+        chainName: brandName(brand),
+        mallName: store.mall,
+        address1: store.address1,
+        city: store.city,
+        state: store.state,
+        country: store.country,
+        postalCode: store.postalCode,
+        phoneNumber: store.phone,
+        stockQty: storeStock(store, sku),
+        // Kilometres: the app shows the number as it comes.
+        distance: Math.round(metres / 100) / 10,
+        storeHours: store.hours,
+      })),
+    );
+  });
+
+  app.post<{ Body: PickUpQuestion | undefined }>('/gcf/bopisStoreAvailability', async ({ body = {} }) => {
+    const { country, postalCode, coordinates, products = [], radius = 25 } = body;
+    const brand = (body.brand ?? '').toLowerCase();
+    if (!isBrand(brand) || (country !== 'CA' && country !== 'US')) throw bad('"brand" or "country" is unknown.');
+    if (!products.length) throw bad('"products" is empty.');
+    const here = postalCode
+      ? findPlace(world.stores, country, postalCode)
+      : { latitude: Number(coordinates?.latitude), longitude: Number(coordinates?.longitude) };
+    if (!here || !Number.isFinite(here.latitude + here.longitude)) return { pickUpInStore: [], shipToStore: [] };
+    const hasAll = (store: Store) =>
+      products.every(({ sku = '', qty = 1, isGiftCard }) => !isGiftCard && storeStock(store, sku) >= qty);
+    const near = world.stores
+      .filter((store) => store.country === country && store.brands.includes(brand))
+      .map((store) => ({ store, metres: metresBetween(here, store) }))
+      .filter(({ metres }) => metres <= radius * 1000)
+      .sort((a, b) => a.metres - b.metres)
+      .map(({ store, metres }) => ({
+        store,
+        entry: {
+          id: store.id,
+          mallName: store.mall,
+          address1: store.address1,
+          address2: store.address2,
+          city: store.city,
+          state: store.state,
+          country: store.country,
+          postalCode: store.postalCode,
+          phoneNumber: store.phone,
+          storeHours: store.hours,
+          distance: metres,
+          pickUpInStore: store.canPickUp && hasAll(store),
+        },
+      }));
+    return {
+      pickUpInStore: near.filter(({ entry }) => entry.pickUpInStore).map(({ entry }) => entry),
+      shipToStore: near.filter(({ store }) => store.canShipToStore).map(({ entry }) => entry),
+    };
+  });
+};
+
+export default storesGateway;

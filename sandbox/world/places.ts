@@ -1,0 +1,35 @@
+import type { Country } from './types';
+
+export type Place = {
+  id: string;
+  street: string;
+  city: string;
+  state: string;
+  postalCode: string;
+  country: Country;
+};
+
+const ROWS: readonly (readonly [street: string, city: string, state: string, postalCode: string, country: Country])[] = [
+  ['Rue Sainte-Catherine Ouest', 'Montréal', 'QC', 'H3B 1A7', 'CA'],
+  ['Avenue du Mont-Royal Est', 'Montréal', 'QC', 'H2T 2M4', 'CA'],
+  ['Queen Street West', 'Toronto', 'ON', 'M6J 1H4', 'CA'],
+  ['Rideau Street', 'Ottawa', 'ON', 'K1N 5T5', 'CA'],
+  ['Main Street', 'Vancouver', 'BC', 'V5T 3C2', 'CA'],
+  ['Macleod Trail', 'Calgary', 'AB', 'T2H 0K8', 'CA'],
+  ['Pine Street', 'Seattle', 'WA', '98122', 'US'],
+  ['Main Street', 'Burlington', 'VT', '05401', 'US'],
+  ['Newbury Street', 'Boston', 'MA', '02116', 'US'],
+  ['Michigan Avenue', 'Chicago', 'IL', '60611', 'US'],
+];
+
+export const PLACES: readonly Place[] = ROWS.map(([street, city, state, postalCode, country], index) => ({
+  id: `place${index + 1}`, street, city, state, postalCode, country,
+}));
+
+/** First letter of a Canadian postal code, by province. */
+export const POSTAL_LETTERS: Readonly<Record<string, string>> = {
+  NL: 'A', NS: 'B', PE: 'C', NB: 'E', QC: 'GHJ', ON: 'KLMNP', MB: 'R', SK: 'S', AB: 'T', BC: 'V', NT: 'X', NU: 'X', YT: 'Y',
+};
+
+export const plainText = (text: string) =>
+  text.toLowerCase().normalize('NFD').replace(/[^a-z0-9 ]/g, '').trim();
