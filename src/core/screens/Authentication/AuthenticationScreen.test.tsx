@@ -3,12 +3,15 @@ import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 
 import { mergedTranslator } from '@/localisation';
+import { AuthorizationService } from '@/services/authentication/AuthorizationService';
+import { readyForSignIn } from '@/services/authentication/readyForSignIn';
 import { store } from '@/store';
 import {
   clearAuthState,
   customSignUp,
   emailSignIn,
   showCheckEmailPopup,
+  signOut,
   socialSignIn,
 } from '@/store/authentication/AuthenticationSlice';
 import { cleanSelectSize, selectSize, type SizeChoice } from '@/store/PDP';
@@ -16,6 +19,8 @@ import { setPersonalInfo } from '@/store/upcoming/userProfile';
 import { resetItemToAddWhenLoggedIn, setItemToAddWhenLoggedIn } from '@/store/upcoming/wishlist';
 
 import { AuthenticationScreen } from './AuthenticationScreen';
+
+jest.mock('@/services/authentication/readyForSignIn');
 
 const mockDone: string[] = [];
 const mockOperation = (name: string) => (argument: unknown) => () => {
@@ -101,6 +106,20 @@ it.each([
   report(outcome);
   expect(mockDone).toEqual(expected);
   expect(store.getState().auth.showConfirmEmailPopup).toBe(hasPopup);
+});
+
+it('takes a sign-in while the app still opens its guest session, and sends it once', async () => {
+  const check = jest.spyOn(AuthorizationService, 'checkUserRecord').mockReturnValue(new Promise(() => undefined));
+  jest.mocked(readyForSignIn).mockResolvedValue();
+  open();
+  report(signOut.pending(''));
+  fireEvent.changeText(screen.getByTestId('input-email-sign-in-form'), 'ann@example.com');
+  fireEvent.changeText(screen.getByTestId('input-password-sign-in-form'), 'Sandbox1!');
+  for (let press = 0; press < 2; press += 1) {
+    await act(async () => fireEvent(screen.getByTestId('input-password-sign-in-form'), 'submitEditing'));
+  }
+  expect(check).toHaveBeenCalledTimes(1);
+  report(signOut.fulfilled(undefined, ''));
 });
 
 it('registers nobody who has not agreed to the terms', () => {

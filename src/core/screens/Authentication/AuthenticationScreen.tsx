@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -44,7 +44,7 @@ function noticeFor({ addingToMyCart, addingToWishlist }: AuthenticationParams): 
 export function AuthenticationScreen({ navigation, route }: StackScreenProps<RouteParams, 'AuthScreen'>) {
   const params: AuthenticationParams = route.params ?? {};
   const dispatch = useAppDispatch();
-  const isBusy = useAppSelector(({ auth }) => auth.isLoading);
+  const isAttemptRunning = useRef(false);
   const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
   const error = useAppSelector(({ auth }) => auth.error);
   const [isJoining, setIsJoining] = useState(params.key === NAV.TABS.LANDING_SIGN_UP);
@@ -53,10 +53,13 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
   const notice = isSignedIn ? '' : noticeFor(params);
 
   // Prevents duplicate requests: the return key still works under the activity overlay.
-  const attempt = (start: () => void) => {
-    if (isBusy) return;
+  // `auth.isLoading` won't do: it is also set while the app opens its first guest session.
+  const attempt = async (start: () => Promise<unknown>) => {
+    if (isAttemptRunning.current) return;
+    isAttemptRunning.current = true;
     Keyboard.dismiss();
-    start();
+    await start();
+    isAttemptRunning.current = false;
   };
 
   const switchTo = (isForJoining: boolean) => {
@@ -91,18 +94,18 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
           {isJoining ? (
             <SignUpForm
               handleSubmit={({ email, password, emailSubscribe }) =>
-                attempt(() => void dispatch(customSignUp({ email: email.toLowerCase(), password, emailSubscribe })))
+                void attempt(() => dispatch(customSignUp({ email: email.toLowerCase(), password, emailSubscribe })))
               }
             />
           ) : (
             <SignInForm
               handleSubmit={({ email, password }) =>
-                attempt(() => void dispatch(emailSignIn({ email: email.toLowerCase(), password })))
+                void attempt(() => dispatch(emailSignIn({ email: email.toLowerCase(), password })))
               }
               error={error}
             />
           )}
-          <SocialButtons onPress={(choice) => attempt(() => void dispatch(socialSignIn(choice)))} />
+          <SocialButtons onPress={(choice) => void attempt(() => dispatch(socialSignIn(choice)))} />
           {isJoining ? (
             <Text style={styles.switchLine}>
               {mergedTranslator.t('authentication.alreadyHaveAccount')}
