@@ -131,6 +131,26 @@ test('a gift card that was bought arrives by mail and can be spent', async () =>
     operatorId: '00000001',
   });
   expect(body.balance).toBe(50);
+  await shop('PATCH', `orders/${order_no}`, { status: 'failed' });
+  expect((await books()).giftCards.at(-1)).toMatchObject({ number: mail.number, balance: 0 });
+});
+
+test('points are spent by the order and come back with its end', async () => {
+  const member = as('tier2');
+  const basket = await fill(member, [find(undefined, ({ prices }) => prices.CA > 60).sku, 1]);
+  const spend = () => member('PATCH', basket, { c_loyaltyPointsToSpend: 300 });
+  expect((await spend()).status).toBe(200);
+  const { body } = await member('PUT', `${basket}/shipments/me/shipping_method`, { id: 'CAN Next Day Ecom' });
+  await member('POST', `${basket}/payment_instruments`, {
+    payment_method_id: 'CREDIT_CARD',
+    amount: body.order_total,
+    c_adyenPaymentData: card(),
+  });
+  const { order_no } = (await member('POST', 'orders', { basket_id: body.basket_id })).body;
+  const other = await fill(member, [find().sku, 2]);
+  expect((await member('PATCH', other, { c_loyaltyPointsToSpend: 150 })).status).toBe(400);
+  await member('PATCH', `orders/${order_no}`, { status: 'failed' });
+  expect((await spend()).status).toBe(200);
 });
 
 test('saved cards: the last entry is the offer of payment methods', async () => {

@@ -2,7 +2,7 @@ import type { FastifyRequest } from 'fastify';
 
 import { addressOf, type SandboxService } from '../service';
 import type { World } from '../world';
-import { cancelOrder, charge, type Order } from '../world/orders';
+import { cancelOrder, charge, type Order, takeGoods } from '../world/orders';
 import { newGiftCard, sharePayments } from '../world/payments';
 import { addRecord } from '../world/records';
 import { basketDocument, paymentDocument } from './basketDocument';
@@ -54,6 +54,7 @@ function sendGiftCards(world: World, order: Order) {
     const { variant } = world.catalogue.variantBySku.get(sku)!;
     for (let count = variant.cardType === 'EGC' ? quantity : 0; count > 0; count--) {
       const { number, pin } = newGiftCard(world, toCents(Number(variant.size)));
+      order.giftCards.push(number);
       addRecord(world.records, 'mail', { to: giftCard?.c_giftCardToEmail, purpose: 'gift-card', number, pin });
     }
   }
@@ -79,7 +80,7 @@ const orders: SandboxService = async (app, { world }) => {
     if (missing) {
       throw shopFault(400, 'ProductItemNotAvailableException', `"${missing.sku}" is no longer there in that number.`);
     }
-    const { total } = addUp(world, basket, reader);
+    const { total, discounts } = addUp(world, basket, reader);
     if (!basket.lines.length || total === undefined) {
       throw shopFault(400, 'InvalidBasketException', 'The basket is empty or has no way to travel.');
     }
@@ -93,6 +94,8 @@ const orders: SandboxService = async (app, { world }) => {
       );
     }
 
+    // Points that took nothing off stay with the member.
+    if (!discounts.some(({ id }) => id === 'POINTS')) basket.pointsToSpend = 0;
     const order: Order = {
       number: String(76_400_001 + world.orders.length),
       customerId: basket.customerId,
@@ -100,11 +103,12 @@ const orders: SandboxService = async (app, { world }) => {
       isFraud: false,
       basket,
       hasGivenBasketBack: false,
+      giftCards: [],
       total,
       payments: shares.map(({ payment, amount }) => ({ ...payment, amount, isCharged: false })),
       document: { ...basketDocument(world, basket, reader), _type: 'order', creation_date: new Date().toISOString() },
     };
-    for (const { sku, quantity } of basket.lines) world.catalogue.variantBySku.get(sku)!.variant.stock -= quantity;
+    takeGoods(world, basket, 1);
     world.baskets.splice(world.baskets.indexOf(basket), 1);
     world.orders.push(order);
     return orderDocument(order, addressOf(request));

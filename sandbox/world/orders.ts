@@ -10,6 +10,8 @@ export type Order = {
   /** The basket as it was bought: a cancelled order gives it back. */
   basket: Basket;
   hasGivenBasketBack: boolean;
+  /** Gift cards that were bought with it, by number. */
+  giftCards: string[];
   /** In cents. */
   total: number;
   payments: (Payment & { amount: number; isCharged: boolean })[];
@@ -33,7 +35,18 @@ function book(world: World, kind: 'charge' | 'refund', order: Order, payment: Or
   world.books.push({ kind, order: order.number, payment: id, method: methodId, amount });
 }
 
-/** Money, stock and basket go back, each once. */
+/** What an order takes from the shelves and from the member's points; -1 brings it back. */
+export function takeGoods(
+  { catalogue, customers }: World,
+  { lines, customerId, pointsToSpend }: Basket,
+  times: 1 | -1,
+) {
+  for (const { sku, quantity } of lines) catalogue.variantBySku.get(sku)!.variant.stock -= times * quantity;
+  const membership = customers.list.find(({ id }) => id === customerId)?.membership;
+  if (membership) membership.spendablePoints -= times * pointsToSpend;
+}
+
+/** Money, goods and basket go back, each once. */
 export function cancelOrder(world: World, order: Order) {
   order.status = 'failed';
   for (const payment of order.payments.filter(({ isCharged }) => isCharged)) {
@@ -44,9 +57,8 @@ export function cancelOrder(world: World, order: Order) {
   }
   if (order.hasGivenBasketBack) return;
   order.hasGivenBasketBack = true;
-  for (const { sku, quantity } of order.basket.lines) {
-    world.catalogue.variantBySku.get(sku)!.variant.stock += quantity;
-  }
+  takeGoods(world, order.basket, -1);
+  for (const giftCard of world.giftCards) if (order.giftCards.includes(giftCard.number)) giftCard.balance = 0;
   // In front of what the customer has begun since: the first basket is the bag.
   world.baskets.unshift({ ...order.basket, payments: [] });
 }
