@@ -1,39 +1,62 @@
-import { memo } from 'react';
+import { isValidElement, memo, type ReactElement, type ReactNode } from 'react';
 import {
+  ActivityIndicator,
   type ImageSourcePropType,
   type ImageStyle,
   type Insets,
-  type LayoutChangeEvent,
+  Pressable,
+  type PressableProps,
   type StyleProp,
   StyleSheet,
   Text,
+  type TextProps,
   type TextStyle,
-  TouchableOpacity,
   View,
   type ViewStyle,
 } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { STYLES } from '@/constants/styles';
+import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
 
-type ButtonKind = typeof STYLES.TEXT_BTN | typeof STYLES.ICON_BTN | typeof STYLES.ICON_TEXT_BTN;
+/**
+ * - `main`: black, for what a page is there for
+ * - `brand`: the same in the colour of the brand
+ * - `outline`: white in a black line, for the second choice
+ * - `bar`: black, along the foot of a page
+ * - `plain`: a short caption or an icon
+ * - `bare`: no look of its own
+ */
+export type ButtonVariant = 'main' | 'brand' | 'outline' | 'bar' | 'plain' | 'bare';
 
-export interface ButtonProps {
-  type?: ButtonKind;
-  caption?: string;
-  icon?: ImageSourcePropType;
-  onPress?: () => void;
-  onLayout?: (event: LayoutChangeEvent) => void;
-  disabled?: boolean;
-  numberOfLines?: number;
-  /** One view instead of a button inside a container. */
-  removeWrapper?: boolean;
+type Press = Pick<PressableProps, 'onLayout' | 'accessible' | 'accessibilityLabel' | 'accessibilityHint' | 'testID'> & {
   hitSlop?: number | Insets;
-  accessible?: boolean;
-  accessibilityLabel?: string;
-  testID?: string;
+};
+
+export interface ButtonProps
+  extends Press, Pick<TextProps, 'numberOfLines' | 'adjustsFontSizeToFit' | 'minimumFontScale'> {
+  variant?: ButtonVariant;
+  /** What is shown of icon and caption: the caption, if nothing is said. */
+  type?: typeof STYLES.TEXT_BTN | typeof STYLES.ICON_BTN | typeof STYLES.ICON_TEXT_BTN;
+  caption?: string;
+  icon?: ImageSourcePropType | ReactElement;
+  /** Stands in for icon and caption. */
+  children?: ReactNode;
+  onPress?: () => void;
+  disabled?: boolean;
+  /** Shows a spinner. Whoever must not be pressed twice also sets `disabled`. */
+  isBusy?: boolean;
+  role?: 'button' | 'link';
+  /** Hears presses inside a bottom sheet, whose gestures keep them from plain buttons on Android. */
+  isInSheet?: boolean;
+  disallowInterruption?: boolean;
+  /** `containerStyles` then belong to the button itself instead of a view around it. */
+  removeWrapper?: boolean;
   containerStyles?: StyleProp<ViewStyle>;
   buttonStyles?: StyleProp<ViewStyle>;
   buttonContentStyles?: StyleProp<ViewStyle>;
@@ -41,80 +64,137 @@ export interface ButtonProps {
   iconStyles?: StyleProp<ImageStyle>;
 }
 
+/** The one button of the app: the others of this folder are short forms of it. */
 export const Button = memo(function Button({
-  type,
+  variant = 'plain',
+  type = STYLES.TEXT_BTN,
   caption,
   icon,
+  children,
   onPress,
-  onLayout,
   disabled = false,
+  isBusy = false,
+  role = 'button',
+  isInSheet = false,
+  disallowInterruption,
+  removeWrapper = false,
   numberOfLines = 1,
-  removeWrapper,
-  hitSlop,
-  accessible,
-  accessibilityLabel,
-  testID,
+  adjustsFontSizeToFit,
+  minimumFontScale,
+  accessibilityLabel = caption,
   containerStyles,
   buttonStyles,
   buttonContentStyles,
   captionStyles,
   iconStyles,
+  ...press
 }: ButtonProps) {
-  const captionText = caption ? (
-    <Text style={[styles.caption, captionStyles]} numberOfLines={numberOfLines}>
-      {caption}
-    </Text>
-  ) : null;
-  const picture = icon ? <AppImage source={icon} style={[buttonParts.icon, iconStyles]} contentFit="contain" /> : null;
-
-  const content = () => {
-    switch (type) {
-      case STYLES.ICON_BTN:
-        return <View style={[buttonParts.iconContent, buttonContentStyles]}>{picture}</View>;
-      case STYLES.ICON_TEXT_BTN:
-        return (
-          <View style={[buttonParts.content, buttonContentStyles]}>
-            {picture}
-            {captionText}
-          </View>
-        );
-      default:
-        return <View style={buttonContentStyles}>{captionText}</View>;
-    }
-  };
-
-  const button = (
-    <TouchableOpacity
-      style={[buttonStyles, removeWrapper && containerStyles, disabled && buttonParts.disabled]}
-      onPress={onPress}
-      onLayout={removeWrapper ? onLayout : undefined}
-      disabled={disabled}
-      hitSlop={hitSlop}
-      role="button"
-      accessible={accessible}
-      aria-disabled={disabled}
-      accessibilityLabel={accessibilityLabel ?? caption}
-      testID={testID}
-    >
-      {content()}
-    </TouchableOpacity>
-  );
-  if (removeWrapper) return button;
-  return (
-    <View style={containerStyles} onLayout={onLayout}>
-      {button}
+  const drawing = isValidElement(icon)
+    ? icon
+    : icon && <AppImage source={icon} style={[styles.icon, iconStyles]} contentFit="contain" />;
+  const content = children ?? (
+    <View style={[areas[type], buttonContentStyles]}>
+      {type !== STYLES.TEXT_BTN && drawing}
+      {type !== STYLES.ICON_BTN && caption ? (
+        <Text
+          style={[captions[variant], captionStyles]}
+          numberOfLines={numberOfLines}
+          adjustsFontSizeToFit={adjustsFontSizeToFit}
+          minimumFontScale={minimumFontScale}
+        >
+          {caption}
+        </Text>
+      ) : null}
     </View>
   );
+  const shown = isBusy ? <ActivityIndicator size="small" color={COLORS.WHITE} /> : content;
+  const look = [buttons[variant], buttonStyles, removeWrapper && containerStyles, disabled && disabledLooks[variant]];
+
+  if (isInSheet) {
+    return (
+      <GestureTouchable
+        {...press}
+        style={look}
+        containerStyle={containerStyles}
+        onPress={onPress}
+        disabled={disabled}
+        disallowInterruption={disallowInterruption}
+        accessibilityRole={role}
+        accessibilityLabel={accessibilityLabel}
+      >
+        {shown}
+      </GestureTouchable>
+    );
+  }
+  const button = (
+    <Pressable
+      {...press}
+      style={dimWhilePressed(look)}
+      onPress={onPress}
+      disabled={disabled}
+      role={role}
+      aria-disabled={disabled}
+      aria-busy={isBusy || undefined}
+      accessibilityLabel={accessibilityLabel}
+    >
+      {shown}
+    </Pressable>
+  );
+  return containerStyles && !removeWrapper ? <View style={containerStyles}>{button}</View> : button;
 });
 
-const styles = StyleSheet.create({
-  caption: { color: COLORS.BLACK, fontSize: 12, fontFamily: fontFamilyGlobalMedium, textAlign: 'center' },
+const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+const main = {
+  ...centred,
+  alignSelf: 'center',
+  width: DEVICE_WIDTH * 0.89,
+  minHeight: DEVICE_HEIGHT * 0.06,
+  marginVertical: 10,
+  paddingHorizontal: 8,
+  backgroundColor: COLORS.BLACK,
+} as const;
+const barMargin = DEVICE_WIDTH <= 375 ? 15 : isiOS() ? 30 : 20;
+
+const buttons = BrandStyleSheet.create({
+  main,
+  brand: { ...main, tovrin: { backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK_2 } },
+  outline: { ...main, borderWidth: 1, borderColor: COLORS.BLACK, backgroundColor: COLORS.WHITE },
+  bar: {
+    ...main,
+    width: DEVICE_WIDTH * 0.9,
+    minHeight: 55,
+    marginHorizontal: 16,
+    marginTop: 0,
+    marginBottom: barMargin,
+  },
+  plain: {},
+  bare: {},
 });
 
-/** Measures of every button of these kinds. */
-export const buttonParts = StyleSheet.create({
-  icon: { width: 22, height: 22 },
-  iconContent: { width: 35, height: 35, alignItems: 'center', justifyContent: 'center' },
-  content: { height: 35, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  disabled: { opacity: 0.25 },
+const mainCaption = { ...textStyles.body, color: COLORS.WHITE, letterSpacing: 0.6, textAlign: 'center' } as const;
+const captions = StyleSheet.create({
+  main: mainCaption,
+  brand: mainCaption,
+  outline: { ...mainCaption, color: COLORS.BLACK },
+  bar: { ...mainCaption, ...textStyles.lead },
+  plain: { ...textStyles.smallStrong, color: COLORS.BLACK, textAlign: 'center' },
+  bare: {},
 });
+
+const grey = { borderWidth: 0, backgroundColor: COLORS.DISABLED_BTN_GREY };
+const disabledLooks = StyleSheet.create({
+  main: grey,
+  brand: grey,
+  outline: grey,
+  bar: { opacity: 0.1 },
+  plain: { opacity: 0.25 },
+  bare: {},
+});
+
+const areas = StyleSheet.create({
+  [STYLES.TEXT_BTN]: { flexShrink: 1 },
+  [STYLES.ICON_BTN]: { ...centred, width: 35, height: 35 },
+  [STYLES.ICON_TEXT_BTN]: { ...centred, flexDirection: 'row', minHeight: 35 },
+});
+
+const styles = StyleSheet.create({ icon: { width: 22, height: 22 } });

@@ -1,46 +1,24 @@
 import { memo } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { Button, type ButtonProps } from '@/core/components/buttons/Button';
 
-interface CaptionButtonProps {
+interface CaptionButtonProps extends Pick<
+  ButtonProps,
+  'onPress' | 'disabled' | 'accessible' | 'accessibilityLabel' | 'testID' | 'captionStyles'
+> {
   caption: string;
-  onPress?: () => void;
-  disabled?: boolean;
-  accessible?: boolean;
-  accessibilityLabel?: string;
-  testID?: string;
   buttonContainerStyle?: StyleProp<ViewStyle>;
-  captionStyles?: StyleProp<TextStyle>;
 }
 
-export const CaptionButton = memo(function CaptionButton({
-  caption,
-  onPress,
-  disabled,
-  accessible,
-  accessibilityLabel,
-  testID,
-  buttonContainerStyle,
-  captionStyles,
-}: CaptionButtonProps) {
+/** One line of text that can be pressed. */
+export const CaptionButton = memo(function CaptionButton({ buttonContainerStyle, ...button }: CaptionButtonProps) {
   return (
-    <Pressable
-      style={dimWhilePressed([styles.container, buttonContainerStyle])}
-      onPress={onPress}
-      disabled={disabled}
+    <Button
+      {...button}
+      variant="bare"
       hitSlop={8}
-      role="button"
-      accessible={accessible}
-      aria-disabled={disabled}
-      accessibilityLabel={accessibilityLabel ?? caption}
-      testID={testID}
-    >
-      <Text style={captionStyles} numberOfLines={1}>
-        {caption}
-      </Text>
-    </Pressable>
+      buttonStyles={[{ alignItems: 'center', justifyContent: 'center' }, buttonContainerStyle]}
+    />
   );
 });
-
-const styles = StyleSheet.create({ container: { alignItems: 'center', justifyContent: 'center' } });

@@ -1,11 +1,11 @@
 import type { NavigationProp } from '@react-navigation/native';
-import { Keyboard, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Keyboard, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
+import { Button } from '@/core/components/buttons/Button';
 import { disc } from '@/core/components/buttons/disc';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { CloseIcon } from '@/core/components/pictures/icons';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -47,16 +47,16 @@ export function CloseButton({
   };
 
   return (
-    <Pressable
-      style={dimWhilePressed([circleOpacity ? styles.disc : styles.square, containerStyle])}
+    <Button
+      variant="bare"
       onPress={close}
       hitSlop={6}
-      role="button"
+      buttonStyles={[circleOpacity ? styles.disc : styles.square, containerStyle]}
       accessibilityLabel={accessibilityLabel ?? mergedTranslator.t('search.close')}
       testID={testID}
     >
       <CloseIcon strokeWidth={strokeWidth} width={width} height={height} />
-    </Pressable>
+    </Button>
   );
 }
 

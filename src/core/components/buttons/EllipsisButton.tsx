@@ -1,112 +1,61 @@
 import { type ComponentType, memo } from 'react';
-import { type ImageSourcePropType, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type ImageSourcePropType, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
 import { QAV_DIMENSIONS } from '@/constants/dimensions';
 import { STYLES } from '@/constants/styles';
-import { buttonParts, type ButtonProps } from '@/core/components/buttons/Button';
-import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
+import { Button, type ButtonProps } from '@/core/components/buttons/Button';
 import { AnimatedEllipsis } from '@/core/components/feedback/AnimatedEllipsis';
-import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
 
 type DrawnIcon = ComponentType<{ style?: StyleProp<ViewStyle> }>;
 
-interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'removeWrapper' | 'hitSlop'> {
+interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'children' | 'variant' | 'isBusy' | 'isInSheet'> {
   icon?: ImageSourcePropType | DrawnIcon;
   /** Replaces the caption with an animated ellipsis. */
   isFiltering?: boolean;
-  disallowInterruption?: boolean;
 }
 
-function isDrawnIcon(icon: ImageSourcePropType | DrawnIcon): icon is DrawnIcon {
-  return typeof icon === 'function';
-}
-
+/** A plain button that works inside bottom sheets and shows moving dots while its answer is on the way. */
 export const EllipsisButton = memo(function EllipsisButton({
-  type,
+  type = STYLES.ICON_TEXT_BTN,
   caption,
-  icon,
-  onPress,
-  onLayout,
-  disabled = false,
+  icon: Icon,
   isFiltering,
-  numberOfLines = 1,
-  disallowInterruption = false,
-  accessible,
-  accessibilityLabel,
-  testID,
-  containerStyles,
-  buttonStyles,
+  accessibilityLabel = caption,
   buttonContentStyles,
   captionStyles,
   iconStyles,
+  ...button
 }: EllipsisButtonProps) {
-  const picture = () => {
-    if (!icon) return null;
-    if (!isDrawnIcon(icon)) {
-      return <AppImage source={icon} style={[buttonParts.icon, iconStyles]} contentFit="contain" />;
-    }
-    const Icon = icon;
-    return <Icon style={iconStyles as StyleProp<ViewStyle>} />;
-  };
-
-  const content = () => {
-    if (type === STYLES.ICON_BTN) {
-      return <View style={[buttonParts.iconContent, buttonContentStyles]}>{picture()}</View>;
-    }
-    if (type === STYLES.TEXT_BTN && isFiltering) {
-      return (
+  return (
+    <Button
+      {...button}
+      isInSheet
+      type={type}
+      caption={caption && ` ${caption} `}
+      icon={typeof Icon === 'function' ? <Icon style={iconStyles as StyleProp<ViewStyle>} /> : Icon}
+      accessibilityLabel={accessibilityLabel}
+      buttonContentStyles={[styles.content, buttonContentStyles]}
+      captionStyles={[styles.caption, captionStyles]}
+      iconStyles={iconStyles}
+    >
+      {type === STYLES.TEXT_BTN && isFiltering ? (
         <AnimatedEllipsis
           numberOfDots={3}
           animationDelay={100}
           minOpacity={0.1}
           style={styles.dots}
-          textContainer={buttonParts.content}
+          textContainer={styles.content}
           buttonContentStyles={buttonContentStyles}
         />
-      );
-    }
-    return (
-      <View style={[buttonParts.content, buttonContentStyles]}>
-        {type !== STYLES.TEXT_BTN && picture()}
-        {caption ? (
-          <Text style={[styles.caption, captionStyles]} numberOfLines={numberOfLines}>
-            {` ${caption} `}
-          </Text>
-        ) : null}
-      </View>
-    );
-  };
-
-  return (
-    <GestureTouchable
-      containerStyle={containerStyles}
-      onPress={onPress}
-      onLayout={onLayout}
-      disabled={disabled}
-      disallowInterruption={disallowInterruption}
-      accessibilityRole="button"
-      accessible={accessible}
-      accessibilityLabel={accessibilityLabel ?? caption}
-      testID={testID}
-    >
-      <View style={[buttonStyles, disabled && buttonParts.disabled]}>{content()}</View>
-    </GestureTouchable>
+      ) : undefined}
+    </Button>
   );
 });
 
 const styles = StyleSheet.create({
-  caption: {
-    color: COLORS.BLACK,
-    fontSize: QAV_DIMENSIONS.fontsize_btn,
-    fontFamily: fontFamilyGlobalMedium,
-    textAlign: 'center',
-  },
-  dots: {
-    color: COLORS.WHITE,
-    fontSize: QAV_DIMENSIONS.fontsize_30,
-    fontWeight: '900',
-    letterSpacing: -2,
-  },
+  content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', minHeight: 35 },
+  caption: textStyles.bodyStrong,
+  dots: { color: COLORS.WHITE, fontSize: QAV_DIMENSIONS.fontsize_30, fontWeight: '900', letterSpacing: -2 },
 });

@@ -1,26 +1,22 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
-import { QAV_DIMENSIONS } from '@/constants/dimensions';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { Button } from '@/core/components/buttons/Button';
+import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 
 /** The link of empty pages that leads back to the shop. */
-export function ReturnToShop({ onPress }: { onPress?: () => void }) {
-  return (
-    <Pressable style={dimWhilePressed(styles.area)} onPress={onPress} role="link" testID="link-return-to-shop">
-      <Text style={styles.text}>{baseTranslator.t('tagScanner.returnHome').toUpperCase()}</Text>
-    </Pressable>
-  );
-}
+export const ReturnToShop = ({ onPress }: { onPress?: () => void }) => (
+  <Button
+    role="link"
+    caption={baseTranslator.t('tagScanner.returnHome').toUpperCase()}
+    onPress={onPress}
+    buttonStyles={styles.area}
+    captionStyles={styles.caption}
+    testID="link-return-to-shop"
+  />
+);
 
 const styles = StyleSheet.create({
   area: { padding: 16, alignItems: 'center' },
-  text: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: QAV_DIMENSIONS.fontsize_btn,
-    textDecorationLine: 'underline',
-  },
+  caption: { ...textStyles.bodyStrong, textDecorationLine: 'underline' },
 });

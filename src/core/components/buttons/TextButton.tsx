@@ -1,13 +1,14 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
+import { Button, type ButtonProps } from '@/core/components/buttons/Button';
 import { ChevronRightIcon } from '@/core/components/pictures/icons';
 
-interface TextButtonProps {
+interface TextButtonProps extends Pick<
+  ButtonProps,
+  'onPress' | 'disabled' | 'accessible' | 'accessibilityLabel' | 'accessibilityHint' | 'testID'
+> {
   text: string;
-  onPress?: () => void;
-  disabled?: boolean;
   /** Styles of two overlays that are drawn while the button is disabled. */
   disableStyleGray?: StyleProp<ViewStyle>;
   disableStyleWhite?: StyleProp<ViewStyle>;
@@ -15,10 +16,6 @@ interface TextButtonProps {
   topRightIcon?: ReactNode;
   /** When given, an arrow follows the text in this style. */
   insideIconStyle?: StyleProp<ViewStyle>;
-  accessible?: boolean;
-  accessibilityLabel?: string;
-  accessibilityHint?: string;
-  testID?: string;
   buttonStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 }
@@ -26,30 +23,25 @@ interface TextButtonProps {
 /** A text button that works inside bottom sheets. */
 export function TextButton({
   text,
-  onPress,
   disabled,
   disableStyleGray,
   disableStyleWhite,
   withTopRightIcon,
   topRightIcon,
   insideIconStyle,
-  accessible,
-  accessibilityLabel,
-  accessibilityHint,
-  testID,
+  accessibilityLabel = text,
   buttonStyle,
   textStyle,
+  ...button
 }: TextButtonProps) {
   return (
-    <GestureTouchable
-      style={buttonStyle}
-      onPress={onPress}
+    <Button
+      {...button}
+      variant="bare"
+      isInSheet
       disabled={disabled}
-      accessibilityRole="button"
-      accessible={accessible}
-      accessibilityLabel={accessibilityLabel ?? text}
-      accessibilityHint={accessibilityHint}
-      testID={testID}
+      accessibilityLabel={accessibilityLabel}
+      buttonStyles={buttonStyle}
     >
       {withTopRightIcon && topRightIcon}
       {disableStyleGray != null && <View style={disabled && disableStyleGray} />}
@@ -60,6 +52,6 @@ export function TextButton({
           <ChevronRightIcon />
         </View>
       )}
-    </GestureTouchable>
+    </Button>
   );
 }

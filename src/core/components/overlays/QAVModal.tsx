@@ -89,8 +89,8 @@ export function QAVModal({
             <QAVButtonWithIcon
               label={mergedTranslator.t(lowerButtonText).toUpperCase()}
               onPress={onRequestClose}
-              containerStyle={[styles.button, styles.lowerButton]}
-              labelStyle={styles.lowerButtonLabel}
+              variant="outline"
+              containerStyle={styles.button}
               testID="qav-modal-lower-button"
             />
           )}
@@ -129,6 +129,4 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   button: { width: '100%', marginVertical: 6 },
-  lowerButton: { borderWidth: 1, borderColor: COLORS.BLACK, backgroundColor: COLORS.WHITE },
-  lowerButtonLabel: { color: COLORS.BLACK },
 });

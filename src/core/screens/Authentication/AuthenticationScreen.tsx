@@ -123,8 +123,8 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
                 label={mergedTranslator.t('authentication.register').toUpperCase()}
                 accessibilityLabel={mergedTranslator.t('authentication.register')}
                 onPress={() => switchTo(true)}
+                variant="outline"
                 containerStyle={styles.switchButton}
-                labelStyle={styles.switchButtonLabel}
                 testID={TEST_IDS.AUTH_SCREEN.SIGN_IN_ACCOUNT_LINK}
               />
             </View>
@@ -190,6 +190,5 @@ const styles = BrandStyleSheet.create({
   description: { ...text, marginTop: 6, marginBottom: 18, paddingHorizontal: 16 },
   switchLine: { ...text, marginTop: 18 },
   switchLink: { fontSize: 13 },
-  switchButton: { width: '100%', borderWidth: 1, borderColor: COLORS.BLACK, backgroundColor: COLORS.WHITE },
-  switchButtonLabel: { color: COLORS.BLACK },
+  switchButton: { width: '100%' },
 });

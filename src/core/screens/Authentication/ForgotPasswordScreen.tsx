@@ -4,13 +4,10 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobal } from '@/constants/device';
-import { QAV_DIMENSIONS } from '@/constants/dimensions';
 import { ICONS } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
-import { STYLES } from '@/constants/styles';
 import { Button } from '@/core/components/buttons/Button';
 import { TextFieldIcon } from '@/core/components/inputs/TextFieldIcon';
-import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { LinkText } from '@/core/components/text/LinkText';
 import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -85,16 +82,14 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
           </View>
         ) : (
           <Button
-            type={STYLES.TEXT_BTN}
+            variant="brand"
             caption={baseTranslator.t('landing.resetPassword.resetPassword').toUpperCase()}
             onPress={() => send(false)}
-            buttonStyles={brandStyles.button}
-            captionStyles={styles.buttonCaption}
+            buttonStyles={styles.button}
             testID="button-forgot-password"
           />
         )}
         <Button
-          type={STYLES.TEXT_BTN}
           caption={baseTranslator.t('landing.facebookEmail.skip')}
           onPress={() => navigation.navigate(NAV.KEYS.AUTH)}
           captionStyles={styles.backCaption}
@@ -105,15 +100,6 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
     </AuthTemplate>
   );
 }
-
-const brandStyles = BrandStyleSheet.create({
-  button: {
-    justifyContent: 'center',
-    height: QAV_DIMENSIONS.button_height,
-    backgroundColor: COLORS.BLACK,
-    tovrin: { backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK_2 },
-  },
-});
 
 const SIZE = 14;
 
@@ -128,6 +114,6 @@ const styles = StyleSheet.create({
   },
   link: { fontSize: SIZE },
   error: { color: COLORS.RED_ERROR, fontFamily: fontFamilyGlobal, fontSize: 13, lineHeight: 18 },
-  buttonCaption: { color: COLORS.WHITE, fontSize: 13, letterSpacing: 0.6 },
+  button: { width: '100%', marginVertical: 0 },
   backCaption: { fontSize: 13 },
 });

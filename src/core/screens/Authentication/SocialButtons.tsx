@@ -44,6 +44,7 @@ export function SocialButtons({ onPress }: SocialButtonsProps) {
         {networks.map(({ name, key, logo, testID }) => (
           <QAVButtonWithIcon
             key={key}
+            variant="outline"
             icon={{ component: logo }}
             onPress={() =>
               onPress({
@@ -54,7 +55,6 @@ export function SocialButtons({ onPress }: SocialButtonsProps) {
             accessibilityLabel={`${separator} ${name}`}
             testID={testID}
             containerStyle={[styles.button, { width: DEVICE_WIDTH * (hasGoogle ? 0.26 : 0.42) }]}
-            iconContainerStyle={styles.icon}
           />
         ))}
       </View>
@@ -72,11 +72,8 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   button: {
-    height: DEVICE_HEIGHT * 0.05,
+    minHeight: DEVICE_HEIGHT * 0.05,
     marginVertical: 4,
-    borderWidth: 1,
     borderColor: COLORS.LIGHT_GRAY,
-    backgroundColor: COLORS.WHITE,
   },
-  icon: { marginRight: 0 },
 });

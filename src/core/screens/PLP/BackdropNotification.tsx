@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Modal, StyleSheet, Text, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { getBuildSetting } from '@/config/buildSettings';
@@ -8,7 +8,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { Button } from '@/core/components/buttons/Button';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { useAsyncStorage } from '@/core/shared/useAsyncStorage';
 import { mergedTranslator } from '@/localisation';
@@ -65,14 +65,14 @@ export function BackdropNotification({ onContinueClick }: { onContinueClick: () 
         </View>
         <Text style={styles.title}>{mergedTranslator.t('PLP.backdropNotification.header')}</Text>
         <Text style={styles.body}>{mergedTranslator.t('PLP.backdropNotification.body')}</Text>
-        <Pressable
-          role="button"
+        <Button
+          variant="main"
+          caption={mergedTranslator.t('PLP.backdropNotification.actionButton').toUpperCase()}
+          accessibilityLabel={mergedTranslator.t('PLP.backdropNotification.actionButton')}
           onPress={close}
-          style={dimWhilePressed(styles.button)}
+          buttonStyles={styles.button}
           testID={TEST_IDS.PLP_SCREEN.BUTTON_BACKDROP_NOTIFICATION}
-        >
-          <Text style={styles.buttonText}>{mergedTranslator.t('PLP.backdropNotification.actionButton')}</Text>
-        </Pressable>
+        />
       </View>
     </Modal>
   );
@@ -112,18 +112,5 @@ const styles = StyleSheet.create({
     fontSize: 14,
     lineHeight: 20,
   },
-  button: {
-    width: DEVICE_WIDTH * 0.9,
-    height: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: COLORS.BLACK,
-  },
-  buttonText: {
-    color: COLORS.WHITE,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 14,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
+  button: { marginVertical: 0 },
 });

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { DropDown, type DropDownItem } from '@/core/components/inputs/DropDown';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
@@ -154,35 +154,19 @@ function Picker({ label, placeholder, options, value, onSelect, testID }: Picker
   );
 }
 
-function RefreshButton({ isEnabled, onPress }: { isEnabled: boolean; onPress: () => void }) {
-  return (
-    <Pressable
-      style={dimWhilePressed([styles.refresh, !isEnabled && styles.refreshDisabled])}
-      disabled={!isEnabled}
-      onPress={onPress}
-      role="button"
-      aria-disabled={!isEnabled}
-      testID="draft-refresh"
-    >
-      <Text style={styles.refreshText}>{mergedTranslator.t('draftModal.refreshButton').toUpperCase()}</Text>
-      <RefreshIcon fill={COLORS.WHITE} />
-    </Pressable>
-  );
-}
+const RefreshButton = ({ isEnabled, onPress }: { isEnabled: boolean; onPress: () => void }) => (
+  <QAVButtonWithIcon
+    label={mergedTranslator.t('draftModal.refreshButton').toUpperCase()}
+    icon={{ component: <RefreshIcon fill={COLORS.WHITE} /> }}
+    disabled={!isEnabled}
+    onPress={onPress}
+    testID="draft-refresh"
+  />
+);
 
 const styles = StyleSheet.create({
   body: { paddingHorizontal: DEVICE_WIDTH * 0.05, paddingTop: 12, gap: 24 },
   spinner: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
   text: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalRegular, fontSize: 16 },
   label: { marginBottom: 8, color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 14 },
-  refresh: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 10,
-    height: 50,
-    backgroundColor: COLORS.BLACK,
-  },
-  refreshDisabled: { backgroundColor: COLORS.GRAY },
-  refreshText: { color: COLORS.WHITE, fontFamily: fontFamilyGlobalMedium, fontSize: 15, letterSpacing: 0.8 },
 });
