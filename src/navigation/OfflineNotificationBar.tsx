@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 import { isBrowser } from '@/platform/os';
 import { setStatusBarHidden } from '@/platform/statusBar';
@@ -41,5 +42,5 @@ function OfflineStrip() {
 
 const styles = StyleSheet.create({
   strip: { position: 'absolute', left: 0, right: 0, paddingVertical: 5, backgroundColor: COLORS.WHITE },
-  text: { fontSize: 11, textAlign: 'center', color: COLORS.BLACK },
+  text: { ...textStyles.small, textAlign: 'center', color: COLORS.BLACK },
 });

@@ -2,9 +2,10 @@ import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } fro
 
 import { analyticsReviewActionsRelatedEvents, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobal, isiOS } from '@/constants/device';
+import { isiOS } from '@/constants/device';
 import { MODALS, STACKS } from '@/constants/navigation';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { textStyles } from '@/core/components/text/textStyles';
 import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
@@ -80,20 +81,6 @@ function WriteReviewLink({ product }: Pick<AverageStarsRatingProps, 'product'>) 
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', marginLeft: isiOS() ? -2 : 0 },
-  label: {
-    marginLeft: 3,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 10,
-    letterSpacing: 0.3,
-    textTransform: 'uppercase',
-  },
-  link: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 9,
-    letterSpacing: 0.25,
-    textDecorationLine: 'underline',
-    textTransform: 'uppercase',
-  },
+  label: { ...textStyles.tiny, marginLeft: 3, color: COLORS.BLACK, textTransform: 'uppercase' },
+  link: { ...textStyles.tiny, color: COLORS.BLACK, textDecorationLine: 'underline', textTransform: 'uppercase' },
 });

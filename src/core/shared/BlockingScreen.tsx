@@ -7,6 +7,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { QAV_DIMENSIONS } from '@/constants/dimensions';
 import { ICONS } from '@/constants/icons';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
 
 interface Props {
   header: string;
@@ -54,19 +55,7 @@ const styles = StyleSheet.create({
     marginTop: DEVICE_HEIGHT * 0.06,
     marginBottom: DEVICE_HEIGHT * 0.05,
   },
-  header: {
-    fontFamily: 'HelveticaNeue-Medium',
-    fontSize: QAV_DIMENSIONS.fontsize_16,
-    textAlign: 'center',
-    color: COLORS.BLACK,
-  },
-  text: {
-    marginTop: 12,
-    fontFamily: 'HelveticaNeue-Light',
-    fontSize: QAV_DIMENSIONS.fontsize_14,
-    lineHeight: QAV_DIMENSIONS.fontsize_14 * 1.4,
-    textAlign: 'center',
-    color: COLORS.BLACK,
-  },
+  header: { ...textStyles.subheading, textAlign: 'center', color: COLORS.BLACK },
+  text: { ...textStyles.body, marginTop: 12, textAlign: 'center', color: COLORS.BLACK },
   foot: { flex: 1, justifyContent: 'flex-end', paddingBottom: DEVICE_HEIGHT * 0.06 },
 });

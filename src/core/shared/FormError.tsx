@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobal } from '@/constants/device';
 import { AlertIcon } from '@/core/components/feedback/AlertIcon';
+import { textStyles } from '@/core/components/text/textStyles';
 
 /** What is wrong with a form or a box, or why the last attempt to send it failed. */
 export function FormError({ text, style }: { text?: string | null; style?: StyleProp<ViewStyle> }) {
@@ -17,11 +17,5 @@ export function FormError({ text, style }: { text?: string | null; style?: Style
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', marginTop: 12 },
-  text: {
-    flex: 1,
-    color: COLORS.RED_ERROR,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 12,
-    lineHeight: 16,
-  },
+  text: { ...textStyles.small, flex: 1, color: COLORS.RED_ERROR },
 });

@@ -4,11 +4,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalRegular } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { CaptionButton } from '@/core/components/buttons/CaptionButton';
 import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
+import { textStyles } from '@/core/components/text/textStyles';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
@@ -140,5 +140,5 @@ const styles = StyleSheet.create({
     shadowRadius: 3,
     elevation: 3,
   },
-  cancel: { fontFamily: fontFamilyGlobalRegular, fontSize: 16, lineHeight: 40, color: COLORS.BLACK },
+  cancel: { ...textStyles.lead, color: COLORS.BLACK },
 });

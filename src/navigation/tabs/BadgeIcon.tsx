@@ -2,7 +2,8 @@ import { memo } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
 
 interface BadgeIconProps {
   shouldAppear: boolean;
@@ -44,5 +45,5 @@ const styles = StyleSheet.create({
     borderColor: COLORS.WHITE,
     backgroundColor: COLORS.BLACK_KST,
   },
-  count: { fontSize: isAndroid() ? 10 : 11, color: COLORS.WHITE },
+  count: { ...textStyles.tiny, color: COLORS.WHITE },
 });

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
 
 interface IconLabelProps {
   icon: ReactNode;
@@ -32,12 +33,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   focused: { backgroundColor: COLORS.BLACK },
-  label: {
-    marginVertical: 5,
-    fontFamily: 'Azo Sans',
-    fontWeight: '400',
-    fontSize: 11,
-    lineHeight: 15,
-    color: COLORS.BLACK,
-  },
+  label: { ...textStyles.tiny, marginVertical: 5, color: COLORS.BLACK },
 });

@@ -3,7 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
 import { useAppSelector } from '@/store';
 
 import { BadgeIcon } from './BadgeIcon';
@@ -56,14 +57,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  initials: {
-    top: 2,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: isiOS() ? 12 : 11.5,
-    letterSpacing: 1,
-    lineHeight: 14,
-    textAlign: 'center',
-    color: COLORS.BLACK_KST,
-  },
+  initials: { ...textStyles.label, top: 2, textAlign: 'center', color: COLORS.BLACK_KST },
   focused: { color: COLORS.WHITE },
 });

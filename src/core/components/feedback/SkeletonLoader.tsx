@@ -25,7 +25,12 @@ export function SkeletonLoader({
   if (!size) {
     const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent): void =>
       setSize({ width: layout.width, height: layout.height });
-    return <View onLayout={measure}>{children}</View>;
+    // The shapes have no colour of their own to show.
+    return (
+      <View onLayout={measure} style={{ opacity: 0 }}>
+        {children}
+      </View>
+    );
   }
   return (
     <Shimmer {...size} backgroundColor={backgroundColor} highlightColor={highlightColor} style={style}>

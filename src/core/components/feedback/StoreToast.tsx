@@ -3,8 +3,8 @@ import { Animated, StyleSheet, Text, TouchableOpacity, View } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { textStyles } from '@/core/components/text/textStyles';
 import type { ToastRecord } from '@/store/toasts';
 
 interface StoreToastProps {
@@ -66,18 +66,6 @@ const styles = StyleSheet.create({
     borderBottomColor: COLORS.WHITE,
     backgroundColor: COLORS.MINE_SHAFT_GRAY,
   },
-  text: {
-    color: COLORS.WHITE,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 11,
-    lineHeight: 15,
-    textAlign: 'center',
-  },
-  close: {
-    position: 'absolute',
-    right: 16,
-    color: COLORS.WHITE,
-    fontFamily: fontFamilyGlobalRegular,
-    fontSize: 22,
-  },
+  text: { ...textStyles.smallStrong, color: COLORS.WHITE, textAlign: 'center' },
+  close: { ...textStyles.heading, position: 'absolute', right: 16, color: COLORS.WHITE },
 });

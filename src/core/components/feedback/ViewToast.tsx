@@ -4,8 +4,9 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { DEVICE_HEIGHT } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { ToastPosition, ToastType } from '@/store/toasts';
 
@@ -93,6 +94,6 @@ const styles = StyleSheet.create({
     shadowOpacity: 0.15,
     shadowRadius: 6,
   },
-  message: { flex: 1, fontFamily: fontFamilyGlobal, fontSize: 14, lineHeight: 17.77 },
+  message: { ...textStyles.body, flex: 1 },
   close: { marginLeft: 16 },
 });

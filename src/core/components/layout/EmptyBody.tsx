@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
 
 interface EmptyBodyTextProps {
   children?: ReactNode;
@@ -39,20 +40,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     marginHorizontal: DEVICE_WIDTH * 0.1,
-    marginTop: -DEVICE_HEIGHT * 0.1,
+    // Stands a little above the middle, without reaching over the header.
+    paddingBottom: DEVICE_HEIGHT * 0.1,
   },
-  header: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 20,
-    textAlign: 'center',
-  },
+  header: { ...textStyles.heading, color: COLORS.BLACK, textAlign: 'center' },
   descriptionContainer: { marginTop: 24, marginBottom: 40 },
-  description: {
-    color: COLORS.SCORPION_GRAY,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 16,
-    lineHeight: isiOS() ? DEVICE_WIDTH * 0.06 : undefined,
-    textAlign: 'center',
-  },
+  description: { ...textStyles.lead, color: COLORS.SCORPION_GRAY, textAlign: 'center' },
 });

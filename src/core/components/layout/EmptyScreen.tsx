@@ -1,22 +1,15 @@
 import type { ReactNode } from 'react';
-import { type ImageSourcePropType, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type ImageSourcePropType, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import {
-  DEVICE_HEIGHT,
-  DEVICE_WIDTH,
-  fontFamilyGlobal,
-  fontFamilyGlobalBold,
-  fontFamilyGlobalMedium,
-} from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { QAV_DIMENSIONS } from '@/constants/dimensions';
 import { ICONS } from '@/constants/icons';
 import { LEGACY_COLORS } from '@/constants/legacyColors';
-import { STYLES } from '@/constants/styles';
 import { Button } from '@/core/components/buttons/Button';
 import { ReturnToShop } from '@/core/components/buttons/ReturnToShop';
-import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 
 interface EmptyScreenProps {
@@ -35,7 +28,7 @@ interface EmptyScreenProps {
 interface TemplateProps extends EmptyScreenProps {
   /** Stands above the message. */
   children: ReactNode;
-  look: { screen?: ViewStyle; message: TextStyle; lowerArea?: ViewStyle; button: ViewStyle; caption: TextStyle };
+  look: { screen?: ViewStyle; message: TextStyle; lowerArea?: ViewStyle; button?: ViewStyle };
 }
 
 /** A full-screen message for empty and failed states, with a way on. */
@@ -61,11 +54,10 @@ function Template({
       <View style={[styles.lowerArea, look.lowerArea]}>
         {showButton && (
           <Button
-            type={STYLES.TEXT_BTN}
+            variant="brand"
             caption={buttonText.toUpperCase()}
             onPress={onPress}
             buttonStyles={[styles.button, look.button]}
-            captionStyles={[styles.caption, look.caption]}
             accessible={accessible}
             accessibilityLabel={accessibilityLabel}
             testID={testID}
@@ -106,7 +98,7 @@ export const EmptyScreenTovrin = ({
   </Template>
 );
 
-const styles = BrandStyleSheet.create({
+const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: COLORS.WHITE },
   upperArea: {
     flex: 5,
@@ -119,38 +111,19 @@ const styles = BrandStyleSheet.create({
     height: DEVICE_HEIGHT * 0.17,
     marginBottom: DEVICE_HEIGHT * 0.09,
   },
-  oops: {
-    color: COLORS.HOLLYWOOD_CERISE_PINK,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 18,
-    textAlign: 'center',
-  },
-  message: {
-    fontFamily: fontFamilyGlobal,
-    fontSize: QAV_DIMENSIONS.fontsize_16,
-    textAlign: 'center',
-    ios: { lineHeight: DEVICE_WIDTH * 0.06 },
-  },
+  oops: { ...textStyles.subheading, color: COLORS.HOLLYWOOD_CERISE_PINK, textAlign: 'center' },
+  message: { ...textStyles.lead, textAlign: 'center' },
   lowerArea: { flex: 2, alignItems: 'center' },
-  button: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: QAV_DIMENSIONS.button_width,
-    height: QAV_DIMENSIONS.button_height,
-  },
-  caption: { color: COLORS.WHITE, fontFamily: fontFamilyGlobalMedium, fontSize: QAV_DIMENSIONS.fontsize_btn },
+  button: { width: QAV_DIMENSIONS.button_width, minHeight: QAV_DIMENSIONS.button_height, marginVertical: 0 },
 });
 
 const kestrine: TemplateProps['look'] = {
   message: { color: COLORS.SCORPION_GRAY },
-  button: { backgroundColor: COLORS.BLACK },
-  caption: { letterSpacing: 0.6 },
 };
 
 const tovrin: TemplateProps['look'] = {
   screen: { paddingBottom: 30 },
   message: { marginTop: DEVICE_WIDTH * 0.05, color: LEGACY_COLORS.SILVER_CHALICE_GRAY },
   lowerArea: { paddingTop: 20 },
-  button: { borderRadius: 50, backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK },
-  caption: { fontWeight: '600' },
+  button: { borderRadius: 50 },
 };

@@ -2,8 +2,9 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS, isWideDevice } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS, isWideDevice } from '@/constants/device';
 import { EmptyBody } from '@/core/components/layout/EmptyBody';
+import { textStyles } from '@/core/components/text/textStyles';
 
 interface PartProps {
   children?: ReactNode;
@@ -89,13 +90,6 @@ const styles = StyleSheet.create({
     marginTop: DEVICE_HEIGHT < 800 ? '20%' : '37.5%',
     marginBottom: DEVICE_HEIGHT * (isiOS() ? 0.015 : 0.012),
   },
-  title: {
-    marginLeft: DEVICE_WIDTH * 0.04,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 24,
-    lineHeight: 26,
-    letterSpacing: 0.6,
-  },
+  title: { ...textStyles.headline, marginLeft: DEVICE_WIDTH * 0.04, color: COLORS.BLACK },
   body: { flex: 1 },
 });

@@ -3,8 +3,9 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { textStyles } from '@/core/components/text/textStyles';
 import { type ActionSheetDialog, type AlertDialog, type Dialog, subscribeDialogs } from '@/platform/dialogs';
 
 import { DialogLayer } from './DialogLayer';
@@ -129,20 +130,8 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.WHITE,
   },
   texts: { paddingHorizontal: 24, paddingTop: 26, paddingBottom: 22, gap: 10 },
-  title: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 17,
-    lineHeight: 22,
-    textAlign: 'center',
-  },
-  message: {
-    color: COLORS.SCORPION_GRAY,
-    fontFamily: fontFamilyGlobalRegular,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-  },
+  title: { ...textStyles.leadStrong, color: COLORS.BLACK, textAlign: 'center' },
+  message: { ...textStyles.body, color: COLORS.SCORPION_GRAY, textAlign: 'center' },
   buttonRow: { flexDirection: 'row' },
   button: {
     minHeight: 50,
@@ -156,17 +145,11 @@ const styles = StyleSheet.create({
   buttonInRow: { flex: 1 },
   ruleAtLeft: { borderLeftWidth: 1 },
   pressed: { backgroundColor: COLORS.CONCRETE },
-  buttonText: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 15, textAlign: 'center' },
-  quietText: { color: COLORS.SCORPION_GRAY, fontFamily: fontFamilyGlobalRegular },
+  buttonText: { ...textStyles.leadStrong, color: COLORS.BLACK, textAlign: 'center' },
+  quietText: { ...textStyles.lead, color: COLORS.SCORPION_GRAY },
   destructiveText: { color: COLORS.LIPSTICK_RED },
   sheet: { paddingHorizontal: 10, gap: 8 },
   // The first option's rule would double the edge of the group.
   group: { borderRadius: 10, overflow: 'hidden', backgroundColor: COLORS.WHITE, marginTop: -1 },
-  sheetTitle: {
-    padding: 16,
-    color: COLORS.SCORPION_GRAY,
-    fontFamily: fontFamilyGlobalRegular,
-    fontSize: 13,
-    textAlign: 'center',
-  },
+  sheetTitle: { ...textStyles.small, padding: 16, color: COLORS.SCORPION_GRAY, textAlign: 'center' },
 });

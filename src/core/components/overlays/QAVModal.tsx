@@ -11,10 +11,11 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobalBold, fontFamilyGlobalRegular } from '@/constants/device';
+import { DEVICE_HEIGHT } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator, type TextKey } from '@/localisation';
 
 interface QAVModalProps extends Pick<
@@ -113,20 +114,7 @@ const styles = StyleSheet.create({
   },
   closeRow: { alignItems: 'flex-end', paddingTop: 12 },
   texts: { alignItems: 'center', paddingHorizontal: 12, paddingTop: 4, paddingBottom: 24 },
-  title: {
-    marginBottom: 12,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 18,
-    textAlign: 'center',
-  },
-  text: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalRegular,
-    fontSize: 18,
-    fontWeight: '300',
-    lineHeight: 25,
-    textAlign: 'center',
-  },
+  title: { ...textStyles.subheading, marginBottom: 12, color: COLORS.BLACK, textAlign: 'center' },
+  text: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
   button: { width: '100%', marginVertical: 6 },
 });

@@ -12,8 +12,8 @@ import {
 } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
-import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
 
 interface TopNotificationProps {
   /** 0 hidden above the screen, 1 shown. */
@@ -82,14 +82,5 @@ export const notificationStyles = StyleSheet.create({
     height: DEVICE_HEIGHT * 0.16,
   },
   notifTextArea: { marginTop: DEVICE_HEIGHT * 0.07 },
-  notifyTextNotification: {
-    marginHorizontal: 24,
-    color: COLORS.WHITE,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: responsiveFontSize(11),
-    lineHeight: 20,
-    letterSpacing: 2,
-    textAlign: 'center',
-    textTransform: 'uppercase',
-  },
+  notifyTextNotification: { ...textStyles.label, marginHorizontal: 24, color: COLORS.WHITE, textAlign: 'center' },
 });

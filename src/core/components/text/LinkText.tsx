@@ -2,8 +2,8 @@ import { memo } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobal } from '@/constants/device';
 import { pressOnReturn } from '@/core/components/inputs/browserKeys';
+import { textStyles } from '@/core/components/text/textStyles';
 import { openUrl } from '@/platform/links';
 import { LogService } from '@/runtime/LogService';
 
@@ -50,12 +50,7 @@ export const LinkText = memo(function LinkText({
 });
 
 const styles = StyleSheet.create({
-  link: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 12,
-    textDecorationLine: 'underline',
-  },
+  link: { ...textStyles.small, color: COLORS.BLACK, textDecorationLine: 'underline' },
 });
 
 export const linkTextStyle = styles.link;

@@ -16,10 +16,14 @@ export const textStyles = BrandStyleSheet.create({
   title: { fontFamily: bold, fontSize: 20, lineHeight: 25, tovrin: { textTransform: 'uppercase' } },
   /** Of an empty page, a header bar, a sheet. */
   heading: { fontFamily: medium, fontSize: 20, lineHeight: 25 },
-  /** Of a dialog or a card; the price of a product. */
-  subheading: { fontFamily: medium, fontSize: 18, lineHeight: 22 },
+  /** Of a dialog or a card. */
+  subheading: { fontFamily: bold, fontSize: 18, lineHeight: 22 },
   /** Over a group of rows or tiles. */
   section: { fontFamily: bold, fontSize: 16, lineHeight: 20, letterSpacing: 1, textTransform: 'uppercase' },
+
+  /** Of a product; `Strong` is what is paid in a sale. */
+  price: { fontFamily: medium, fontSize: 18, lineHeight: 22 },
+  priceStrong: { fontFamily: bold, fontSize: 18, lineHeight: 22 },
 
   /** A sentence that stands alone, or what is typed into a large field. */
   lead: { fontFamily: regular, fontSize: 16, lineHeight: 22 },
@@ -36,6 +40,8 @@ export const textStyles = BrandStyleSheet.create({
 
   /** A short word that names a choice or a column. */
   label: { fontFamily: medium, fontSize: 12, lineHeight: 16, letterSpacing: 0.8, textTransform: 'uppercase' },
+  /** Words that stand out within a line, whatever its size. */
+  strong: { fontFamily: bold },
   /** On a product or its picture: new, sale, sold out. */
   badge: { fontFamily: bold, fontSize: 9, lineHeight: 12, letterSpacing: 1, textTransform: 'uppercase' },
 });

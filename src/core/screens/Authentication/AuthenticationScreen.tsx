@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
@@ -12,6 +12,7 @@ import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { LayoutModal } from '@/core/components/layout/LayoutModal';
 import { LinkText } from '@/core/components/text/LinkText';
+import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -170,25 +171,15 @@ function useOutcome(
   }, [registrationFlow]);
 }
 
-const text = {
-  color: COLORS.BLACK,
-  fontFamily: fontFamilyGlobal,
-  fontSize: 13,
-  textAlign: 'center',
-} as const;
+const text = { ...textStyles.body, color: COLORS.BLACK, textAlign: 'center' } as const;
 
 const styles = BrandStyleSheet.create({
   panel: { flex: 1 },
   header: { paddingTop: 12, paddingBottom: 0, zIndex: 1 },
   body: { width: DEVICE_WIDTH * 0.9, minHeight: DEVICE_HEIGHT * 0.9, paddingBottom: 32 },
-  title: {
-    ...text,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 20,
-    tovrin: { textTransform: 'uppercase' },
-  },
+  title: { ...text, ...textStyles.title },
   description: { ...text, marginTop: 6, marginBottom: 18, paddingHorizontal: 16 },
   switchLine: { ...text, marginTop: 18 },
-  switchLink: { fontSize: 13 },
+  switchLink: textStyles.body,
   switchButton: { width: '100%' },
 });

@@ -3,12 +3,13 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobal } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { TextFieldIcon } from '@/core/components/inputs/TextFieldIcon';
 import { LinkText } from '@/core/components/text/LinkText';
+import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -101,19 +102,11 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
   );
 }
 
-const SIZE = 14;
-
 const styles = StyleSheet.create({
   content: { width: DEVICE_WIDTH * 0.84, gap: 20, marginTop: 24 },
-  text: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: SIZE,
-    lineHeight: SIZE * 1.45,
-    textAlign: 'center',
-  },
-  link: { fontSize: SIZE },
-  error: { color: COLORS.RED_ERROR, fontFamily: fontFamilyGlobal, fontSize: 13, lineHeight: 18 },
+  text: { ...textStyles.body, color: COLORS.BLACK, textAlign: 'center' },
+  link: { ...textStyles.body },
+  error: { ...textStyles.small, color: COLORS.RED_ERROR },
   button: { width: '100%', marginVertical: 0 },
-  backCaption: { fontSize: 13 },
+  backCaption: { ...textStyles.smallStrong },
 });

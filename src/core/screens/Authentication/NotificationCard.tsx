@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobal } from '@/constants/device';
 import { AlertIcon } from '@/core/components/feedback/AlertIcon';
+import { textStyles } from '@/core/components/text/textStyles';
 
 /** Explains to a guest why signing in is required. */
 export function NotificationCard({ text }: { text: string }) {
@@ -25,11 +25,5 @@ const styles = StyleSheet.create({
     padding: 10,
     backgroundColor: COLORS.GREY_LOGIN_CARD,
   },
-  text: {
-    flex: 1,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 13,
-    lineHeight: 18,
-  },
+  text: { ...textStyles.body, flex: 1, color: COLORS.BLACK },
 });

@@ -3,9 +3,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { isTovrin } from '@/config/brand';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isAndroid } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { getAppInfo, SF_SSO_PROVIDER, type SocialProvider } from '@/services/authentication/socialSignIn';
 import { useAppSelector } from '@/store';
@@ -65,11 +66,7 @@ export function SocialButtons({ onPress }: SocialButtonsProps) {
 const styles = StyleSheet.create({
   separator: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12, marginVertical: 10 },
   line: { width: 44, height: 1, backgroundColor: COLORS.ALTO_GRAY },
-  separatorText: {
-    color: COLORS.SCORPION_GRAY,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 12,
-  },
+  separatorText: { ...textStyles.small, color: COLORS.SCORPION_GRAY },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   button: {
     minHeight: DEVICE_HEIGHT * 0.05,

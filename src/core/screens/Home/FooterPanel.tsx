@@ -2,9 +2,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { LEAST_BOTTOM_INSET } from '@/core/components/layout/tabBarStyles';
+import { textStyles } from '@/core/components/text/textStyles';
 import { BetaAccess } from '@/core/shared/BetaAccess/BetaAccess';
 import { LogService } from '@/runtime/LogService';
 import type { CmsFooterItem } from '@/services/content/translators';
@@ -44,14 +45,5 @@ export function FooterPanel({ items = [] }: { items?: readonly CmsFooterItem[] }
 const styles = StyleSheet.create({
   panel: { flexDirection: 'row', flexWrap: 'wrap', backgroundColor: COLORS.ALABASTER },
   link: { width: 180, height: 20, marginVertical: 12, marginLeft: 16 },
-  label: {
-    width: DEVICE_WIDTH * 0.7,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalRegular,
-    fontSize: 12,
-    fontWeight: '500',
-    letterSpacing: 1,
-    lineHeight: 20,
-    textDecorationLine: 'underline',
-  },
+  label: { ...textStyles.label, width: DEVICE_WIDTH * 0.7, color: COLORS.BLACK, textDecorationLine: 'underline' },
 });

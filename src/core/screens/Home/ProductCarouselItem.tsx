@@ -2,11 +2,12 @@ import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
 import { TAB } from '@/constants/navigation';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { pictureAddress } from '@/core/components/pictures/pictureAddress';
+import { textStyles } from '@/core/components/text/textStyles';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { countryTranslator } from '@/localisation';
 import { windowSize } from '@/platform/windowSize';
@@ -88,19 +89,6 @@ const styles = StyleSheet.create({
   picture: { ...TILE_PICTURE, backgroundColor: COLORS.FOGGY_GREY },
   line: { alignItems: 'flex-start', paddingTop: DEVICE_HEIGHT * 0.003 },
   ownLine: { marginTop: DEVICE_HEIGHT * 0.001 },
-  name: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 14,
-    fontWeight: '400',
-    letterSpacing: 0.3,
-    lineHeight: 15,
-  },
-  colours: {
-    color: COLORS.DIM_GRAY,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 12,
-    letterSpacing: 0.5,
-    lineHeight: 15,
-  },
+  name: { ...textStyles.body, color: COLORS.BLACK },
+  colours: { ...textStyles.smallStrong, color: COLORS.DIM_GRAY },
 });

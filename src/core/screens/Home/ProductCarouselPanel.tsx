@@ -3,8 +3,9 @@ import { useContext, useEffect, useState } from 'react';
 import { Animated, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobalBold } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { textStyles } from '@/core/components/text/textStyles';
 import type { ProductCarouselPanelRecord } from '@/services/content/translators';
 import { useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
@@ -74,14 +75,7 @@ export function ProductCarouselPanel({ panel }: { panel: ProductCarouselPanelRec
 
 const styles = StyleSheet.create({
   panel: { paddingTop: 16, paddingBottom: 20 },
-  title: {
-    marginLeft: DEVICE_WIDTH * 0.03,
-    marginBottom: 12,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 16,
-    textTransform: 'uppercase',
-  },
+  title: { ...textStyles.section, marginLeft: DEVICE_WIDTH * 0.03, marginBottom: 12, color: COLORS.BLACK },
   cover: { ...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: COLORS.WHITE },
   end: { marginHorizontal: DEVICE_WIDTH * 0.03 },
 });

@@ -2,8 +2,9 @@ import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-nat
 
 import { isKestrine } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalBold, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+import { fontFamilyGlobal } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { textStyles } from '@/core/components/text/textStyles';
 import { type BannerPanelRecord, BlockHeight, TextSize } from '@/services/content/translators';
 
 import { PanelPicture } from './PanelPicture';
@@ -76,9 +77,7 @@ export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) 
   );
 }
 
-const kestrine = { fontFamily: fontFamilyGlobalRegular };
-const medium = { tovrin: { fontFamily: fontFamilyGlobalMedium }, kestrine };
-const bold = { tovrin: { fontFamily: fontFamilyGlobalBold }, kestrine };
+const strongOnTovrin = { tovrin: textStyles.leadStrong, kestrine: textStyles.lead };
 
 const styles = BrandStyleSheet.create({
   shadow: {
@@ -90,14 +89,11 @@ const styles = BrandStyleSheet.create({
     elevation: 5,
   },
   content: { width: '100%', justifyContent: 'center', overflow: 'hidden', paddingHorizontal: 20 },
-  text: { fontSize: 16, ...medium },
-  link: { fontSize: 16, ...bold },
-  largeText: { fontSize: 20, ...bold },
-  largeLink: {
-    tovrin: { fontSize: 16, fontFamily: fontFamilyGlobalMedium },
-    kestrine: { fontSize: 14, ...kestrine },
-  },
-  small: { fontSize: 14 },
+  text: strongOnTovrin,
+  link: strongOnTovrin,
+  largeText: { ...textStyles.heading, kestrine: { fontFamily: fontFamilyGlobal } },
+  largeLink: { tovrin: textStyles.leadStrong, kestrine: textStyles.body },
+  small: { tovrin: textStyles.bodyStrong, kestrine: textStyles.body },
   underlined: { textDecorationLine: 'underline' },
   gap: { height: 8 },
 });

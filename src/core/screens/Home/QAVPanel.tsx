@@ -3,14 +3,20 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { DEVICE_HEIGHT } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import type { Cta } from '@/services/content/translators';
 
 import { PanelPicture } from './PanelPicture';
 import { type PanelLineStyles, PanelTexts } from './PanelTexts';
-import { horizontalAlignment, isLight, pictureGround, textColor } from './panelTextStyles';
+import {
+  horizontalAlignment,
+  isLight,
+  LARGE_PANEL_LINES,
+  PANEL_LINES,
+  pictureGround,
+  textColor,
+} from './panelTextStyles';
 
 export const PANEL_SIZES = {
   EXTRA_SMALL: 'EXTRA_SMALL',
@@ -101,52 +107,6 @@ const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },
 });
 
-const NARROW = DEVICE_WIDTH * 0.8;
-const SPACED = 0.3;
-const REGULAR = { tovrin: { fontWeight: '500' }, kestrine: { fontWeight: '400' } } as const;
-
-const SMALL_LINES = BrandStyleSheet.create({
-  preTitle: { fontSize: 14, letterSpacing: SPACED, ...REGULAR },
-  title: {
-    letterSpacing: SPACED,
-    tovrin: { fontSize: 24, fontWeight: '800' },
-    kestrine: { fontSize: 26, fontWeight: '400' },
-  },
-  description: { fontSize: 16, letterSpacing: SPACED, maxWidth: NARROW, ...REGULAR },
-  ctaLinkText: { fontSize: 18, letterSpacing: SPACED, ...REGULAR },
-});
-
-const MEDIUM_LINES = BrandStyleSheet.create({
-  preTitle: {
-    tovrin: { fontSize: 14, fontWeight: '500' },
-    kestrine: { fontSize: 16, fontWeight: '400' },
-  },
-  title: {
-    tovrin: { fontSize: 24, fontWeight: '700' },
-    kestrine: { fontSize: 28, fontWeight: '400' },
-  },
-  description: {
-    maxWidth: NARROW,
-    tovrin: { fontSize: 16, fontWeight: '500' },
-    kestrine: { fontSize: 18, fontWeight: '400' },
-  },
-  ctaLinkText: {
-    tovrin: { fontSize: 18, fontWeight: '500' },
-    kestrine: { fontSize: 20, fontWeight: '400' },
-  },
-});
-
-const LARGE_LINES = BrandStyleSheet.create({
-  preTitle: MEDIUM_LINES.preTitle,
-  title: {
-    letterSpacing: SPACED,
-    tovrin: { fontSize: 28, fontWeight: '800' },
-    kestrine: { fontSize: 32, fontWeight: '400' },
-  },
-  description: SMALL_LINES.description,
-  ctaLinkText: SMALL_LINES.ctaLinkText,
-});
-
 interface PanelLook {
   height: number;
   /** Free space below the texts. */
@@ -160,10 +120,10 @@ function lookOf(size?: string): PanelLook {
     case PANEL_SIZES.EXTRA_SMALL:
       return { height: DEVICE_HEIGHT * 0.06, bottom: 0 };
     case PANEL_SIZES.MEDIUM:
-      return { height: DEVICE_HEIGHT * 0.4, bottom: DEVICE_HEIGHT * 0.02, lines: MEDIUM_LINES };
+      return { height: DEVICE_HEIGHT * 0.4, bottom: DEVICE_HEIGHT * 0.02, lines: PANEL_LINES };
     case PANEL_SIZES.LARGE:
-      return { height: DEVICE_HEIGHT, bottom: DEVICE_HEIGHT * 0.13, lines: LARGE_LINES };
+      return { height: DEVICE_HEIGHT, bottom: DEVICE_HEIGHT * 0.13, lines: LARGE_PANEL_LINES };
     default:
-      return { height: DEVICE_HEIGHT * 0.25, bottom: DEVICE_HEIGHT * 0.016, lines: SMALL_LINES };
+      return { height: DEVICE_HEIGHT * 0.25, bottom: DEVICE_HEIGHT * 0.016, lines: PANEL_LINES };
   }
 }

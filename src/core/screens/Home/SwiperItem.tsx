@@ -4,13 +4,7 @@ import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import {
-  DEVICE_WIDTH,
-  fontFamilyGlobalBold,
-  fontFamilyGlobalMedium,
-  fontFamilyGlobalRegular,
-} from '@/constants/device';
-import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { BlockSize, type CarouselItem, type Cta, getActionTarget, getActionType } from '@/services/content/translators';
 import { useAppDispatch } from '@/store';
 import { PanelViewType } from '@/store/home';
@@ -18,7 +12,14 @@ import { PanelViewType } from '@/store/home';
 import { type HomeNavigation, onPanelPress } from './onPanelPress';
 import { PanelPicture } from './PanelPicture';
 import { PanelTexts } from './PanelTexts';
-import { horizontalAlignment, isDark, pictureGround, textColor } from './panelTextStyles';
+import {
+  horizontalAlignment,
+  isDark,
+  LARGE_SLIDE_LINES,
+  pictureGround,
+  SLIDE_LINES,
+  textColor,
+} from './panelTextStyles';
 
 interface SwiperItemProps {
   item: CarouselItem;
@@ -113,7 +114,7 @@ export const SwiperItem = memo(function SwiperItem({
             >
               <PanelTexts
                 texts={cta}
-                styles={size === BlockSize.Large ? LARGE_LINES : MEDIUM_LINES}
+                styles={size === BlockSize.Large ? LARGE_SLIDE_LINES : SLIDE_LINES}
                 color={textColor(hasDarkText)}
                 alignment={cta.textAlignHorizontal}
                 isUnderlined={cta.underline}
@@ -133,49 +134,4 @@ const styles = StyleSheet.create({
   middle: { justifyContent: 'center' },
   bottom: { justifyContent: 'flex-end' },
   texts: { paddingHorizontal: 20, gap: 6 },
-});
-
-/** Letters of one kind stand equally far apart in all sizes of carousel. */
-const letterSpacing = { preTitle: 0.8, titleTovrin: 1.4, titleKestrine: 1.3, description: 0.8, ctaLinkText: 0.9 };
-const REGULAR = { tovrin: { fontWeight: '500' }, kestrine: { fontWeight: '400' } } as const;
-
-const heading = (sizeTovrin: number, sizeKestrine: number) => ({
-  tovrin: { fontFamily: fontFamilyGlobalBold, fontSize: sizeTovrin, letterSpacing: letterSpacing.titleTovrin },
-  kestrine: { fontFamily: fontFamilyGlobalRegular, fontSize: sizeKestrine, letterSpacing: letterSpacing.titleKestrine },
-});
-const body = {
-  fontSize: 16,
-  letterSpacing: letterSpacing.description,
-  maxWidth: DEVICE_WIDTH * 0.8,
-  tovrin: { fontFamily: fontFamilyGlobalMedium },
-  kestrine: { fontFamily: fontFamilyGlobalRegular },
-};
-const ctaLinkText = {
-  fontSize: 18,
-  letterSpacing: letterSpacing.ctaLinkText,
-  tovrin: { fontFamily: fontFamilyGlobalMedium },
-  kestrine: { fontFamily: fontFamilyGlobalRegular },
-};
-
-const MEDIUM_LINES = BrandStyleSheet.create({
-  preTitle: {
-    fontFamily: fontFamilyGlobalRegular,
-    fontSize: 16,
-    letterSpacing: letterSpacing.preTitle,
-    ...REGULAR,
-  },
-  title: heading(24, 26),
-  description: body,
-  ctaLinkText,
-});
-
-const LARGE_LINES = BrandStyleSheet.create({
-  preTitle: { fontFamily: fontFamilyGlobalRegular, fontSize: 16, ...REGULAR },
-  title: heading(28, 30),
-  description: {
-    ...body,
-    tovrin: { ...body.tovrin, fontWeight: '500' },
-    kestrine: { ...body.kestrine, fontWeight: '400' },
-  },
-  ctaLinkText,
 });

@@ -1,6 +1,28 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 
 import { CMS_COLORS, COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+
+const face = { tovrin: { fontFamily: fontFamilyGlobalMedium }, kestrine: { fontFamily: fontFamilyGlobal } };
+
+const lines = (title: { tovrin: number; kestrine: number }, letterSpacing: number) =>
+  BrandStyleSheet.create({
+    preTitle: { fontSize: 15, letterSpacing, ...face },
+    title: {
+      letterSpacing,
+      tovrin: { fontFamily: fontFamilyGlobalBold, fontSize: title.tovrin },
+      kestrine: { fontFamily: fontFamilyGlobal, fontSize: title.kestrine },
+    },
+    description: { maxWidth: DEVICE_WIDTH * 0.8, fontSize: 16, letterSpacing, ...face },
+    ctaLinkText: { fontSize: 18, letterSpacing, ...face },
+  });
+
+/** The brand's campaigns have letters of their own: Kestrine writes large and light, Tovrin smaller and bold. */
+export const PANEL_LINES = lines({ tovrin: 24, kestrine: 27 }, 0.3);
+export const LARGE_PANEL_LINES = lines({ tovrin: 28, kestrine: 31 }, 0.3);
+export const SLIDE_LINES = lines({ tovrin: 24, kestrine: 26 }, 1);
+export const LARGE_SLIDE_LINES = lines({ tovrin: 28, kestrine: 30 }, 1);
 
 // Maps the editors' choices to styles. Unknown values from the backend are ignored.
 

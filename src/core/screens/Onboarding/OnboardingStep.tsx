@@ -1,14 +1,15 @@
 import type { ReactNode } from 'react';
-import { Keyboard, Text, type TextStyle, View } from 'react-native';
+import { Keyboard, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { LayoutModal } from '@/core/components/layout/LayoutModal';
 import { LinkText } from '@/core/components/text/LinkText';
+import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 
 interface OnboardingStepProps {
@@ -70,25 +71,14 @@ export function OnboardingStep(props: OnboardingStepProps) {
   );
 }
 
-const text = {
-  color: COLORS.BLACK,
-  fontFamily: fontFamilyGlobal,
-  fontSize: 14,
-  textAlign: 'center',
-} satisfies TextStyle;
+const text = { ...textStyles.body, color: COLORS.BLACK, textAlign: 'center' } as const;
 
 const styles = BrandStyleSheet.create({
   panel: { flex: 1 },
   header: { paddingTop: 12, paddingBottom: 0 },
   body: { width: DEVICE_WIDTH * 0.9, paddingBottom: 40 },
-  title: {
-    ...text,
-    marginTop: 12,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 20,
-    tovrin: { textTransform: 'uppercase' },
-  },
-  description: { ...text, lineHeight: 20, marginTop: 10, marginBottom: 24 },
+  title: { ...text, ...textStyles.title, marginTop: 12 },
+  description: { ...text, marginTop: 10, marginBottom: 24 },
   button: { width: '100%', marginTop: 24 },
   paleButton: { backgroundColor: COLORS.VERY_LIGHT_GREY },
   error: { ...text, color: COLORS.RED_ERROR },

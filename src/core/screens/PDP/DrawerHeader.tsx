@@ -5,8 +5,9 @@ import Animated, { Extrapolation, interpolate, type SharedValue, useAnimatedStyl
 import { isUSA } from '@/config/country';
 import { BazaarvoiceReviewsFeatureFlag, FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobal, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
+import { fontFamilyGlobalMedium } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { textStyles } from '@/core/components/text/textStyles';
 import { AverageStarsRating } from '@/core/shared/AverageStarsRating';
 import { getHeartCount, HeartButton } from '@/core/shared/HeartButton';
 import { Promotion } from '@/core/shared/Promotion';
@@ -237,28 +238,15 @@ const styles = StyleSheet.create({
   header: { zIndex: 1, gap: 6, backgroundColor: COLORS.WHITE },
   topRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 16, gap: 12 },
   right: { flexDirection: 'row', alignItems: 'center' },
-  badge: {
-    flexShrink: 1,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 9,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
-  separator: { marginHorizontal: 7, color: COLORS.BRAINSTEM_GREY, fontFamily: fontFamilyGlobal, fontSize: 11 },
-  count: { marginLeft: 4, color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 10, letterSpacing: 0.3 },
+  badge: { ...textStyles.badge, flexShrink: 1, color: COLORS.BLACK },
+  separator: { ...textStyles.small, marginHorizontal: 7, color: COLORS.BRAINSTEM_GREY },
+  count: { ...textStyles.tiny, marginLeft: 4, color: COLORS.BLACK },
   name: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, letterSpacing: 0.5 },
   priceRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   // Fixed height, since colours have one or two price lines: avoids a layout shift when switching.
   comparedPrices: { minHeight: 44, alignItems: 'flex-start' },
-  noPrice: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 18 },
+  noPrice: { ...textStyles.price, color: COLORS.BLACK },
   promotionScroll: { flex: 1 },
   promotionContent: { flexGrow: 1, justifyContent: 'flex-end' },
-  promotionText: {
-    color: COLORS.JAZZBERRY_JAM,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 12,
-    letterSpacing: 0.5,
-    textTransform: 'uppercase',
-  },
+  promotionText: { ...textStyles.label, color: COLORS.JAZZBERRY_JAM },
 });

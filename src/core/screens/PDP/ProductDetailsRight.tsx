@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
-import { fontFamilyGlobalMedium } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import type { Product } from '@/domain/product';
 
@@ -23,4 +23,4 @@ export const ProductDetailsRight = ({ product, selectedSize, isPDP }: ProductDet
   />
 );
 
-const styles = StyleSheet.create({ price: { fontFamily: fontFamilyGlobalMedium, fontSize: 18 } });
+const styles = StyleSheet.create({ price: { ...textStyles.price } });

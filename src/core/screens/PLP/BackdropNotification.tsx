@@ -6,10 +6,11 @@ import Svg, { Path } from 'react-native-svg';
 import { getBuildSetting } from '@/config/buildSettings';
 import { StorageKeys } from '@/config/storageKeys';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { Button } from '@/core/components/buttons/Button';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { textStyles } from '@/core/components/text/textStyles';
 import { useAsyncStorage } from '@/core/shared/useAsyncStorage';
 import { mergedTranslator } from '@/localisation';
 import { LogService } from '@/runtime/LogService';
@@ -94,23 +95,7 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.WHITE,
   },
   heart: { width: DEVICE_HEIGHT * 0.09, height: DEVICE_HEIGHT * 0.09, alignItems: 'center', justifyContent: 'center' },
-  title: {
-    ...text,
-    marginTop: 12,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 16,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
-  body: {
-    ...text,
-    flexGrow: 1,
-    marginTop: 10,
-    marginBottom: 16,
-    paddingHorizontal: DEVICE_WIDTH * 0.1,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 14,
-    lineHeight: 20,
-  },
+  title: { ...text, ...textStyles.section, marginTop: 12 },
+  body: { ...text, ...textStyles.body, flex: 1, marginTop: 10, paddingHorizontal: DEVICE_WIDTH * 0.1 },
   button: { marginVertical: 0 },
 });

@@ -3,23 +3,18 @@ import { type LayoutChangeEvent, Pressable, StyleSheet, Text, View } from 'react
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import {
-  DEVICE_HEIGHT,
-  DEVICE_WIDTH,
-  fontFamilyGlobal,
-  fontFamilyGlobalBold,
-  fontFamilyGlobalMedium,
-} from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 
 const baseShare = DEVICE_HEIGHT >= 812 ? 0.25 : DEVICE_WIDTH > 360 ? 0.27 : 0.29;
 /** With a title of one line; every further line adds its height. */
 export const BASE_HEADER_HEIGHT = DEVICE_HEIGHT * baseShare;
-export const TITLE_LINE_HEIGHT = 24;
+export const TITLE_LINE_HEIGHT = 22;
 
 interface CategoryHeaderProps {
   left: ReactNode;
@@ -142,16 +137,13 @@ const styles = StyleSheet.create({
   right: { flexDirection: 'row', gap: 8 },
   titleButton: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 24 },
   title: {
+    ...textStyles.lead,
     flexShrink: 1,
     paddingHorizontal: 4,
     color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 17,
-    lineHeight: TITLE_LINE_HEIGHT,
-    letterSpacing: 0.6,
     textAlign: 'center',
   },
-  term: { fontFamily: fontFamilyGlobalBold, textTransform: 'uppercase' },
+  term: textStyles.section,
   refine: { flexDirection: 'row', justifyContent: 'center', gap: DEVICE_WIDTH * 0.02 },
   refineButton: {
     width: DEVICE_WIDTH * 0.45,
@@ -162,13 +154,7 @@ const styles = StyleSheet.create({
     borderColor: COLORS.ALTO,
     borderRadius: 4,
   },
-  refineLabel: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 12,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
+  refineLabel: { ...textStyles.label, color: COLORS.BLACK },
   disabled: { color: COLORS.GREY_MERCURY },
   dot: { position: 'absolute', right: 14, width: 10, height: 10, borderRadius: 5, backgroundColor: COLORS.BLACK },
 });

@@ -5,12 +5,13 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobal, isAndroid, isiOS } from '@/constants/device';
+import { DEVICE_WIDTH, isAndroid, isiOS } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
 import type { Tab } from '@/constants/navigation';
 import { listItemTestId, TEST_IDS } from '@/constants/testIds';
 import { isCloseToBottom } from '@/core/components/layout/isCloseToBottom';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { ProductTile } from '@/core/shared/ProductTile/ProductTile';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
@@ -175,11 +176,5 @@ const styles = StyleSheet.create({
   logoArea: { alignItems: 'center', justifyContent: 'center' },
   logo: { width: DEVICE_WIDTH * 0.3, height: 18, opacity: isTovrin() ? 0.3 : 0.35 },
   footer: { height: 78, justifyContent: 'center' },
-  loading: {
-    color: COLORS.BOULDER,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 13,
-    lineHeight: 18,
-    textAlign: 'center',
-  },
+  loading: { ...textStyles.body, color: COLORS.BOULDER, textAlign: 'center' },
 });

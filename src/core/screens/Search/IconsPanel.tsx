@@ -3,9 +3,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobal, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, isiOS } from '@/constants/device';
 import { KEYS, MODALS, STACKS } from '@/constants/navigation';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { useAppDispatch } from '@/store';
@@ -84,5 +85,5 @@ const styles = StyleSheet.create({
   },
   shortcut: { flex: 1, alignItems: 'center', gap: 4 },
   icon: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
-  caption: { color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 12, textAlign: 'center' },
+  caption: { ...textStyles.small, color: COLORS.BLACK, textAlign: 'center' },
 });

@@ -3,11 +3,11 @@ import { type ReactNode, useEffect, useRef } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { noFocusRing } from '@/core/components/inputs/browserKeys';
 import { CloseIcon, SearchIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -133,17 +133,7 @@ const styles = StyleSheet.create({
     borderRadius: 21,
     backgroundColor: COLORS.CONCRETE,
   },
-  field: {
-    flex: 1,
-    height: '100%',
-    padding: 0,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    // Smaller letters make browsers on phones zoom in.
-    fontSize: 16,
-    minWidth: 0,
-    ...noFocusRing,
-  },
+  field: { ...noFocusRing, ...textStyles.lead, flex: 1, height: '100%', padding: 0, color: COLORS.BLACK, minWidth: 0 },
   clear: {
     width: 24,
     height: 24,
@@ -153,5 +143,5 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.ALTO,
   },
   close: { width: isFrench() ? 90 : 70, height: 42, alignItems: 'center', justifyContent: 'center' },
-  closeText: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 14 },
+  closeText: { ...textStyles.bodyStrong, color: COLORS.BLACK },
 });

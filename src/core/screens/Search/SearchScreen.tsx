@@ -6,10 +6,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobal } from '@/constants/device';
+import { DEVICE_HEIGHT } from '@/constants/device';
 import { KEYS, STACKS, TAB } from '@/constants/navigation';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { fadeIn, newOpacity } from '@/core/components/motion/fades';
+import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -197,13 +198,5 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
   content: { flex: 1 },
   failure: { flex: 1 },
-  noResults: {
-    marginTop: 32,
-    paddingHorizontal: 32,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 14,
-    lineHeight: 21,
-    textAlign: 'center',
-  },
+  noResults: { ...textStyles.body, marginTop: 32, paddingHorizontal: 32, color: COLORS.BLACK, textAlign: 'center' },
 });

@@ -1,9 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
+import { fontFamilyGlobalMedium } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { ProductBadge } from '@/core/shared/ProductTile/ProductBadge';
 import type { ProductListItem } from '@/store/PLP';
@@ -25,9 +26,7 @@ export function SuggestionRow({ product, onPress }: SuggestionRowProps) {
     >
       <AppImage source={image} recyclingKey={product.productId} style={styles.picture} />
       <View style={styles.texts}>
-        {!!(finalSale || badges?.[0]?.badgeText) && (
-          <ProductBadge badges={badges} finalSale={finalSale} style={!finalSale && styles.badge} />
-        )}
+        {!!(finalSale || badges?.[0]?.badgeText) && <ProductBadge badges={badges} finalSale={finalSale} />}
         <Text style={styles.name} numberOfLines={1}>
           {name}
         </Text>
@@ -41,6 +40,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 16, paddingVertical: 6 },
   picture: { width: 42, height: 63, backgroundColor: COLORS.FOGGY_GREY },
   texts: { flex: 1, gap: 3 },
-  badge: { fontFamily: fontFamilyGlobalMedium, fontSize: 9 },
-  name: { color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 14, lineHeight: 18 },
+  name: { ...textStyles.body, color: COLORS.BLACK },
 });

@@ -7,11 +7,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, fontFamilyGlobalBold, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, isiOS } from '@/constants/device';
 import { KEYS, STACKS, TAB } from '@/constants/navigation';
 import { listItemTestId, TEST_IDS } from '@/constants/testIds';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { BottomAnimationContext } from '@/core/components/motion/BottomAnimationContext';
+import { textStyles } from '@/core/components/text/textStyles';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
@@ -143,15 +144,7 @@ const styles = StyleSheet.create({
   header: { height: DEVICE_HEIGHT * 0.15, justifyContent: 'flex-end', paddingBottom: 10 },
   headerWithStories: { height: DEVICE_HEIGHT * (isTall ? 0.27 : 0.3), marginTop: 10 },
   stories: { height: DEVICE_HEIGHT * 0.14 },
-  title: {
-    marginVertical: 10,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 16,
-    letterSpacing: 1,
-    textAlign: 'center',
-    textTransform: 'uppercase',
-  },
+  title: { ...textStyles.section, marginVertical: 10, color: COLORS.BLACK, textAlign: 'center' },
   searchRow: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   search: {
     flex: 1,

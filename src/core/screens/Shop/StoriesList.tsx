@@ -2,10 +2,11 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { analyticsSimpleEventRaised, INFORMATION_EVENT } from '@/analytics/events';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobalRegular } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
 import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
@@ -72,15 +73,7 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.GALLERY,
   },
   picture: { width: CIRCLE - 8, height: (CIRCLE - 8) * 1.7 },
-  caption: {
-    width: CIRCLE,
-    marginTop: 4,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalRegular,
-    fontSize: 10,
-    lineHeight: 12,
-    textAlign: 'center',
-  },
+  caption: { ...textStyles.tiny, width: CIRCLE, marginTop: 4, color: COLORS.BLACK, textAlign: 'center' },
   placeholder: { borderColor: COLORS.GALLERY },
   bar: { width: CIRCLE / 2, height: 12, marginVertical: 10, backgroundColor: COLORS.GALLERY },
 });

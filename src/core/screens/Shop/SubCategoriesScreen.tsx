@@ -5,19 +5,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import {
-  DEVICE_HEIGHT,
-  DEVICE_WIDTH,
-  fontFamilyGlobalBold,
-  fontFamilyGlobalRegular,
-  isAndroid,
-  isiOS,
-} from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid, isiOS } from '@/constants/device';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { SearchIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
 import { changeCategory } from '@/core/screens/PLP/changeCategory';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
@@ -112,15 +106,7 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.TITAN_WHITE,
   },
   titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  title: {
-    flex: 1,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 16,
-    letterSpacing: 1,
-    textAlign: 'center',
-    textTransform: 'uppercase',
-  },
+  title: { ...textStyles.section, flex: 1, color: COLORS.BLACK, textAlign: 'center' },
   searchRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   search: {
     width: DEVICE_WIDTH * 0.77,
@@ -134,6 +120,6 @@ const styles = StyleSheet.create({
     borderRadius: 30,
     backgroundColor: COLORS.WHITE,
   },
-  brand: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalRegular, fontSize: 13, letterSpacing: 2.2 },
+  brand: { ...textStyles.body, color: COLORS.BLACK, letterSpacing: 2.2 },
   list: { flex: 1 },
 });

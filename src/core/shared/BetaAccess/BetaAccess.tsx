@@ -7,6 +7,7 @@ import { BETA_USER_KEY, deploymentKey } from '@/config/deploymentKeys';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { textStyles } from '@/core/components/text/textStyles';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { getUpdateMetadata, InstallMode, sync, SyncStatus, type UpdateMetadata } from '@/platform/otaUpdates';
 import { LogService } from '@/runtime/LogService';
@@ -116,9 +117,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 12,
   },
-  version: { fontSize: 12, lineHeight: 20, color: COLORS.BOULDER },
+  version: { ...textStyles.small, color: COLORS.BOULDER },
   section: { width: '100%', gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
-  text: { fontSize: 12, lineHeight: 18, color: COLORS.BLACK },
+  text: { ...textStyles.small, color: COLORS.BLACK },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   state: { flex: 1, height: 30, alignItems: 'flex-end', justifyContent: 'center' },
 });

@@ -3,13 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
 import { COLORS } from '@/constants/colors';
-import {
-  DEVICE_HEIGHT,
-  DEVICE_WIDTH,
-  fontFamilyGlobal,
-  fontFamilyGlobalBold,
-  fontFamilyGlobalMedium,
-} from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator } from '@/localisation';
 
 import { formatToCustomDate, type PriceConfig, PriceType } from './priceLines';
@@ -121,16 +116,10 @@ const struck = { color: COLORS.BLACK, textDecorationLine: 'line-through' } as co
 const arrow = { width: 0, height: 0, borderColor: COLORS.TRANSPARENT } as const;
 
 const styles = StyleSheet.create({
-  single: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 18, lineHeight: 21 },
-  singleInBag: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 15,
-    lineHeight: 17,
-    marginTop: DEVICE_HEIGHT * 0.01,
-  },
-  paid: { color: COLORS.PROMO_RED_COLOR, fontFamily: fontFamilyGlobalBold, fontSize: 18 },
-  paidInBag: { color: COLORS.RED, fontFamily: fontFamilyGlobalBold, fontSize: 14 },
+  single: { ...textStyles.price, color: COLORS.BLACK },
+  singleInBag: { ...textStyles.body, color: COLORS.BLACK, marginTop: DEVICE_HEIGHT * 0.01 },
+  paid: { ...textStyles.priceStrong, color: COLORS.PROMO_RED_COLOR },
+  paidInBag: { ...textStyles.bodyStrong, color: COLORS.RED },
   reference: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -139,8 +128,8 @@ const styles = StyleSheet.create({
     paddingBottom: DEVICE_HEIGHT * 0.01,
   },
   inFront: { zIndex: 1 },
-  struck: { ...struck, fontFamily: fontFamilyGlobal, fontSize: 12, lineHeight: 14 },
-  struckInBag: { ...struck, fontFamily: fontFamilyGlobalBold, fontSize: 14, lineHeight: 16 },
+  struck: { ...struck, ...textStyles.small },
+  struckInBag: { ...struck, ...textStyles.bodyStrong },
   // Absolutely positioned, to avoid a layout shift.
   tooltip: {
     position: 'absolute',
@@ -161,5 +150,5 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: COLORS.WHITE,
   },
-  tooltipText: { color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 11 },
+  tooltipText: { ...textStyles.small, color: COLORS.BLACK },
 });

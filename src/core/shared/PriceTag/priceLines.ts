@@ -1,8 +1,7 @@
 import type { TextStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
-import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
+import { textStyles } from '@/core/components/text/textStyles';
 import type { ProductPrices } from '@/domain/product';
 import { formatPrice } from '@/utilities/prices';
 
@@ -17,11 +16,7 @@ export interface PriceConfig {
   priceType?: PriceType;
 }
 
-const regular: TextStyle = {
-  color: COLORS.BLACK,
-  fontFamily: fontFamilyGlobalMedium,
-  fontSize: responsiveFontSize(16),
-};
+const regular: TextStyle = { ...textStyles.leadStrong, color: COLORS.BLACK };
 const sale: TextStyle = { ...regular, color: COLORS.JAZZBERRY_JAM };
 
 const write = (amount: number | undefined) => formatPrice(amount) ?? '';

@@ -3,7 +3,8 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle 
 import { isTovrin } from '@/config/brand';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
 import type { ProductListItem } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
@@ -55,20 +56,7 @@ const styles = StyleSheet.create({
   ribbon: { height: RIBBON_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   almostGone: { backgroundColor: isTovrin() ? COLORS.MEDIUM_RED : COLORS.FLAMINGO },
   bestseller: { backgroundColor: COLORS.BLACK },
-  ribbonText: {
-    color: COLORS.WHITE,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 9,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-  },
-  badge: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 8,
-    lineHeight: 12,
-    letterSpacing: 0.8,
-    textTransform: 'uppercase',
-  },
+  ribbonText: { ...textStyles.badge, color: COLORS.WHITE },
+  badge: { ...textStyles.badge, color: COLORS.BLACK },
   finalSale: { color: COLORS.RED_DAMASK },
 });

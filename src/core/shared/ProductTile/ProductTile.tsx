@@ -6,10 +6,11 @@ import { useStore } from 'react-redux';
 import { isUSA } from '@/config/country';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalMedium } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
 import type { Tab } from '@/constants/navigation';
 import { KEYS, STACKS } from '@/constants/navigation';
+import { textStyles } from '@/core/components/text/textStyles';
 import { getHeartCount, HeartButton } from '@/core/shared/HeartButton';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { Promotion } from '@/core/shared/Promotion';
@@ -177,15 +178,8 @@ const styles = StyleSheet.create({
   },
   badge: { flexShrink: 1 },
   heart: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  heartCount: { color: COLORS.BLACK, fontFamily: fontFamilyGlobal, fontSize: 10, lineHeight: 14 },
-  name: {
-    paddingHorizontal: MARGIN,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 12,
-    lineHeight: 16,
-    letterSpacing: 0.4,
-  },
+  heartCount: { ...textStyles.tiny, color: COLORS.BLACK },
+  name: { ...textStyles.smallStrong, paddingHorizontal: MARGIN, color: COLORS.BLACK },
   prices: { minHeight: 20, marginTop: 2, paddingHorizontal: MARGIN },
 });
 
@@ -197,11 +191,5 @@ const promotionStyles = StyleSheet.create({
     paddingHorizontal: MARGIN,
     backgroundColor: 'rgba(0, 0, 0, 0.85)',
   },
-  promotionText: {
-    color: COLORS.WHITE,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 11,
-    letterSpacing: 0.3,
-    textAlign: 'center',
-  },
+  promotionText: { ...textStyles.small, color: COLORS.WHITE, textAlign: 'center' },
 });

@@ -3,9 +3,9 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import { getBrandForDisplay } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalRegular } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { SearchIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
 
 interface SearchBarProps {
   /** Opens the search: wherever the bar is touched, it does nothing else. */
@@ -45,12 +45,5 @@ const line = { stroke: COLORS.BLACK, strokeWidth: 1.2, strokeLinecap: 'round', s
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', height: 40, paddingHorizontal: 8 },
   icon: { width: 30, height: 40, alignItems: 'center', justifyContent: 'center' },
-  brand: {
-    flex: 1,
-    marginLeft: 4,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalRegular,
-    fontSize: 13,
-    letterSpacing: 2.2,
-  },
+  brand: { ...textStyles.body, flex: 1, marginLeft: 4, color: COLORS.BLACK, letterSpacing: 2.2 },
 });

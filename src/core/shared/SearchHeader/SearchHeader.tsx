@@ -4,8 +4,9 @@ import type { ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalRegular, isiOS } from '@/constants/device';
+import { isiOS } from '@/constants/device';
 import { NAV, TAB } from '@/constants/navigation';
+import { textStyles } from '@/core/components/text/textStyles';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { mergedTranslator } from '@/localisation';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
@@ -89,5 +90,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: COLORS.YELLOW_WARNING,
   },
-  warningText: { color: COLORS.YELLOW_WARNING_TEXT, fontFamily: fontFamilyGlobalRegular, fontSize: 15 },
+  warningText: { ...textStyles.body, color: COLORS.YELLOW_WARNING_TEXT },
 });

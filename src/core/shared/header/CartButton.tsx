@@ -1,12 +1,11 @@
+import { textStyles } from '@/core/components/text/textStyles';
 import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { disc } from '@/core/components/buttons/disc';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
 import type { ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
@@ -65,12 +64,5 @@ export function CartButton({ navigation, route, testID, onPressExtra, style }: C
 }
 
 const styles = StyleSheet.create({
-  count: {
-    position: 'absolute',
-    alignSelf: 'center',
-    marginTop: 8,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: responsiveFontSize(9),
-    color: COLORS.BLACK,
-  },
+  count: { ...textStyles.tinyStrong, position: 'absolute', alignSelf: 'center', marginTop: 8, color: COLORS.BLACK },
 });

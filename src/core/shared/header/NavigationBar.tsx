@@ -4,8 +4,9 @@ import { Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { MODALS, NAV } from '@/constants/navigation';
+import { textStyles } from '@/core/components/text/textStyles';
 import { isBrowser } from '@/platform/os';
 import type { NavigationBarParams, ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
 import { useAppSelector } from '@/store';
@@ -109,18 +110,6 @@ const styles = StyleSheet.create({
   // Between the buttons of both sides.
   wideTitle: { maxWidth: DEVICE_WIDTH * 0.904 - 2 * 44 },
   narrowTitle: { width: DEVICE_WIDTH / 2, alignItems: 'center' },
-  title: {
-    fontFamily: fontFamilyGlobal,
-    fontSize: 20,
-    color: COLORS.BLACK,
-    textAlign: 'center',
-  },
-  leftText: {
-    marginLeft: 16,
-    fontFamily: 'SFProText-Regular',
-    fontSize: 16,
-    lineHeight: 22,
-    letterSpacing: -0.28,
-    color: COLORS.BLACK,
-  },
+  title: { ...textStyles.heading, color: COLORS.BLACK, textAlign: 'center' },
+  leftText: { ...textStyles.lead, marginLeft: 16, color: COLORS.BLACK },
 });

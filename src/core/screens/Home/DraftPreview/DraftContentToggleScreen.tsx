@@ -2,13 +2,14 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { DropDown, type DropDownItem } from '@/core/components/inputs/DropDown';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { getPanels } from '@/store/home';
@@ -167,6 +168,6 @@ const RefreshButton = ({ isEnabled, onPress }: { isEnabled: boolean; onPress: ()
 const styles = StyleSheet.create({
   body: { paddingHorizontal: DEVICE_WIDTH * 0.05, paddingTop: 12, gap: 24 },
   spinner: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
-  text: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalRegular, fontSize: 16 },
-  label: { marginBottom: 8, color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 14 },
+  text: { ...textStyles.lead, color: COLORS.BLACK },
+  label: { ...textStyles.bodyStrong, marginBottom: 8, color: COLORS.BLACK },
 });

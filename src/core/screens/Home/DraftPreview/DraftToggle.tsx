@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, Switch, Text, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 
 import { DraftIcon } from './icons';
@@ -40,5 +40,5 @@ export function DraftToggle({ isActive, disabled, onToggle, style }: DraftToggle
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   name: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  label: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 16 },
+  label: { ...textStyles.leadStrong, color: COLORS.BLACK },
 });

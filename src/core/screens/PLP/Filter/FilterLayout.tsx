@@ -6,6 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalBold, isiOS } from '@/constants/device';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
 
@@ -40,7 +41,6 @@ export function FilterLayout({ title, left, right, children, onApplied }: Filter
       <LayoutScreen.Footer style={styles.footer}>
         <BottomButton
           buttonText={getFilterButtonText(totalFiltered)}
-          textStyle={styles.buttonText}
           isLoading={isLoading}
           disabled={isLoading}
           onPressExtra={() => {
@@ -76,7 +76,6 @@ const styles = StyleSheet.create({
   screen: { marginTop: 0 },
   content: { paddingBottom: 24 },
   footer: { paddingTop: 12 },
-  buttonText: { color: COLORS.WHITE, fontFamily: fontFamilyGlobalBold, fontSize: 13, letterSpacing: 2 },
   header: { width: DEVICE_WIDTH },
   row: {
     height: DEVICE_HEIGHT * (isiOS() && DEVICE_HEIGHT < 812 ? 0.09 : 0.07),
@@ -85,13 +84,5 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 12,
   },
-  title: {
-    flex: 1,
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalBold,
-    fontSize: 12,
-    letterSpacing: 2,
-    textAlign: 'center',
-    textTransform: 'uppercase',
-  },
+  title: { ...textStyles.label, flex: 1, color: COLORS.BLACK, textAlign: 'center' },
 });

@@ -3,12 +3,13 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { KEYS, MODALS } from '@/constants/navigation';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { ChevronRightIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
@@ -82,7 +83,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: COLORS.BLACK,
   },
-  clearText: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalBold, fontSize: 10, letterSpacing: 1 },
+  clearText: { ...textStyles.badge, color: COLORS.BLACK },
   sizeChart: {
     alignSelf: 'flex-start',
     flexDirection: 'row',
@@ -92,11 +93,5 @@ const styles = StyleSheet.create({
     marginHorizontal: DEVICE_WIDTH * 0.064,
     paddingVertical: 8,
   },
-  sizeChartText: {
-    color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 12,
-    letterSpacing: 0.5,
-    textTransform: 'uppercase',
-  },
+  sizeChartText: { ...textStyles.label, color: COLORS.BLACK },
 });
