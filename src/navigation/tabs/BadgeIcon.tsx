@@ -16,7 +16,11 @@ export const BadgeIcon = memo(function BadgeIcon({ shouldAppear, count = 0, cont
   if (!shouldAppear) return null;
   return (
     <View style={[styles.dot, count !== 0 && styles.counter, containerStyle]}>
-      {count > 0 && <Text style={styles.count}>{count}</Text>}
+      {count > 0 && (
+        <Text style={styles.count} maxFontSizeMultiplier={1}>
+          {count}
+        </Text>
+      )}
     </View>
   );
 });

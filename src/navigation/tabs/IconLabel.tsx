@@ -15,7 +15,7 @@ interface IconLabelProps {
 export const IconLabel = ({ icon, focused, label, iconCustomStyle }: IconLabelProps) => (
   <View style={[styles.column, iconCustomStyle]}>
     <View style={[styles.circle, focused && styles.focused]}>{icon}</View>
-    <Text numberOfLines={1} style={styles.label}>
+    <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.label}>
       {label}
     </Text>
   </View>

@@ -44,6 +44,6 @@ export function FooterPanel({ items = [] }: { items?: readonly CmsFooterItem[] }
 
 const styles = StyleSheet.create({
   panel: { flexDirection: 'row', flexWrap: 'wrap', backgroundColor: COLORS.ALABASTER },
-  link: { width: 180, height: 20, marginVertical: 12, marginLeft: 16 },
-  label: { ...textStyles.label, width: DEVICE_WIDTH * 0.7, color: COLORS.BLACK, textDecorationLine: 'underline' },
+  link: { minWidth: 180, minHeight: 20, marginVertical: 12, marginLeft: 16 },
+  label: { ...textStyles.label, color: COLORS.BLACK, textDecorationLine: 'underline' },
 });

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import { isKestrine } from '@/config/brand';
@@ -19,7 +20,9 @@ interface QAVBannerProps {
 /** A short strip of text on a picture or a colour. */
 export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) {
   const { backgroundMedia, backgroundColor, textAlignHorizontal } = data;
-  const height = data.height === BlockHeight.Tall ? 97 : 68;
+  const minHeight = data.height === BlockHeight.Tall ? 97 : 68;
+  // Larger letters make the strip higher, and the picture with it.
+  const [height, setHeight] = useState(minHeight);
   const isLarge = data.textSize === TextSize.Large;
   const color = { color: data.textColor || COLORS.BLACK };
 
@@ -49,15 +52,16 @@ export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) 
           <View
             style={[
               styles.content,
-              { height },
+              { minHeight },
               horizontalAlignment(textAlignHorizontal),
               !backgroundMedia && !!backgroundColor && { backgroundColor },
             ]}
+            onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
           >
             {!!backgroundMedia && <PanelPicture source={backgroundMedia} height={height} />}
             {isLarge ? (
               <>
-                <Text style={text} numberOfLines={1}>
+                <Text style={text} numberOfLines={2}>
                   {data.text}
                 </Text>
                 {link && <View style={styles.gap} />}
@@ -88,7 +92,7 @@ const styles = BrandStyleSheet.create({
     shadowRadius: 8,
     elevation: 5,
   },
-  content: { width: '100%', justifyContent: 'center', overflow: 'hidden', paddingHorizontal: 20 },
+  content: { width: '100%', justifyContent: 'center', overflow: 'hidden', paddingHorizontal: 20, paddingVertical: 6 },
   text: strongOnTovrin,
   link: strongOnTovrin,
   largeText: { ...textStyles.heading, kestrine: { fontFamily: fontFamilyGlobal } },

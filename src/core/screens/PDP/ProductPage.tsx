@@ -239,8 +239,8 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 18,
     backgroundColor: COLORS.WHITE,
   },
-  // Same height while loading, so that the sheet doesn't move.
-  details: { height: DETAILS_HEIGHT },
+  // At least as high while loading, so that the sheet doesn't move.
+  details: { minHeight: DETAILS_HEIGHT },
   placeholder: {
     height: DETAILS_HEIGHT + PLACEHOLDER_MARGIN,
     margin: -PLACEHOLDER_MARGIN,

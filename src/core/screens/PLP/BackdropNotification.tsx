@@ -96,6 +96,13 @@ const styles = StyleSheet.create({
   },
   heart: { width: DEVICE_HEIGHT * 0.09, height: DEVICE_HEIGHT * 0.09, alignItems: 'center', justifyContent: 'center' },
   title: { ...text, ...textStyles.section, marginTop: 12 },
-  body: { ...text, ...textStyles.body, flex: 1, marginTop: 10, paddingHorizontal: DEVICE_WIDTH * 0.1 },
+  body: {
+    ...text,
+    ...textStyles.body,
+    flexGrow: 1,
+    marginBottom: 16,
+    marginTop: 10,
+    paddingHorizontal: DEVICE_WIDTH * 0.1,
+  },
   button: { marginVertical: 0 },
 });

@@ -3,7 +3,7 @@ import { type LayoutChangeEvent, Pressable, StyleSheet, Text, View } from 'react
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { toldAsPressed } from '@/core/components/inputs/browserKeys';

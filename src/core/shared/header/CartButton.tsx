@@ -58,7 +58,9 @@ export function CartButton({ navigation, route, testID, onPressExtra, style }: C
       testID={testID}
     >
       <Bag />
-      <Text style={styles.count}>{count}</Text>
+      <Text style={styles.count} maxFontSizeMultiplier={1}>
+        {count}
+      </Text>
     </Pressable>
   );
 }

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalBold, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { textStyles } from '@/core/components/text/textStyles';
