@@ -5,6 +5,7 @@ import { USER_TYPES } from '@/constants/app';
 import { getConnection } from '@/platform/connectivity';
 import { getItem } from '@/platform/keyValueStore';
 import { hideSplash } from '@/platform/splash';
+import { NavigationService } from '@/routing/NavigationService';
 import { growingPauses } from '@/runtime/growingPauses';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
@@ -206,5 +207,7 @@ export async function initializeApp(): Promise<void> {
   const started = start();
   holdSignIns(started);
   await started;
+  // Without a screen under it, a white page would show first.
+  await NavigationService.NavigationReady.current?.promise;
   await hideSplash();
 }
