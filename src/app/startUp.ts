@@ -207,7 +207,7 @@ export async function initializeApp(): Promise<void> {
   const started = start();
   holdSignIns(started);
   await started;
-  // Without a screen under it, a white page would show first.
+  // Until the navigator has rendered, a white page would show.
   await NavigationService.NavigationReady.current?.promise;
   await hideSplash();
 }

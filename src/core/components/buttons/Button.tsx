@@ -25,12 +25,12 @@ import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
 
 /**
- * - `main`: black, for what a page is there for
- * - `brand`: the same in the colour of the brand
- * - `outline`: white in a black line, for the second choice
- * - `bar`: black, along the foot of a page
- * - `plain`: a short caption or an icon
- * - `bare`: no look of its own
+ * - `main`: black, the page's primary action
+ * - `brand`: the same in the brand colour
+ * - `outline`: white with a black border, the secondary action
+ * - `bar`: black, at the bottom of a page
+ * - `plain`: caption or icon without a background
+ * - `bare`: no styles at all
  */
 export type ButtonVariant = 'main' | 'brand' | 'outline' | 'bar' | 'plain' | 'bare';
 
@@ -41,21 +41,21 @@ type Press = Pick<PressableProps, 'onLayout' | 'accessible' | 'accessibilityLabe
 export interface ButtonProps
   extends Press, Pick<TextProps, 'numberOfLines' | 'adjustsFontSizeToFit' | 'minimumFontScale'> {
   variant?: ButtonVariant;
-  /** What is shown of icon and caption: the caption, if nothing is said. */
+  /** Which of icon and caption to show; only the caption by default. */
   type?: typeof STYLES.TEXT_BTN | typeof STYLES.ICON_BTN | typeof STYLES.ICON_TEXT_BTN;
   caption?: string;
   icon?: ImageSourcePropType | ReactElement;
-  /** Stands in for icon and caption. */
+  /** Replaces icon and caption. */
   children?: ReactNode;
   onPress?: () => void;
   disabled?: boolean;
-  /** Shows a spinner. Whoever must not be pressed twice also sets `disabled`. */
+  /** Shows a spinner. Doesn't block presses: set `disabled` too. */
   isBusy?: boolean;
   role?: 'button' | 'link';
-  /** Hears presses inside a bottom sheet, whose gestures keep them from plain buttons on Android. */
+  /** Required inside bottom sheets, whose gesture handler swallows other touches on Android. */
   isInSheet?: boolean;
   disallowInterruption?: boolean;
-  /** `containerStyles` then belong to the button itself instead of a view around it. */
+  /** Applies `containerStyles` to the button itself instead of a view around it. */
   removeWrapper?: boolean;
   containerStyles?: StyleProp<ViewStyle>;
   buttonStyles?: StyleProp<ViewStyle>;
@@ -64,7 +64,7 @@ export interface ButtonProps
   iconStyles?: StyleProp<ImageStyle>;
 }
 
-/** The one button of the app: the others of this folder are short forms of it. */
+/** The base of all buttons. The other components of this folder only preset its props. */
 export const Button = memo(function Button({
   variant = 'plain',
   type = STYLES.TEXT_BTN,
@@ -89,12 +89,14 @@ export const Button = memo(function Button({
   iconStyles,
   ...press
 }: ButtonProps) {
-  const drawing = isValidElement(icon)
-    ? icon
-    : icon && <AppImage source={icon} style={[styles.icon, iconStyles]} contentFit="contain" />;
+  const drawing = isValidElement(icon) ? (
+    icon
+  ) : icon ? (
+    <AppImage source={icon} style={[styles.icon, iconStyles]} contentFit="contain" />
+  ) : null;
   const content = children ?? (
     <View style={[areas[type], buttonContentStyles]}>
-      {type !== STYLES.TEXT_BTN && drawing}
+      {type === STYLES.TEXT_BTN ? null : drawing}
       {type !== STYLES.ICON_BTN && caption ? (
         <Text
           style={[captions[variant], captionStyles]}

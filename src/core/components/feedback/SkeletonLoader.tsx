@@ -25,7 +25,7 @@ export function SkeletonLoader({
   if (!size) {
     const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent): void =>
       setSize({ width: layout.width, height: layout.height });
-    // The shapes have no colour of their own to show.
+    // Hidden until measured: the shapes are drawn in black.
     return (
       <View onLayout={measure} style={{ opacity: 0 }}>
         {children}

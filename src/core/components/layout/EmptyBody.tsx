@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     marginHorizontal: DEVICE_WIDTH * 0.1,
-    // Stands a little above the middle, without reaching over the header.
+    // Slightly above the centre. A negative margin would cover the header and take its touches.
     paddingBottom: DEVICE_HEIGHT * 0.1,
   },
   header: { ...textStyles.heading, color: COLORS.BLACK, textAlign: 'center' },

@@ -6,8 +6,8 @@ const medium = fontFamilyGlobalMedium;
 const bold = fontFamilyGlobalBold;
 
 /**
- * The styles in which the app writes. A view spreads one into its own style and adds colour, margin and
- * alignment: `note: { ...textStyles.small, color: COLORS.BOULDER }`. `Strong` is the heavier form of a size.
+ * All text styles of the app. Spread one into a component's style and add colour, margin and alignment:
+ * `note: { ...textStyles.small, color: COLORS.BOULDER }`. `Strong` is the heavier weight of the same size.
  */
 export const textStyles = BrandStyleSheet.create({
   /** On top of a whole page. */

@@ -21,7 +21,7 @@ interface QAVBannerProps {
 export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) {
   const { backgroundMedia, backgroundColor, textAlignHorizontal } = data;
   const minHeight = data.height === BlockHeight.Tall ? 97 : 68;
-  // Larger letters make the strip higher, and the picture with it.
+  // Grows with the system's text size, and the picture with it.
   const [height, setHeight] = useState(minHeight);
   const isLarge = data.textSize === TextSize.Large;
   const color = { color: data.textColor || COLORS.BLACK };

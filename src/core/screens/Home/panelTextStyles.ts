@@ -18,7 +18,7 @@ const lines = (title: { tovrin: number; kestrine: number }, letterSpacing: numbe
     ctaLinkText: { fontSize: 18, letterSpacing, ...face },
   });
 
-/** The brand's campaigns have letters of their own: Kestrine writes large and light, Tovrin smaller and bold. */
+/** Campaign texts differ by brand: large and light for Kestrine, smaller and bold for Tovrin. */
 export const PANEL_LINES = lines({ tovrin: 24, kestrine: 27 }, 0.3);
 export const LARGE_PANEL_LINES = lines({ tovrin: 28, kestrine: 31 }, 0.3);
 export const SLIDE_LINES = lines({ tovrin: 24, kestrine: 26 }, 1);
