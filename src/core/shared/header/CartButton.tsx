@@ -1,4 +1,3 @@
-import { textStyles } from '@/core/components/text/textStyles';
 import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 
@@ -6,6 +5,7 @@ import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
 import { disc } from '@/core/components/buttons/disc';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { textStyles } from '@/core/components/text/textStyles';
 import type { ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
