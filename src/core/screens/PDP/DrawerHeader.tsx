@@ -166,7 +166,7 @@ function ReviewsPart({
         accessibilityLabel={mergedTranslator.t('PDP.reviews.multiple')}
         hitSlop={8}
         onPress={openReviews}
-        style={dimWhilePressed()}
+        style={dimWhilePressed(styles.reviews)}
       >
         {isLoaded && review.status === STATUS.SUCCESS ? (
           <AverageStarsRating review={review} product={product} drawerHeader isSqueezed />
@@ -235,6 +235,8 @@ function ProductName({ name, sheetIndex, style }: ProductNameProps) {
 }
 
 const styles = StyleSheet.create({
+  // Enlarges the touch area without changing the layout.
+  reviews: { paddingVertical: 6, marginVertical: -6 },
   header: { zIndex: 1, gap: 6, backgroundColor: COLORS.WHITE },
   topRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 16, gap: 12 },
   right: { flexDirection: 'row', alignItems: 'center' },
