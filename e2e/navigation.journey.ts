@@ -14,6 +14,12 @@ async function tapTwice(page: Page, target: ReturnType<Page['locator']>) {
   await page.waitForTimeout(800);
 }
 
+test.beforeEach(async ({ page }) => {
+  // The first list that is opened explains the wishlist.
+  const tip = page.getByTestId('button-backdrop-notification-plp');
+  await page.addLocatorHandler(tip, () => tip.click());
+});
+
 async function openProduct(page: Page) {
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();
