@@ -4,10 +4,10 @@ import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { store } from '@/store';
 import { validateLocationAccess } from '@/store/PDP';
+import { resetOpenedSku } from '@/store/recommendations';
 import { refreshSessionId } from '@/store/session';
 import { STATUS } from '@/store/status';
 import { validateStoreFinderLocation } from '@/store/upcoming/stores';
-import { resetOpenedSku } from '@/store/upcoming/visualSearch';
 
 import { catchUpInForeground } from './startUp';
 

@@ -46,7 +46,7 @@ const isOpen = () => auth().appLaunchTokenLoaded && mockHideSplash.mock.calls.le
 async function signInAndRestart() {
   await app.initializeApp();
   await app.store.dispatch(app.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-  expect(auth().loggedIn).toBe(true);
+  expect(auth().loginStatus).toBe('LOGGED');
   app.store.dispatch(app.auth.clearAuthState());
   mockHideSplash.mockClear();
   sandbox.requests.length = 0;
@@ -68,7 +68,7 @@ test('without the flag service a customer stays signed in, and the app is still 
   sandbox.sandbox.settings.down = ['gateway'];
   await app.initializeApp();
   expect(isOpen()).toBe(true);
-  expect(auth().loggedIn).toBe(true);
+  expect(auth().loginStatus).toBe('LOGGED');
   await waitUntil(() => sandbox.sentTo('check-for-update').length === 1);
 });
 
@@ -82,14 +82,14 @@ test('offline, a customer of an earlier run is known and anybody else is nobody'
   mockIsConnected = false;
   await app.initializeApp();
   expect(isOpen()).toBe(true);
-  expect(auth().loggedIn).toBe(false);
+  expect(auth().loginStatus).not.toBe('LOGGED');
   expect(sandbox.requests).toEqual([]);
 
   mockIsConnected = true;
   await signInAndRestart();
   mockIsConnected = false;
   await app.initializeApp();
-  expect(auth().loggedIn).toBe(true);
+  expect(auth().loginStatus).toBe('LOGGED');
 });
 
 test('an app that started offline catches up on everything once it is online', async () => {

@@ -18,15 +18,16 @@ import {
   checkSession,
   getUserRoles,
   openMissingSession,
+  selectIsSignedIn,
   setAppLaunchTokenLoaded,
   verifiedUserFromStorage,
 } from '@/store/authentication/AuthenticationSlice';
 import { getAllInfoForBasket } from '@/store/cart';
 import { fetchFeatureFlags } from '@/store/featureFlags';
 import { getProductBadges } from '@/store/productBadges';
+import { loadUserFromStorage } from '@/store/profile/identity';
 import { checkForMaintenance, checkForUpdate } from '@/store/session';
 import { ConfigureSignifydSDK } from '@/store/upcoming/checkout';
-import { loadUserFromStorage } from '@/store/upcoming/userProfile';
 
 import { need } from './need';
 
@@ -99,7 +100,7 @@ const session = need('A session', async () => {
 
 const forCustomers = (work: () => Promise<unknown>) => async () => {
   if (!(await session.get())) throw new Error('There is no session yet.');
-  if (store.getState().auth.loggedIn) await work();
+  if (selectIsSignedIn(store.getState())) await work();
 };
 
 const bag = need(

@@ -3,7 +3,7 @@ import { growingPauses } from '@/runtime/growingPauses';
 import { connectSession } from '@/services/sessionHooks';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
-import { setCustomerId, setUID } from '@/store/upcoming/userProfile';
+import { setCustomerId } from '@/store/profile';
 
 import { openSession } from './startUp';
 
@@ -21,9 +21,6 @@ function endRefusedSession(): void {
 connectSession({
   signOut: endRefusedSession,
   openSession,
-  customerSignedIn: ({ customerId, userId }) => {
-    store.dispatch(setCustomerId(customerId));
-    store.dispatch(setUID(userId));
-  },
+  customerSignedIn: (customerId) => void store.dispatch(setCustomerId(customerId)),
   getUserAttributes: getAttributesForBFF,
 });

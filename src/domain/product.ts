@@ -250,13 +250,10 @@ export interface ProductListItem {
   primaryCategoryId?: string;
   sizeChartId?: string;
   brand?: string;
-  /** Optimistic wishlist state, until the shop has answered. */
-  isOptimisticInWishlist: {
-    isIn: boolean;
-    loading: boolean;
-    count: number;
-    heartCountDisplay: string;
-  };
+  /** How many customers like it, updated optimistically. */
+  heartCount: number;
+  /** The shop's short text for large counts, such as "1.2K". */
+  heartCountDisplay: string;
   c_departmentName?: string;
   c_className?: string;
   c_subClassName?: string;

@@ -4,3 +4,13 @@ export interface SyteEventInfo {
   /** From 0. */
   position: number;
 }
+
+/** A product that the visual-search service offers. */
+export interface OfferedProduct {
+  id: string | number;
+  sku: string;
+  imageUrl: string;
+  price: string;
+  originalPrice: string;
+  original_data?: Partial<Record<string, string>>;
+}

@@ -7,13 +7,12 @@ import { NavigationService } from '@/routing/NavigationService';
 import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { type AppDispatch, type AppThunk, store } from '@/store';
-import { clearError } from '@/store/errors';
 import { fetchProduct } from '@/store/PDP';
 import { resetPLP } from '@/store/PLP';
+import { saveOpenedSku } from '@/store/recommendations';
 import { fetchSubCategories } from '@/store/shop/subCategories';
 import { setTopCategoryId } from '@/store/shop/topCategories';
 import { addToastI18n } from '@/store/toasts';
-import { saveOpenedSku } from '@/store/upcoming/visualSearch';
 
 import { isBrandHome, isOwnWebPage, isShortLink } from './brandAddresses';
 import { whenAppIsReady } from './whenAppIsReady';
@@ -84,8 +83,8 @@ async function openProductList(): Promise<void> {
 }
 
 async function loadCategory(dispatch: AppDispatch, categoryId: string): Promise<void> {
-  await dispatch(fetchSubCategories({ categoryId, tab: TAB.HOME, isForDeeplinking: true }));
   dispatch(setTopCategoryId({ topCategoryId: categoryId }));
+  await dispatch(fetchSubCategories({ categoryId, tab: TAB.HOME, isForDeeplinking: true }));
 }
 
 /** After a product failed to load: goes home when the list below it has no category to show. */
@@ -177,10 +176,7 @@ export function deepLinkFromUrl(finalAddress: string, openedAddress: string): Ap
     const productId = productIdOf(address);
     if (productId) return openProduct(dispatch, productId);
 
-    const openScreen = (name: 'WishlistScreen' | 'Giftcard' | 'HomeScreen') => {
-      NavigationService.navigate(name);
-      dispatch(clearError());
-    };
+    const openScreen = (name: 'WishlistScreen' | 'Giftcard' | 'HomeScreen') => NavigationService.navigate(name);
     if (address.includes('/Wishlist-ShowOthers')) return openScreen(KEYS.WISHLIST);
     if (isCategory(address)) return openCategory(dispatch, address);
     if (address.includes('/giftcard')) return openScreen(KEYS.GIFTCARD);

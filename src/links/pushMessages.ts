@@ -4,8 +4,8 @@ import { NavigationService } from '@/routing/NavigationService';
 import { LogService } from '@/runtime/LogService';
 import type { AppThunk } from '@/store';
 import { fetchProduct } from '@/store/PDP';
+import { saveOpenedSku } from '@/store/recommendations';
 import { fetchSubCategories } from '@/store/shop/subCategories';
-import { saveOpenedSku } from '@/store/upcoming/visualSearch';
 
 import { whenAppIsReady } from './whenAppIsReady';
 

@@ -9,7 +9,7 @@ import { store } from '@/store';
 import { getUserRoles, verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
 import { fetchUserBaskets } from '@/store/cart';
 import { featureFlagReceive } from '@/store/featureFlags';
-import { setCustomerId } from '@/store/upcoming/userProfile';
+import { setCustomerId } from '@/store/profile';
 
 import { AppNavigator } from './AppNavigator';
 
@@ -187,9 +187,10 @@ it('shows the rewards tab with the flags and the draft tab to editors', async ()
   const before = tabs();
   expect(before).toHaveLength(3);
   await inAct(() => store.dispatch(featureFlagReceive({ FF_LOYALTY_V2: true })));
-  await inAct(() =>
-    store.dispatch({ type: getUserRoles.fulfilled.type, payload: { roles: ['Content-Editors-Mobile'] } }),
-  );
+  await inAct(() => {
+    store.dispatch(getUserRoles.pending('roles', undefined));
+    store.dispatch(getUserRoles.fulfilled({ roles: ['Content-Editors-Mobile'] }, 'roles', undefined));
+  });
   const after = tabs();
   expect(after).toHaveLength(5);
   expect([after[0], after[1], after[3]]).toEqual(before);

@@ -109,18 +109,6 @@ type UserType = '' | 'REGISTERED' | 'GUEST' | 'NON_LOYALTY';
 export const QAV = {
   ...QAVRuntime,
   USER_TYPE: '' as UserType,
-  BASKET_ID: '',
-  UID: '',
-  email: '',
-  CUSTOMER_ID: '',
-  CUSTOMER_NO: '',
-  WISHLIST_ID: '',
-  loyaltyId: '',
-  loyaltyStatus: '',
-  loyaltyHasAgreed: '',
-  loyaltyDateJoined: '',
-  loyaltyRegistrationBrand: '',
-  loyaltyIsVip: false,
 };
 
 function setConnected(connected: unknown): void {

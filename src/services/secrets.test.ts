@@ -96,7 +96,7 @@ function secretsSent(): string[] {
 
 test('no failure takes a token, a password, a card or a body into the log or a crash report', async () => {
   await m.store.dispatch(m.auth.emailSignIn({ email: CUSTOMER, password: PASSWORD }));
-  expect(m.store.getState().auth.loggedIn).toBe(true);
+  expect(m.store.getState().auth.loginStatus).toBe('LOGGED');
 
   // Every service refuses, then none can be reached.
   app.sandbox.settings.down = ['shop', 'identity', 'login', 'gateway', 'content', 'web'];

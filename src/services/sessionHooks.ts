@@ -6,8 +6,8 @@ interface SessionHooks {
   openSession(): Promise<{ OCAPIAuthorization: string } | undefined>;
   /** Starts a sign-out. Fire and forget. */
   signOut(): void;
-  /** A registered session has opened: the shop's ids of the customer. */
-  customerSignedIn(ids: { customerId: string; userId?: string }): void;
+  /** A registered session has opened: the shop's id of the customer. */
+  customerSignedIn(customerId: string): void;
   /** What content and experiments may know of the shopper, as key and value pairs. */
   getUserAttributes(): Promise<{ key: string; value: string }[]>;
 }

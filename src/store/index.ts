@@ -7,10 +7,9 @@ import { getAllFeatureFlags } from '@/services/featureFlagService';
 import { rootReducer } from './rootReducer';
 import { addToastI18n } from './toasts';
 
-/** Plain thunks and nothing else: some slots hold values that can't be serialised. */
 export const store = configureStore({
   reducer: rootReducer,
-  middleware: (standard) => standard({ immutableCheck: false, serializableCheck: false, actionCreatorCheck: false }),
+  // The toolkit's own checks, for values that can't be serialised and the like, run in development only.
   enhancers: (standard) => standard({ autoBatch: false }),
   devTools: false,
 });

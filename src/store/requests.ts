@@ -1,21 +1,27 @@
-import type { ActionReducerMapBuilder, AsyncThunk, Draft } from '@reduxjs/toolkit';
+import type { ActionReducerMapBuilder, Draft } from '@reduxjs/toolkit';
 
 import { STATUS, type Status } from './status';
 
-/** State of a slot that loads data: the id of the newest request of each kind. */
+/** State of a slot that loads data: the id of the newest pending request of each kind. */
 export interface WithRequests {
   requests: Record<string, string>;
 }
 
 type Names<State, Value> = { [Name in keyof State]: State[Name] extends Value ? Name : never }[keyof State];
 
-/* eslint-disable @typescript-eslint/no-explicit-any -- the toolkit's own bounds of a thunk's types */
-type AnyThunk = AsyncThunk<any, any, any>;
+/* eslint-disable @typescript-eslint/no-explicit-any -- any thunk, whatever it takes, gives and rejects with */
+interface StepCreator {
+  (...parameters: any[]): { type: string; meta: { arg: any; requestId: string } };
+  type: string;
+}
 /* eslint-enable @typescript-eslint/no-explicit-any */
 
-interface Answers<State, Thunk extends AnyThunk> {
+type Operation = Record<'pending' | 'fulfilled' | 'rejected', StepCreator> & { typePrefix: string };
+type Argument<Thunk extends Operation> = ReturnType<Thunk['pending']>['meta']['arg'];
+
+interface Answers<State, Thunk extends Operation> {
   /** A newer request of the same kind makes older ones stale. By default each thunk is its own kind. */
-  kind?: string | ((argument: Parameters<Thunk>[0]) => string);
+  kind?: string | ((argument: Argument<Thunk>) => string);
   /** Name of the slot's status field, if it has one. */
   status?: Names<State, Status>;
   started?: (state: Draft<State>, action: ReturnType<Thunk['pending']>) => void;
@@ -28,17 +34,22 @@ interface Answers<State, Thunk extends AnyThunk> {
  * the newest request of a kind counts, and resetting the slot drops all pending requests, since their
  * ids are part of its state.
  */
-export function takeAnswers<State extends WithRequests, Thunk extends AnyThunk>(
+export function takeAnswers<State extends WithRequests, Thunk extends Operation>(
   builder: ActionReducerMapBuilder<State>,
   operation: Thunk,
   { kind = operation.typePrefix, status, started, answered, failed }: Answers<State, Thunk>,
 ): void {
-  const kindOf = (argument: Parameters<Thunk>[0]) => (typeof kind === 'string' ? kind : kind(argument));
+  const kindOf = (argument: Argument<Thunk>) => (typeof kind === 'string' ? kind : kind(argument));
   const setStatus = (state: Draft<State>, value: Status) => {
     if (status) Object.assign(state, { [status]: value });
   };
-  const isWanted = (state: Draft<State>, { arg, requestId }: { arg: Parameters<Thunk>[0]; requestId: string }) =>
-    state.requests[kindOf(arg)] === requestId;
+  /** Ends a request; false when its response is stale. */
+  const settle = (state: Draft<State>, { arg, requestId }: { arg: Argument<Thunk>; requestId: string }) => {
+    const wanted = kindOf(arg);
+    if (state.requests[wanted] !== requestId) return false;
+    delete state.requests[wanted];
+    return true;
+  };
 
   builder
     .addCase(operation.pending, (state, action) => {
@@ -47,17 +58,20 @@ export function takeAnswers<State extends WithRequests, Thunk extends AnyThunk>(
       started?.(state, action as ReturnType<Thunk['pending']>);
     })
     .addCase(operation.fulfilled, (state, action) => {
-      if (!isWanted(state, action.meta)) return;
+      if (!settle(state, action.meta)) return;
       setStatus(state, STATUS.SUCCESS);
       answered?.(state, action as ReturnType<Thunk['fulfilled']>);
     })
     .addCase(operation.rejected, (state, action) => {
-      if (!isWanted(state, action.meta)) return;
+      if (!settle(state, action.meta)) return;
       setStatus(state, STATUS.ERROR);
       failed?.(state, action as ReturnType<Thunk['rejected']>);
     });
 }
 
-/** For thunks with side effects after the response (navigation, toast): false when the response is stale. */
+/** For a thunk between its requests: false when a newer one has replaced it. Also false once it has ended. */
 export const isNewestRequest = ({ requests }: WithRequests, requestId: string): boolean =>
   Object.values(requests).includes(requestId);
+
+/** Whether a request of this kind is pending. */
+export const isUnderWay = ({ requests }: WithRequests, kind: string): boolean => Object.hasOwn(requests, kind);

@@ -6,8 +6,3 @@ export const STATUS = {
   DEFAULT: 'DEFAULT',
 } as const;
 export type Status = (typeof STATUS)[keyof typeof STATUS];
-
-/** Aborting drops the result; the HTTP request itself is not cancelled. */
-export interface RequestHandle {
-  abort: () => void;
-}

@@ -16,7 +16,7 @@ import { horizontalSlide } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
-import { resetAddressForm, resetValidationAttempts, setIsEditingAddressForm } from '@/store/upcoming/userProfile';
+import { resetAddressForm } from '@/store/profile';
 
 import { screenOf } from '../routes';
 
@@ -59,9 +59,7 @@ const cancel = (onCancel: CancelPress) =>
   };
 
 const cancelAddress: CancelPress = (navigation, dispatch) => {
-  dispatch(setIsEditingAddressForm(false));
   dispatch(resetAddressForm());
-  dispatch(resetValidationAttempts());
   navigation.goBack();
 };
 

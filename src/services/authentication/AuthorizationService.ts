@@ -109,7 +109,7 @@ export async function storeUserSession(tokens: CommerceTokens): Promise<Commerce
     [StorageKeys.OCAPIAuthorizationToken, tokens.access_token],
     [StorageKeys.OCAPIRefreshToken, tokens.refresh_token],
   ]);
-  sessionHooks().customerSignedIn({ customerId: tokens.customer_id, userId: tokens.enc_user_id });
+  sessionHooks().customerSignedIn(tokens.customer_id);
   QAV.USER_TYPE = USER_TYPES.REGISTERED;
   return { OCAPIAuthorization: tokens.access_token };
 }

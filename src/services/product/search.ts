@@ -12,9 +12,6 @@ import type {
 import { OCAPI } from '../http/OCAPI';
 import { getBadge, heartsOf, parseLoyaltyObject } from './product';
 
-/** Product ids on the customer's wishlist are the keys. */
-type Membership = Readonly<Record<string, unknown>> | undefined;
-
 function refinementParams(categoryId: string | null | undefined, chosen: Readonly<Partial<ChosenRefinements>>) {
   const pairs: [string, string | null | undefined][] = [
     ['brand', getBrandForDisplay()],
@@ -50,7 +47,6 @@ export function search(
 export const sfToProductMap = (
   hits: readonly ShopSearchHit[],
   badges: readonly BadgeDefinition[] | undefined,
-  itemsInWishlist?: Membership,
 ): ProductListItem[] =>
   hits.map((hit) => {
     const hearts = heartsOf(hit);
@@ -71,12 +67,8 @@ export const sfToProductMap = (
       primaryCategoryId: hit.primary_category_id,
       sizeChartId: hit.c_sizeChartID,
       brand: hit.brand,
-      isOptimisticInWishlist: {
-        isIn: itemsInWishlist !== undefined && Object.hasOwn(itemsInWishlist, hit.product_id),
-        loading: false,
-        count: hearts.count,
-        heartCountDisplay: hearts.display,
-      },
+      heartCount: hearts.count,
+      heartCountDisplay: hearts.display,
       c_departmentName: hit.c_departmentName,
       c_className: hit.c_className,
       c_subClassName: hit.c_subClassName,
@@ -106,9 +98,8 @@ export interface SearchResults {
 export const mapSFToSearchResults = (
   body: ShopSearchResult,
   badges: readonly BadgeDefinition[] | undefined,
-  itemsInWishlist?: Membership,
 ): SearchResults => ({
-  items: sfToProductMap(body.hits ?? [], badges, itemsInWishlist),
+  items: sfToProductMap(body.hits ?? [], badges),
   filters: toFilters(body.refinements),
   total: body.total ?? 0,
 });

@@ -4,16 +4,17 @@ import { baseTranslator } from '@/localisation';
 import { ProductService } from '@/services/product/ProductService';
 import { store } from '@/store';
 
+import { heartCounted } from '../wishlist';
 import {
   cleanProduct,
   fetchProduct,
   isOutOfStock,
   isRestockOptionAvailable,
+  pocketSize,
   popProductFromPocket,
   selectLength,
   selectSize,
   setSelectedPrice,
-  updateHeartCountOptimisticAndLoader,
 } from '.';
 
 jest.mock('@/services/product/ProductService', () => ({
@@ -95,13 +96,14 @@ it('restores each page of a stack on the way back', async () => {
   }
   store.dispatch(selectSize({ productId: 'b', size: 'M', skus: slot().product?.skus }));
   void open('c');
-  expect(slot()).toMatchObject({ product: null, colorProducts: {}, selectedSize: null, pocketSize: 3 });
+  expect(slot()).toMatchObject({ product: null, colorProducts: {}, selectedSize: null });
+  expect(pocketSize(slot())).toBe(3);
   store.dispatch(popProductFromPocket());
-  expect(slot()).toMatchObject({ product: { id: 'b' }, selectedSkuId: 'b-m', pocketSize: 2 });
+  expect(slot()).toMatchObject({ product: { id: 'b' }, selectedSkuId: 'b-m' });
   store.dispatch(popProductFromPocket());
   store.dispatch(popProductFromPocket());
   store.dispatch(popProductFromPocket());
-  expect(slot()).toMatchObject({ product: null, pocketSize: 0, pocket: [] });
+  expect(slot()).toMatchObject({ product: null, pocket: [] });
 });
 
 it('goes back to the page below when the product cannot be had', async () => {
@@ -112,7 +114,7 @@ it('goes back to the page below when the product cannot be had', async () => {
   await answer('product', 'gone', new Error('404'));
   expect(await opening).toBe(false);
   expect(navigation.goBack).toHaveBeenCalledTimes(1);
-  expect(slot()).toMatchObject({ product: { id: 'a' }, pocketSize: 1 });
+  expect(slot()).toMatchObject({ product: { id: 'a' }, pocket: { length: 1 } });
   expect(toasts()).toBe(before + 1);
 });
 
@@ -127,7 +129,7 @@ describe('an answer that comes late', () => {
       await answer('product', 'left', late);
       expect(await opening).toBe(false);
     }
-    expect(slot()).toMatchObject({ product: { id: 'a' }, pocketSize: 1 });
+    expect(slot()).toMatchObject({ product: { id: 'a' }, pocket: { length: 1 } });
     expect(navigation.goBack).not.toHaveBeenCalled();
     expect(toasts()).toBe(before);
   });
@@ -244,19 +246,21 @@ it.each([
 });
 
 it('counts hearts at once, in every copy of the product', async () => {
-  void open('a');
-  await answer('product', 'a', product('a'));
-  await answer('stock', 'a', product('a', { heartCount: 999 }));
-  store.dispatch(updateHeartCountOptimisticAndLoader({ doIncrease: true, loading: true }));
-  expect(slot().heartCountOptimistic).toMatchObject({ count: 1000, in: true, loading: true });
-  expect(slot().product?.heartCountDisplay).toBe('1K');
-  expect(slot().colorProducts.a?.heartCountDisplay).toBe('1K');
-  // The stock refresh brings the public heart count, never the customer's own wishlist state.
-  await store.dispatch(fetchProduct({ productId: 'a' }));
-  await answer('stock', 'a', product('a', { heartCount: 0 }));
-  expect(slot().heartCountOptimistic).toMatchObject({ count: 0, in: true });
-  store.dispatch(updateHeartCountOptimisticAndLoader({ doDecrease: true, loading: false }));
-  expect(slot().heartCountOptimistic).toMatchObject({ count: 0, in: false });
+  for (const id of ['a', 'b']) {
+    void open(id);
+    await answer('product', id, product(id));
+    await answer('stock', id, product(id, { heartCount: id === 'a' ? 999 : 0 }));
+  }
+  // Also for the product of the page below.
+  store.dispatch(heartCounted({ productId: 'a', change: 1 }));
+  store.dispatch(heartCounted({ productId: 'b', change: -1 }));
+  expect(slot().heartCountOptimistic.count).toBe(0);
+  store.dispatch(popProductFromPocket());
+  expect(slot()).toMatchObject({
+    heartCountOptimistic: { count: 1000 },
+    product: { heartCountDisplay: '1K' },
+    colorProducts: { a: { heartCountDisplay: '1K' } },
+  });
 });
 
 it('offers a message about restock only for sizes that are sold out and expected back', () => {

@@ -1,12 +1,12 @@
 import { NAV } from '@/constants/navigation';
 import type { Product } from '@/domain/product';
+import type { ProductLike } from '@/domain/wishlist';
 import type { RouteParams } from '@/routing/routeParams';
 import { ProductService } from '@/services/product/ProductService';
 
 import type { AppThunk } from '..';
-import type { RequestHandle } from '../status';
 import { addToastI18n } from '../toasts';
-import { handleEditWishlistItemModal } from '../upcoming/wishlist';
+import { handleEditWishlistItemModal } from '../wishlist';
 import { fetchOverallReviews, fetchProductAvailability, fetchProductWithColors } from './requests';
 import { pageOf, PDPSlice } from './slice';
 
@@ -28,14 +28,12 @@ interface FetchProductOptions {
   navParams?: Omit<RouteParams['ProductPage'], 'id'>;
   /** Opens the edit window of a bag line while the product loads. */
   isFromWishlistCart?: boolean;
-  productInfo?: unknown;
+  productInfo?: ProductLike;
   selectedSize?: string;
   /** Shows the activity overlay while loading. */
   loader?: boolean;
   /** Preselects this size once the stock has loaded. */
   size?: string;
-  isItemInWishlist?: boolean;
-  skuIdForUpdatedItem?: string;
 }
 
 let lastCall = 0;
@@ -55,10 +53,9 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
 
     const call = ++lastCall;
     const { page } = getState().PDP;
-    const ownPage = () => pageOf(getState().PDP, page);
-    const isLatest = () => ownPage()?.call === call;
+    const isLatest = () => pageOf(getState().PDP, page)?.call === call;
     const isShown = () => getState().PDP.page === page;
-    dispatch(actions.startCall({ page, call }));
+    dispatch(actions.startCall(call, page));
 
     if (storeInPocket) navigation?.push(NAV.KEYS.PRODUCT_PDP, { id: productId, ...options.navParams });
     if (options.isFromWishlistCart) {
@@ -69,30 +66,18 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
     try {
       const product = known ?? (await ProductService.fetchProductById(productId, getState().productBadges, loader));
       if (!isLatest()) return false;
-      dispatch(actions.receiveProduct({ product, page }));
+      dispatch(actions.receiveProduct(product, page));
 
       if (!known) {
         if (selectedSize) {
-          dispatch(
-            actions.selectSize({ productId, size: selectedSize, skus: product.skus, prices: pricesOf(product), page }),
-          );
+          const prices = pricesOf(product);
+          dispatch(actions.selectSize({ productId, size: selectedSize, skus: product.skus, prices }, page));
         }
-        dispatch(actions.receiveProductsWithColors({ product, page }));
-        ownPage()?.previousColors?.abort();
-        const previousColors = dispatch(fetchProductWithColors({ product }));
-        dispatch(actions.saveColorsRequest({ previousColors, page }));
+        dispatch(actions.receiveProductsWithColors(product, page));
+        void dispatch(fetchProductWithColors({ product }));
       }
-
-      ownPage()?.previousAvailability?.abort();
-      const { skuIdForUpdatedItem, isItemInWishlist, size } = options;
-      const previousAvailability = dispatch(
-        fetchProductAvailability({ product, skuIdForUpdatedItem, isItemInWishlist, size, loader }),
-      );
-      dispatch(actions.saveInventoryRequest({ previousAvailability, page }));
-
-      ownPage()?.previousReviews?.abort();
-      const previousReviews = dispatch(fetchOverallReviews({ productId }));
-      dispatch(actions.saveReviewsRequest({ previousReviews, page }));
+      void dispatch(fetchProductAvailability({ product, size: options.size, loader }));
+      void dispatch(fetchOverallReviews({ productId }));
 
       return isShown() && product;
     } catch (error) {
@@ -101,9 +86,9 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
       if (isShown() && storeInPocket) {
         navigation?.goBack();
         // A page that has been closed already removed its own state.
-        if (isShown()) dispatch(popProductFromPocket());
+        if (isShown()) dispatch(actions.popProductFromPocket());
       } else {
-        dispatch(actions.productFailed({ page }));
+        dispatch(actions.productFailed(undefined, page));
       }
       return false;
     }
@@ -112,13 +97,3 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
 
 /** Without `priceMax`: a price range only matters once the stock has loaded. */
 const pricesOf = ({ salePrice, listPrice, promotionPrice }: Product) => ({ salePrice, listPrice, promotionPrice });
-
-/** Restores the state of the product page below. */
-export function popProductFromPocket(): AppThunk {
-  return (dispatch, getState) => {
-    const { previousAvailability, previousColors, previousReviews } = getState().PDP;
-    const running: (RequestHandle | null)[] = [previousAvailability, previousColors, previousReviews];
-    running.forEach((request) => request?.abort());
-    dispatch(actions.restoreFromPocket());
-  };
-}

@@ -1,14 +1,16 @@
 import { PDPSlice } from './slice';
 
-export { fetchProduct, popProductFromPocket } from './fetchProduct';
+export { fetchProduct } from './fetchProduct';
 export { submitRequestNotification } from './notify';
 export { type SelectionPrices, setSelectedPrice } from './prices';
 export { fetchOverallReviews } from './requests';
 export {
+  isProductLoaded,
   type OverallReview,
   pageOf,
   PDPSlice,
   type PDPState,
+  pocketSize,
   type ProductPageState,
   type SizeChoice,
   TagScannerState,
@@ -20,13 +22,11 @@ export const {
   cleanProduct,
   cleanProductsWithColors,
   cleanSelectSize,
-  initialiseIsInWishlist,
+  popProductFromPocket,
   pushInPocket,
   selectLength,
   selectSize,
   setCurrentCarouselIndex,
   setTagScannerState,
   tapOnZoom,
-  updateHeartCountOptimisticAndLoader,
-  updateLoaderHeartCount,
 } = PDPSlice.actions;

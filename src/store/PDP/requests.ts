@@ -27,21 +27,17 @@ export const fetchProductWithColors = createAsyncThunk<Record<string, Product>, 
   },
 );
 
-interface StockOptions {
+interface StockRequest {
   product: Product;
-  skuIdForUpdatedItem?: string;
-  isItemInWishlist?: boolean;
   /** Preselects this size in place of the current selection. */
   size?: string;
+  loader?: boolean;
 }
 
 /** Refreshes stock and hearts. */
-export const fetchProductAvailability = createAsyncThunk<StockOptions, StockOptions & { loader?: boolean }, ThunkTypes>(
+export const fetchProductAvailability = createAsyncThunk<Product, StockRequest, ThunkTypes>(
   'PDP/Product/fetchProductAvailability',
-  async ({ product, loader, ...options }) => ({
-    ...options,
-    product: await ProductService.fetchProductAvailabilityByProduct(product, loader),
-  }),
+  ({ product, loader }) => ProductService.fetchProductAvailabilityByProduct(product, loader),
 );
 
 export const fetchOverallReviews = createAsyncThunk<OverallReview, { productId: string }, ThunkTypes>(

@@ -6,7 +6,9 @@ import { isFrench } from '@/localisation/locale';
 import type { ReviewSummary } from '@/services/product/reviews';
 import { getWishlistCountDisplayValue } from '@/utilities/wishlistCounts';
 
-import { type RequestHandle, STATUS, type Status } from '../status';
+import { takeAnswers, type WithRequests } from '../requests';
+import { STATUS, type Status } from '../status';
+import { heartCounted } from '../wishlist';
 import { type SelectionPrices, setSelectedPrice } from './prices';
 import { fetchOverallReviews, fetchProductAvailability, fetchProductWithColors } from './requests';
 
@@ -33,16 +35,11 @@ export interface ProductPageState {
   page: number;
   /** The latest `fetchProduct` of this page; 0 when nothing was asked for. */
   call: number;
-  isProductLoaded: boolean;
   areColorsProductLoaded: boolean;
-  previousAvailability: RequestHandle | null;
-  previousReviews: RequestHandle | null;
-  previousColors: RequestHandle | null;
   product: Product | null;
   /** The product's colours by their ids, the shown one among them. */
   colorProducts: Record<string, Product>;
   selectedPrice: number | null;
-  skuIdForUpdatedItem: string | null;
   selectedSkuId: string | null;
   selectedSize: string | null;
   /** Null for a product without lengths. */
@@ -51,29 +48,23 @@ export interface ProductPageState {
   imageZoomedIn: boolean;
   currentCarouselIndex: number;
   overallReview: OverallReview;
-  /** Optimistic heart state, shown until the shop has answered. */
-  heartCountOptimistic: { count: number; loading: boolean; status: Status; in: boolean };
+  /** How many customers like the product, updated optimistically. */
+  heartCountOptimistic: { count: number; status: Status };
   status: Status;
-  pocketSize: number;
 }
 
-export interface PDPState extends ProductPageState {
+export interface PDPState extends ProductPageState, WithRequests {
   /** The pages under this one, newest last. */
   pocket: ProductPageState[];
   pagesOpened: number;
 }
 
-const emptyPage: Omit<ProductPageState, 'page' | 'pocketSize'> = {
+const emptyPage: Omit<ProductPageState, 'page'> = {
   call: 0,
-  isProductLoaded: false,
   areColorsProductLoaded: false,
-  previousAvailability: null,
-  previousReviews: null,
-  previousColors: null,
   product: null,
   colorProducts: {},
   selectedPrice: null,
-  skuIdForUpdatedItem: null,
   selectedSkuId: null,
   selectedSize: null,
   selectedLength: SKU_LENGTHS.REGULAR,
@@ -81,7 +72,7 @@ const emptyPage: Omit<ProductPageState, 'page' | 'pocketSize'> = {
   imageZoomedIn: false,
   currentCarouselIndex: 0,
   overallReview: { graphPercentage: [] },
-  heartCountOptimistic: { count: 0, loading: false, status: STATUS.DEFAULT, in: false },
+  heartCountOptimistic: { count: 0, status: STATUS.DEFAULT },
   status: STATUS.DEFAULT,
 };
 
@@ -89,10 +80,15 @@ const emptyPage: Omit<ProductPageState, 'page' | 'pocketSize'> = {
 const emptySlot = (pagesOpened: number): PDPState => ({
   ...emptyPage,
   page: pagesOpened,
-  pocketSize: 0,
   pocket: [],
   pagesOpened,
+  requests: {},
 });
+
+export const isProductLoaded = ({ product }: Pick<ProductPageState, 'product'>): boolean => product !== null;
+
+/** How many pages lie under the one on top. */
+export const pocketSize = ({ pocket }: Pick<PDPState, 'pocket'>): number => pocket.length;
 
 // --- Finding the pages that a response belongs to
 
@@ -173,153 +169,136 @@ function selectInStock(page: ProductPageState, product: Product, size: string | 
   select(page, skus.find(isWanted));
 }
 
+/**
+ * Reducer for the page on top, or for the page number given as the second argument: after an animation
+ * or a request another page may be on top.
+ */
+const onPage = <Payload>(change: (page: ProductPageState, payload: Payload) => void) => ({
+  reducer(state: PDPState, { payload, meta }: PayloadAction<Payload, string, { page?: number }>) {
+    const page = pageOf(state, meta.page ?? state.page);
+    if (page) change(page, payload);
+  },
+  prepare: (payload: Payload, page?: number) => ({ payload, meta: { page } }),
+});
+
 export const PDPSlice = createSlice({
   name: 'PDP',
   initialState: emptySlot(0),
   reducers: {
-    startCall(state, { payload }: PayloadAction<{ page: number; call: number }>) {
-      const page = pageOf(state, payload.page);
-      if (!page) return;
-      page.call = payload.call;
+    startCall: onPage((page, call: number) => {
+      page.call = call;
       if (page.status === STATUS.ERROR) page.status = STATUS.DEFAULT;
-    },
+    }),
     /** Loading failed while the page is still open. */
-    productFailed(state, { payload }: PayloadAction<{ page: number }>) {
-      const page = pageOf(state, payload.page);
-      if (page) page.status = STATUS.ERROR;
-    },
-    receiveProduct(state, { payload }: PayloadAction<{ product: Product; page?: number }>) {
-      const page = pageOf(state, payload.page ?? state.page);
-      if (!page) return;
-      page.product = payload.product;
-      page.isProductLoaded = true;
-    },
-    receiveProductsWithColors(state, { payload }: PayloadAction<{ product: Product; page?: number }>) {
-      const page = pageOf(state, payload.page ?? state.page);
-      if (page) page.colorProducts[payload.product.id] = payload.product;
-    },
-    cleanProductsWithColors(state) {
-      state.colorProducts = {};
-      state.areColorsProductLoaded = false;
-    },
-    saveInventoryRequest(state, { payload }: PayloadAction<{ previousAvailability: RequestHandle; page?: number }>) {
-      const page = pageOf(state, payload.page ?? state.page);
-      if (page) page.previousAvailability = payload.previousAvailability;
-    },
-    saveColorsRequest(state, { payload }: PayloadAction<{ previousColors: RequestHandle; page?: number }>) {
-      const page = pageOf(state, payload.page ?? state.page);
-      if (page) page.previousColors = payload.previousColors;
-    },
-    saveReviewsRequest(state, { payload }: PayloadAction<{ previousReviews: RequestHandle; page?: number }>) {
-      const page = pageOf(state, payload.page ?? state.page);
-      if (page) page.previousReviews = payload.previousReviews;
-    },
-    pushInPocket(state) {
-      const { pocket, pagesOpened, ...page } = state;
+    productFailed: onPage<void>((page) => {
+      page.status = STATUS.ERROR;
+    }),
+    receiveProduct: onPage((page, product: Product) => {
+      page.product = product;
+    }),
+    receiveProductsWithColors: onPage((page, product: Product) => {
+      page.colorProducts[product.id] = product;
+    }),
+    cleanProductsWithColors: onPage<void>((page) => {
+      page.colorProducts = {};
+      page.areColorsProductLoaded = false;
+    }),
+    pushInPocket({ pocket, pagesOpened, requests, ...page }) {
       return {
         ...emptyPage,
         page: pagesOpened + 1,
-        pocketSize: page.pocketSize + 1,
         pocket: [...pocket, page],
         pagesOpened: pagesOpened + 1,
+        requests,
       };
     },
-    restoreFromPocket(state) {
-      const below = state.pocket.at(-1);
-      return below && { ...below, pocket: state.pocket.slice(0, -1), pagesOpened: state.pagesOpened };
+    /** Restores the state of the product page below. */
+    popProductFromPocket({ pocket, pagesOpened, requests }) {
+      const below = pocket.at(-1);
+      return below && { ...below, pocket: pocket.slice(0, -1), pagesOpened, requests };
     },
     cleanProduct: ({ pagesOpened }) => emptySlot(pagesOpened + 1),
-    selectSize(state, { payload }: PayloadAction<SizeChoice & { page?: number }>) {
-      const page = pageOf(state, payload.page ?? state.page);
-      if (!page) return;
-      const sku = findSku(payload);
+    selectSize: onPage((page, choice: SizeChoice) => {
+      const sku = findSku(choice);
       if (!sku) {
         page.status = STATUS.ERROR;
         return;
       }
       select(page, sku);
-      page.selectedPrice = setSelectedPrice(sku, payload.prices);
-    },
-    selectLength(state, { payload }: PayloadAction<string>) {
-      state.selectedLength = payload;
-      select(state, undefined);
-    },
-    cleanSelectSize(state) {
-      select(state, undefined);
-      state.selectedPrice = null;
-    },
-    initialiseIsInWishlist(state, { payload }: PayloadAction<boolean>) {
-      state.heartCountOptimistic.in = payload;
-    },
-    updateHeartCountOptimisticAndLoader(
-      state,
-      { payload }: PayloadAction<{ doIncrease?: boolean; doDecrease?: boolean; loading: boolean }>,
-    ) {
-      const { doIncrease, doDecrease, loading } = payload;
-      const heart = state.heartCountOptimistic;
-      if (doIncrease) heart.count += 1;
-      else if (doDecrease) heart.count = Math.max(heart.count - 1, 0);
-      if (doIncrease || doDecrease) heart.in = !!doIncrease;
-      heart.loading = loading;
-      if (!state.product) return;
-      updateProduct(state, state.product.id, (product) => ({
-        ...product,
-        heartCountDisplay: getWishlistCountDisplayValue(heart.count, product.heartCountDisplay),
-      }));
-    },
-    updateLoaderHeartCount(state, { payload }: PayloadAction<boolean>) {
-      state.heartCountOptimistic.loading = payload;
-    },
-    setTagScannerState(state, { payload }: PayloadAction<TagScannerState>) {
-      state.tagScannerState = payload;
-    },
-    tapOnZoom(state, { payload }: PayloadAction<boolean>) {
-      state.imageZoomedIn = payload;
-    },
-    setCurrentCarouselIndex(state, { payload }: PayloadAction<number>) {
-      state.currentCarouselIndex = payload;
-    },
+      page.selectedPrice = setSelectedPrice(sku, choice.prices);
+    }),
+    selectLength: onPage((page, length: string) => {
+      page.selectedLength = length;
+      select(page, undefined);
+    }),
+    cleanSelectSize: onPage<void>((page) => {
+      select(page, undefined);
+      page.selectedPrice = null;
+    }),
+    setTagScannerState: onPage((page, view: TagScannerState) => {
+      page.tagScannerState = view;
+    }),
+    tapOnZoom: onPage((page, isZoomedIn: boolean) => {
+      page.imageZoomedIn = isZoomedIn;
+    }),
+    setCurrentCarouselIndex: onPage((page, index: number) => {
+      page.currentCarouselIndex = index;
+    }),
   },
-  extraReducers: (builder) =>
-    builder
-      .addCase(fetchProductWithColors.pending, (state, { meta }) => {
+  extraReducers: (builder) => {
+    builder.addCase(heartCounted, (state, { payload: { productId, change } }) => {
+      for (const page of pagesWith(state, productId)) {
+        const heart = page.heartCountOptimistic;
+        heart.count = Math.max(heart.count + change, 0);
+        updateProduct(state, productId, (product) => ({
+          ...product,
+          heartCountDisplay: getWishlistCountDisplayValue(heart.count, product.heartCountDisplay),
+        }));
+      }
+    });
+
+    // Several pages can show the same product: a response updates all of them.
+    takeAnswers(builder, fetchProductWithColors, {
+      kind: ({ product }) => `colors ${product.id}`,
+      started: (state, { meta }) => {
         for (const page of pagesWithColor(state, meta.arg.product.id)) page.status = STATUS.FETCHING;
-      })
-      .addCase(fetchProductWithColors.fulfilled, (state, { payload, meta }) => {
+      },
+      answered: (state, { payload, meta }) => {
         for (const page of pagesWithColor(state, meta.arg.product.id)) {
           Object.assign(page.colorProducts, payload);
           page.areColorsProductLoaded = true;
           page.status = STATUS.SUCCESS;
         }
-      })
-      .addCase(fetchProductWithColors.rejected, (state, { meta }) => {
-        if (meta.aborted) return;
+      },
+      failed: (state, { meta }) => {
         for (const page of pagesWithColor(state, meta.arg.product.id)) page.status = STATUS.ERROR;
-      })
-      .addCase(fetchProductAvailability.pending, (state, { meta }) => {
+      },
+    });
+    takeAnswers(builder, fetchProductAvailability, {
+      kind: ({ product }) => `stock ${product.id}`,
+      started: (state, { meta }) => {
         for (const page of pagesWith(state, meta.arg.product.id)) page.status = STATUS.FETCHING;
-      })
-      .addCase(fetchProductAvailability.fulfilled, (state, { payload }) => {
-        const { product, size, isItemInWishlist, skuIdForUpdatedItem = null } = payload;
+      },
+      answered: (state, { payload: product, meta }) => {
         updateProduct(state, product.id, () => product);
         for (const page of pagesWith(state, product.id)) {
           page.status = STATUS.SUCCESS;
-          selectInStock(page, product, size);
-          page.skuIdForUpdatedItem = skuIdForUpdatedItem;
-          const heart = page.heartCountOptimistic;
-          heart.count = product.heartCount;
-          heart.status = STATUS.SUCCESS;
-          heart.in = isItemInWishlist ?? heart.in;
+          selectInStock(page, product, meta.arg.size);
+          page.heartCountOptimistic = { count: product.heartCount, status: STATUS.SUCCESS };
         }
-      })
-      .addCase(fetchProductAvailability.rejected, (state, { meta }) => {
-        if (meta.aborted) return;
+      },
+      failed: (state, { meta }) => {
         for (const page of pagesWith(state, meta.arg.product.id)) page.status = STATUS.ERROR;
-      })
-      .addCase(fetchOverallReviews.pending, (state, { meta }) => {
+      },
+    });
+    takeAnswers(builder, fetchOverallReviews, {
+      kind: ({ productId }) => `reviews ${productId}`,
+      started: (state, { meta }) => {
         for (const page of pagesWith(state, meta.arg.productId)) page.overallReview.status = STATUS.FETCHING;
-      })
-      .addCase(fetchOverallReviews.fulfilled, (state, { payload, meta }) => {
+      },
+      answered: (state, { payload, meta }) => {
         for (const page of pagesWith(state, meta.arg.productId)) page.overallReview = payload;
-      }),
+      },
+    });
+  },
 });

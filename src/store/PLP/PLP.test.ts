@@ -1,18 +1,11 @@
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
-const mockGetWishlistIds = jest.fn();
-jest.mock('../upcoming/wishlist', () => ({
-  ...jest.requireActual('../upcoming/wishlist'),
-  getWishlistIds: (id: string) => mockGetWishlistIds(id),
-}));
-
 function loadApp() {
   return {
     store: jest.requireActual<typeof import('@/store')>('@/store').store,
     PLP: jest.requireActual<typeof import('.')>('.'),
     badges: jest.requireActual<typeof import('../productBadges')>('../productBadges'),
-    profile: jest.requireActual<typeof import('../upcoming/userProfile')>('../upcoming/userProfile'),
-    wishlist: jest.requireActual<typeof import('../upcoming/wishlist')>('../upcoming/wishlist'),
+    wishlist: jest.requireActual<typeof import('../wishlist')>('../wishlist'),
   };
 }
 
@@ -22,8 +15,6 @@ beforeEach(async () => {
   await app.reset();
   await app.enterShop();
   m.store.dispatch(m.PLP.resetPLP());
-  m.store.dispatch(m.profile.resetUserProfile());
-  m.store.dispatch(m.wishlist.clearWishlist());
 });
 
 const list = () => m.store.getState().PLP;
@@ -81,7 +72,6 @@ test('counts what a choice of filters leaves; the last choice wins', async () =>
     m.store.dispatch(
       m.PLP.getTemporalFilteredProductList({
         searchTerm: 'dress',
-        filtering: true,
         filtersApplied: { c_refinementColor: [value] },
       }),
     );
@@ -95,10 +85,19 @@ test('counts what a choice of filters leaves; the last choice wins', async () =>
   expect(list().productList).toBe(productList);
 
   count(one!.value);
-  m.store.dispatch(m.PLP.abortTemporalFilteredProductList());
   m.store.dispatch(m.PLP.resetTemporalFilters());
-  await waitUntil(() => list().status !== 'FETCHING');
-  expect(list()).toMatchObject({ status: 'ERROR', error: 'Aborted', totalFiltered: total });
+  expect(list()).toMatchObject({ status: 'DEFAULT', totalFiltered: total });
+});
+
+test('a page that arrives after the count leaves the count as it is', async () => {
+  await load({ searchTerm: 'dress' });
+  const [color] = list().filters.c_refinementColor!.values;
+  const filtersApplied = { c_refinementColor: [color!.value] };
+  await m.store.dispatch(m.PLP.getTemporalFilteredProductList({ searchTerm: 'dress', filtersApplied }));
+  await load({ searchTerm: 'dress', page: 1 });
+  expect(list()).toMatchObject({ page: 1, totalFiltered: color!.hit_count });
+  m.store.dispatch(m.PLP.resetTemporalFilters());
+  expect(list().totalFiltered).toBe(list().total);
 });
 
 test('a failed page leaves the list as it was and can be asked for again', async () => {
@@ -111,46 +110,24 @@ test('a failed page leaves the list as it was and can be asked for again', async
   expect(list()).toMatchObject({ status: 'SUCCESS', page: 1 });
 });
 
-test('products show their badges and the hearts of the customer, also when the wishlist is out of reach', async () => {
+test('products show their badges', async () => {
   await m.store.dispatch(m.badges.getProductBadges());
   const ranks = m.store.getState().productBadges.map(({ rank }) => rank);
   expect(ranks).toEqual([...ranks].sort((a, b) => a - b));
-
   await load({ searchTerm: 'dress' });
-  const [first, second] = ids();
   expect(list().productList.some(({ badges }) => badges?.length)).toBe(true);
-
-  const hearts = () =>
-    list().productList.flatMap(({ productId, isOptimisticInWishlist: { isIn } }) => (isIn ? [productId] : []));
-  m.store.dispatch(m.profile.setCustomerId('customer'));
-  const wishlist = { id: 'list', itemsInWishlistWithIds: [], itemsInWishlist: { [first!]: 'a' } };
-  mockGetWishlistIds.mockResolvedValueOnce(wishlist);
-  m.store.dispatch(m.PLP.resetPLP());
-  await load({ searchTerm: 'dress' });
-  expect(hearts()).toEqual([first]);
-
-  m.store.dispatch(m.wishlist.updateWishlistItemIds({ ...wishlist, itemsInWishlist: { [second!]: 'b' } }));
-  mockGetWishlistIds.mockRejectedValueOnce(new Error('503'));
-  m.store.dispatch(m.PLP.resetPLP());
-  await load({ searchTerm: 'dress' });
-  expect(hearts()).toEqual([second]);
 });
 
-test('a heart follows the shopper at once and goes back when the change fails', async () => {
+test('a heart is counted at once, on the tile of its product', async () => {
   await load({ searchTerm: 'dress' });
-  const heart = () => list().productList[0]!.isOptimisticInWishlist;
-  const { count } = heart();
-  const change = (payload: Omit<Parameters<typeof m.PLP.updateProductInWishlist>[0], 'index'>) => {
-    m.store.dispatch(m.PLP.updateProductInWishlist({ index: 0, ...payload }));
-    return heart();
-  };
-  expect(change({ loading: true, operation: 1 })).toMatchObject({ isIn: true, loading: true, count: count + 1 });
-  expect(change({ loading: false, updateLoader: true })).toMatchObject({ isIn: true, loading: false });
-  expect(change({ loading: true, operation: -1 })).toMatchObject({ isIn: false, count });
-  expect(change({ loading: false, operation: 1, error: true })).toMatchObject({ isIn: true, count: count + 1 });
-  expect(change({ loading: false, operation: -1, error: false })).toMatchObject({ isIn: false, count });
-  expect(change({ loading: false, operation: -count - 5 }).count).toBe(0);
-  m.store.dispatch(m.PLP.updateProductInWishlist({ index: 99, loading: true }));
+  const [first, second] = list().productList;
+  const { productId, heartCount } = first!;
+  const count = (change: 1 | -1) => m.store.dispatch(m.wishlist.heartCounted({ productId, change }));
+  count(1);
+  expect(list().productList[0]).toMatchObject({ heartCount: heartCount + 1 });
+  expect(list().productList[1]).toBe(second);
+  for (let taps = heartCount + 5; taps > 0; taps -= 1) count(-1);
+  expect(list().productList[0]?.heartCount).toBe(0);
 });
 
 test('suggests products for what is typed last', async () => {

@@ -53,7 +53,7 @@ beforeEach(async () => {
 test('starts with a guest session that opens the shop', async () => {
   expect(await stored('auth_token_type')).toBe('guest');
   expect((await browse()).status).toBe(200);
-  expect(slot()).toMatchObject({ loggedIn: false, isLoading: false });
+  expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', isLoading: false });
 });
 
 test('signs in by e-mail, then out to a fresh guest session', async () => {
@@ -61,7 +61,6 @@ test('signs in by e-mail, then out to a fresh guest session', async () => {
   await signIn('editor@example.com');
 
   expect(slot()).toMatchObject({
-    loggedIn: true,
     loginStatus: 'LOGGED',
     loginThroughout: 'EMAIL',
     roles: ['Content-Editors-Mobile'],
@@ -73,11 +72,10 @@ test('signs in by e-mail, then out to a fresh guest session', async () => {
   const record = JSON.parse(JSON.parse((await stored('subscriberKey'))!));
   expect(record).toMatchObject({ Email: 'editor@example.com', CustomerID: expect.any(String) });
 
-  m.QAV.BASKET_ID = 'bag of the editor';
   await m.store.dispatch(m.auth.signOut());
 
-  expect(slot()).toMatchObject({ loggedIn: false, loginStatus: 'LOGGED_OUT', roles: null });
-  expect(m.QAV).toMatchObject({ USER_TYPE: 'GUEST', BASKET_ID: '' });
+  expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', roles: null });
+  expect(m.QAV.USER_TYPE).toBe('GUEST');
   expect(m.store.getState().userProfile.customerID).toBeUndefined();
   expect((await m.storage.getAllKeys()).sort()).toEqual([
     'NODELETE_notice',
@@ -91,20 +89,20 @@ test('signs in by e-mail, then out to a fresh guest session', async () => {
 
 test('tells refused credentials from an account that still has to be confirmed', async () => {
   await signIn('tier1@example.com', 'wrong');
-  expect(slot()).toMatchObject({ loggedIn: false, showForgotPassword: true, requestStatus: 'ERROR' });
+  expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', requestStatus: 'ERROR' });
   expect(slot().error).toBeTruthy();
   expect(toasts()).toEqual([]);
 
   app.requests.length = 0;
   await signIn('instore@example.com');
-  expect(slot()).toMatchObject({ loggedIn: false, emailFlow: true, enrollmentChannel: 'Store', error: null });
+  expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', emailFlow: true, enrollmentChannel: 'Store', error: null });
   expect(app.requests).toHaveLength(1);
 });
 
 test('a service that refuses the app itself does not blame the credentials of a guest', async () => {
   app.sandbox.settings.remote.ADMIN_TOKEN = 'renewed since';
   await signIn('tier1@example.com');
-  expect(slot()).toMatchObject({ requestStatus: 'ERROR', showForgotPassword: false, error: null });
+  expect(slot()).toMatchObject({ requestStatus: 'ERROR', error: null });
   expect(toasts()).toHaveLength(1);
   expect(await stored('SF_Authorization')).toBeTruthy();
   expect(app.requests).toHaveLength(1);
@@ -144,7 +142,7 @@ describe('social sign-in', () => {
   test('opens both sessions', async () => {
     mockAuthorize.mockImplementationOnce(choose('tier2@example.com'));
     await signInWithGoogle();
-    expect(slot()).toMatchObject({ loggedIn: true, loginThroughout: 'GOOGLEPLUS', emailFlow: false });
+    expect(slot()).toMatchObject({ loginStatus: 'LOGGED', loginThroughout: 'GOOGLEPLUS', emailFlow: false });
     expect(m.store.getState().userProfile.personalInfo?.email).toBe('tier2@example.com');
     expect(await stored('auth_token_type')).toBe('credentials');
   });
@@ -155,7 +153,7 @@ describe('social sign-in', () => {
   ])('that %s leaves the guest session as it was', async (_case, message, error) => {
     mockAuthorize.mockRejectedValueOnce(new Error(message));
     await signInWithGoogle();
-    expect(slot()).toMatchObject({ loggedIn: false, isLoading: false, requestStatus: 'ERROR', error });
+    expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', isLoading: false, requestStatus: 'ERROR', error });
     expect(await stored('Exchange_AccessToken')).toBeNull();
     expect(await stored('auth_token_type')).toBe('guest');
   });
@@ -168,7 +166,7 @@ describe('registration', () => {
   test('enrols a new customer, who then has to confirm the e-mail', async () => {
     await m.storage.setItem('CONTACT_PREF_ID', 'of somebody else');
     await register('new@example.com');
-    expect(slot()).toMatchObject({ registrationFlow: true, emailFlow: false, loggedIn: false, error: null });
+    expect(slot()).toMatchObject({ registrationFlow: true, emailFlow: false, loginStatus: 'LOGGED_OUT', error: null });
     const customer = app.sandbox.world.customers.list.find(({ email }) => email === 'new@example.com')!;
     expect(await stored('CONTACT_PREF_ID')).toBe(customer.consents.KST.preferenceId);
 
@@ -176,7 +174,7 @@ describe('registration', () => {
     expect(customer).toMatchObject({ phone: '(416)555-0100', consents: { KST: { sms: true } } });
 
     await signIn('new@example.com');
-    expect(slot()).toMatchObject({ emailFlow: true, loggedIn: false });
+    expect(slot()).toMatchObject({ emailFlow: true, loginStatus: 'LOGGED_OUT' });
   });
 
   test('tells an account that exists from one that waits for its confirmation', async () => {
@@ -249,7 +247,7 @@ describe('a token that expires', () => {
     expect(answers.filter(({ status }) => status === 'fulfilled')).toEqual([]);
     await waitUntil(() => !slot().isLoading);
 
-    expect(slot()).toMatchObject({ loggedIn: false, loginStatus: 'LOGGED_OUT' });
+    expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT' });
     expect(app.sentTo('oauth2/revoke')).toHaveLength(1);
     expect(app.sentTo('hint=guest')).toHaveLength(1);
     expect((await browse()).status).toBe(200);

@@ -30,18 +30,12 @@ import { fetchUserRoles } from '@/services/content/content';
 import { refusalField, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { getAllInfoForBasket } from '@/store/cart';
-import { clearError } from '@/store/errors';
-import { setToggle } from '@/store/home/draftMode';
-import { clearSession, wipeSession } from '@/store/session';
+import { customerLeft } from '@/store/customerLeft';
+import { loginProfileSetup } from '@/store/profile/identity';
+import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
-import { clearOrderHistory, clearProfileInfo, clearTemporaryCreditCard } from '@/store/upcoming/account';
-import { clearCheckoutAddressForm } from '@/store/upcoming/checkout';
-import { clearCouponList, clearNewCoupons, resetLoyaltyState } from '@/store/upcoming/loyalty';
-import { loginProfileSetup, resetAddressForm, resetUserProfile } from '@/store/upcoming/userProfile';
-import { clearWishlist } from '@/store/upcoming/wishlist';
 
 import type { AppDispatch } from '..';
-import { customerLeft } from '../customerLeft';
 import { serviceCloudCustomerUpdate } from './customerUpdate';
 
 interface Credentials {
@@ -171,24 +165,8 @@ export const forgotPasswordInit = createAsyncThunk<
 
 /** Clears the customer's data on this device: storage and store. */
 async function forceClear(dispatch: AppDispatch): Promise<void> {
-  await Promise.all([
-    clearCookies(),
-    wipeSession(),
-    deleteDeviceTokensFromStorage(),
-    dispatch(clearCouponList()),
-    dispatch(clearNewCoupons()),
-    dispatch(clearTemporaryCreditCard()),
-    dispatch(clearProfileInfo()),
-    dispatch(resetAddressForm()),
-    dispatch(resetUserProfile()),
-    dispatch(clearOrderHistory()),
-    dispatch(clearWishlist()),
-    dispatch(customerLeft()),
-    dispatch(resetLoyaltyState()),
-    dispatch(clearError()),
-    dispatch(setToggle(false)),
-    dispatch(clearCheckoutAddressForm()),
-  ]);
+  dispatch(customerLeft());
+  await Promise.all([clearCookies(), wipeSession(), deleteDeviceTokensFromStorage()]);
 }
 
 /** Ignores refusals from a service whose session has already expired: there is nothing left to end. */
@@ -244,7 +222,6 @@ export const checkSession = createAsyncThunk<void, void, Rejecting>(
   async (_nothing, { dispatch, rejectWithValue }) => {
     try {
       if (await getItem(StorageKeys.ExchangeAccessToken)) return;
-      await dispatch(clearSession());
       await dispatch(signOut());
     } catch (error) {
       logFailure('checkSession', error);

@@ -2,6 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { FeatureFlags, type FlagMap } from '@/config/featureFlags';
 import { getFeatureFlags } from '@/config/remoteConfig';
+import { describeFailure, type FailureDescription } from '@/runtime/failures';
 
 import type { AppThunk } from '..';
 
@@ -12,7 +13,7 @@ const featureFlagsSlice = createSlice({
     Request() {},
     /** A flag that a later list no longer names keeps its value for the rest of the run. */
     Received: (flags, { payload }: PayloadAction<FlagMap>) => ({ ...flags, ...payload }),
-    Error(_flags, _action: PayloadAction<unknown>) {},
+    Error(_flags, _action: PayloadAction<FailureDescription>) {},
   },
 });
 
@@ -37,7 +38,7 @@ export function fetchFeatureFlags(): AppThunk<Promise<void>> {
     try {
       dispatch(featureFlagReceive({ ...(await getFeatureFlags()), ...ALWAYS_ON }));
     } catch (error) {
-      dispatch(featureFlagError(error));
+      dispatch(featureFlagError(describeFailure(error)));
     }
   };
 }

@@ -4,12 +4,15 @@ import { getLocales } from '@/localisation/locale';
 import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
 import { fetchChangesets } from '@/services/content/content';
 import type { ChangesetOption } from '@/services/content/translators';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { takeAnswers, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 import type { RootState } from '..';
+import { customerLeft } from '../customerLeft';
 
 /** The draft that an editor previews. Signing out only switches the preview off and keeps the choice. */
-interface DraftModeState {
+interface DraftModeState extends WithRequests {
   isToggleActive: boolean;
   selectedChangesetId: string | null;
   selectedLanguage: string | null;
@@ -19,6 +22,7 @@ interface DraftModeState {
 }
 
 const initialState: DraftModeState = {
+  requests: {},
   isToggleActive: false,
   selectedChangesetId: null,
   selectedLanguage: null,
@@ -44,18 +48,17 @@ const draftModeSlice = createSlice({
       state.selectedLanguage = payload;
     },
   },
-  extraReducers: (builder) =>
-    builder
-      .addCase(getChangesets.pending, (state) => {
-        state.status = STATUS.FETCHING;
-      })
-      .addCase(getChangesets.fulfilled, (state, { payload }) => {
-        state.status = STATUS.SUCCESS;
+  extraReducers: (builder) => {
+    builder.addCase(customerLeft, (state) => {
+      state.isToggleActive = false;
+    });
+    takeAnswers(builder, getChangesets, {
+      status: 'status',
+      answered: (state, { payload }) => {
         state.changesetList = payload;
-      })
-      .addCase(getChangesets.rejected, (state) => {
-        state.status = STATUS.ERROR;
-      }),
+      },
+    });
+  },
 });
 
 export const { setToggle, setChangesetId, setLanguage } = draftModeSlice.actions;
@@ -65,8 +68,8 @@ export const draftModeReducer = draftModeSlice.reducer;
 export const draftLanguages = () => getLocales().map((locale) => ({ label: locale, value: locale }));
 
 /** The draft that is to be shown in place of the published content, if any. */
-export function selectDraft({ auth, draftMode }: RootState): { changeset: string; locale: string } | undefined {
-  const { isToggleActive, selectedChangesetId, selectedLanguage } = draftMode;
-  if (!auth.loggedIn || !isToggleActive || !selectedChangesetId || !selectedLanguage) return undefined;
+export function selectDraft(state: RootState): { changeset: string; locale: string } | undefined {
+  const { isToggleActive, selectedChangesetId, selectedLanguage } = state.draftMode;
+  if (!selectIsSignedIn(state) || !isToggleActive || !selectedChangesetId || !selectedLanguage) return undefined;
   return { changeset: selectedChangesetId, locale: selectedLanguage };
 }

@@ -5,6 +5,7 @@ import { fetchCategoriesScreen, fetchDraftScreen, fetchHomeScreen } from '@/serv
 import type { CmsPanel } from '@/services/content/translators';
 import { HttpService } from '@/services/http/HttpService';
 import { store } from '@/store';
+import { LoginStatus } from '@/store/authentication/loginStatus';
 import { rootReducer } from '@/store/rootReducer';
 import { fetchCategoriesFromCMS } from '@/store/shop/topCategories';
 
@@ -30,7 +31,7 @@ const panels = (...kinds: string[]) => kinds.map((panel_type) => ({ panel_type }
 
 /** A store of its own for somebody who has chosen a draft. */
 function withDraft({ loggedIn = true, language = 'fr-CA' } = {}) {
-  const auth = { ...store.getState().auth, loggedIn };
+  const auth = { ...store.getState().auth, loginStatus: loggedIn ? LoginStatus.LOGGED : LoginStatus.NONE };
   const own = configureStore({ reducer: rootReducer, preloadedState: { auth } });
   own.dispatch(setToggle(true));
   own.dispatch(setChangesetId('7'));
@@ -109,5 +110,5 @@ it('keeps panels without a rank in their place, and all of them when a reload fa
   await dispatch(getPanels());
   expect(getState().homeCMS.panels).toEqual(content);
   await dispatch(getPanels());
-  expect(getState().homeCMS).toEqual({ panels: content, status: 'ERROR', error: 'offline' });
+  expect(getState().homeCMS).toMatchObject({ panels: content, status: 'ERROR', error: 'offline' });
 });

@@ -3,6 +3,8 @@ import { createAsyncThunk, createSlice } from '@reduxjs/toolkit';
 import { useBFFContentHome } from '@/services/content/client';
 import { fetchDraftScreen, fetchHomeScreen } from '@/services/content/content';
 import { type CmsPanel, PANEL_TYPES } from '@/services/content/translators';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { takeAnswers, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 import type { RootState } from '..';
@@ -28,13 +30,13 @@ export const PanelViewType = {
   HomeBanner: 'HomeBanner',
 } as const;
 
-interface HomeCMSState {
+interface HomeCMSState extends WithRequests {
   panels: CmsPanel[];
   status: Status;
   error: string;
 }
 
-const initialState: HomeCMSState = { panels: [], status: STATUS.DEFAULT, error: '' };
+const initialState: HomeCMSState = { requests: {}, panels: [], status: STATUS.DEFAULT, error: '' };
 
 /** Customers and guests each have a hero carousel; where one's own is missing, the other's is shown. */
 export function filterHomeCarouselPanel(panels: readonly CmsPanel[], isSignedIn: boolean): CmsPanel[] {
@@ -64,7 +66,7 @@ export const getPanels = createAsyncThunk<CmsPanel[], void, { state: RootState }
       panels = (await fetchHomeContent()).data.panels ?? [];
     }
     // Read now, not at request time: the customer may have signed in since.
-    return filterHomeCarouselPanel(panels, Boolean(getState().auth.loggedIn));
+    return filterHomeCarouselPanel(panels, selectIsSignedIn(getState()));
   },
 );
 
@@ -73,18 +75,15 @@ export const homeCMSSlice = createSlice({
   initialState,
   reducers: {},
   extraReducers: (builder) =>
-    builder
-      .addCase(getPanels.pending, (state) => {
-        state.status = STATUS.FETCHING;
-      })
-      .addCase(getPanels.fulfilled, (state, { payload }) => {
-        state.status = STATUS.SUCCESS;
+    takeAnswers(builder, getPanels, {
+      status: 'status',
+      answered: (state, { payload }) => {
         state.panels = inOrder(payload);
-      })
-      .addCase(getPanels.rejected, (state, { error }) => {
-        state.status = STATUS.ERROR;
+      },
+      failed: (state, { error }) => {
         state.error = error.message ?? '';
-      }),
+      },
+    }),
 });
 
 export const homeCMSReducer = homeCMSSlice.reducer;

@@ -1,7 +1,8 @@
 import { localStorage } from '@/config/localStorage';
+import { ann } from '@/services/testing/customers';
 import { store } from '@/store';
 import { featureFlagReceive } from '@/store/featureFlags';
-import { setPersonalInfo } from '@/store/upcoming/userProfile';
+import { setPersonalInfo } from '@/store/profile';
 
 import { marketingCloudAddToCartEvent, marketingCloudPurchaseEvent, marketingCloudUpdateLineItemEvent } from '.';
 
@@ -17,7 +18,7 @@ const event = () => mockPost.mock.calls[1]?.[1];
 beforeEach(() => {
   mockPost.mockReset().mockResolvedValue({ data: { access_token: 'secret-token' } });
   store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: true }));
-  store.dispatch(setPersonalInfo({ email: 'ann@example.com', smsSubscription: false }));
+  store.dispatch(setPersonalInfo(ann));
 });
 
 test('an event goes out under the key of the customer, with a token of its own', async () => {

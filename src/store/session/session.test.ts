@@ -61,8 +61,6 @@ test.each([
     ['NODELETE_notice', 'shown'],
     ['reviews of user7', '[]'],
   ]);
-  const isDone = jest.fn();
-  await m.store.dispatch(m.session.clearSession(isDone));
-  expect(isDone).toHaveBeenCalled();
+  await m.session.wipeSession();
   expect((await m.storage.getAllKeys()).sort()).toEqual(kept);
 });

@@ -8,7 +8,6 @@ import { QAV } from '@/runtime/QAV';
 import { SessionService } from '@/services/SessionService';
 
 import type { AppThunk } from '..';
-import { finishClearSession, startClearSession } from './sessionReducer';
 
 /** Waits for the navigation container: at start the response can arrive before it is ready to navigate. */
 async function openModal(screen: 'MaintenanceModal' | 'ForceUpdateModal'): Promise<void> {
@@ -41,21 +40,7 @@ async function wipeStorage(): Promise<void> {
 /** Wipes the stored session and the customer's data. Await it before storing a new session. */
 export async function wipeSession(): Promise<void> {
   const wiped = wipeStorage();
-  QAV.email = '';
-  QAV.UID = '';
-  // Otherwise the next customer on this device would use this customer's basket.
-  QAV.BASKET_ID = '';
   QAV.USER_TYPE = USER_TYPES.GUEST;
+  analyticsSetCustomDimensions({ userId: null, signedIn: 'false', signedInHit: 'false' });
   await wiped;
 }
-
-export const clearSession =
-  (callback?: () => void): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    dispatch(startClearSession());
-    const wiped = wipeSession();
-    analyticsSetCustomDimensions({ signedIn: 'false', signedInHit: 'false' });
-    await wiped;
-    dispatch(finishClearSession());
-    callback?.();
-  };

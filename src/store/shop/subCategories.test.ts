@@ -1,4 +1,4 @@
-import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
 function loadApp() {
   return {
@@ -67,4 +67,28 @@ test('a category that can not be loaded leaves the last one, and is reported onc
   expect(reported).toHaveBeenCalledTimes(4);
   const paths = app.requests.map(({ path }) => path.split('?')[0]);
   expect(paths).toEqual(['kst_dresses', 'gone', '..%2Fcustomers%2F1'].map((id) => `/shop/categories/${id}`));
+});
+
+test.each([
+  ['the tab was left', () => m.slot.resetTabSubcategories({ tab: 'shop' })],
+  [
+    'another one was chosen',
+    () => m.slot.updateCategoryId({ tab: 'shop', categoryId: 'kst_tops', categoryName: 'Tops' }),
+  ],
+])('a category that arrives after %s changes nothing', async (_case, goOn) => {
+  const late = load('kst_dresses', { isForDeeplinking: true });
+  m.store.dispatch(goOn());
+  const { shop } = slot();
+  await late;
+  expect(slot()).toMatchObject({ shop, status: 'DEFAULT' });
+});
+
+test('of two categories asked for in a row the later one is shown, whichever comes first', async () => {
+  app.sandbox.settings.delayMs = 50;
+  const first = load('kst_dresses', { isForDeeplinking: true });
+  await waitUntil(() => app.sentTo('/categories/').length === 1);
+  app.sandbox.settings.delayMs = 0;
+  await load('kst_tops', { isForDeeplinking: true });
+  await first;
+  expect(slot().shop).toMatchObject({ categoryId: 'kst_tops', openingTopCategoryId: 'kst_tops' });
 });

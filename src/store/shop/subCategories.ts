@@ -2,6 +2,7 @@ import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/tool
 
 import { TAB, type Tab } from '@/constants/navigation';
 import { getCategories, type ParentCategoryEntry, type SubCategoryEntry } from '@/services/product/categories';
+import { takeAnswers, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 export type { ParentCategoryEntry, SubCategoryEntry };
@@ -19,7 +20,7 @@ export interface TabCategoryState {
   openingTopCategoryId: string;
 }
 
-interface SubCategoriesState {
+interface SubCategoriesState extends WithRequests {
   home: TabCategoryState;
   shop: TabCategoryState;
   status: Status;
@@ -37,6 +38,7 @@ const emptyTab: TabCategoryState = {
 };
 
 const initialState: SubCategoriesState = {
+  requests: {},
   home: emptyTab,
   shop: emptyTab,
   status: STATUS.DEFAULT,
@@ -52,56 +54,60 @@ interface CategoryToLoad {
   isFromTagScanner?: boolean;
 }
 
-type LoadedCategory = Omit<TabCategoryState, 'openingTopCategoryId'> & { isFirst: boolean };
+type LoadedCategory = Omit<TabCategoryState, 'openingTopCategoryId'>;
 
 /** Loads a category with its children and its way from the root. Resolves in every case. */
-export const fetchSubCategories = createAsyncThunk<
-  LoadedCategory | undefined,
-  CategoryToLoad,
-  { state: { subCategories: SubCategoriesState } }
->('subCategories/getCategories', async ({ categoryId, tab }, { getState }) => {
-  const isFirst = getState().subCategories[tab].parentCategoryTree.length === 0;
-  const loaded = await getCategories(categoryId);
-  if (!loaded) throw new Error('The category could not be loaded.');
-  const { categories: subCategories, parentCategoryTree } = loaded;
-  const category = subCategories.find((entry) => entry.categoryId === categoryId);
-  return category && { subCategories, parentCategoryTree, categoryId, categoryName: category.name, isFirst };
-});
+export const fetchSubCategories = createAsyncThunk<LoadedCategory | undefined, CategoryToLoad>(
+  'subCategories/getCategories',
+  async ({ categoryId }) => {
+    const loaded = await getCategories(categoryId);
+    if (!loaded) throw new Error('The category could not be loaded.');
+    const { categories: subCategories, parentCategoryTree } = loaded;
+    const category = subCategories.find((entry) => entry.categoryId === categoryId);
+    return category && { subCategories, parentCategoryTree, categoryId, categoryName: category.name };
+  },
+);
+
+/** Makes a pending request of the tab stale: the customer has left it or chosen another category. */
+function forgetLoading(state: SubCategoriesState, tab: Tab): void {
+  delete state.requests[tab];
+  if (state.status === STATUS.FETCHING && !Object.keys(state.requests).length) state.status = STATUS.DEFAULT;
+}
 
 export const subCategoriesSlice = createSlice({
   name: 'subCategories',
   initialState,
   reducers: {
     updateCategoryId(state, { payload }: PayloadAction<{ tab: Tab; categoryId: string; categoryName: string }>) {
+      forgetLoading(state, payload.tab);
       state[payload.tab].categoryId = payload.categoryId;
       state[payload.tab].categoryName = payload.categoryName;
     },
     resetTabSubcategories(state, { payload }: PayloadAction<{ tab: Tab }>) {
+      forgetLoading(state, payload.tab);
       state[payload.tab] = emptyTab;
     },
   },
   extraReducers: (builder) => {
-    builder
-      .addCase(fetchSubCategories.pending, (state) => {
-        state.status = STATUS.FETCHING;
-      })
-      .addCase(fetchSubCategories.fulfilled, (state, { payload, meta: { arg } }) => {
-        state.status = STATUS.SUCCESS;
+    takeAnswers(builder, fetchSubCategories, {
+      kind: ({ tab }) => tab,
+      status: 'status',
+      answered: (state, { payload, meta: { arg } }) => {
         if (!payload) return;
         state.currentTab = arg.tab;
         const tab = state[arg.tab];
+        if (!tab.parentCategoryTree.length) tab.openingTopCategoryId = payload.categoryId;
         tab.subCategories = payload.subCategories;
         tab.parentCategoryTree = payload.parentCategoryTree;
         if (arg.isForDeeplinking || arg.isFromTagScanner) {
           tab.categoryId = payload.categoryId;
           tab.categoryName = payload.categoryName;
         }
-        if (payload.isFirst) tab.openingTopCategoryId = payload.categoryId;
-      })
-      .addCase(fetchSubCategories.rejected, (state, { error }) => {
-        state.status = STATUS.ERROR;
+      },
+      failed: (state, { error }) => {
         state.error = error.message ?? '';
-      });
+      },
+    });
   },
 });
 

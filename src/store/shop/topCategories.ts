@@ -5,6 +5,7 @@ import { fetchCategoriesScreen } from '@/services/content/content';
 import type { CategoryPanel, CmsCategoryPage } from '@/services/content/translators';
 import { selectDraft } from '@/store/home/draftMode';
 import { fetchCategoryContent, fetchInstragramStoriesContent, type StoryCategory } from '@/store/home/olderPages';
+import { takeAnswers, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 import type { RootState } from '..';
@@ -17,7 +18,7 @@ export interface TopCategory {
   categoryKey: string;
 }
 
-interface TopCategoriesState {
+interface TopCategoriesState extends WithRequests {
   categories: TopCategory[];
   status: Status;
   error: string;
@@ -28,6 +29,7 @@ interface TopCategoriesState {
 }
 
 const initialState: TopCategoriesState = {
+  requests: {},
   categories: [],
   status: STATUS.DEFAULT,
   error: '',
@@ -68,30 +70,30 @@ export const topCategoriesSlice = createSlice({
       state.topCategoryName = payload.topCategoryName;
     },
   },
-  extraReducers: (builder) =>
-    builder
-      .addCase(fetchCategoriesFromCMS.pending, (state) => {
-        state.status = STATUS.FETCHING;
-      })
-      .addCase(fetchCategoriesFromCMS.fulfilled, (state, { payload }) => {
-        state.status = STATUS.SUCCESS;
+  extraReducers: (builder) => {
+    takeAnswers(builder, fetchCategoriesFromCMS, {
+      status: 'status',
+      answered: (state, { payload }) => {
         state.categories = sortPanels(payload.panels ?? []);
-      })
-      .addCase(fetchCategoriesFromCMS.rejected, (state, { error }) => {
-        state.status = STATUS.ERROR;
+      },
+      failed: (state, { error }) => {
         state.error = error.message ?? '';
-      })
-      .addCase(fetchInstagramStories.pending, ({ instagramStoryCategories: stories }) => {
+      },
+    });
+    takeAnswers(builder, fetchInstagramStories, {
+      started: ({ instagramStoryCategories: stories }) => {
         stories.status = STATUS.FETCHING;
-      })
-      .addCase(fetchInstagramStories.fulfilled, ({ instagramStoryCategories: stories }, { payload }) => {
+      },
+      answered: ({ instagramStoryCategories: stories }, { payload }) => {
         stories.status = STATUS.SUCCESS;
         stories.data = payload.storyCategories ?? [];
-      })
-      .addCase(fetchInstagramStories.rejected, ({ instagramStoryCategories: stories }, { error }) => {
+      },
+      failed: ({ instagramStoryCategories: stories }, { error }) => {
         stories.status = STATUS.ERROR;
         stories.error = error.message ?? '';
-      }),
+      },
+    });
+  },
 });
 
 export const { setTopCategoryId } = topCategoriesSlice.actions;

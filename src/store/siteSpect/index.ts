@@ -11,6 +11,7 @@ import type { ShopProduct } from '@/domain/product';
 import { getImages } from '@/services/product/images';
 
 import type { AppDispatch, RootState } from '..';
+import { takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
 export interface CarouselProduct {
@@ -99,7 +100,7 @@ export const triggerMetricEvent = createAsyncThunk<unknown, MetricHit, ThunkType
   async (hit, { getState }) => (await fetchSiteSpect(visitOf(getState().siteSpect.campaignId, hit))).data,
 );
 
-interface SiteSpectState {
+interface SiteSpectState extends WithRequests {
   campaignId: string | number;
   campaignName: string;
   /** Products of the home page's carousel. */
@@ -111,6 +112,7 @@ interface SiteSpectState {
 }
 
 const initialState: SiteSpectState = {
+  requests: {},
   campaignId: 0,
   campaignName: '',
   data: [],
@@ -133,18 +135,15 @@ const siteSpectSlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    builder
-      .addCase(fetchHomePageCarousel.pending, (state) => {
-        state.status = STATUS.FETCHING;
-      })
-      .addCase(fetchHomePageCarousel.fulfilled, (state, { payload }) => {
-        state.status = STATUS.SUCCESS;
+    takeAnswers(builder, fetchHomePageCarousel, {
+      status: 'status',
+      answered: (state, { payload }) => {
         state.data = payload;
-      })
-      .addCase(fetchHomePageCarousel.rejected, (state, { error }) => {
-        state.status = STATUS.ERROR;
+      },
+      failed: (state, { error }) => {
         state.error = error.message ?? '';
-      });
+      },
+    });
   },
 });
 

@@ -4,8 +4,6 @@ export const updatePayPalRedirectResult = (_result?: string) => () => {};
 
 /** While an order is placed or paid the customer has no basket: reading it would make an empty one. */
 export const isOrderOpen = (_state: object) => false;
-
-export const clearCheckoutAddressForm = () => () => {};
 export const removeGiftCard = (_paymentInstrumentId: string) => async () => {};
 
 /** Sets up the device profile that screens payments for fraud. */

@@ -1,4 +1,1 @@
-export const clearCouponList = () => () => {};
-export const clearNewCoupons = () => () => {};
-export const resetLoyaltyState = () => () => {};
 export const setLoyaltyPopupVisible = (_isVisible: boolean) => () => {};

@@ -5,6 +5,7 @@ import { Provider } from 'react-redux';
 import { mergedTranslator } from '@/localisation';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
+import { ann } from '@/services/testing/customers';
 import { store } from '@/store';
 import {
   clearAuthState,
@@ -15,8 +16,8 @@ import {
   socialSignIn,
 } from '@/store/authentication/AuthenticationSlice';
 import { cleanSelectSize, selectSize, type SizeChoice } from '@/store/PDP';
-import { setPersonalInfo } from '@/store/upcoming/userProfile';
-import { resetItemToAddWhenLoggedIn, setItemToAddWhenLoggedIn } from '@/store/upcoming/wishlist';
+import { setPersonalInfo } from '@/store/profile';
+import { resetItemToAddWhenLoggedIn, setItemToAddWhenLoggedIn } from '@/store/wishlist';
 
 import { AuthenticationScreen } from './AuthenticationScreen';
 
@@ -57,14 +58,19 @@ function open(params: object = {}) {
 const onlySize = { Regular: [{ skuId: 'sku-1', size: { value: 'S' } }] } as unknown as SizeChoice['skus'];
 const credentials = { email: 'ann@example.com', password: '' };
 const signedIn = emailSignIn.fulfilled({ isVerified: true }, '', credentials);
-const report = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
+/** The request and its outcome. */
+const report = ({ type, meta, ...outcome }: { type: string; meta: object }) =>
+  act(() => {
+    store.dispatch({ type: type.replace('/fulfilled', '/pending'), meta });
+    store.dispatch({ type, meta, ...outcome });
+  });
 
 beforeEach(() => {
   store.dispatch(clearAuthState());
   store.dispatch(showCheckEmailPopup(false));
   store.dispatch(resetItemToAddWhenLoggedIn());
   store.dispatch(selectSize({ productId: 'sku-1', skus: onlySize }));
-  store.dispatch(setPersonalInfo({ email: 'ann@example.com', firstName: 'Ann', smsSubscription: false }));
+  store.dispatch(setPersonalInfo(ann));
   mockDone.length = 0;
 });
 

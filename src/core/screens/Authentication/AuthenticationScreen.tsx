@@ -25,6 +25,7 @@ import {
   socialSignIn,
   updateShowLoginModal,
 } from '@/store/authentication/AuthenticationSlice';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/upcoming/loyalty';
 
 import { SocialMediaTermAndConditions } from './consents';
@@ -46,7 +47,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
   const params: AuthenticationParams = route.params ?? {};
   const dispatch = useAppDispatch();
   const isAttemptRunning = useRef(false);
-  const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const isSignedIn = useAppSelector(selectIsSignedIn);
   const error = useAppSelector(({ auth }) => auth.error);
   const [isJoining, setIsJoining] = useState(params.key === NAV.TABS.LANDING_SIGN_UP);
   useOutcome(navigation, params);
@@ -143,7 +144,7 @@ function useOutcome(
   params: AuthenticationParams,
 ): void {
   const dispatch = useAppDispatch();
-  const loggedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const loggedIn = useAppSelector(selectIsSignedIn);
   const emailFlow = useAppSelector(({ auth }) => auth.emailFlow);
   const registrationFlow = useAppSelector(({ auth }) => auth.registrationFlow);
 

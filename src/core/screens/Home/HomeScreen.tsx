@@ -22,9 +22,10 @@ import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { changeLoggedStatusToDefault, LoginStatus } from '@/store/authentication/AuthenticationSlice';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import { getPanels } from '@/store/home';
 import { selectContentRound } from '@/store/network';
-import { cleanProduct } from '@/store/PDP';
+import { cleanProduct, pocketSize } from '@/store/PDP';
 import { resetTabSubcategories } from '@/store/shop/subCategories';
 
 import type { HomeNavigation } from './onPanelPress';
@@ -97,14 +98,14 @@ const openSignIn = (navigation: HomeNavigation) =>
 function useFreshTab(): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
-  const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const isSignedIn = useAppSelector(selectIsSignedIn);
   const contentRound = useAppSelector(selectContentRound);
   const isFocused = useIsFocused();
 
   useFocusEffect(
     useCallback(() => {
       dispatch(resetTabSubcategories({ tab: TAB.HOME }));
-      if (store.getState().PDP.pocketSize >= 1) dispatch(cleanProduct());
+      if (pocketSize(store.getState().PDP) >= 1) dispatch(cleanProduct());
       // Guests and customers see different categories.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [dispatch, store, isSignedIn]),
@@ -122,7 +123,7 @@ function useFreshTab(): void {
 /** Opens the sign-in for guests, on the very first app start only. */
 function useSignInPrompt(navigation: HomeNavigation): void {
   const dispatch = useAppDispatch();
-  const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const isSignedIn = useAppSelector(selectIsSignedIn);
   const loginStatus = useAppSelector(({ auth }) => auth.loginStatus);
   const isWanted = useAppSelector(({ auth, app }) => auth.showLoginModal && app.config.appStartCount === 1);
 

@@ -5,13 +5,15 @@ import { Provider } from 'react-redux';
 import { type PersonalInfo } from '@/domain/customer';
 import { setItem } from '@/platform/keyValueStore';
 import { SF_IDP } from '@/services/http/SF_IDP';
+import { ann } from '@/services/testing/customers';
 import { store } from '@/store';
 import {
   clearAuthState,
   showCheckEmailPopup,
   verifiedUserFromStorage,
 } from '@/store/authentication/AuthenticationSlice';
-import { resetUserProfile, setPersonalInfo } from '@/store/upcoming/userProfile';
+import { customerLeft } from '@/store/customerLeft';
+import { setPersonalInfo } from '@/store/profile';
 
 import { AddPhone } from './AddPhone';
 import { OnboardingPersonalInfo } from './OnboardingPersonalInfo';
@@ -26,7 +28,7 @@ const patch = jest.spyOn(SF_IDP, 'patch');
 const sentFields = () => patch.mock.calls.map(([, fields]) => fields);
 
 function open<Props extends object>(Step: ComponentType<Props>, info?: Partial<PersonalInfo>, params = {}) {
-  if (info) store.dispatch(setPersonalInfo({ smsSubscription: false, ...info }));
+  if (info) store.dispatch(setPersonalInfo({ ...ann, firstName: '', email: '', ...info }));
   const props = { navigation: { navigate }, route: { params } } as unknown as Props;
   render(
     <Provider store={store}>
@@ -44,7 +46,7 @@ beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2026, 1, 10, 9), doNotFake: ['nextTick', 'setImmediate'] });
   jest.clearAllMocks();
   patch.mockResolvedValue({ data: {} } as never);
-  store.dispatch(resetUserProfile());
+  store.dispatch(customerLeft());
   store.dispatch(clearAuthState());
   store.dispatch(showCheckEmailPopup(false));
 });

@@ -23,7 +23,7 @@ interface Case extends Partial<ComponentProps<typeof DrawerHeader>> {
 const show = ({ flags = [], hearts = 0, ...props }: Case) => {
   const state = store.getState();
   const featureFlags = Object.fromEntries(flags.map((flag) => [flag, true]));
-  const heart = { count: hearts, loading: false, status: 'SUCCESS', in: false } as const;
+  const heart = { count: hearts, status: 'SUCCESS' } as const;
   const page: ProductPageState = { ...state.PDP, product, heartCountOptimistic: heart };
   return render(
     <Provider store={configureStore({ reducer: () => ({ ...state, featureFlags }) })}>

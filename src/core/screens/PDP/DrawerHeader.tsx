@@ -17,6 +17,7 @@ import { isFrench } from '@/localisation/locale';
 import { useAppSelector } from '@/store';
 import type { OverallReview } from '@/store/PDP';
 import { STATUS } from '@/store/status';
+import { isHeartFilled } from '@/store/wishlist';
 
 import { PDPSectionLoader } from './PDPSectionLoader';
 import { ProductDetailsRight } from './ProductDetailsRight';
@@ -133,8 +134,15 @@ const Separator = () => <Text style={styles.separator}>|</Text>;
 
 const useHeart = () => {
   const { heartCountOptimistic: heart, product } = useProductPageState();
+  const isFilled = useAppSelector((state) => !!product && isHeartFilled(state, product.id));
   const isCountShown = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCount));
-  return { ...heart, isCountShown, display: product?.heartCountDisplay, isKnown: heart.status === STATUS.SUCCESS };
+  return {
+    ...heart,
+    isFilled,
+    isCountShown,
+    display: product?.heartCountDisplay,
+    isKnown: heart.status === STATUS.SUCCESS,
+  };
 };
 
 interface ReviewsPartProps extends Pick<DrawerHeaderProps, 'isLoaded' | 'product' | 'scrollTo' | 'selectSizePressed'> {
@@ -193,7 +201,7 @@ function HeartPart({ isLoaded, addToWishlist }: Pick<DrawerHeaderProps, 'isLoade
   if (heart.isCountShown && heart.count === 0) return null;
   return (
     <>
-      <HeartButton isItemInWishlist={heart.in} onPress={addToWishlist} />
+      <HeartButton isItemInWishlist={heart.isFilled} onPress={addToWishlist} />
       {heart.isCountShown && <Text style={styles.count}>{getHeartCount(heart.count, heart.display)}</Text>}
     </>
   );

@@ -24,16 +24,18 @@ import { windowSize } from '@/platform/windowSize';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import {
   cleanProductsWithColors,
   fetchProduct,
-  initialiseIsInWishlist,
+  isProductLoaded,
   pageOf,
   popProductFromPocket,
   type ProductPageState,
 } from '@/store/PDP';
 import { STATUS } from '@/store/status';
-import { addWishlistItem, removeWishlistItem, setItemToAddWhenLoggedIn } from '@/store/upcoming/wishlist';
+import { addWishlistItem, removeWishlistItem } from '@/store/upcoming/wishlist';
+import { isHeartBusy, isHeartFilled, setItemToAddWhenLoggedIn } from '@/store/wishlist';
 
 import { ColorSelectorPDP } from './ColorSelectorPDP';
 import { DrawerHeader } from './DrawerHeader';
@@ -78,7 +80,7 @@ function useOwnState(navigation: Navigation, productId: string): ProductPageStat
   );
 
   // Prices, badges and hearts differ for members.
-  const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const isSignedIn = useAppSelector(selectIsSignedIn);
   const wasSignedIn = useRef(isSignedIn);
   useEffect(() => {
     const hasChanged = wasSignedIn.current !== isSignedIn;
@@ -104,7 +106,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   const dispatch = useAppDispatch();
   const { top, bottom } = useSafeAreaInsets();
   const state = useOwnState(navigation, params.id);
-  const { product, isProductLoaded, heartCountOptimistic: heart } = state;
+  const { product } = state;
   const pictureInList = useTilePicture(params.id);
   const preview = params.tilePicture ?? pictureInList;
   const [isColorChanging, setColorChanging] = useState(false);
@@ -118,13 +120,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   useProductViews(product, params);
 
   const isMember = useAppSelector(({ auth }) => auth.loginStatus === LoginStatus.LOGGED);
-  const wishlisted = useAppSelector(({ wishlist }) => wishlist.itemsInWishlistWithIds);
-  const wishlistEntry = product && wishlisted.find((entry) => product.id in entry)?.[product.id];
-  useFocusEffect(
-    useCallback(() => {
-      if (product) dispatch(initialiseIsInWishlist(!!wishlistEntry));
-    }, [dispatch, product, wishlistEntry]),
-  );
+  const isHeartOn = useAppSelector((all) => !!product && isHeartFilled(all, product.id));
+  const isChangingHeart = useAppSelector((all) => !!product && isHeartBusy(all, product.id));
 
   const selectColor = async (productId: string) => {
     setColorChanging(true);
@@ -133,16 +130,15 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   };
 
   const toggleWishlist = () => {
-    if (!product || (isMember && heart.loading)) return;
+    if (!product || (isMember && isChangingHeart)) return;
     const id = state.selectedSkuId ?? product.id;
     if (!isMember) {
       dispatch(setItemToAddWhenLoggedIn({ item: product, id, addFrom: 'PDP' }));
       navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params: { addingToWishlist: true } });
-    } else if (!heart.in) {
-      void dispatch(addWishlistItem({ item: product, id, addFrom: 'PDP' }));
-    } else if (wishlistEntry) {
-      const { id: productId } = product;
-      void dispatch(removeWishlistItem({ item: wishlistEntry, product, id: productId, fromPDP: true, productId }));
+    } else if (isHeartOn) {
+      void dispatch(removeWishlistItem({ product, id: product.id }));
+    } else {
+      void dispatch(addWishlistItem({ item: product, id, addFrom: 'PDP', productId: product.id }));
     }
   };
 
@@ -181,7 +177,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                 <View style={styles.details}>
                   <DrawerHeader
                     isPDP
-                    isLoaded={isProductLoaded}
+                    isLoaded={isProductLoaded(state)}
                     name={product.name}
                     product={product}
                     badges={product.badges}
@@ -198,7 +194,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                     colorCode={product.colorCode}
                     onSelectColor={selectColor}
                     disabled={isColorChanging}
-                    isLoaded={isProductLoaded}
+                    isLoaded={isProductLoaded(state)}
                     promotion={params.promotion}
                     containerStyle={isAndroid() && styles.colors}
                   />

@@ -102,7 +102,7 @@ it('loads a search again for the customer who has signed in meanwhile', async ()
   await openSearch();
   const jeans = names();
   await go('WishlistScreen');
-  await change(m.auth.overrideIsLoggedIn(true));
+  await change(m.auth.verifiedUserFromStorage());
   expect(names()).toEqual([]);
   await back();
   await whenLoaded();

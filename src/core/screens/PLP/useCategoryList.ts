@@ -8,6 +8,7 @@ import { PAGE_SIZE } from '@/constants/app';
 import { TAB, type Tab } from '@/constants/navigation';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import { selectContentRound } from '@/store/network';
 import {
   getProductList,
@@ -46,7 +47,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const filters = useAppSelector(({ PLP }) => PLP.filtersApplied);
-  const isSignedIn = useAppSelector(({ auth }) => auth.loggedIn);
+  const isSignedIn = useAppSelector(selectIsSignedIn);
   const contentRound = useAppSelector(selectContentRound);
 
   // Order matters: these two effects reset the list, so they must run before the one that loads it.

@@ -24,7 +24,7 @@ import {
   resetPLP,
   setSearchTerm,
 } from '@/store/PLP';
-import { cleanRecommendations } from '@/store/upcoming/visualSearch';
+import { cleanRecommendations } from '@/store/recommendations';
 
 import { IconsPanel } from './IconsPanel';
 import { ListLoader } from './ListLoader';

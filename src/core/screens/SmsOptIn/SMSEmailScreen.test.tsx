@@ -3,10 +3,11 @@ import { Provider } from 'react-redux';
 
 import { getItem } from '@/platform/keyValueStore';
 import { NavigationService } from '@/routing/NavigationService';
+import { ann } from '@/services/testing/customers';
 import { store } from '@/store';
 import { socialSignIn } from '@/store/authentication/AuthenticationSlice';
 import { featureFlagReceive } from '@/store/featureFlags';
-import { setCustomerId, setPersonalInfo } from '@/store/upcoming/userProfile';
+import { setCustomerId, setPersonalInfo } from '@/store/profile';
 
 import { SMSEmailScreen } from './SMSEmailScreen';
 
@@ -24,9 +25,10 @@ const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation(()
 beforeEach(() => {
   jest.clearAllMocks();
   store.dispatch(setCustomerId('customer-1'));
-  store.dispatch(setPersonalInfo({ email: 'ann@example.com', smsSubscription: false }));
+  store.dispatch(setPersonalInfo(ann));
   store.dispatch(featureFlagReceive({ FF_SMS_CHECKOUT: true }));
   const signIn = { provider: 'Kestrine_Facebook', appInfo: '' } as const;
+  store.dispatch(socialSignIn.pending('', signIn));
   store.dispatch(socialSignIn.fulfilled({ isVerified: true }, '', signIn));
   render(
     <Provider store={store}>

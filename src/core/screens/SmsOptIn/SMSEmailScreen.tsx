@@ -26,7 +26,7 @@ import { LogService } from '@/runtime/LogService';
 import { IsEmailOptIn } from '@/services/authentication/emailConsents';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginThroughout } from '@/store/authentication/AuthenticationSlice';
-import { setOptInComplete } from '@/store/upcoming/userProfile';
+import { setOptInComplete } from '@/store/profile';
 import { isPhoneNumber } from '@/utilities/fieldRules';
 
 /** Storage markers that the step is done, one per social network without its own consent step. */

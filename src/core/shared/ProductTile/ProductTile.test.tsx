@@ -4,6 +4,7 @@ import { Provider } from 'react-redux';
 
 import { store } from '@/store';
 import type { ProductListItem } from '@/store/PLP';
+import { heartRequest } from '@/store/wishlist';
 
 import { ProductTile } from './ProductTile';
 
@@ -20,20 +21,18 @@ jest.mock('@/store/upcoming/wishlist', () => ({
   removeWishlistItem: (entry: object) => () => mockRemove(entry),
 }));
 
-type Heart = ProductListItem['isOptimisticInWishlist'];
-const noHeart: Heart = { isIn: false, loading: false, count: 0, heartCountDisplay: '' };
-
 interface Case {
-  heart?: Partial<Heart>;
+  hearts?: Partial<Pick<ProductListItem, 'heartCount' | 'heartCountDisplay'>>;
   isMember?: boolean;
-  /** The wishlist has answered with an entry for the product. */
-  isKnown?: boolean;
+  isFilled?: boolean;
+  /** The shop hasn't answered the last change yet. */
+  isBusy?: boolean;
   isCounting?: boolean;
 }
 
 const navigation = { push: jest.fn(), goBack: jest.fn(), navigate: jest.fn(), isFocused: jest.fn() };
 
-const show = ({ heart, isMember = false, isKnown = false, isCounting = false }: Case = {}) => {
+const show = ({ hearts, isMember = false, isFilled, isBusy, isCounting = false }: Case = {}) => {
   const state = store.getState();
   const preloaded = {
     ...state,
@@ -41,9 +40,8 @@ const show = ({ heart, isMember = false, isKnown = false, isCounting = false }: 
     auth: { ...state.auth, loginStatus: isMember ? 'LOGGED' : 'NONE' },
     wishlist: {
       ...state.wishlist,
-      itemsInWishlistWithIds: isKnown
-        ? [{ other: { productId: 'o', id: '1' } }, { '7': { productId: '7a', id: '2' } }]
-        : [],
+      entries: isFilled ? [{ id: '2', productId: '7a', displayId: '7' }] : [],
+      requests: isBusy ? { [heartRequest('7')]: 'request' } : {},
     },
   };
   const product: ProductListItem = {
@@ -51,7 +49,9 @@ const show = ({ heart, isMember = false, isKnown = false, isCounting = false }: 
     name: 'Wrap dress',
     image: '',
     salePrice: 30,
-    isOptimisticInWishlist: { ...noHeart, ...heart },
+    heartCount: 0,
+    heartCountDisplay: '',
+    ...hearts,
   };
   return render(
     <Provider store={configureStore({ reducer: () => preloaded })}>
@@ -100,19 +100,15 @@ it('asks a guest to sign in for the wishlist', async () => {
 
 it.each<[string, Case, number, number]>([
   ['adds a product', {}, 1, 0],
-  ['takes a product off', { heart: { isIn: true, count: 1 }, isKnown: true }, 0, 1],
-  ['waits for the wishlist to know the product', { heart: { isIn: true, count: 1 } }, 0, 0],
-  ['waits for a change on its way', { heart: { isIn: true, loading: true }, isKnown: true }, 0, 0],
+  ['takes a product off', { isFilled: true }, 0, 1],
+  ['waits for a change on its way', { isFilled: true, isBusy: true }, 0, 0],
 ])('%s with the heart', async (_, setting, added, removed) => {
   await show({ ...setting, isMember: true });
   await fireEvent.press(heartButton()!);
   await pass(1000);
   expect([mockAdd, mockRemove].map(({ mock }) => mock.calls.length)).toEqual([added, removed]);
-  if (added) expect(mockAdd).toHaveBeenCalledWith(expect.objectContaining({ id: '7', index: 3, addFrom: 'PLP' }));
-  if (removed) {
-    const item = { productId: '7a', id: '2', salePrice: 30, name: 'Wrap dress' };
-    expect(mockRemove).toHaveBeenCalledWith(expect.objectContaining({ id: '7', index: 3, item }));
-  }
+  if (added) expect(mockAdd).toHaveBeenCalledWith(expect.objectContaining({ id: '7', addFrom: 'PLP' }));
+  if (removed) expect(mockRemove).toHaveBeenCalledWith(expect.objectContaining({ id: '7' }));
   expect(mockFetchProduct).not.toHaveBeenCalled();
 });
 
@@ -121,8 +117,8 @@ it.each([
   [999, '1K', '999'],
   [1200, '1.2K', '1.2K'],
   [1200, '', '1200'],
-])('shows %s hearts (%s) as %s', async (count, heartCountDisplay, shown) => {
-  await show({ heart: { count, heartCountDisplay }, isCounting: true });
+])('shows %s hearts (%s) as %s', async (heartCount, heartCountDisplay, shown) => {
+  await show({ hearts: { heartCount, heartCountDisplay }, isCounting: true });
   expect(heartButton()).toEqual(shown && expect.anything());
   if (shown) expect(screen.getByText(shown)).toBeTruthy();
 });

@@ -20,7 +20,8 @@ import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import { fetchProduct } from '@/store/PDP';
 import type { ProductListItem } from '@/store/PLP';
-import { addWishlistItem, removeWishlistItem, setItemToAddWhenLoggedIn } from '@/store/upcoming/wishlist';
+import { addWishlistItem, removeWishlistItem } from '@/store/upcoming/wishlist';
+import { isHeartBusy, isHeartFilled, setItemToAddWhenLoggedIn } from '@/store/wishlist';
 
 import { LikeAnimation, type LikeAnimationHandle } from './LikeAnimation';
 import { ProductBadgeComponent, ProductBadgeTitle } from './ProductBadge';
@@ -53,7 +54,7 @@ export const ProductTile = memo(function ProductTile({
 }: ProductTileProps) {
   const dispatch = useAppDispatch();
   const like = useRef<LikeAnimationHandle>(null);
-  const toggleWishlist = useWishlistToggle(product, index, navigation);
+  const toggleWishlist = useWishlistToggle(product, navigation);
   const { productId, name, promotionText } = product;
 
   const open = () => {
@@ -103,7 +104,7 @@ export const ProductTile = memo(function ProductTile({
         <View style={styles.badge}>
           <ProductBadgeTitle product={product} />
         </View>
-        <TileHeart heart={product.isOptimisticInWishlist} onPress={addToWishlist} />
+        <TileHeart product={product} onPress={addToWishlist} />
       </View>
       <Text style={styles.name} numberOfLines={1}>
         {getProductName(name)}
@@ -124,14 +125,14 @@ export const ProductTile = memo(function ProductTile({
 const nothing = () => undefined;
 
 /** Adds the product, or takes it off; guests are asked to sign in first. */
-function useWishlistToggle(product: ProductListItem, index: number, navigation: ProductTileProps['navigation']) {
+function useWishlistToggle(product: ProductListItem, navigation: ProductTileProps['navigation']) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
 
   return () => {
-    const { auth, wishlist } = store.getState();
-    const { productId: id, isOptimisticInWishlist: heart } = product;
-    if (auth.loginStatus !== LoginStatus.LOGGED) {
+    const state = store.getState();
+    const { productId: id } = product;
+    if (state.auth.loginStatus !== LoginStatus.LOGGED) {
       dispatch(setItemToAddWhenLoggedIn({ item: product, id, addFrom: 'PLP' }));
       navigation.navigate(STACKS.LOGIN_STACK, {
         screen: KEYS.AUTH,
@@ -139,27 +140,23 @@ function useWishlistToggle(product: ProductListItem, index: number, navigation: 
       });
       return;
     }
-    if (!heart.isIn && !heart.loading) {
-      void dispatch(addWishlistItem({ item: product, id, addFrom: 'PLP', index }));
-      return;
-    }
-    // No entry yet: the request that adds it is still pending.
-    const entry = wishlist.itemsInWishlistWithIds.find((record) => Object.hasOwn(record, id))?.[id];
-    if (!entry || heart.loading) return;
-    const item = { ...entry, salePrice: product.salePrice, name: product.name };
-    void dispatch(removeWishlistItem({ item, product, index, id, fromPDP: false, productId: id }));
+    if (isHeartBusy(state, id)) return;
+    const isFilled = isHeartFilled(state, id);
+    void dispatch(
+      isFilled ? removeWishlistItem({ product, id }) : addWishlistItem({ item: product, id, addFrom: 'PLP' }),
+    );
   };
 }
 
-type HeartState = ProductListItem['isOptimisticInWishlist'];
-
-function TileHeart({ heart, onPress }: { heart: HeartState; onPress: () => void }) {
+function TileHeart({ product, onPress }: Pick<ProductTileProps, 'product'> & { onPress: () => void }) {
+  const { productId, heartCount: count, heartCountDisplay } = product;
+  const isFilled = useAppSelector((state) => isHeartFilled(state, productId));
   const isCounting = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCount));
-  if (isCounting && !(heart.count > 0)) return null;
+  if (isCounting && !(count > 0)) return null;
   return (
     <Pressable accessible={false} tabIndex={-1} hitSlop={8} onPress={onPress} style={styles.heart}>
-      <HeartButton isItemInWishlist={heart.isIn} onPress={onPress} />
-      {isCounting && <Text style={styles.heartCount}>{getHeartCount(heart.count, heart.heartCountDisplay)}</Text>}
+      <HeartButton isItemInWishlist={isFilled} onPress={onPress} />
+      {isCounting && <Text style={styles.heartCount}>{getHeartCount(count, heartCountDisplay)}</Text>}
     </Pressable>
   );
 }

@@ -10,7 +10,7 @@ import type { ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParam
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import { selectCartBadge } from '@/store/cart';
-import { cleanRecommendations } from '@/store/upcoming/visualSearch';
+import { cleanRecommendations } from '@/store/recommendations';
 
 import { Bag } from './icons';
 import { throttle } from './throttle';

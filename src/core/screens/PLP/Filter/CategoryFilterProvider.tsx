@@ -5,7 +5,6 @@ import type { Tab } from '@/constants/navigation';
 import type { ChosenRefinements } from '@/domain/product';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import {
-  abortTemporalFilteredProductList,
   getProductList,
   getTemporalFilteredProductList,
   resetFiltersApplied,
@@ -68,7 +67,6 @@ export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilt
     return () => {
       latest.current = null;
       dispatch(resetTemporalFilters());
-      dispatch(abortTemporalFilteredProductList());
     };
   }, [dispatch]);
 
@@ -84,7 +82,7 @@ export function CategoryFilterProvider({ tab, isSearch, children }: CategoryFilt
       };
     };
     const count = (filtersApplied: ChosenRefinements) =>
-      dispatch(getTemporalFilteredProductList({ ...request(), filtersApplied, filtering: true }));
+      dispatch(getTemporalFilteredProductList({ ...request(), filtersApplied }));
     const choose = (next: ChosenRefinements) => {
       latest.current = next;
       setChosen(next);

@@ -1,0 +1,61 @@
+import { customerLeft } from './customerLeft';
+import { rootReducer } from './rootReducer';
+
+type Tree = { [name: string]: unknown };
+const LEFT = 'of the customer who left';
+const isTree = (value: unknown): value is Tree => typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Puts something of a customer's into each field, and one more field into each record. */
+const fill = (state: unknown): unknown => {
+  if (Array.isArray(state)) return [LEFT];
+  if (!isTree(state)) return LEFT;
+  return { ...Object.fromEntries(Object.entries(state).map(([name, value]) => [name, fill(value)])), more: LEFT };
+};
+
+/** The fields in which something of it is left; the slot's name alone when it is as full as before. */
+function leftIn(slot: string, before: unknown, after: unknown): string[] {
+  if (before === after) return [slot];
+  if (isTree(before) && isTree(after)) {
+    return Object.keys(after).flatMap((name) => leftIn(`${slot}.${name}`, before[name], after[name]));
+  }
+  return JSON.stringify(after)?.includes(LEFT) ? [slot] : [];
+}
+
+/** Nothing in them is about the customer, or they are emptied elsewhere. */
+const STAYS = [
+  'PDP',
+  'PLP',
+  'analytics',
+  'app.config',
+  'app.toasts',
+  'featureFlags',
+  'homeCMS',
+  'marketingCloud',
+  'network',
+  'productBadges',
+  'session',
+  'siteSpect',
+  'subCategories',
+  'topCategories',
+];
+
+it('leaves nothing of a customer who signs out in the store', () => {
+  const empty = rootReducer(undefined, { type: '' });
+  const full = fill(empty) as Tree;
+  delete full.more;
+  const after = rootReducer(full as unknown as typeof empty, customerLeft()) as unknown as Tree;
+
+  const left = Object.keys(after).flatMap((slot) => leftIn(slot, full[slot], after[slot]));
+  const inPart = left.filter((field) => !STAYS.includes(field));
+  expect(left.filter((field) => !inPart.includes(field)).sort()).toEqual(STAYS);
+  // The sign-out itself changes the rest of "auth", once the guest's session is there.
+  expect(inPart.filter((field) => !field.startsWith('auth.'))).toEqual([
+    'draftMode.requests',
+    'draftMode.selectedChangesetId',
+    'draftMode.selectedLanguage',
+    'draftMode.changesetList',
+    'draftMode.status',
+    'draftMode.more',
+  ]);
+  expect(inPart).not.toContain('auth.roles');
+});

@@ -1,0 +1,90 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { getCountry } from '@/config/country';
+import type { PersonalInfo, SavedAddress, SavedPaymentInstrument } from '@/domain/customer';
+
+import { customerLeft } from '../customerLeft';
+import type { WithRequests } from '../requests';
+
+type ProfileAddressForm = Omit<SavedAddress, 'preferred'>;
+
+interface UserProfileState extends WithRequests {
+  /** The signed-in customer's id in the shop; absent for a guest. */
+  customerID?: string;
+  /** The customer's id at the identity provider. Reviews and visual search know people by it. */
+  UID?: string;
+  /** Absent until it has been read. */
+  personalInfo?: PersonalInfo;
+  /** Those of the build's country first. */
+  addresses: SavedAddress[];
+  /** The address being typed in the account. With an `address_id` it changes a saved one. */
+  addressForm: ProfileAddressForm;
+  /** As the shop lists them. The last one is no card: it tells what the payment component may offer. */
+  paymentInstruments: SavedPaymentInstrument[];
+  /** The questions after a first social sign-in have been answered. */
+  optInComplete: boolean;
+  /** The tick in checkout. */
+  smsSubscriptionConsent: boolean;
+}
+
+const emptyAddressForm: ProfileAddressForm = {
+  firstName: '',
+  lastName: '',
+  addressOne: '',
+  addressTwo: '',
+  country: getCountry(),
+  city: '',
+  state: '',
+  zipcode: '',
+  phone: '',
+  address_id: '',
+};
+
+const initialState: UserProfileState = {
+  requests: {},
+  addresses: [],
+  addressForm: emptyAddressForm,
+  paymentInstruments: [],
+  optInComplete: false,
+  smsSubscriptionConsent: false,
+};
+
+const userProfileSlice = createSlice({
+  name: 'UserProfile',
+  initialState,
+  reducers: {
+    setCustomerId(state, { payload }: PayloadAction<string | undefined>) {
+      state.customerID = payload;
+    },
+    setUID(state, { payload }: PayloadAction<string | undefined>) {
+      state.UID = payload;
+    },
+    setPersonalInfo(state, { payload }: PayloadAction<PersonalInfo>) {
+      state.personalInfo = payload;
+    },
+    setAddressForm(state, { payload }: PayloadAction<ProfileAddressForm>) {
+      state.addressForm = payload;
+    },
+    resetAddressForm(state) {
+      state.addressForm = emptyAddressForm;
+    },
+    setOptInComplete(state, { payload }: PayloadAction<boolean>) {
+      state.optInComplete = payload;
+    },
+    setSmsSubscriptionConsent(state, { payload }: PayloadAction<boolean>) {
+      state.smsSubscriptionConsent = payload;
+    },
+  },
+  extraReducers: (builder) => builder.addCase(customerLeft, () => initialState),
+});
+
+export const {
+  setCustomerId,
+  setUID,
+  setPersonalInfo,
+  setAddressForm,
+  resetAddressForm,
+  setOptInComplete,
+  setSmsSubscriptionConsent,
+} = userProfileSlice.actions;
+export const userProfileReducer = userProfileSlice.reducer;
