@@ -93,7 +93,7 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   const apply = page.getByTestId('button-apply-filters').last();
   const whole = await apply.textContent();
   await page.getByTestId('filter-c_refinementColor').click();
-  await page.getByRole('button', { name: 'Noir', exact: true }).click();
+  await page.getByRole('checkbox', { name: 'Noir' }).click();
   await expect(apply).not.toHaveText(whole!);
   await expect(apply).toHaveText(/\d/);
   const count = Number(/\d+/.exec((await apply.textContent())!)![0]);
