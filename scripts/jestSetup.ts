@@ -47,3 +47,8 @@ jest.mock('expo-notifications', () => ({
 
 // Worklets need native code; this is the official mock.
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
+
+// The gesture handler's own touchables feel no press in unit tests.
+jest.mock('@/core/components/buttons/GestureTouchable', () =>
+  jest.requireActual('@/core/components/buttons/GestureTouchable.web'),
+);

@@ -24,6 +24,13 @@ export const PDP = rows({
     frTovrin: 'Recommandés pour toi',
   },
   sizeSelectorHeader: { en: 'select size', fr: 'Choisissez votre taille', frTovrin: 'Choisis ta taille' },
+  sizes: {
+    size: { en: 'Size', fr: 'Taille' },
+    length: { en: 'Length', fr: 'Longueur' },
+    fewLeft: { en: 'Last pieces', fr: 'Dernières pièces' },
+    restockable: { en: 'Sold out, expected back', fr: 'Épuisé, de retour bientôt' },
+    soldOut: { en: 'Sold out', fr: 'Épuisé' },
+  },
   addToBagCaptionDefault: { en: 'add to bag', fr: 'Ajouter au sac' },
   createAccountCTA: { en: 'Create Account', fr: 'Créer un compte' },
   addToBagCaptionAdded: { en: 'added!', fr: 'Ajouté' },

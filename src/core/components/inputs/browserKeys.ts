@@ -26,8 +26,10 @@ export function pressOnSpace(onPress: (() => void) | undefined): PressableProps 
 }
 
 /** For toggle buttons: phones announce `selected`, browsers `aria-pressed`. */
-export const toldAsPressed = (isOn: boolean): PressableProps =>
-  ({ 'aria-selected': isOn, 'aria-pressed': isOn }) as PressableProps;
+export const toldAsPressed = (isOn: boolean): { 'aria-selected': boolean } => {
+  const told = { 'aria-selected': isOn, 'aria-pressed': isOn };
+  return told;
+};
 
 const PRESSED = '[role="button"], [role="checkbox"], [role="link"]';
 

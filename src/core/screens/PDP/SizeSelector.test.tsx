@@ -1,0 +1,83 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+
+import type { ProductSku } from '@/domain/product';
+import { baseTranslator } from '@/localisation';
+
+import { SizeSelector } from './SizeSelector';
+
+const NOTIFY_ME = { FF_NOTIFY_ME_KESTRINE_CA: true };
+const onSelectSizePress = jest.fn();
+const selectLength = jest.fn();
+
+/** `status`: 0 available, 1 limited, 2 sold out. */
+const sku = (size: string, status?: number, stockLevel = status === 2 ? 0 : 5, isRestock = false): ProductSku => ({
+  skuId: `sku ${size}`,
+  price: 50,
+  size: { value: size, label: size },
+  inventory: status === undefined ? undefined : { stockStatus: status, stockLevel, isRestock },
+});
+
+const show = (props: Partial<ComponentProps<typeof SizeSelector>>) =>
+  render(
+    <SizeSelector
+      isLoaded
+      availableLengths={[]}
+      featureFlags={NOTIFY_ME}
+      {...{ onSelectSizePress, selectLength }}
+      {...props}
+    />,
+  );
+
+beforeEach(() => jest.clearAllMocks());
+
+const names = () => screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel);
+
+it.each<[string, ProductSku, string, boolean | null]>([
+  // case, sku → name for a screen reader, restockable as told on a press (null: takes none)
+  ['in stock', sku('M', 0), 'Size M', false],
+  ['last pieces', sku('M', 1, 2), 'Size M, Last pieces', false],
+  ['sold out', sku('M', 2), 'Size M, Sold out', null],
+  ['sold out by its level alone', sku('M', 0, 0), 'Size M, Sold out', null],
+  ['expected back', sku('M', 2, 0, true), 'Size M, Sold out, expected back', true],
+  ['expected back, but counted wrongly', sku('M', 2, -1, true), 'Size M, Sold out', null],
+  ['not counted yet', sku('M'), 'Size M, Sold out', null],
+])('a size that is %s', async (_case, size, name, isRestockable) => {
+  await show({ sizes: [size] });
+  await fireEvent.press(screen.getByLabelText(name));
+  expect(onSelectSizePress.mock.calls).toEqual(isRestockable === null ? [] : [['M', 'sku M', isRestockable]]);
+  expect(
+    screen.getByTestId(`list-item-size-pdp-0-${isRestockable === null ? 'not-available' : 'available'}`),
+  ).toBeTruthy();
+});
+
+it('offers no restock notice while it is switched off', async () => {
+  await show({ sizes: [sku('M', 2, 0, true)], featureFlags: {} });
+  expect(names()).toEqual(['Size M, Sold out']);
+});
+
+it('offers the lengths of the colour, and answers to no second press on what is chosen', async () => {
+  const lengths = ['Short', 'Regular', 'Long'].map((name) => ({ name, value: name }));
+  await show({
+    sizes: [sku('S', 0)],
+    lengths,
+    availableLengths: ['Short', 'Regular'],
+    selectedSize: 'S',
+    selectedLength: 'Regular',
+  });
+  expect(names()).toEqual(['Size S', 'Length Short', 'Length Regular', 'Length Long, Sold out']);
+  for (const button of screen.getAllByRole('button')) await fireEvent.press(button);
+  expect(onSelectSizePress).not.toHaveBeenCalled();
+  expect(selectLength.mock.calls).toEqual([['Short']]);
+});
+
+it('in French, a size is chosen by its label and known by its value', async () => {
+  const { locale } = baseTranslator;
+  baseTranslator.locale = 'fr';
+  const sizes = [{ ...sku('S', 0), size: { value: 'S', label: 'P' } }, sku('M', 0)];
+  await show({ sizes, selectedSize: 'M' });
+  await fireEvent.press(screen.getByLabelText('Taille P'));
+  expect(onSelectSizePress.mock.calls).toEqual([['P', 'sku S', false]]);
+  expect(screen.getByRole('button', { selected: true }).props.accessibilityLabel).toBe('Taille M');
+  baseTranslator.locale = locale;
+});

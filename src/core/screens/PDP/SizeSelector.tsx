@@ -1,0 +1,211 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView } from 'react-native-gesture-handler';
+import Svg, { Line } from 'react-native-svg';
+
+import type { FlagMap } from '@/config/featureFlags';
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
+import { StockLevelStatus } from '@/constants/products';
+import { choiceTestId, TEST_IDS } from '@/constants/testIds';
+import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
+import { toldAsPressed } from '@/core/components/inputs/browserKeys';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { ProductLength, ProductSku } from '@/domain/product';
+import { mergedTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
+import { isOutOfStock, isRestockOptionAvailable } from '@/store/PDP';
+
+import { NotifyMeTinyIcon } from './icons';
+
+const { DY_LIST_ITEM_SIZE, DY_LIST_ITEM_LENGTH, SCROLLVIEW_SIZES } = TEST_IDS.PDP_SCREEN.SIZE_SELECTOR;
+
+interface SizeSelectorProps {
+  /** The sizes of the chosen length; absent when the colour has none in it. */
+  sizes?: readonly ProductSku[];
+  /** False for a product without lengths. */
+  lengths?: readonly ProductLength[] | false;
+  /** The lengths in which the shown colour exists. */
+  availableLengths: readonly string[];
+  selectedSize?: string | null;
+  selectedLength?: string | null;
+  featureFlags: FlagMap;
+  isLoaded: boolean;
+  /** Takes the size as `selectSize` looks for it: in French by its label. */
+  onSelectSizePress: (size: string, skuId: string, isRestockable: boolean) => void;
+  selectLength: (length: string) => void;
+}
+
+type Stock = 'inStock' | 'fewLeft' | 'restockable' | 'soldOut';
+
+function getStock({ inventory }: ProductSku, flags: FlagMap): Stock {
+  if (isRestockOptionAvailable(inventory, flags)) return 'restockable';
+  if (!inventory || isOutOfStock(inventory)) return 'soldOut';
+  return inventory.stockStatus === StockLevelStatus.LimitedStock ? 'fewLeft' : 'inStock';
+}
+
+/** The sizes of the product and, where it comes in several, its lengths. */
+export const SizeSelector = memo(function SizeSelector({
+  sizes = [],
+  lengths,
+  availableLengths,
+  selectedSize,
+  selectedLength,
+  featureFlags,
+  isLoaded,
+  onSelectSizePress,
+  selectLength,
+}: SizeSelectorProps) {
+  const choices = sizes.map((sku) => ({ sku, stock: getStock(sku, featureFlags) }));
+  const marks = (['fewLeft', 'restockable'] as const).filter((mark) => choices.some(({ stock }) => stock === mark));
+  return (
+    <View
+      accessibilityLabel={ACCESSIBILITY_LABELS.SIZE_OPTIONS_SWIPER_CONTAINER}
+      testID={ACCESSIBILITY_LABELS.SIZE_OPTIONS_SWIPER_CONTAINER}
+      style={styles.container}
+    >
+      {isLoaded && choices.length > 0 && (
+        <ScrollView
+          horizontal
+          bounces={false}
+          showsHorizontalScrollIndicator={false}
+          accessibilityLabel={ACCESSIBILITY_LABELS.SIZE_OPTIONS_SWIPER}
+          testID={SCROLLVIEW_SIZES}
+          style={styles.scroll}
+          contentContainerStyle={styles.sizes}
+        >
+          {choices.map(({ sku: { skuId, size }, stock }, position) => {
+            const { value, label = value } = size;
+            const isSelected = value === selectedSize;
+            return (
+              <Choice
+                key={value}
+                caption={label}
+                name={[
+                  `${mergedTranslator.t('PDP.sizes.size')} ${label}`,
+                  stock !== 'inStock' && mergedTranslator.t(`PDP.sizes.${stock}`),
+                ]}
+                isSelected={isSelected}
+                isAvailable={stock !== 'soldOut'}
+                choose={() => onSelectSizePress(isFrench() ? label : value, skuId, stock === 'restockable')}
+                testID={choiceTestId(DY_LIST_ITEM_SIZE, position, stock !== 'soldOut')}
+                mark={
+                  stock !== 'inStock' &&
+                  stock !== 'soldOut' && <Mark stock={stock} color={isSelected ? COLORS.WHITE : COLORS.BLACK} />
+                }
+              />
+            );
+          })}
+        </ScrollView>
+      )}
+      {isLoaded && marks.length > 0 && (
+        // The buttons say the same to a screen reader.
+        <View aria-hidden style={styles.legend}>
+          {marks.map((stock) => (
+            <View key={stock} style={styles.legendEntry}>
+              <Mark stock={stock} color={COLORS.BLACK} />
+              <Text style={styles.legendText}>{mergedTranslator.t(`PDP.sizes.${stock}`)}</Text>
+            </View>
+          ))}
+        </View>
+      )}
+      {isLoaded && !!lengths && (
+        <View style={styles.lengths}>
+          {lengths.map(({ name, value }, position) => {
+            const isAvailable = availableLengths.includes(value);
+            return (
+              <Choice
+                key={value}
+                isLength
+                caption={name.toUpperCase()}
+                name={[
+                  `${mergedTranslator.t('PDP.sizes.length')} ${name}`,
+                  !isAvailable && mergedTranslator.t('PDP.sizes.soldOut'),
+                ]}
+                isSelected={value === selectedLength}
+                isAvailable={isAvailable}
+                choose={() => selectLength(value)}
+                testID={choiceTestId(DY_LIST_ITEM_LENGTH, position, isAvailable)}
+              />
+            );
+          })}
+        </View>
+      )}
+    </View>
+  );
+});
+
+interface ChoiceProps {
+  caption: string;
+  /** What a screen reader says, in parts. */
+  name: readonly (string | false)[];
+  isSelected: boolean;
+  isAvailable: boolean;
+  choose: () => void;
+  testID: string;
+  isLength?: boolean;
+  mark?: ReactNode;
+}
+
+function Choice({ caption, name, isSelected, isAvailable, choose, testID, isLength = false, mark }: ChoiceProps) {
+  return (
+    <GestureTouchable
+      disabled={!isAvailable}
+      onPress={isSelected ? undefined : choose}
+      accessibilityRole="button"
+      accessibilityLabel={name.filter(Boolean).join(', ')}
+      accessibilityState={{ selected: isSelected, disabled: !isAvailable }}
+      {...toldAsPressed(isSelected)}
+      testID={testID}
+      style={[styles.choice, isLength && styles.length, isSelected && styles.selected]}
+    >
+      {!isAvailable && (
+        <View pointerEvents="none" style={styles.crossing}>
+          <Svg width={isLength ? 116 : 28} height={22}>
+            <Line x1="0" y1="0" x2="100%" y2="100%" stroke={COLORS.DARK_GREY} />
+          </Svg>
+        </View>
+      )}
+      <Text style={[isFrench() ? textStyles.tinyStrong : textStyles.smallStrong, isSelected && styles.selectedCaption]}>
+        {caption}
+      </Text>
+      {!!mark && <View style={styles.corner}>{mark}</View>}
+    </GestureTouchable>
+  );
+}
+
+const Mark = ({ stock, color }: { stock: 'fewLeft' | 'restockable'; color: string }) =>
+  stock === 'restockable' ? (
+    <NotifyMeTinyIcon color={color} />
+  ) : (
+    <View style={[styles.dot, { backgroundColor: color }]} />
+  );
+
+const styles = StyleSheet.create({
+  container: { gap: 12 },
+  scroll: { flexGrow: 0 },
+  sizes: { gap: 10 },
+  lengths: { flexDirection: 'row', justifyContent: 'space-between' },
+  // Grows with the customer's text size.
+  choice: {
+    minWidth: 40,
+    minHeight: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 11,
+    borderWidth: 1,
+    borderColor: COLORS.PINBALL_GRAY,
+    borderRadius: 4,
+    backgroundColor: COLORS.WHITE,
+  },
+  length: { width: DEVICE_WIDTH / 3 - 25, paddingHorizontal: 2 },
+  selected: { borderColor: COLORS.BLACK, backgroundColor: COLORS.BLACK },
+  selectedCaption: { color: COLORS.WHITE },
+  crossing: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  corner: { position: 'absolute', top: 3, right: 3 },
+  dot: { width: 5, height: 5, borderRadius: 2.5 },
+  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 4 },
+  legendEntry: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  legendText: { ...textStyles.tiny, color: COLORS.DEVILS_GREY },
+});
