@@ -2,11 +2,11 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobal } from '@/constants/device';
 import { keepFocus } from '@/core/components/inputs/browserKeys';
 import { CheckBox } from '@/core/components/inputs/CheckBox';
 import { type FormInputProps, shownError } from '@/core/components/inputs/formInput';
 import { LinkText } from '@/core/components/text/LinkText';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 
 import { FormError } from './FormError';
@@ -72,9 +72,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   text: {
     color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: 12,
-    lineHeight: 18,
+    ...textStyles.small,
   },
   more: { marginTop: 8 },
   error: { marginTop: 6 },

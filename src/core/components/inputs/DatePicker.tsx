@@ -5,9 +5,9 @@ import { Modal, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
 import { CaptionButton } from '@/core/components/buttons/CaptionButton';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 
@@ -137,9 +137,9 @@ const styles = StyleSheet.create({
     borderBottomColor: COLORS.MERCURY_GRAY,
   },
   headerButton: { minHeight: 52 },
-  title: { flex: 1, color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 15, textAlign: 'center' },
-  cancel: { color: COLORS.SCORPION_GRAY, fontFamily: fontFamilyGlobalRegular, fontSize: 15 },
-  confirm: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 15 },
+  title: { flex: 1, color: COLORS.BLACK, ...textStyles.bodyStrong, textAlign: 'center' },
+  cancel: { color: COLORS.SCORPION_GRAY, ...textStyles.body },
+  confirm: { color: COLORS.BLACK, ...textStyles.bodyStrong },
   wheels: { flexDirection: 'row', marginHorizontal: 16, marginTop: 8 },
   band: {
     position: 'absolute',

@@ -13,10 +13,11 @@ import {
 } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { noFocusRing, pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { CheckIcon, ChevronDownIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
 
 import { type Focusable, useFocusWithoutKeyboard } from './formInput';
 import { type DropDownDirection, type Frame, placeList } from './placeList';
@@ -188,7 +189,7 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.WHITE,
   },
   value: { flex: 1, paddingHorizontal: 14 },
-  text: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 15 },
+  text: { color: COLORS.BLACK, ...textStyles.bodyStrong },
   placeholder: { color: COLORS.BOULDER },
   arrow: { width: 46, alignItems: 'center', justifyContent: 'center' },
   dimmed: { backgroundColor: COLORS.HALF_TRANSPARENT },
@@ -217,5 +218,5 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   highlighted: { backgroundColor: COLORS.ALABASTER },
-  itemLabel: { flex: 1, fontFamily: fontFamilyGlobalRegular, fontSize: 14 },
+  itemLabel: { flex: 1, ...textStyles.body },
 });

@@ -11,9 +11,9 @@ import {
 } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
 import { AlertIcon } from '@/core/components/feedback/AlertIcon';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
 
 interface FieldIcon {
   source?: ImageSourcePropType;
@@ -131,17 +131,13 @@ const styles = StyleSheet.create({
     left: 14,
     right: 14,
     color: COLORS.GRAY,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 9,
-    letterSpacing: 0.4,
+    ...textStyles.tinyStrong,
   },
   errorRow: { flexDirection: 'row', alignItems: 'center', paddingTop: 6 },
   error: {
     flex: 1,
     color: COLORS.RED,
-    fontFamily: 'Azo Sans',
-    fontSize: 10,
-    lineHeight: 14,
+    ...textStyles.small,
     marginBottom: 6,
   },
 });

@@ -1,8 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
-import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
+import { textStyles } from '@/core/components/text/textStyles';
 
 /** What is wrong with a field, below its box. */
 export function FieldMessage({ text }: { text: string }) {
@@ -18,7 +17,6 @@ const styles = StyleSheet.create({
   message: {
     marginTop: 5,
     color: COLORS.RED,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: responsiveFontSize(10),
+    ...textStyles.smallStrong,
   },
 });

@@ -1,8 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, fontFamilyGlobalMedium, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { textStyles } from '@/core/components/text/textStyles';
 
 import { pressOnSpace, toldAsPressed } from './browserKeys';
 
@@ -57,7 +58,7 @@ const styles = StyleSheet.create({
     borderBottomColor: COLORS.BOULDER,
     paddingHorizontal: DEVICE_WIDTH * 0.064,
   },
-  label: { fontFamily: fontFamilyGlobalMedium, fontSize: 12, letterSpacing: 0.5, color: COLORS.BLACK },
+  label: { ...textStyles.smallStrong, letterSpacing: 0.5, color: COLORS.BLACK },
   dot: {
     position: 'absolute',
     right: DEVICE_WIDTH * 0.05,

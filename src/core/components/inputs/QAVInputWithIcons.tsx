@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
+import { typedText } from '@/core/components/text/textStyles';
 
 import { FieldFrame, type FieldFrameProps } from './FieldFrame';
 import { shownError } from './formInput';
@@ -55,8 +55,7 @@ export const fieldTextStyles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 0,
     color: isTovrin() ? COLORS.BLACK : COLORS.RAISIN_BLACK,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: 13,
+    ...typedText,
   },
   // Moves the value down by half of it.
   valueBelowLabel: { paddingTop: 12 },

@@ -2,11 +2,11 @@ import { type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalBold, fontFamilyGlobalMedium, isAndroid } from '@/constants/device';
+import { fontFamilyGlobalBold, isAndroid } from '@/constants/device';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { INPUT_CHECKED } from '@/core/components/pictures/brandPictures';
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
-import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
+import { textStyles } from '@/core/components/text/textStyles';
 
 import { DropDown, type DropDownDirection, type DropDownItem } from './DropDown';
 import { FieldMessage } from './FieldMessage';
@@ -98,15 +98,13 @@ export function QAVSelectOptions<Value extends string | number = string>({
   );
 }
 
-const textSize = responsiveFontSize(15);
-
 const styles = StyleSheet.create({
   container: { width: '100%', marginBottom: 14 },
   box: { minHeight: 56 },
   boxWithError: { borderColor: COLORS.RED, backgroundColor: COLORS.FORM_ERR_BCKGRD },
   openBox: { borderWidth: 2, borderColor: COLORS.PICKER_BORDER_ANDROID },
-  placeholder: { color: COLORS.BOULDER, fontFamily: fontFamilyGlobalMedium, fontSize: textSize },
-  value: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: textSize },
+  placeholder: { color: COLORS.BOULDER, ...textStyles.bodyStrong },
+  value: { color: COLORS.BLACK, ...textStyles.bodyStrong },
   openText: { fontFamily: fontFamilyGlobalBold },
   arrow: {
     width: '15%',

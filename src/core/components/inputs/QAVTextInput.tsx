@@ -1,8 +1,7 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium } from '@/constants/device';
-import { responsiveFontSize } from '@/core/components/text/responsiveFontSize';
+import { textStyles, typedText } from '@/core/components/text/textStyles';
 
 import { FieldMessage } from './FieldMessage';
 import { shownError } from './formInput';
@@ -84,17 +83,14 @@ const styles = StyleSheet.create({
   },
   label: {
     color: COLORS.GRAY,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: responsiveFontSize(10),
-    letterSpacing: 0.4,
+    ...textStyles.tinyStrong,
   },
   input: {
     flexGrow: 1,
     paddingVertical: 2,
     paddingHorizontal: 0,
     color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobalMedium,
-    fontSize: responsiveFontSize(13),
+    ...typedText,
   },
   disabledText: { color: COLORS.GRAY },
 });

@@ -1,8 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobal } from '@/constants/device';
-import { QAV_DIMENSIONS } from '@/constants/dimensions';
+import { typedText } from '@/core/components/text/textStyles';
 
 import { FormTextInput, type TextFieldProps } from './FormTextInput';
 
@@ -21,7 +20,6 @@ const styles = StyleSheet.create({
     flex: 1,
     padding: 0,
     color: COLORS.BLACK,
-    fontFamily: fontFamilyGlobal,
-    fontSize: QAV_DIMENSIONS.fontsize_14,
+    ...typedText,
   },
 });

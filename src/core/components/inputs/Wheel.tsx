@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalMedium, fontFamilyGlobalRegular } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
 
 export const ROW_HEIGHT = 42;
 export const VISIBLE_ROWS = 5;
@@ -157,6 +157,6 @@ const styles = StyleSheet.create({
   wheel: { flex: 1, height: ROW_HEIGHT * VISIBLE_ROWS },
   rows: { paddingVertical: (ROW_HEIGHT * (VISIBLE_ROWS - 1)) / 2 },
   row: { height: ROW_HEIGHT, alignItems: 'center', justifyContent: 'center' },
-  text: { color: COLORS.BOULDER, fontFamily: fontFamilyGlobalRegular, fontSize: 17 },
-  chosenText: { color: COLORS.BLACK, fontFamily: fontFamilyGlobalMedium, fontSize: 19 },
+  text: { color: COLORS.BOULDER, ...textStyles.lead },
+  chosenText: { color: COLORS.BLACK, ...textStyles.leadStrong },
 });

@@ -45,3 +45,6 @@ export const textStyles = BrandStyleSheet.create({
   /** On a product or its picture: new, sale, sold out. */
   badge: { fontFamily: bold, fontSize: 9, lineHeight: 12, letterSpacing: 1, textTransform: 'uppercase' },
 });
+
+/** What is typed into a field. A line height would move it within the field on iOS. */
+export const typedText = { fontFamily: medium, fontSize: 14 } as const;

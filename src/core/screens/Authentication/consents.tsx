@@ -1,8 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_WIDTH, fontFamilyGlobal, fontFamilyGlobalBold } from '@/constants/device';
+import { DEVICE_WIDTH, fontFamilyGlobalBold } from '@/constants/device';
 import { LinkText } from '@/core/components/text/LinkText';
+import { textStyles } from '@/core/components/text/textStyles';
 import { type ConsentProps, QAVCheckbox } from '@/core/shared/QAVCheckbox';
 import { mergedTranslator } from '@/localisation';
 import { getExternalLink } from '@/utilities/addresses';
@@ -75,8 +76,6 @@ export function SocialMediaTermAndConditions({ isJoining }: { isJoining: boolean
   );
 }
 
-const SMALL = 11;
-
 const styles = StyleSheet.create({
   strong: { fontFamily: fontFamilyGlobalBold },
   socialTerms: {
@@ -84,10 +83,8 @@ const styles = StyleSheet.create({
     width: DEVICE_WIDTH * 0.8,
     marginTop: 18,
     color: COLORS.SCORPION_GRAY,
-    fontFamily: fontFamilyGlobal,
-    fontSize: SMALL,
-    lineHeight: SMALL * 1.45,
+    ...textStyles.small,
     textAlign: 'center',
   },
-  socialLink: { color: COLORS.SCORPION_GRAY, fontSize: SMALL },
+  socialLink: { color: COLORS.SCORPION_GRAY },
 });
