@@ -40,13 +40,7 @@ function getPrices(props: ProductPriceProps): { price?: string; struck?: string 
 export const ProductPrice = memo(function ProductPrice(props: ProductPriceProps) {
   const { price, struck } = getPrices(props);
   return (
-    <View
-      accessible
-      accessibilityLabel={ACCESSIBILITY_LABELS.PRODUCT_PRICE}
-      accessibilityValue={{ text: price }}
-      testID={ACCESSIBILITY_LABELS.PRODUCT_PRICE}
-      style={!props.newPdp && styles.block}
-    >
+    <View accessible testID={ACCESSIBILITY_LABELS.PRODUCT_PRICE} style={!props.newPdp && styles.block}>
       {!!struck && <Text style={texts.struck}>{struck}</Text>}
       <Text style={struck ? texts.reduced : texts.price}>{price}</Text>
     </View>

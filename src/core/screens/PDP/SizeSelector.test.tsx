@@ -1,14 +1,16 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
+import { Provider } from 'react-redux';
 
 import type { ProductSku } from '@/domain/product';
 import { baseTranslator } from '@/localisation';
+import { store } from '@/store';
 
 import { SizeSelector } from './SizeSelector';
 
 const NOTIFY_ME = { FF_NOTIFY_ME_KESTRINE_CA: true };
 const onSelectSizePress = jest.fn();
-const selectLength = jest.fn();
+const [selectLength, openDetails, openSizeChart, openFindInStore] = [jest.fn(), jest.fn(), jest.fn(), jest.fn()];
 
 /** `status`: 0 available, 1 limited, 2 sold out. */
 const sku = (size: string, status?: number, stockLevel = status === 2 ? 0 : 5, isRestock = false): ProductSku => ({
@@ -20,18 +22,21 @@ const sku = (size: string, status?: number, stockLevel = status === 2 ? 0 : 5, i
 
 const show = (props: Partial<ComponentProps<typeof SizeSelector>>) =>
   render(
-    <SizeSelector
-      isLoaded
-      availableLengths={[]}
-      featureFlags={NOTIFY_ME}
-      {...{ onSelectSizePress, selectLength }}
-      {...props}
-    />,
+    <Provider store={store}>
+      <SizeSelector
+        isLoaded
+        availableLengths={[]}
+        featureFlags={NOTIFY_ME}
+        {...{ onSelectSizePress, selectLength, openDetails, openSizeChart, openFindInStore }}
+        {...props}
+      />
+    </Provider>,
   );
 
 beforeEach(() => jest.clearAllMocks());
 
-const names = () => screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel);
+const choices = () => screen.getAllByTestId(/^list-item-/);
+const names = () => choices().map(({ props }) => props.accessibilityLabel);
 
 it.each<[string, ProductSku, string, boolean | null]>([
   // case, sku → name for a screen reader, restockable as told on a press (null: takes none)
@@ -66,7 +71,7 @@ it('offers the lengths of the colour, and answers to no second press on what is 
     selectedLength: 'Regular',
   });
   expect(names()).toEqual(['Size S', 'Length Short', 'Length Regular', 'Length Long, Sold out']);
-  for (const button of screen.getAllByRole('button')) await fireEvent.press(button);
+  for (const button of choices()) await fireEvent.press(button);
   expect(onSelectSizePress).not.toHaveBeenCalled();
   expect(selectLength.mock.calls).toEqual([['Short']]);
 });

@@ -18,6 +18,7 @@ import { isFrench } from '@/localisation/locale';
 import { isOutOfStock, isRestockOptionAvailable } from '@/store/PDP';
 
 import { NotifyMeTinyIcon } from './icons';
+import { ProductInformationsLine } from './ProductInformationsLine';
 
 const { DY_LIST_ITEM_SIZE, DY_LIST_ITEM_LENGTH, SCROLLVIEW_SIZES } = TEST_IDS.PDP_SCREEN.SIZE_SELECTOR;
 
@@ -35,6 +36,9 @@ interface SizeSelectorProps {
   /** Takes the size as `selectSize` looks for it: in French by its label. */
   onSelectSizePress: (size: string, skuId: string, isRestockable: boolean) => void;
   selectLength: (length: string) => void;
+  openDetails: () => void;
+  openSizeChart: () => void;
+  openFindInStore: () => void;
 }
 
 type Stock = 'inStock' | 'fewLeft' | 'restockable' | 'soldOut';
@@ -45,7 +49,7 @@ function getStock({ inventory }: ProductSku, flags: FlagMap): Stock {
   return inventory.stockStatus === StockLevelStatus.LimitedStock ? 'fewLeft' : 'inStock';
 }
 
-/** The sizes of the product and, where it comes in several, its lengths. */
+/** The sizes of the product, its lengths where it comes in several, and what else there is to know. */
 export const SizeSelector = memo(function SizeSelector({
   sizes = [],
   lengths,
@@ -56,6 +60,9 @@ export const SizeSelector = memo(function SizeSelector({
   isLoaded,
   onSelectSizePress,
   selectLength,
+  openDetails,
+  openSizeChart,
+  openFindInStore,
 }: SizeSelectorProps) {
   const choices = sizes.map((sku) => ({ sku, stock: getStock(sku, featureFlags) }));
   const marks = (['fewLeft', 'restockable'] as const).filter((mark) => choices.some(({ stock }) => stock === mark));
@@ -132,6 +139,11 @@ export const SizeSelector = memo(function SizeSelector({
           })}
         </View>
       )}
+      <ProductInformationsLine
+        onPressDetails={openDetails}
+        onPressSizeChart={openSizeChart}
+        onPressFindStore={openFindInStore}
+      />
     </View>
   );
 });

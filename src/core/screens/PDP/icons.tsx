@@ -37,3 +37,15 @@ export const NotifyMeTinyIcon = ({ color }: { color: string }) => (
     <Path d={BELL} fill={color} stroke={color} strokeWidth={1.4} strokeLinecap="round" strokeLinejoin="round" />
   </Svg>
 );
+
+/** Stands before what reviewers say about the fit. */
+export const HangerIcon = () => (
+  <Svg width={18} height={13} viewBox="0 0 18 13" fill="none">
+    <Path
+      d="M7.2 2.6a1.8 1.8 0 1 1 2.7 1.6C9.3 4.5 9 4.8 9 5.5l7.6 5c.8.5.5 1.7-.5 1.7H1.9c-1 0-1.3-1.2-.5-1.7l7.6-5"
+      stroke="black"
+      strokeLinecap="round"
+      strokeLinejoin="round"
+    />
+  </Svg>
+);

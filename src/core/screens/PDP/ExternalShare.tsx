@@ -1,0 +1,47 @@
+import { StyleSheet } from 'react-native';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { DEVICE_WIDTH, isAndroid } from '@/constants/device';
+import { STYLES } from '@/constants/styles';
+import { Button } from '@/core/components/buttons/Button';
+import { mergedTranslator } from '@/localisation';
+import { shareContent } from '@/platform/share';
+import { LogService } from '@/runtime/LogService';
+
+import { ShareIcon } from './icons';
+
+interface ExternalShareProps {
+  url: string;
+  title: string;
+}
+
+async function share({ url, title }: ExternalShareProps): Promise<void> {
+  try {
+    // Android shares a text only.
+    await shareContent(isAndroid() ? { title, message: `${title} ${url}` } : { title, message: title, url });
+  } catch (error) {
+    LogService.error('PDP Share product action', 'Error while trying to share a product', error);
+  }
+}
+
+/** Hands the product to another app. */
+export const ExternalShare = (product: ExternalShareProps) => (
+  <Button
+    isInSheet
+    variant="outline"
+    type={STYLES.ICON_TEXT_BTN}
+    icon={<ShareIcon />}
+    caption={mergedTranslator.t('PDP.share')}
+    onPress={() => void share(product)}
+    testID={ACCESSIBILITY_LABELS.SHARE_BUTTON}
+    containerStyles={styles.place}
+    buttonStyles={styles.button}
+    buttonContentStyles={styles.content}
+  />
+);
+
+const styles = StyleSheet.create({
+  place: { alignSelf: 'center' },
+  button: { width: DEVICE_WIDTH / 2, height: undefined, minHeight: 40 },
+  content: { gap: 10 },
+});

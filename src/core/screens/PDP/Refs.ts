@@ -1,0 +1,48 @@
+import type { ScrollView, View } from 'react-native';
+
+interface RegisteredViews {
+  /** The content of the information sheet. */
+  scroll: Pick<ScrollView, 'scrollTo'> & { getInnerViewRef?: () => unknown };
+  /** The reviews in it. */
+  reviews: Pick<View, 'measureLayout'>;
+}
+type Name = keyof RegisteredViews;
+
+const registered: { [Key in Name]: Set<RegisteredViews[Key]> } = { scroll: new Set(), reviews: new Set() };
+
+/** A view keeps its number when its page is drawn again. */
+const numbers = new WeakMap<object, number>();
+let viewsSeen = 0;
+
+/**
+ * Views of the product page that its parts scroll. Several pages may lie over each other: the one opened
+ * last counts, and after it has gone the one below.
+ */
+export const Refs = {
+  /** For `ref` of the view. */
+  setRef<Key extends Name>(name: Key) {
+    const views: Set<RegisteredViews[Key]> = registered[name];
+    let own: RegisteredViews[Key] | null = null;
+    return (view: RegisteredViews[Key] | null): void => {
+      if (own) views.delete(own);
+      own = view;
+      if (!view) return;
+      views.add(view);
+      if (!numbers.has(view)) numbers.set(view, ++viewsSeen);
+    };
+  },
+
+  getRef<Key extends Name>(name: Key): RegisteredViews[Key] | undefined {
+    const views: Set<RegisteredViews[Key]> = registered[name];
+    return [...views].sort((one, other) => (numbers.get(one) ?? 0) - (numbers.get(other) ?? 0)).at(-1);
+  },
+};
+
+/** Scrolls the information sheet to the reviews, if the page shows any. */
+export function scrollToReviews(): void {
+  const scroll = Refs.getRef('scroll');
+  const content = scroll?.getInnerViewRef?.();
+  if (!scroll || !content) return;
+  // Against the content, not the scroll view: that answer doesn't depend on how far it is scrolled.
+  Refs.getRef('reviews')?.measureLayout(content as never, (x, y) => scroll.scrollTo({ x, y, animated: true }));
+}

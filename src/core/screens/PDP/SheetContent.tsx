@@ -1,0 +1,30 @@
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { OverlayImage } from '@/core/shared/OverlayImage';
+
+interface SheetContentProps {
+  images?: readonly string[];
+  children?: ReactNode;
+}
+
+/** A text about the product in the page's overlay sheet, under the product's picture. */
+export const SheetContent = ({ images, children }: SheetContentProps) => (
+  <BottomSheetScrollView
+    showsVerticalScrollIndicator={false}
+    style={styles.scroll}
+    contentContainerStyle={styles.content}
+  >
+    {images && <OverlayImage images={images} />}
+    {children}
+  </BottomSheetScrollView>
+);
+
+const styles = StyleSheet.create({
+  scroll: { flex: 1, backgroundColor: COLORS.WHITE },
+  // The sheet's button to close it lies over the end.
+  content: { paddingTop: 16, paddingBottom: DEVICE_HEIGHT / 8 },
+});

@@ -1,0 +1,11 @@
+import { mergedTranslator } from '@/localisation';
+
+/** What the reviewers' average says, from 1 (small) to 5 (large). Nothing for a figure off that scale. */
+export function getFitVerdict(averageFit: number): string | undefined {
+  if (!(averageFit >= 1 && averageFit <= 5)) return undefined;
+  if (averageFit < 2) return mergedTranslator.t('PDP.sizeAndFit.small');
+  if (averageFit < 2.8) return mergedTranslator.t('PDP.sizeAndFit.smallSlightly');
+  if (averageFit <= 3.2) return mergedTranslator.t('PDP.sizeAndFit.trueToSize');
+  if (averageFit <= 4) return mergedTranslator.t('PDP.sizeAndFit.largeSlightly');
+  return mergedTranslator.t('PDP.sizeAndFit.large');
+}
