@@ -214,6 +214,11 @@ export const checkout = rows({
   },
   shippingScreen: {
     title: { en: 'Shipping Methods', fr: 'Modes de livraison' },
+    noMethods: {
+      en: 'Unfortunately we cannot ship to this address. Please choose another one.',
+      fr: 'Malheureusement, nous n’expédions pas à cette adresse. Veuillez en choisir une autre.',
+      frTovrin: 'Malheureusement, nous n’expédions pas à cette adresse. Choisis-en une autre.',
+    },
   },
   bopis: {
     store: { en: 'Store', fr: 'Magasin' },

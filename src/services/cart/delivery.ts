@@ -2,6 +2,7 @@ import { getBrandForDisplay } from '@/config/brand';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { COUNTRY, US } from '@/constants/app';
 import type { AddressForm, Basket, ShippingMethod, ShopAddress } from '@/domain/basket';
+import type { PickupStore } from '@/domain/stores';
 import { ApiGo } from '@/services/http/ApiGo';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
@@ -55,6 +56,9 @@ export const getShippingMethods = async (basketId: string, shipmentId: string): 
     )
   ).data.applicable_shipping_methods ?? [];
 
+/** A postal code or a position. */
+export type PickupPlace = string | { isSearchByCoordinates: true; latitude: number; longitude: number };
+
 interface WantedProduct {
   sku: string;
   qty: number;
@@ -64,14 +68,14 @@ interface WantedProduct {
 const RADIUS = 25;
 
 /** Stores around a postal code or a position where the bag can be picked up. */
-export async function getPickupStores<Store>(
-  place: string | { latitude: number; longitude: number },
+export async function getPickupStores(
+  place: PickupPlace,
   products: readonly WantedProduct[],
   bopisFeatureFlag: boolean,
-): Promise<{ shipToStore: Store[]; pickUpInStore: Store[] }> {
+): Promise<Record<'shipToStore' | 'pickUpInStore', PickupStore[]>> {
   const where =
     typeof place === 'string' ? { postalCode: COUNTRY === US ? place.slice(0, 5) : place } : { coordinates: place };
-  const { data } = await ApiGo.post<{ shipToStore: Store[]; pickUpInStore: Store[] }>(
+  const { data } = await ApiGo.post<Partial<Record<'shipToStore' | 'pickUpInStore', PickupStore[]>>>(
     getSetting(RemoteConfigKeys.BOPIS_APIGO_PATH),
     {
       country: COUNTRY,
@@ -82,5 +86,15 @@ export async function getPickupStores<Store>(
       bopisFeatureFlag,
     },
   );
-  return data;
+  return { shipToStore: data.shipToStore ?? [], pickUpInStore: data.pickUpInStore ?? [] };
 }
+
+interface StoreServices {
+  id?: string;
+  c_shipToStore?: boolean;
+  c_pickUpInStore?: boolean;
+}
+
+/** What the stores offer at all, whatever the bag holds. */
+export const getSFCCStoresByIds = async (ids: readonly string[]): Promise<StoreServices[]> =>
+  (await OCAPI.get<{ data?: StoreServices[] }>(`/stores/(${ids.map(pathSegment).join(',')})`)).data.data ?? [];

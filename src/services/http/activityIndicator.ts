@@ -17,6 +17,17 @@ export const withActivityIndicator = (isShown = true) => ({
   headers: { 'qav-show-network-spinner': isShown },
 });
 
+/** Keeps the activity overlay up for several requests, and for what lies between them. */
+export async function underActivityIndicator<Result>(work: () => Promise<Result>): Promise<Result> {
+  const id = uuid();
+  QAV.beginNetworkRequest(id);
+  try {
+    return await work();
+  } finally {
+    QAV.endNetworkRequest(id);
+  }
+}
+
 const end = (request: AxiosRequestConfig | undefined) => {
   if (request?.requestId) QAV.endNetworkRequest(request.requestId);
 };

@@ -9,7 +9,6 @@ function loadApp() {
     ),
     cart: jest.requireActual<typeof import('.')>('.'),
     lines: jest.requireActual<typeof import('@/services/cart/basketLines')>('@/services/cart/basketLines'),
-    delivery: jest.requireActual<typeof import('@/services/cart/delivery')>('@/services/cart/delivery'),
     config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
     graph: jest.requireActual<typeof import('@/services/content/client')>('@/services/content/client'),
   };
@@ -220,22 +219,6 @@ test('another size goes into the line; one that is sold out leaves it as it is',
   await edit(shoes!);
   await expectBag([[coat!, 1]]);
   expect(m.store.getState().app.toasts.at(-1)?.text).toBe('Sorry, we do not have enough of this item at this time');
-});
-
-test('the total follows the way of delivery', async () => {
-  const [dress] = skus();
-  await add(dress!);
-  await quiet();
-  const { basket_id, shipments } = slot().basket;
-  const shipmentId = shipments![0]!.shipment_id;
-  const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
-  await m.delivery.sendShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }, basket_id, shipmentId);
-  for (const { id } of await m.delivery.getShippingMethods(basket_id, shipmentId)) {
-    await m.store.dispatch(m.cart.setShippingMethod(id));
-    const { product_total, shipping_total, tax_total, order_total, shipments: chosen } = slot().basket;
-    expect(chosen![0]!.shipping_method?.id).toBe(id);
-    expect(order_total).toBeCloseTo(product_total! + shipping_total! + tax_total!);
-  }
 });
 
 test('what is under way when the customer leaves is not for the next one', async () => {

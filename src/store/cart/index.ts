@@ -6,6 +6,14 @@ export {
   updateProductQuantity,
 } from './changes';
 export { fetchUserBaskets, getAllInfoForBasket } from './reading';
+export { fetchStoresAvailabilityBOPIS, inPickupOrder, toPickupChoice } from './pickup';
 export { selectCartBadge, selectCartRows, selectIsCartBusy } from './rows';
 export { clearErrorState, clearSuccessMessage, takeBasket } from './slice';
-export { addPromoCodeToCart, removePromoCodeFromCart, setShippingMethod } from './terms';
+export {
+  chooseShippingMethod,
+  handleSetShippingAddress,
+  handleValidateShippingScreen,
+  selectChosenMethod,
+  selectOfferedMethods,
+} from './shipping';
+export { addPromoCodeToCart, removePromoCodeFromCart } from './terms';

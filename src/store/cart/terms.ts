@@ -1,11 +1,7 @@
-import { createAsyncThunk } from '@reduxjs/toolkit';
-
 import { LogService } from '@/runtime/LogService';
-import { applyPromoCode, removePromoCode, setShippingMethod as sendShippingMethod } from '@/services/cart/baskets';
+import { applyPromoCode, removePromoCode } from '@/services/cart/baskets';
 import { statusOf } from '@/services/http/client';
 
-import type { AppDispatch, RootState } from '..';
-import { change, take } from './changes';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { fetchUserBaskets } from './reading';
 
@@ -41,18 +37,4 @@ export const removePromoCodeFromCart = createOperation(
     }
     readPrices(store);
   },
-);
-
-/** Totals with this way of delivery. A store that was chosen for pick-up brings its own. */
-export const setShippingMethod = createAsyncThunk<void, string, { state: RootState; dispatch: AppDispatch }>(
-  'cart/setShippingMethod',
-  (methodId, store) =>
-    change(store, async () => {
-      const { basket } = store.getState().cartNew;
-      const { storeId, shippingMethodId } = store.getState().cart.bopis.selectedBopisStore;
-      const shipmentId = basket.shipments?.[0]?.shipment_id ?? '';
-      await take(store, () =>
-        sendShippingMethod((storeId && shippingMethodId) || methodId, basket.basket_id, shipmentId, storeId),
-      );
-    }),
 );

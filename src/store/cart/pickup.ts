@@ -1,0 +1,90 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+
+import { BopisFeatureFlag, isFeatureActive } from '@/config/featureFlags';
+import { GiftCardType } from '@/constants/app';
+import { ShippingMethods } from '@/constants/shipping';
+import type { AddressForm, CartProductContent, PickupChoice } from '@/domain/basket';
+import type { PickupStore } from '@/domain/stores';
+import { LogService } from '@/runtime/LogService';
+import { getPickupStores, getSFCCStoresByIds, type PickupPlace } from '@/services/cart/delivery';
+
+import type { RootState } from '..';
+import { selectCartRows } from './rows';
+
+const isByMail = ({ productId, product_id }: CartProductContent) =>
+  `${productId} ${product_id}`.includes(GiftCardType.Electronic);
+
+/** What a store must have. */
+const wantedProducts = (rows: readonly CartProductContent[]) =>
+  rows
+    .filter((row) => !isByMail(row))
+    .map(({ productId, product_quantity, isGiftCard }) => ({ sku: productId, qty: product_quantity, isGiftCard }));
+
+/** Leaves out stores that don't take part at all. */
+async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: PickupStore[]): Promise<PickupStore[]> {
+  if (!stores.length) return [];
+  const records = await getSFCCStoresByIds(stores.map(({ id }) => id));
+  const hasIds = records.some(({ id }) => id);
+  return stores.filter(({ id }, position) =>
+    hasIds ? records.some((record) => record.id === id && record[service]) : records[position]?.[service],
+  );
+}
+
+interface PickupSearch {
+  place: PickupPlace;
+  /** The search for the delivery address. It finds out whether pick-up is offered at all. */
+  initial?: boolean;
+}
+
+/** Stores where the bag can be picked up, nearest first. */
+export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], PickupSearch, { state: RootState }>(
+  'cart/fetchStoresAvailabilityBOPIS',
+  async ({ place }, { getState }) => {
+    const state = getState();
+    const canWaitInStore = isFeatureActive(state.featureFlags, BopisFeatureFlag);
+    try {
+      const found = await getPickupStores(place, wantedProducts(selectCartRows(state)), canWaitInStore);
+      const receiving = await taking('c_shipToStore', found.shipToStore);
+      const holding = canWaitInStore ? await taking('c_pickUpInStore', found.pickUpInStore) : [];
+      // A store that has everything needs no parcel.
+      const stores = receiving.map((store) => holding.find(({ id }) => id === store.id) ?? store);
+      const others = holding.filter(({ id }) => !receiving.some((store) => store.id === id));
+      return [...stores, ...others].sort((a, b) => a.distance - b.distance);
+    } catch (error) {
+      LogService.info('CheckoutShippingActions.fetchStoresAvailabilityBOPIS', 'No pick-up stores found', error);
+      throw error;
+    }
+  },
+);
+
+/** The order goes to the store, under the customer's name. */
+export function toPickupChoice(
+  store: PickupStore,
+  { firstName, lastName, phone }: Partial<AddressForm>,
+  customerPostalCode: string,
+): PickupChoice {
+  const { address1, address2, city, country, state, postalCode } = store;
+  return {
+    storeId: store.id,
+    storeName: store.mallName,
+    shippingMethodId: store.pickUpInStore ? ShippingMethods.PickUpInStore : ShippingMethods.ShipToStore,
+    customerPostalCode,
+    shippingAddress: {
+      firstName,
+      lastName,
+      phone,
+      addressOne: address1,
+      addressTwo: address2,
+      city,
+      country,
+      state,
+      zipcode: postalCode,
+    },
+  };
+}
+
+/** Those that have everything first, else as they are given: nearest first. */
+export const inPickupOrder = (stores: readonly PickupStore[]): PickupStore[] => [
+  ...stores.filter(({ pickUpInStore }) => pickUpInStore),
+  ...stores.filter(({ pickUpInStore }) => !pickUpInStore),
+];
