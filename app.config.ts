@@ -73,6 +73,8 @@ const config: ExpoConfig = {
         motionUsagePermission: false,
       },
     ],
+    // Apple Pay needs the merchant in the app's entitlements.
+    ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: false }],
     'expo-localization',
     'expo-font',
     'expo-web-browser',

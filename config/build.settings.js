@@ -105,7 +105,8 @@ function defaults(brand, country) {
     SYTE_SIGNATURE: 'sandbox',
     SYTE_FEED: brand,
 
-    ADYEN_CLIENT_KEY: 'test_sandbox',
+    // The component takes no shorter one.
+    ADYEN_CLIENT_KEY: 'test_sandboxShop',
     ADYEN_ENVIRONMENT: 'test',
     APPLE_MERCHANT_ID: `merchant.com.ostrell.${brand}.${country}`,
     APPLE_PAY_MERCHANT_NAME: brand.toUpperCase(),

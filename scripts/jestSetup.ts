@@ -45,6 +45,26 @@ jest.mock('expo-notifications', () => ({
   setBadgeCountAsync: async () => true,
 }));
 
+// The payment component's own script over a native half that only listens.
+jest.mock('@adyen/react-native', () => {
+  const { NativeModules } = jest.requireActual<{ NativeModules: Record<string, object> }>('react-native');
+  const supportedEvents = ['didSubmitCallback', 'didCompleteCallback', 'didFailCallback'];
+  const names = ['DropIn', 'Instant', 'ApplePay', 'GooglePay', 'Action', 'CSE', 'ComponentBus'];
+  for (const name of [...names.map((one) => `Adyen${one}`), 'SessionHelper']) {
+    NativeModules[name] ??= {
+      getConstants: () => ({ supportedEvents }),
+      addListener: () => undefined,
+      removeListeners: () => undefined,
+      subscribe: () => undefined,
+      unsubscribe: () => undefined,
+      open: () => undefined,
+      hide: () => undefined,
+      handle: () => new Promise(() => undefined),
+    };
+  }
+  return jest.requireActual('@adyen/react-native');
+});
+
 // Worklets need native code; this is the official mock.
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
 

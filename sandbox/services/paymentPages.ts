@@ -4,19 +4,21 @@ import { APPROVED } from './orders';
 
 /** Where Klarna and PayPal ask the customer; the answer travels back to the app in its address. */
 const paymentPages: SandboxService = async (app, { world }) => {
-  app.get<{ Params: { number: string }; Querystring: { returnUrl?: string } }>('/:number', async (request, reply) => {
+  app.get<{ Params: { number: string }; Querystring: { app?: string } }>('/:number', async (request, reply) => {
     const order = world.orders.find(({ number }) => number === request.params.number);
     const payment = order?.payments.findLast(({ returnUrl }) => returnUrl);
     if (!order || !payment?.returnUrl) {
       return sendPage(reply, { title: 'Payment', body: '<p>There is nothing to pay here.</p>' }, 404);
     }
-    // An app that runs in the browser can't be opened by a scheme of its own: it names a page beside the shop.
-    const { returnUrl = '' } = request.query;
-    const host = URL.canParse(returnUrl) && new URL(returnUrl);
-    const isLocal = host && /^https?:$/.test(host.protocol) && host.hostname === new URL(addressOf(request)).hostname;
-    const back = isLocal ? returnUrl : payment.returnUrl;
-    const link = (result: string, text: string) =>
-      `<a class="button" href="${escapeHtml(`${back}${back.includes('?') ? '&' : '?'}redirectResult=${result}`)}">${text}</a>`;
+    // Phones open the app by its own scheme. In a browser it is a page beside the shop that takes the link.
+    const { app: appPage = '' } = request.query;
+    const page = URL.canParse(appPage) ? new URL(appPage) : undefined;
+    const isLocal = page && /^https?:$/.test(page.protocol) && page.hostname === new URL(addressOf(request)).hostname;
+    const link = (result: string, text: string) => {
+      const back = `${payment.returnUrl}?redirectResult=${result}`;
+      if (isLocal) page.searchParams.set('link', back);
+      return `<a class="button" href="${escapeHtml(isLocal ? page.href : back)}">${text}</a>`;
+    };
     const name = payment.type === 'paypal' ? 'PayPal' : 'Klarna';
     return sendPage(reply, {
       title: name,

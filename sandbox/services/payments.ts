@@ -1,6 +1,6 @@
 import type { SandboxService } from '../service';
-import { newId } from '../world/baskets';
-import { type Payment, readPaymentData, type SavedCard } from '../world/payments';
+import { type Basket, newId } from '../world/baskets';
+import { BRAND_CODES, type Payment, readPaymentData, type SavedCard } from '../world/payments';
 import { answerBasket, type BasketRoute, ownBasket } from './baskets';
 import { toCents } from './basketSums';
 import { requireCustomer, shopFault } from './shopperLogin';
@@ -29,17 +29,31 @@ const savedCardDocument = (card: SavedCard) => ({
   payment_instrument_id: card.id,
   payment_method_id: 'CREDIT_CARD',
   payment_card: {
-    card_type: card.type,
+    card_type: BRAND_CODES[card.type],
     number_last_digits: card.lastDigits,
     expiration_month: card.month,
-    expiration_year: card.year,
+    expiration_year: card.year % 100,
     holder: card.holder,
   },
 });
 
+const storedMethod = (card: SavedCard) => ({
+  type: 'scheme',
+  name: card.type,
+  id: card.id,
+  brand: BRAND_CODES[card.type],
+  lastFour: card.lastDigits,
+  expiryMonth: String(card.month).padStart(2, '0'),
+  expiryYear: String(card.year),
+  holderName: card.holder,
+  supportedShopperInteractions: ['Ecommerce'],
+});
+
 /** Ways to pay: those on a basket, and the cards that customers keep. */
 const payments: SandboxService = async (app, { world }) => {
-  function readInstrument(body: Instrument, taken: readonly Payment[]): Payment {
+  const cardsOf = (customer: string) => world.savedCards.filter(({ customerId }) => customerId === customer);
+
+  function readInstrument(body: Instrument, { payments: taken, customerId }: Basket): Payment {
     const methodId = String(body.payment_method_id);
     if (methodId === 'SMARTCLIXX') {
       const { gift_certificate_code: number, c_sxPin: pin } = body;
@@ -48,7 +62,7 @@ const payments: SandboxService = async (app, { world }) => {
       if (taken.some((one) => one.giftCard?.number === number)) throw refuse('The gift card is on the basket already.');
       return { id: newId(), methodId, giftCard: { number: giftCard.number, pin: giftCard.pin } };
     }
-    const data = readPaymentData(body.c_adyenPaymentData);
+    const data = readPaymentData(body.c_adyenPaymentData, cardsOf(customerId));
     if (methodId !== 'CREDIT_CARD' && methodId !== 'AdyenComponent') throw refuse(`No payment method "${methodId}".`);
     if (!data) throw refuse('"c_adyenPaymentData" is no data of the payment component.');
     if (typeof body.amount !== 'number' || body.amount <= 0) throw refuse('"amount" must be above 0.');
@@ -59,7 +73,7 @@ const payments: SandboxService = async (app, { world }) => {
     '/baskets/:basketId/payment_instruments',
     async (request) => {
       const { basket, reader } = ownBasket(request, world);
-      basket.payments.push(readInstrument(request.body ?? {}, basket.payments));
+      basket.payments.push(readInstrument(request.body ?? {}, basket));
       return answerBasket(world, basket, reader);
     },
   );
@@ -81,8 +95,11 @@ const payments: SandboxService = async (app, { world }) => {
   // The last entry is no card: it carries what the payment component can offer.
   app.get<CustomerRoute>(path, async (request) => {
     const { id } = requireCustomer(request, world, request.params.customerId);
-    const cards = world.savedCards.filter(({ customerId }) => customerId === id);
-    const offer = { payment_instrument_id: 'methods', c_adyenPaymentMethods: JSON.stringify(PAYMENT_METHODS) };
+    const cards = cardsOf(id);
+    const methods = cards.length
+      ? { ...PAYMENT_METHODS, storedPaymentMethods: cards.map(storedMethod) }
+      : PAYMENT_METHODS;
+    const offer = { payment_instrument_id: 'methods', c_adyenPaymentMethods: JSON.stringify(methods) };
     return { count: cards.length + 1, total: cards.length + 1, data: [...cards.map(savedCardDocument), offer] };
   });
 

@@ -51,11 +51,23 @@ const CARD_TYPES: readonly (readonly [type: string, number: RegExp])[] = [
   ['JCB', /^35/],
 ];
 
+/** How the payment component calls them. */
+export const BRAND_CODES: Record<string, string> = {
+  Visa: 'visa',
+  Master: 'mc',
+  Amex: 'amex',
+  Discover: 'discover',
+  JCB: 'jcb',
+};
+
 /**
  * The payment component's data. In its test environment an encrypted field is the plain value behind
- * "test_". Nothing comes back when it is no data of the component.
+ * "test_". Nothing comes back when it is no data of the component, or names a card that isn't among the saved ones.
  */
-export function readPaymentData(text: unknown): Pick<Payment, 'type' | 'returnUrl' | 'card' | 'verdict'> | undefined {
+export function readPaymentData(
+  text: unknown,
+  savedCards: readonly SavedCard[] = [],
+): Pick<Payment, 'type' | 'returnUrl' | 'card' | 'verdict'> | undefined {
   let data: { paymentMethod?: Record<string, unknown>; returnUrl?: unknown };
   try {
     data = JSON.parse(String(text)) as typeof data;
@@ -67,6 +79,10 @@ export function readPaymentData(text: unknown): Pick<Payment, 'type' | 'returnUr
   const returnUrl = typeof data.returnUrl === 'string' ? data.returnUrl : undefined;
   if (method.type !== 'scheme') return { type: method.type, returnUrl };
   const field = (name: string) => /^test_(\d+)$/.exec(String(method[name]))?.[1] ?? '';
+  if (method.storedPaymentMethodId !== undefined) {
+    const card = savedCards.find(({ id }) => id === method.storedPaymentMethodId);
+    return card && field('encryptedSecurityCode') ? { type: method.type, returnUrl, card } : undefined;
+  }
   const number = field('encryptedCardNumber');
   if (!/^\d{12,19}$/.test(number)) return undefined;
   return {

@@ -1,0 +1,223 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+
+import { brandOf, groupDigits, isCardNumber, readExpiry, securityCodeLength } from './cardRules';
+import { PayButton, PaymentSheet, type SheetProps } from './PaymentSheet.web';
+import type { PaymentData, StoredPaymentMethod } from './paymentTypes';
+import { sheetTexts, shownAmount } from './sheetTexts.web';
+
+const onlyDigits = (text: string, most: number) => text.replace(/\D/g, '').slice(0, most);
+
+/** What the provider's test environment takes for an encrypted field. */
+const encrypted = (value: string) => `test_${value}`;
+
+/** The form of a card, after the list of saved ones where there are any. What is typed stays in here. */
+export function CardSheet({ request, isBusy, onSubmit, onClose }: SheetProps) {
+  const { configuration, methods, component } = request;
+  const { locale, amount } = configuration;
+  const texts = sheetTexts(locale);
+  const saved = component === 'dropin' ? (methods.storedPaymentMethods ?? []) : [];
+  const [choice, setChoice] = useState<StoredPaymentMethod | 'new' | undefined>(saved.length ? undefined : 'new');
+
+  const form = {
+    payText: amount.value ? texts.pay(shownAmount(amount, locale)) : texts.save,
+    locale,
+    isBusy,
+    onSubmit,
+  };
+  return (
+    <PaymentSheet
+      title={choice ? texts.card : texts.savedCards}
+      locale={locale}
+      isBusy={isBusy}
+      onClose={choice && saved.length ? () => setChoice(undefined) : onClose}
+    >
+      {!choice && (
+        <>
+          {saved.map((card) => (
+            <Choice
+              key={card.id}
+              title={texts.endingIn(card.name, card.lastFour ?? '')}
+              note={texts.expires(`${card.expiryMonth}/${card.expiryYear?.slice(-2)}`)}
+              onPress={() => setChoice(card)}
+            />
+          ))}
+          <Choice title={texts.otherCard} onPress={() => setChoice('new')} />
+        </>
+      )}
+      {choice === 'new' && <NewCard {...form} supported={configuration.card?.supported} />}
+      {choice && choice !== 'new' && <SavedCard {...form} card={choice} />}
+    </PaymentSheet>
+  );
+}
+
+interface FormProps {
+  payText: string;
+  locale?: string;
+  isBusy: boolean;
+  onSubmit: (method: PaymentData['paymentMethod']) => void;
+}
+
+function NewCard({ payText, locale, isBusy, onSubmit, supported }: FormProps & { supported?: string[] }) {
+  const texts = sheetTexts(locale);
+  const [number, setNumber] = useState('');
+  const [expiry, setExpiry] = useState('');
+  const [code, setCode] = useState('');
+  const [holder, setHolder] = useState('');
+  const [isChecked, setIsChecked] = useState(false);
+
+  const brand = brandOf(number);
+  const isAccepted = !supported?.length || (brand !== undefined && supported.includes(brand));
+  const date = readExpiry(expiry);
+  const errors = {
+    number: !isCardNumber(number) ? texts.wrongNumber : isAccepted ? undefined : texts.wrongBrand,
+    expiry: date ? undefined : texts.wrongExpiry,
+    code: code.length === securityCodeLength(brand) ? undefined : texts.wrongSecurityCode,
+    holder: holder.trim() ? undefined : texts.noHolder,
+  };
+
+  const pay = () => {
+    setIsChecked(true);
+    if (!date || Object.values(errors).some(Boolean)) return;
+    onSubmit({
+      type: 'scheme',
+      brand,
+      holderName: holder.trim(),
+      encryptedCardNumber: encrypted(number),
+      encryptedExpiryMonth: encrypted(date.month),
+      encryptedExpiryYear: encrypted(date.year),
+      encryptedSecurityCode: encrypted(code),
+    });
+  };
+
+  return (
+    <>
+      <Field
+        label={texts.number}
+        error={isChecked ? errors.number : undefined}
+        value={groupDigits(number)}
+        onChangeText={(text) => setNumber(onlyDigits(text, 19))}
+        inputMode="numeric"
+        autoComplete="cc-number"
+        autoFocus
+        onSubmitEditing={pay}
+        testID="card-number"
+      />
+      <Field
+        label={texts.expiry}
+        error={isChecked ? errors.expiry : undefined}
+        value={expiry.length > 2 ? `${expiry.slice(0, 2)}/${expiry.slice(2)}` : expiry}
+        onChangeText={(text) => setExpiry(onlyDigits(text, 4))}
+        inputMode="numeric"
+        autoComplete="cc-exp"
+        onSubmitEditing={pay}
+        testID="card-expiry"
+      />
+      <SecurityCode
+        label={texts.securityCode}
+        error={isChecked ? errors.code : undefined}
+        value={code}
+        onChangeText={(text) => setCode(onlyDigits(text, securityCodeLength(brand)))}
+        onSubmitEditing={pay}
+      />
+      <Field
+        label={texts.holder}
+        error={isChecked ? errors.holder : undefined}
+        value={holder}
+        onChangeText={setHolder}
+        autoComplete="cc-name"
+        onSubmitEditing={pay}
+        testID="card-holder"
+      />
+      <PayButton text={payText} isBusy={isBusy} onPress={pay} />
+    </>
+  );
+}
+
+function SavedCard({ payText, locale, isBusy, onSubmit, card }: FormProps & { card: StoredPaymentMethod }) {
+  const texts = sheetTexts(locale);
+  const [code, setCode] = useState('');
+  const [isChecked, setIsChecked] = useState(false);
+  const isComplete = code.length === securityCodeLength(card.brand);
+
+  const pay = () => {
+    setIsChecked(true);
+    if (!isComplete) return;
+    onSubmit({
+      type: 'scheme',
+      brand: card.brand,
+      holderName: card.holderName,
+      storedPaymentMethodId: card.id,
+      encryptedSecurityCode: encrypted(code),
+    });
+  };
+
+  return (
+    <>
+      <Text style={styles.choiceTitle}>{texts.endingIn(card.name, card.lastFour ?? '')}</Text>
+      <SecurityCode
+        label={texts.securityCode}
+        error={isChecked && !isComplete ? texts.wrongSecurityCode : undefined}
+        value={code}
+        onChangeText={(text) => setCode(onlyDigits(text, securityCodeLength(card.brand)))}
+        onSubmitEditing={pay}
+        autoFocus
+      />
+      <PayButton text={payText} isBusy={isBusy} onPress={pay} />
+    </>
+  );
+}
+
+function Choice({ title, note, onPress }: { title: string; note?: string; onPress: () => void }) {
+  return (
+    <Pressable style={({ pressed }) => [styles.choice, pressed && styles.pressed]} onPress={onPress} role="button">
+      <Text style={styles.choiceTitle}>{title}</Text>
+      {note ? <Text style={styles.label}>{note}</Text> : null}
+    </Pressable>
+  );
+}
+
+interface FieldProps extends TextInputProps {
+  label: string;
+  error?: string;
+}
+
+const SecurityCode = (props: FieldProps) => (
+  <Field {...props} inputMode="numeric" autoComplete="cc-csc" secureTextEntry testID="card-code" />
+);
+
+function Field({ label, error, ...input }: FieldProps) {
+  return (
+    <View style={styles.field}>
+      <Text style={styles.label}>{label}</Text>
+      <TextInput style={[styles.input, error ? styles.wrong : null]} aria-label={label} {...input} />
+      {error ? (
+        <Text style={styles.error} role="alert">
+          {error}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+const FONT = { fontFamily: 'system-ui, "Helvetica Neue", Arial, sans-serif' };
+
+const styles = StyleSheet.create({
+  field: { gap: 4 },
+  label: { ...FONT, fontSize: 13, color: '#5c687c' },
+  input: {
+    ...FONT,
+    minHeight: 46,
+    paddingHorizontal: 12,
+    fontSize: 16,
+    color: '#00112c',
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: '#b9c4c9',
+  },
+  wrong: { borderColor: '#c12424' },
+  error: { ...FONT, fontSize: 13, color: '#c12424' },
+  choice: { minHeight: 54, padding: 14, gap: 2, borderWidth: 1, borderRadius: 8, borderColor: '#b9c4c9' },
+  pressed: { backgroundColor: '#f3f6f9' },
+  choiceTitle: { ...FONT, fontSize: 16, color: '#00112c' },
+});

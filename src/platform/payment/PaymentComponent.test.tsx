@@ -1,0 +1,74 @@
+import { act, render, waitFor } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { NativeEventEmitter, NativeModules } from 'react-native';
+
+import { isInOutsideFlow } from '../outsideFlow';
+import { handlePaymentAction, hidePaymentAction } from './paymentActions';
+import { PaymentComponent } from './PaymentComponent';
+import type { PaymentHandle, PaymentRequest } from './paymentTypes';
+
+const CARDS = { type: 'scheme', name: 'Cards', brands: ['visa'] };
+const configuration = {
+  environment: 'test',
+  clientKey: 'test_sandboxShop',
+  countryCode: 'CA',
+  amount: { currency: 'CAD', value: 2900 },
+  returnUrl: 'qavkestrine://KlarnaRedirectResult',
+};
+
+function mount() {
+  const ref = createRef<PaymentHandle>();
+  const onSubmit = jest.fn();
+  const onError = jest.fn();
+  render(<PaymentComponent ref={ref} onSubmit={onSubmit} onError={onError} />);
+  const start = (request: Partial<PaymentRequest> = {}) =>
+    act(() =>
+      ref.current?.start({ component: 'scheme', configuration, methods: { paymentMethods: [CARDS] }, ...request }),
+    );
+  return { ref, start, onSubmit, onError };
+}
+
+test('a card goes from the vendor’s sheet to the shop, and the outcome back to the sheet', async () => {
+  // The vendor announces that a later major version opens card forms in another way.
+  jest.spyOn(console, 'warn').mockImplementation();
+  const open = jest.spyOn(NativeModules.AdyenDropIn, 'open');
+  const hide = jest.spyOn(NativeModules.AdyenDropIn, 'hide');
+  const { ref, start, onSubmit } = mount();
+  start();
+  await waitFor(() => expect(open).toHaveBeenCalledTimes(1));
+  expect(open.mock.lastCall).toEqual([{ paymentMethods: [CARDS] }, expect.objectContaining(configuration)]);
+
+  const paymentMethod = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'opaque' };
+  new NativeEventEmitter(NativeModules.AdyenDropIn).emit('didSubmitCallback', { paymentData: { paymentMethod } });
+  expect(onSubmit).toHaveBeenCalledWith({ paymentMethod, returnUrl: configuration.returnUrl });
+  ref.current?.hide(false);
+  expect(hide).toHaveBeenLastCalledWith(false, expect.anything());
+});
+
+test.each([
+  ['a country that it does not know', { configuration: { ...configuration, countryCode: 'ca' } }],
+  ['a method that the shop does not offer', { component: 'paypal' as const }],
+  ['a key of another kind', { configuration: { ...configuration, clientKey: 'x' } }],
+])('%s is told, not thrown, and the next payment opens', async (_what, request) => {
+  jest.spyOn(console, 'error').mockImplementation();
+  jest.spyOn(console, 'warn').mockImplementation();
+  const { start, onError } = mount();
+  start(request);
+  await waitFor(() => expect(onError).toHaveBeenCalledWith(expect.objectContaining({ errorCode: 'notStarted' })));
+  const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
+  start();
+  await waitFor(() => expect(open).toHaveBeenCalled());
+});
+
+test('a redirect brings its result, or nothing once it was hidden; meanwhile no update restarts the app', async () => {
+  const action = { type: 'redirect', paymentMethodType: 'paypal', url: 'https://pay.example' };
+  const handle = jest.spyOn(NativeModules.AdyenAction, 'handle');
+  handle.mockResolvedValueOnce({ details: { redirectResult: 'approved' } });
+  await expect(handlePaymentAction(action, configuration)).resolves.toBe('approved');
+
+  handle.mockReturnValueOnce(new Promise(() => undefined));
+  const abandoned = handlePaymentAction(action, configuration);
+  expect(isInOutsideFlow()).toBe(true);
+  hidePaymentAction(true);
+  await expect(abandoned).resolves.toBeUndefined();
+});

@@ -1,0 +1,51 @@
+import { useImperativeHandle, useState } from 'react';
+
+import { ApplePaySheet } from './ApplePaySheet.web';
+import { CardSheet } from './CardSheet.web';
+import type { PaymentComponentProps, PaymentData, PaymentRequest } from './paymentTypes';
+
+/** Stands in for the vendor's component: the same ways to pay, the same data out of them. */
+export function PaymentComponent({ ref, onSubmit, onError }: PaymentComponentProps) {
+  const [opened, setOpened] = useState<{ id: number; request: PaymentRequest }>();
+  const [isBusy, setIsBusy] = useState(false);
+
+  const submit = ({ configuration }: PaymentRequest, paymentMethod: PaymentData['paymentMethod']) => {
+    setIsBusy(true);
+    onSubmit({ paymentMethod, returnUrl: configuration.returnUrl });
+  };
+
+  useImperativeHandle(ref, () => ({
+    start(request) {
+      const { component, methods } = request;
+      const type = component === 'dropin' ? 'scheme' : component;
+      if (!methods.paymentMethods.some((method) => method.type === type)) {
+        onError({ message: `The shop doesn't offer "${type}".`, errorCode: 'notStarted' });
+        return;
+      }
+      if (type === 'paypal' || type === 'klarna_account') {
+        // Their own page asks the customer.
+        submit(request, { type });
+        return;
+      }
+      setIsBusy(false);
+      setOpened((last) => ({ id: (last?.id ?? 0) + 1, request }));
+    },
+    hide() {
+      setOpened(undefined);
+      setIsBusy(false);
+    },
+  }));
+
+  if (!opened) return null;
+  const { id, request } = opened;
+  const Sheet = request.component === 'applepay' ? ApplePaySheet : CardSheet;
+  return (
+    <Sheet
+      key={id}
+      request={request}
+      isBusy={isBusy}
+      onSubmit={(method) => submit(request, method)}
+      onClose={() => onError({ message: 'The customer closed it.', errorCode: 'canceledByShopper' })}
+    />
+  );
+}

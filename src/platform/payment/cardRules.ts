@@ -1,0 +1,36 @@
+/** The card's brand as the payment provider names it; nothing while the number tells none. */
+export function brandOf(number: string): string | undefined {
+  const brands: readonly (readonly [string, RegExp])[] = [
+    ['visa', /^4/],
+    ['mc', /^(5[1-5]|2[2-7])/],
+    ['amex', /^3[47]/],
+    ['jcb', /^35/],
+    ['discover', /^6/],
+  ];
+  return brands.find(([, start]) => start.test(number))?.[0];
+}
+
+export const securityCodeLength = (brand: string | undefined): number => (brand === 'amex' ? 4 : 3);
+
+/** In groups as printed on the card. */
+export function groupDigits(number: string): string {
+  const groups =
+    brandOf(number) === 'amex' ? /^(\d{1,4})(\d{1,6})?(\d{1,5})?/ : /^(\d{1,4})(\d{1,4})?(\d{1,4})?(\d{1,7})?/;
+  return groups.exec(number)?.slice(1).filter(Boolean).join(' ') ?? '';
+}
+
+export function isCardNumber(number: string): boolean {
+  const sum = Array.from(number, Number)
+    .reverse()
+    .reduce((total, digit, index) => total + (index % 2 ? (digit * 2 > 9 ? digit * 2 - 9 : digit * 2) : digit), 0);
+  return /^\d{12,19}$/.test(number) && sum % 10 === 0;
+}
+
+/** "0330" → month and full year, unless that month doesn't exist or is over. */
+export function readExpiry(digits: string, now = new Date()): { month: string; year: string } | undefined {
+  const [, month, shortYear] = /^(0[1-9]|1[0-2])(\d\d)$/.exec(digits) ?? [];
+  if (!month || !shortYear) return undefined;
+  // The first moment after its last month.
+  if (new Date(2000 + Number(shortYear), Number(month)) <= now) return undefined;
+  return { month, year: `20${shortYear}` };
+}
