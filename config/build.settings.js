@@ -23,6 +23,8 @@ function defaults(brand, country) {
     CURRENT_APP_VERSION: '1.0.0',
     BRAND_SITE: site,
     SITE_ID: site,
+    // Who asks for the balance of gift cards: eight digits.
+    GIFT_CARD_OPERATOR_ID: '00000001',
     SANDBOX_PORT: '8090',
 
     MOBILE_STORE_KESTRINE: '{sandbox}/web/kestrine/{locale}',

@@ -114,6 +114,18 @@ const orders: SandboxService = async (app, { world }) => {
     return orderDocument(order, addressOf(request));
   });
 
+  // A page of the customer's orders, the latest first.
+  app.get<{ Querystring: { start?: string; count?: string } }>(
+    '/custom_objects/PaginatedOrders/orders',
+    async (request) => {
+      const { customerId } = requireShopper(request, world);
+      const start = Number(request.query.start ?? 0);
+      const own = world.orders.filter((order) => order.customerId === customerId).reverse();
+      const page = own.slice(start, start + Number(request.query.count ?? 10));
+      return { c_count: own.length, c_orders: page.map((order) => orderDocument(order, addressOf(request))) };
+    },
+  );
+
   app.get<OrderRoute>('/orders/:number', async (request) => orderDocument(ownOrder(request), addressOf(request)));
 
   app.patch<OrderRoute & { Body: { status?: unknown; c_brandId?: unknown } | undefined }>(

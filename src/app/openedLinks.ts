@@ -1,8 +1,8 @@
-import { getBrand } from '@/config/brand';
 import { openLink } from '@/links/deepLinks';
 import { isOwnLink } from '@/links/linking';
+import { ReturnURLs } from '@/services/checkout/returnUrls';
 import { store } from '@/store';
-import { returnUrls, updateKlarnaRedirectResult, updatePayPalRedirectResult } from '@/store/upcoming/checkout';
+import { returnFromPaymentPage } from '@/store/checkout';
 
 /** Value of the first query parameter, where payment pages put their result. */
 function redirectResult(url: string): string | undefined {
@@ -12,11 +12,8 @@ function redirectResult(url: string): string | undefined {
 
 /** Handles links opened while the app is running. */
 export function onOpenedLink({ url }: { url: string }): void {
-  const { KLARNA, PAYPAL } = returnUrls(getBrand());
-  if (url.includes(KLARNA)) {
-    store.dispatch(updateKlarnaRedirectResult(redirectResult(url)));
-  } else if (url.includes(PAYPAL)) {
-    store.dispatch(updatePayPalRedirectResult(redirectResult(url)));
+  if (Object.values(ReturnURLs).some((address) => url.includes(address))) {
+    void store.dispatch(returnFromPaymentPage(redirectResult(url)));
   } else if (!isOwnLink(url)) {
     // Links of the app's own scheme are handled by the navigation container.
     void openLink(url);

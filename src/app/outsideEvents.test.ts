@@ -1,6 +1,6 @@
 import { openLink } from '@/links/deepLinks';
 import { processPushNotification } from '@/links/pushMessages';
-import { updateKlarnaRedirectResult, updatePayPalRedirectResult } from '@/store/upcoming/checkout';
+import { returnFromPaymentPage } from '@/store/checkout';
 
 import { onOpenedLink } from './openedLinks';
 import { listenForPushTaps, onVendorMessage } from './pushTaps';
@@ -21,10 +21,9 @@ jest.mock('@/platform/push', () => ({
 }));
 jest.mock('@/links/deepLinks', () => ({ openLink: jest.fn(async () => undefined) }));
 jest.mock('@/links/pushMessages', () => ({ processPushNotification: jest.fn(() => () => undefined) }));
-jest.mock('@/store/upcoming/checkout', () => ({
-  ...jest.requireActual('@/store/upcoming/checkout'),
-  updateKlarnaRedirectResult: jest.fn(() => () => undefined),
-  updatePayPalRedirectResult: jest.fn(() => () => undefined),
+jest.mock('@/store/checkout', () => ({
+  ...jest.requireActual('@/store/checkout'),
+  returnFromPaymentPage: jest.fn(() => () => undefined),
 }));
 
 beforeEach(() => {
@@ -33,14 +32,14 @@ beforeEach(() => {
 });
 
 test.each([
-  ['qavkestrine://KlarnaRedirectResult?r=abc&x=1', updateKlarnaRedirectResult, 'abc'],
-  ['qavkestrine://PaypalRedirectResult?r=abc&x=1', updatePayPalRedirectResult, 'abc'],
-  ['qavkestrine://KlarnaRedirectResult', updateKlarnaRedirectResult, undefined],
+  ['qavkestrine://KlarnaRedirectResult?r=abc&x=1', returnFromPaymentPage, 'abc'],
+  ['qavkestrine://PaypalRedirectResult?r=abc&x=1', returnFromPaymentPage, 'abc'],
+  ['qavkestrine://KlarnaRedirectResult', returnFromPaymentPage, undefined],
   ['https://www.kestrine.example/a?b=c', openLink, 'https://www.kestrine.example/a?b=c'],
 ])('the link %s is handed on', (url, taker, value) => {
   onOpenedLink({ url });
   expect(taker).toHaveBeenCalledWith(value);
-  for (const other of [updateKlarnaRedirectResult, updatePayPalRedirectResult, openLink]) {
+  for (const other of [returnFromPaymentPage, openLink]) {
     if (other !== taker) expect(other).not.toHaveBeenCalled();
   }
 });

@@ -103,9 +103,10 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
   if (selectIsSignedIn(store.getState())) await work();
 };
 
+// An order that the last run has left unpaid is cancelled with it: it holds the lines.
 const bag = need(
   'The bag',
-  forCustomers(() => dispatch(getAllInfoForBasket())),
+  forCustomers(() => dispatch(getAllInfoForBasket()).unwrap()),
 );
 
 const roles = need(

@@ -36,6 +36,7 @@ const STAYS = [
   'session',
   'siteSpect',
   'subCategories',
+  'tmxSession',
   'topCategories',
 ];
 

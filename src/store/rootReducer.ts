@@ -5,6 +5,8 @@ import { configReducer } from './appConfig';
 import { authenticationReducer } from './authentication/AuthenticationSlice';
 import { choicesReducer } from './cart/choices';
 import { cartReducer } from './cart/slice';
+import { tmxSessionReducer } from './checkout/deviceProfile';
+import { checkoutReducer } from './checkout/slice';
 import { featureFlagsReducer } from './featureFlags';
 import { homeCMSReducer } from './home';
 import { draftModeReducer } from './home/draftMode';
@@ -34,6 +36,8 @@ export const rootReducer = combineReducers({
   wishlist: wishlistReducer,
   cartNew: cartReducer,
   cart: choicesReducer,
+  checkoutSlice: checkoutReducer,
+  tmxSession: tmxSessionReducer,
 
   homeCMS: homeCMSReducer,
   draftMode: draftModeReducer,

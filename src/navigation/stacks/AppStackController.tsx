@@ -8,7 +8,7 @@ import { animated, slideUpOverDimmed } from '@/core/shared/stacks/transitions';
 import { onAppStateChange } from '@/platform/appState';
 import { type RootState, useAppDispatch } from '@/store';
 import { fetchUserBaskets } from '@/store/cart';
-import { isOrderOpen } from '@/store/upcoming/checkout';
+import { isOrderOpen } from '@/store/checkout';
 
 import { AppStackNavigation } from './AppStackNavigation';
 import { LoginStackScreens } from './LoginStackScreens';

@@ -45,7 +45,7 @@ export function getPromoCode(basket: Basket | undefined) {
   return coupon && { ...coupon, isApplied: !!discount?.item_text, text: discount?.item_text ?? '' };
 }
 
-export const getGiftCardsOnBasket = (basket: Basket | undefined): PaymentInstrument[] =>
+export const getGiftCardsOnBasket = (basket: Pick<Basket, 'payment_instruments'> | undefined): PaymentInstrument[] =>
   basket?.payment_instruments?.filter(({ payment_method_id }) => payment_method_id === BasketPaymentTypes.GiftCard) ??
   [];
 

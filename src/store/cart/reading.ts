@@ -3,7 +3,9 @@ import type { ShopProduct } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
+import { cancelOrderInProgress } from '@/services/checkout/orderInProgress';
 
+import { isBeingPaid } from '../checkout/selectors';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { productsForgotten, takeBasket, takeProducts } from './slice';
 
@@ -16,12 +18,18 @@ function deleteSurplus(baskets: readonly Basket[]): void {
   }
 }
 
+/**
+ * The customer's bag. One that is being paid stays as it is: the shop has made it an order, and would answer
+ * an empty one. An order that was given up holds the lines, so it is cancelled first.
+ */
 export const readBasket = (
   { dispatch, getState }: StoreAccess,
   customerId = getState().userProfile.customerID ?? '',
 ): Promise<Basket> =>
   dispatch(
     takeBasket(async () => {
+      if (isBeingPaid(getState())) return getState().cartNew.basket;
+      await cancelOrderInProgress();
       const [bag, ...others] = await getUserBaskets(customerId);
       deleteSurplus(others);
       return bag;

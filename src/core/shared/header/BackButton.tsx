@@ -11,7 +11,7 @@ import { onBackKey } from '@/platform/backKey';
 import { isBrowser } from '@/platform/os';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { removeGiftCard } from '@/store/upcoming/checkout';
+import { removeGiftCard } from '@/store/checkout';
 
 import { BackArrow } from './icons';
 

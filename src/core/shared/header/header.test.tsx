@@ -6,14 +6,14 @@ import { BackHandler } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { store } from '@/store';
-import { removeGiftCard } from '@/store/upcoming/checkout';
+import { removeGiftCard } from '@/store/checkout';
 
 import { BackButton } from './BackButton';
 import { CartButton } from './CartButton';
 import { NavigationBar } from './NavigationBar';
 
-jest.mock('@/store/upcoming/checkout', () => ({
-  ...jest.requireActual('@/store/upcoming/checkout'),
+jest.mock('@/store/checkout', () => ({
+  ...jest.requireActual('@/store/checkout'),
   removeGiftCard: jest.fn(() => async () => undefined),
 }));
 

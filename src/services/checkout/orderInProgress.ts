@@ -1,0 +1,85 @@
+import { localStorage } from '@/config/localStorage';
+import { StorageKeys } from '@/config/storageKeys';
+import { getItem } from '@/platform/keyValueStore';
+import { LogService } from '@/runtime/LogService';
+import { statusOf } from '@/services/http/client';
+
+import { cancelOrder, getLatestOrders } from './orders';
+
+// An order that isn't paid yet is remembered on the device, whatever becomes of the app: it holds the
+// customer's basket until it is paid or cancelled.
+
+const KEY = StorageKeys.OrderInProgress;
+
+/** Before the shop is asked for an order: its answer may get lost, and the order is there all the same. */
+export const rememberAttempt = (basketChangedAt = ''): Promise<void> =>
+  localStorage.setItem(KEY, { since: basketChangedAt });
+
+export const rememberOrder = (orderNumber: string): Promise<void> => localStorage.setItem(KEY, orderNumber);
+
+/** Once it is paid, or when the shop has made no order. */
+export const forgetOrder = (): Promise<void> => localStorage.removeItem(KEY);
+
+interface Attempt {
+  since?: string;
+  order_no?: string;
+}
+
+/** Older versions of the app wrote the bare number, and "null" for none. */
+async function readOrder(): Promise<Attempt | undefined> {
+  const text = await getItem(KEY);
+  if (!text) return undefined;
+  let value: unknown = text;
+  try {
+    value = JSON.parse(text);
+  } catch {
+    // A number with letters.
+  }
+  if (value === null || value === 'null') return undefined;
+  return typeof value === 'object' ? value : { order_no: String(value) };
+}
+
+export const isOrderInProgress = async (): Promise<boolean> => !!(await readOrder());
+
+const ANSWER_WINDOW_MS = 2 * 60_000;
+
+/** The order that came of an attempt without an answer, if any. Both times are the shop's own. */
+async function findOrderSince(since: string): Promise<string | undefined> {
+  const orders = await getLatestOrders();
+  return orders.find(({ status, payment_status, creation_date = '' }) => {
+    const age = Date.parse(creation_date) - Date.parse(since);
+    return status !== 'failed' && payment_status === 'not paid' && age >= 0 && age < ANSWER_WINDOW_MS;
+  })?.order_no;
+}
+
+async function cancelRemembered(): Promise<void> {
+  const attempt = await readOrder();
+  if (!attempt) return;
+  const orderNumber = attempt.order_no ?? (attempt.since && (await findOrderSince(attempt.since)));
+  if (orderNumber) await cancelOrder(orderNumber);
+  await forgetOrder();
+}
+
+let cancellation: Promise<void> | undefined;
+/** What the shop has refused to cancel is tried again with the next start of the app only. */
+let refused: string | null = null;
+
+/**
+ * Cancels the order that was given up, so that its lines are in the customer's basket again. Fails while
+ * the shop can't be reached.
+ */
+export async function cancelOrderInProgress(): Promise<void> {
+  const remembered = await getItem(KEY);
+  if (!remembered || remembered === refused) return;
+  cancellation ??= cancelRemembered().finally(() => {
+    cancellation = undefined;
+  });
+  try {
+    await cancellation;
+  } catch (error) {
+    const status = statusOf(error);
+    if (!status || status >= 500) throw error;
+    refused = remembered;
+    LogService.error('CheckoutSlice', 'Error while cancelling order', error);
+  }
+}

@@ -1,0 +1,58 @@
+import type { Basket } from '@/domain/basket';
+import type { ShopOrder } from '@/domain/order';
+import { OCAPI } from '@/services/http/OCAPI';
+import { pathSegment } from '@/services/http/pathSegment';
+
+// Banks take their time, and an order whose payment isn't answered is cancelled.
+const patient = { timeout: 60_000 };
+
+const instrumentsOf = (basketId: string) => `baskets/${pathSegment(basketId)}/payment_instruments`;
+const orderPath = (orderNumber: string) => `orders/${pathSegment(orderNumber)}`;
+
+/** Puts a way to pay on the basket. Nothing is charged yet. */
+export const addPaymentInstrument = async (basketId: string, instrument: object): Promise<Basket> =>
+  (await OCAPI.post<Basket>(instrumentsOf(basketId), instrument, patient)).data;
+
+export async function removePaymentInstrument(basketId: string, instrumentId: string): Promise<void> {
+  await OCAPI.delete(`${instrumentsOf(basketId)}/${pathSegment(instrumentId)}`);
+}
+
+/** Makes the basket an order: from then on the customer has no basket. */
+export const createOrder = async (basketId: string): Promise<ShopOrder> =>
+  (await OCAPI.post<ShopOrder>('orders', { basket_id: basketId }, patient)).data;
+
+/** The order gives back money, goods and basket. */
+export async function cancelOrder(orderNumber: string): Promise<void> {
+  await OCAPI.patch(orderPath(orderNumber), { status: 'failed' });
+}
+
+/** Charges one of the order's payments. The answer says whether that worked: look at its `status`. */
+export const setOrderPaymentInstrument = async (orderNumber: string, instrument: object): Promise<ShopOrder> =>
+  (
+    await OCAPI.post<ShopOrder>(`${orderPath(orderNumber)}/payment_instruments`, instrument, {
+      ...patient,
+      params: { skip_authorization: false },
+    })
+  ).data;
+
+/** Hands in what Klarna or PayPal has sent the customer back with. */
+export const updatePaymentInstrumentOfOrder = async (
+  orderNumber: string,
+  instrumentId: string,
+  changes: { payment_method_id: string; c_redirect_result: string },
+): Promise<ShopOrder> =>
+  (
+    await OCAPI.patch<ShopOrder>(
+      `${orderPath(orderNumber)}/payment_instruments/${pathSegment(instrumentId)}`,
+      changes,
+      { ...patient, params: { skip_authorization: true } },
+    )
+  ).data;
+
+/** The customer's latest orders, as the shop lists them. */
+export const getLatestOrders = async (): Promise<ShopOrder[]> =>
+  (
+    await OCAPI.get<{ c_orders?: ShopOrder[] }>('/custom_objects/PaginatedOrders/orders', {
+      params: { start: 0, count: 10 },
+    })
+  ).data.c_orders ?? [];

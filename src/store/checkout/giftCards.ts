@@ -1,0 +1,76 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+
+import { BasketPaymentTypes } from '@/constants/payments';
+import { LogService } from '@/runtime/LogService';
+import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
+import { getGiftCardBalance } from '@/services/giftCards/balance';
+
+import type { AppDispatch, AppThunk, RootState } from '..';
+import { change, take } from '../cart/changes';
+import { readBasket } from '../cart/reading';
+import { selectAppliedGiftCards } from './selectors';
+
+/** What has come of the gift card that was entered last. */
+export type GiftCardCheck =
+  { state: 'none' | 'applied' | 'refused' | 'duplicate' } | { state: 'balance'; /** In dollars. */ balance: number };
+
+interface GiftCard {
+  /** 19 digits. */
+  cardNumber: string;
+  /** 4 digits. */
+  pin: string;
+}
+
+type Access = { state: RootState; dispatch: AppDispatch };
+
+export const fetchGiftCardBalance = createAsyncThunk<number, GiftCard, Access>(
+  'checkout/fetchGiftCardBalance',
+  async ({ cardNumber, pin }) => {
+    try {
+      return await getGiftCardBalance(cardNumber, pin);
+    } catch (error) {
+      LogService.error('CheckoutSlice', 'Error while fetching giftcard balance', error);
+      throw error;
+    }
+  },
+);
+
+/** Pays with a gift card as much as it is worth. What is left to pay follows from the basket. */
+export const applyGiftCardBalance = createAsyncThunk<'applied' | 'duplicate', GiftCard, Access>(
+  'checkout/applyGiftCardBalance',
+  async ({ cardNumber, pin }, { dispatch, getState }) => {
+    const store = { dispatch, getState };
+    if (selectAppliedGiftCards(getState()).some((card) => card.c_giftCardNumber === cardNumber)) return 'duplicate';
+    try {
+      await change(store, async () => {
+        const { basket_id } = getState().cartNew.basket;
+        await take(store, () =>
+          addPaymentInstrument(basket_id, {
+            gift_certificate_code: cardNumber,
+            c_sxPin: pin,
+            payment_method_id: BasketPaymentTypes.GiftCard,
+          }),
+        );
+      });
+      return 'applied';
+    } catch (error) {
+      LogService.error('CheckoutSlice', 'Error while applying giftcard', error);
+      throw error;
+    }
+  },
+);
+
+/** Takes a gift card off the basket, by the id of its payment. It never fails: the basket shows what is left. */
+export const removeGiftCard =
+  (paymentInstrumentId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const store = { dispatch, getState };
+    try {
+      await change(store, async () => {
+        await removePaymentInstrument(getState().cartNew.basket.basket_id, paymentInstrumentId);
+        await readBasket(store);
+      });
+    } catch (error) {
+      LogService.error('CheckoutSlice', 'Error while removing giftcard', error);
+    }
+  };

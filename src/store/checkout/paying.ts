@@ -1,0 +1,57 @@
+import { safely } from '@/analytics/guard';
+import { NAV } from '@/constants/navigation';
+import type { PaymentData, RedirectAction } from '@/domain/order';
+import { NavigationService } from '@/routing/NavigationService';
+
+import type { AppThunk } from '..';
+import { fetchUserBaskets } from '../cart/reading';
+import { isRedirect, placeOrder, undo } from './placement';
+import { reportOrder } from './reports';
+import { stageReached } from './stage';
+
+export type PaymentOutcome =
+  | { state: 'placed' }
+  | { state: 'redirect'; action: RedirectAction }
+  | { state: 'refused'; text: string }
+  | { state: 'busy' };
+
+const pay =
+  (payment: Parameters<typeof placeOrder>[0]): AppThunk<Promise<PaymentOutcome>> =>
+  async (dispatch, getState) => {
+    const answer = await dispatch(placeOrder(payment));
+    if (placeOrder.rejected.match(answer)) {
+      return answer.meta.condition ? { state: 'busy' } : { state: 'refused', text: answer.payload ?? '' };
+    }
+    const { accepted, redirectAction } = answer.payload;
+    if (redirectAction) return { state: 'redirect', action: redirectAction };
+    safely('purchase', () => reportOrder(getState(), accepted));
+    if (getState().checkoutSlice.stage === 'placed') {
+      NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_SUCCESS });
+    }
+    return { state: 'placed' };
+  };
+
+/** Orders the bag and pays with what the payment component has submitted, besides the gift cards. */
+export const payWithComponent = (data: PaymentData): AppThunk<Promise<PaymentOutcome>> =>
+  pay({ way: isRedirect(data) ? 'redirect' : 'card', data });
+
+/** Orders a bag that gift cards or discounts pay for. */
+export const placeOrderWithGiftCard = (): AppThunk<Promise<PaymentOutcome>> => pay({ way: 'giftCards' });
+
+/** The customer is back from Klarna or PayPal, with the result in the link that has opened the app. */
+export const returnFromPaymentPage = (redirectResult?: string): AppThunk<Promise<PaymentOutcome>> =>
+  pay({ way: 'redirectBack', redirectResult });
+
+/** The customer won't come back from the payment page with a result: the bag is theirs again. */
+export const giveUpPayment = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (getState().checkoutSlice.stage !== 'redirected') return;
+  await undo({ dispatch, getState });
+  dispatch(stageReached('none'));
+};
+
+/** The order is done: a new bag begins. */
+export const leaveConfirmation = (): AppThunk => (dispatch, getState) => {
+  if (getState().checkoutSlice.stage !== 'placed') return;
+  dispatch(stageReached('none'));
+  void dispatch(fetchUserBaskets(getState().userProfile.customerID ?? ''));
+};

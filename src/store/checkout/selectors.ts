@@ -1,0 +1,72 @@
+import { createSelector } from '@reduxjs/toolkit';
+
+import { getBuildSetting } from '@/config/buildSettings';
+import type { PaymentInstrument } from '@/domain/basket';
+import type { ComponentMethods, ShopOrder } from '@/domain/order';
+import { getGiftCardsOnBasket, getOrderTotal, linesOf } from '@/services/cart/basketLines';
+
+import type { RootState } from '..';
+
+type Bag = Pick<RootState, 'cartNew'>;
+type Checkout = Pick<RootState, 'checkoutSlice'>;
+
+/** What is left to pay once the gift cards are taken off. Below 0 when they are worth more. */
+export const selectOrderTotal = ({ cartNew }: Bag): number => getOrderTotal(cartNew.basket);
+
+/** Gift cards that pay for a part of the basket, in the order in which they were entered. */
+export const selectAppliedGiftCards: (state: Bag) => PaymentInstrument[] = createSelector(
+  ({ cartNew }: Bag) => cartNew.basket,
+  getGiftCardsOnBasket,
+);
+
+/** What they pay together, in dollars. */
+export const selectGiftCardsAmount = (state: Bag): number =>
+  Math.round(selectAppliedGiftCards(state).reduce((sum, { amount }) => sum + amount, 0) * 100) / 100;
+
+/** Gift cards or discounts pay for everything: no payment method is needed. */
+export const selectIsCovered = (state: Bag): boolean =>
+  linesOf(state.cartNew.basket).length > 0 && selectOrderTotal(state) <= 0;
+
+/** Requests of an order run: the overlay is up, and no button takes a press. */
+export const selectIsPlacingOrder = ({ checkoutSlice }: Checkout): boolean =>
+  ['placing', 'cancelling'].includes(checkoutSlice.stage);
+
+/** The order that the confirmation shows. */
+export const selectPlacedOrder = ({ checkoutSlice }: Checkout): ShopOrder | null =>
+  checkoutSlice.stage === 'placed' ? checkoutSlice.order : null;
+
+/** The customer has no basket in the shop then: reading it would make an empty one. */
+export const isBeingPaid = ({ checkoutSlice }: Checkout): boolean =>
+  ['placing', 'redirected'].includes(checkoutSlice.stage);
+
+/** Also while the confirmation still tells of the bag that was bought. */
+export const isOrderOpen = (state: Checkout): boolean => isBeingPaid(state) || selectPlacedOrder(state) !== null;
+
+const createStandardMethods = (): ComponentMethods => ({
+  paymentMethods: [
+    { type: 'scheme', name: 'Cards', brands: ['visa', 'mc', 'amex', 'discover', 'jcb'] },
+    { type: 'paypal', name: 'PayPal', configuration: { intent: 'authorize' } },
+    {
+      type: 'applepay',
+      name: 'Apple Pay',
+      brands: ['amex', 'discover', 'jcb', 'mc', 'visa'],
+      configuration: {
+        merchantId: getBuildSetting('APPLE_MERCHANT_ID') ?? '',
+        merchantName: getBuildSetting('APPLE_PAY_MERCHANT_NAME') ?? '',
+      },
+    },
+    { type: 'klarna_account', name: 'Pay over time with Klarna.' },
+  ],
+});
+
+/** What the payment component may offer this customer, saved cards included. */
+export const selectComponentMethods = createSelector(
+  ({ userProfile }: Pick<RootState, 'userProfile'>) => userProfile.paymentInstruments.at(-1)?.c_adyenPaymentMethods,
+  (text): ComponentMethods => {
+    try {
+      return text ? (JSON.parse(text) as ComponentMethods) : createStandardMethods();
+    } catch {
+      return createStandardMethods();
+    }
+  },
+);

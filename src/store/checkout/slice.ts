@@ -1,0 +1,103 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import type { PaymentMethodId, ShopOrder } from '@/domain/order';
+
+import { customerLeft } from '../customerLeft';
+import { takeAnswers, type WithRequests } from '../requests';
+import { applyGiftCardBalance, fetchGiftCardBalance, type GiftCardCheck } from './giftCards';
+import { placeOrder } from './placement';
+import { type OrderStage, stageReached } from './stage';
+
+interface CheckoutState extends WithRequests {
+  /** How the customer wants to pay; null while gift cards alone pay, or nothing is chosen. */
+  checkoutPaymentMethod: PaymentMethodId | null;
+  /** Asks the payment component to open. */
+  displayAdyenCreditCard: boolean;
+  stage: OrderStage;
+  /** The order that is being paid, or that the confirmation shows. */
+  order: ShopOrder | null;
+  giftCardCheck: GiftCardCheck;
+  /** Why the last order has not come about, in words for the customer. */
+  error: string | null;
+}
+
+const initialState: CheckoutState = {
+  checkoutPaymentMethod: null,
+  displayAdyenCreditCard: false,
+  stage: 'none',
+  order: null,
+  giftCardCheck: { state: 'none' },
+  error: null,
+  requests: {},
+};
+
+const checkoutSlice = createSlice({
+  name: 'checkout',
+  initialState,
+  reducers: {
+    updateCheckoutPaymentMethod(state, { payload }: PayloadAction<PaymentMethodId | null>) {
+      state.checkoutPaymentMethod = payload;
+    },
+    toggleAdyenCreditCardPanel(state, { payload }: PayloadAction<boolean>) {
+      state.displayAdyenCreditCard = payload;
+    },
+    clearPaymentErrorState(state) {
+      state.error = null;
+    },
+    resetGiftCardCheck(state) {
+      state.giftCardCheck = { state: 'none' };
+    },
+  },
+  extraReducers: (builder) => {
+    builder
+      .addCase(customerLeft, () => initialState)
+      .addCase(stageReached, (state, { payload }) => {
+        // The customer who ordered may have left.
+        if (state.stage === 'none') return;
+        state.stage = payload;
+        if (payload === 'none') state.order = null;
+      });
+    takeAnswers(builder, placeOrder, {
+      started: (state) => {
+        state.stage = 'placing';
+        state.error = null;
+      },
+      answered: (state, { payload }) => {
+        state.stage = payload.redirectAction ? 'redirected' : 'placed';
+        state.order = payload.order;
+        if (!payload.redirectAction) state.checkoutPaymentMethod = null;
+      },
+      failed: (state, { payload }) => {
+        state.stage = 'none';
+        state.order = null;
+        state.error = payload ?? null;
+      },
+    });
+    const kind = 'giftCard';
+    takeAnswers(builder, fetchGiftCardBalance, {
+      kind,
+      started: (state) => {
+        state.giftCardCheck = { state: 'none' };
+      },
+      answered: (state, { payload: balance }) => {
+        state.giftCardCheck = balance > 0 ? { state: 'balance', balance } : { state: 'refused' };
+      },
+    });
+    takeAnswers(builder, applyGiftCardBalance, {
+      kind,
+      started: (state) => {
+        state.giftCardCheck = { state: 'none' };
+      },
+      answered: (state, { payload }) => {
+        state.giftCardCheck = { state: payload };
+      },
+      failed: (state) => {
+        state.giftCardCheck = { state: 'refused' };
+      },
+    });
+  },
+});
+
+export const { updateCheckoutPaymentMethod, toggleAdyenCreditCardPanel, clearPaymentErrorState, resetGiftCardCheck } =
+  checkoutSlice.actions;
+export const checkoutReducer = checkoutSlice.reducer;
