@@ -4,6 +4,7 @@ import { KEYS, MODALS, STACKS, TABS } from '@/constants/navigation';
 import { AccessDeniedScreen } from '@/core/screens/AccessDenied/AccessDeniedScreen';
 import { AuthenticationScreen } from '@/core/screens/Authentication/AuthenticationScreen';
 import { ForgotPasswordScreen } from '@/core/screens/Authentication/ForgotPasswordScreen';
+import { ShippingScreen } from '@/core/screens/Checkout/Shipping/ShippingScreen';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
 import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/DraftContentToggleScreen';
 import { HomeScreen } from '@/core/screens/Home/HomeScreen';
@@ -38,6 +39,7 @@ const screens = {
   [MODALS.CATEGORY_SORT_MODAL]: () => PLPSortScreen,
   [MODALS.CATEGORY_FILTER_MODAL]: () => FilterStackScreens,
   [KEYS.PRODUCT_PDP]: () => ProductPage,
+  [KEYS.CHECKOUT_SHIPPING]: () => ShippingScreen,
   [KEYS.AUTH]: () => AuthenticationScreen,
   [KEYS.FORGOT_PASSWORD]: () => ForgotPasswordScreen,
   [MODALS.ONBOARDING_PERSONAL_INFO]: () => OnboardingPersonalInfo,

@@ -1,0 +1,84 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { isSameDay, ShippingMethods } from '@/constants/shipping';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { LinkText } from '@/core/components/text/LinkText';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { ShippingMethod } from '@/domain/basket';
+import { countryTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
+import { useAppSelector } from '@/store';
+import { hasStoreChooser } from '@/store/upcoming/stores';
+
+function priceOf({ price }: ShippingMethod): string {
+  if (!price) return countryTranslator.t('checkout.bopis.free');
+  return isFrench() ? `${price.toFixed(2)}$` : `$${price.toFixed(2)}`;
+}
+
+function arrivalOf({ id, c_estimatedArrivalTime: arrival, c_sameDayThresholdTime: timeThreshold }: ShippingMethod) {
+  return arrival && isSameDay(id) ? countryTranslator.t('checkout.bopis.uber.label', { timeThreshold }) : arrival;
+}
+
+interface ShippingMethodRowProps {
+  method: ShippingMethod;
+  isSelected: boolean;
+  onPress: () => void;
+  testID: string;
+}
+
+export function ShippingMethodRow({ method, isSelected, onPress, testID }: ShippingMethodRowProps) {
+  const arrival = arrivalOf(method);
+  const storeName = useAppSelector(({ cart }) =>
+    method.id === ShippingMethods.PickUpInStore ? cart.bopis.selectedBopisStore.storeName : '',
+  );
+  return (
+    <View style={styles.frame}>
+      <Pressable
+        style={dimWhilePressed(styles.row)}
+        onPress={onPress}
+        role="radio"
+        aria-checked={isSelected}
+        testID={testID}
+        {...pressOnSpace(onPress)}
+      >
+        <View style={styles.ring}>{isSelected && <View style={styles.dot} />}</View>
+        <View style={styles.words}>
+          <Text style={styles.name}>{method.name}</Text>
+          {!!arrival && <Text style={styles.arrival}>{arrival}</Text>}
+          {!!storeName && (
+            <Text style={styles.store}>{`${countryTranslator.t('checkout.bopis.store')}: ${storeName}`}</Text>
+          )}
+        </View>
+        <Text style={styles.name}>{priceOf(method)}</Text>
+      </Pressable>
+      {!!storeName && hasStoreChooser && (
+        <LinkText text={countryTranslator.t('checkout.bopis.changeStore')} onPress={onPress} style={styles.change} />
+      )}
+    </View>
+  );
+}
+
+const RING = 20;
+const GAP = 14;
+
+const styles = StyleSheet.create({
+  frame: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: COLORS.ALTO },
+  row: { flexDirection: 'row', gap: GAP, minHeight: 44, paddingVertical: 16 },
+  ring: {
+    width: RING,
+    height: RING,
+    borderRadius: RING / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: COLORS.BLACK,
+  },
+  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: COLORS.BLACK },
+  words: { flex: 1, gap: 4 },
+  name: { ...textStyles.leadStrong, color: COLORS.BLACK },
+  arrival: { ...textStyles.body, color: COLORS.BOULDER },
+  store: { ...textStyles.body, color: COLORS.BLACK },
+  change: { ...textStyles.body, alignSelf: 'flex-start', marginLeft: RING + GAP, paddingBottom: 16 },
+});
