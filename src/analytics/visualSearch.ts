@@ -1,18 +1,84 @@
+import { getBuildSetting } from '@/config/buildSettings';
+import { KEYS } from '@/constants/navigation';
 import type { SyteEventInfo } from '@/domain/visualSearch';
+import { describeFailure } from '@/runtime/failures';
+import { createMeasuredClient } from '@/services/http/HttpService';
 
-// Events to the tracker of the visual search. They send nothing until that feature is built.
-export const syteProductView = (_productId: string, _sessionId?: string, _userId?: string) => {};
-export const syteResultClicked = (_click: {
-  productId: string;
+/** The event tracker of the visual-search vendor. */
+const SyteAnalyticsAPI = createMeasuredClient({ baseURL: getBuildSetting('SYTE_ANALYTICS_BASE_URL') });
+
+interface Visitor {
   sessionId?: string;
   userId?: string;
-  info: SyteEventInfo;
-}) => {};
-export const syteCheckoutComplete = (_order: {
+}
+
+interface TrackedEvent extends Visitor {
+  name: string;
+  tags: string;
+  /** The page on which it happened. */
+  page: string;
+  body: object;
+}
+
+/** Doesn't wait for the response; a failed event is dropped. */
+function send({ name, tags, page, sessionId, userId, body }: TrackedEvent): void {
+  const params = {
+    tags,
+    name,
+    session_id: sessionId,
+    syte_uuid: userId,
+    syte_url_referer: page,
+    account_id: getBuildSetting('SYTE_ACCOUNT_ID'),
+    sig: getBuildSetting('SYTE_SIGNATURE'),
+  };
+  SyteAnalyticsAPI.post('/et', body, { params, headers: { 'Content-Type': 'application/json' } }).catch(
+    (error: unknown) => console.log('SyteServiceApi ', describeFailure(error)),
+  );
+}
+
+/** The tracker reads the data of orders as a text within the body. */
+const wrapped = (data: object) => ({ rawData: JSON.stringify(data) });
+
+export const syteProductView = (productId: string, sessionId?: string, userId?: string): void =>
+  send({
+    name: 'fe_page_view',
+    tags: 'ecommerce',
+    page: 'productView',
+    sessionId,
+    userId,
+    body: { sku: productId },
+  });
+
+export const syteResultClicked = ({
+  productId,
+  info,
+  ...visitor
+}: Visitor & { productId: string; info: SyteEventInfo }): void =>
+  send({
+    name: 'fe_offer_click',
+    tags: info.syteEventSource,
+    page: 'productView',
+    ...visitor,
+    body: { sku: productId, position: info.position + 1 },
+  });
+
+interface Order extends Visitor {
   orderId: string;
   value: number;
   currency: string;
   items: readonly { id: string; quantity: number; price: number }[];
-  sessionId?: string;
-  userId?: string;
-}) => {};
+}
+
+export const syteCheckoutComplete = ({ orderId, value, currency, items, ...visitor }: Order): void =>
+  send({
+    name: 'checkout_complete',
+    tags: 'ecommerce',
+    page: KEYS.CHECKOUT_SUCCESS,
+    ...visitor,
+    body: wrapped({
+      id: orderId,
+      value,
+      currency,
+      products: items.map(({ id, quantity, price }) => ({ sku: id, quantity, price })),
+    }),
+  });

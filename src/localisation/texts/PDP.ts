@@ -23,6 +23,7 @@ export const PDP = rows({
     fr: 'Recommandés pour vous',
     frTovrin: 'Recommandés pour toi',
   },
+  availableColours: { en: '{{count}} colours available', fr: '{{count}} couleurs' },
   sizeSelectorHeader: { en: 'select size', fr: 'Choisissez votre taille', frTovrin: 'Choisis ta taille' },
   sizes: {
     size: { en: 'Size', fr: 'Taille' },

@@ -1,10 +1,38 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import type { Product } from '@/domain/product';
 import type { OfferedProduct } from '@/domain/visualSearch';
+import { logged } from '@/services/logged';
+import { createProduct } from '@/services/product/product';
+import { ProductService } from '@/services/product/ProductService';
+import { SyteService } from '@/services/visualSearch/SyteService';
 
+import type { RootState } from '..';
 import { customerLeft } from '../customerLeft';
-import type { WithRequests } from '../requests';
+import { takeAnswers, type WithRequests } from '../requests';
+
+/** Products that the shop recommends wearing with this one. */
+export const fetchShopTheLookProducts = createAsyncThunk<Product[], { productId: string }, { state: RootState }>(
+  'Recommendations/ShopTheLook/fetchProducts',
+  ({ productId }, { getState }) =>
+    logged(
+      'ProductActions.fetchShopTheLookProducts',
+      'Error fetching Shop The Look products from the server',
+      async () => {
+        const { data } = await ProductService.getCrossSellRecommendations(productId);
+        const ids = data.recommendations?.map(({ recommended_item_id }) => recommended_item_id) ?? [];
+        const products = await ProductService.getByIds(ids);
+        return products.data.map((document) => createProduct(document, getState().productBadges));
+      },
+    ),
+);
+
+/** Products chosen for this visitor; none when the service fails. */
+export const fetchSelectedForYouItems = createAsyncThunk(
+  'Recommendations/SYTE/fetchSelectedForYou',
+  ({ session_skus, UID }: { session_skus: readonly string[]; UID: string }) =>
+    SyteService.getSelectedForYou(session_skus, UID),
+);
 
 interface RecommendationsState extends WithRequests {
   /** Products opened since the app came to the foreground: what is offered follows them. */
@@ -35,7 +63,19 @@ const recommendationsSlice = createSlice({
     /** Empties the strips and makes their pending requests stale. */
     cleanRecommendations: ({ skusOpenedDuringSession }) => ({ ...initialState, skusOpenedDuringSession }),
   },
-  extraReducers: (builder) => builder.addCase(customerLeft, () => initialState),
+  extraReducers: (builder) => {
+    builder.addCase(customerLeft, () => initialState);
+    takeAnswers(builder, fetchShopTheLookProducts, {
+      answered: (state, { payload }) => {
+        state.shopTheLookProducts = payload;
+      },
+    });
+    takeAnswers(builder, fetchSelectedForYouItems, {
+      answered: (state, { payload }) => {
+        state.productsSelectedForYou = payload;
+      },
+    });
+  },
 });
 
 export const { saveOpenedSku, resetOpenedSku, cleanRecommendations } = recommendationsSlice.actions;

@@ -42,6 +42,7 @@ import { DrawerHeader } from './DrawerHeader';
 import { PDPSectionLoader } from './PDPSectionLoader';
 import { ProductPageContext } from './productPageState';
 import { useProductViews } from './useProductViews';
+import { useRecommendations } from './useRecommendations';
 
 type ProductPageProps = StackScreenProps<RouteParams, 'ProductPage'>;
 type Navigation = ProductPageProps['navigation'];
@@ -118,6 +119,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     getAnalyticsScreenPath(navigation.getState().routes, categories, params.productName),
   );
   useProductViews(product, params);
+  useRecommendations(product?.id);
 
   const isMember = useAppSelector(({ auth }) => auth.loginStatus === LoginStatus.LOGGED);
   const isHeartOn = useAppSelector((all) => !!product && isHeartFilled(all, product.id));

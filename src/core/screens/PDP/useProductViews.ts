@@ -3,6 +3,7 @@ import { useCallback } from 'react';
 import { useStore } from 'react-redux';
 
 import { productDetailsViewEvent, useProductView } from '@/analytics/productEvents';
+import { DEVICE_UNIQUE_ID } from '@/constants/device';
 import { TAB } from '@/constants/navigation';
 import type { Product } from '@/domain/product';
 import type { RouteParams } from '@/routing/routeParams';
@@ -16,7 +17,7 @@ const priceOf = (product: Product | null) => product?.promotionPrice || product?
 export function useProductViews(product: Product | null, params: RouteParams['ProductPage']): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
-  const { tab = TAB.HOME } = params;
+  const { tab = TAB.HOME, syteEventInfo } = params;
   const id = product?.id;
   useProductView(product, priceOf(product), { params });
 
@@ -29,11 +30,12 @@ export function useProductViews(product: Product | null, params: RouteParams['Pr
         price: priceOf(PDP.product),
         categoryId: subCategories[tab].categoryId,
         sessionId: session.sessionId,
-        userId: userProfile.UID,
+        userId: userProfile.UID || DEVICE_UNIQUE_ID,
+        visualSearchInfo: syteEventInfo,
         personalInfo: userProfile.personalInfo,
         isSignedInMember: auth.loginStatus === LoginStatus.LOGGED,
       });
       void dispatch(marketingCloudViewItemEvent());
-    }, [dispatch, id, store, tab]),
+    }, [dispatch, id, store, syteEventInfo, tab]),
   );
 }

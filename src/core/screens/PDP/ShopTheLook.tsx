@@ -1,0 +1,81 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
+import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { Product } from '@/domain/product';
+import { mergedTranslator } from '@/localisation';
+import { useAppSelector } from '@/store';
+import { formatPrice } from '@/utilities/prices';
+
+import { SheetRow } from './SheetRow';
+import { useOpenRecommended } from './useOpenRecommended';
+
+/** Products to wear with the one shown. */
+export const ShopTheLook = memo(function ShopTheLook({ currentProductId }: { currentProductId: string }) {
+  const products = useAppSelector(({ recommendations }) => recommendations.shopTheLookProducts);
+  const open = useOpenRecommended();
+  if (products.length === 0) return null;
+  return (
+    <View style={styles.strip}>
+      <Text role="heading" style={styles.title}>
+        {mergedTranslator.t('PDP.shopTheLook.title')}
+      </Text>
+      <SheetRow
+        // Another product's strip begins at its first tile.
+        key={currentProductId}
+        data={products}
+        keyExtractor={({ actualId }) => actualId}
+        renderItem={({ item }) => (
+          <GestureTouchable
+            accessibilityRole="button"
+            onPress={() => open({ productId: item.actualId, productName: item.name })}
+          >
+            <LookTile product={item} />
+          </GestureTouchable>
+        )}
+      />
+    </View>
+  );
+});
+
+function getBadge({ newArrival, webOnly }: Product): string | undefined {
+  if (newArrival) return mergedTranslator.t('PDP.shopTheLook.new');
+  return webOnly ? mergedTranslator.t('PDP.shopTheLook.webExclusive') : undefined;
+}
+
+function LookTile({ product }: { product: Product }) {
+  const badge = getBadge(product);
+  return (
+    <View style={styles.tile}>
+      <AppImage source={product.images?.[0]} style={styles.picture} />
+      <LinearGradient
+        colors={['transparent', 'transparent', COLORS.BLACK]}
+        locations={[0, isAndroid() ? 0.7 : 0.75, 1]}
+        style={styles.shade}
+      />
+      <View style={styles.texts}>
+        {!!badge && <Text style={styles.badge}>{badge}</Text>}
+        <Text style={styles.name}>{product.name}</Text>
+        <Text style={styles.name}>{formatPrice(product.salePrice)}</Text>
+      </View>
+    </View>
+  );
+}
+
+const tile = { width: DEVICE_WIDTH / 2, height: DEVICE_HEIGHT / 2.8 };
+
+const styles = StyleSheet.create({
+  strip: { paddingTop: 24 },
+  title: { ...textStyles.section, marginHorizontal: 8, marginBottom: 12, color: COLORS.BLACK },
+  tile,
+  picture: { ...tile, backgroundColor: COLORS.GALLERY },
+  shade: { ...StyleSheet.absoluteFill, opacity: 0.8 },
+  texts: { position: 'absolute', left: 8, right: 8, bottom: 8, gap: 2 },
+  badge: { ...textStyles.badge, color: COLORS.WHITE },
+  name: { ...textStyles.smallStrong, color: COLORS.WHITE },
+});

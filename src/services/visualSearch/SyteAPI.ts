@@ -1,0 +1,23 @@
+import { getBuildSetting } from '@/config/buildSettings';
+import { isUSA } from '@/config/country';
+import { getLanguage, getLocaleForSalesforce } from '@/localisation/locale';
+import { createMeasuredClient } from '@/services/http/HttpService';
+
+/** The visual-search service. */
+export const SyteAPI = createMeasuredClient({ baseURL: getBuildSetting('SYTE_BASE_URL') });
+
+/** Each country and language has a catalogue of its own. */
+const getFeed = () => `${getBuildSetting('SYTE_FEED') ?? ''}${isUSA() ? '' : `_${getLanguage()}`}`;
+
+SyteAPI.interceptors.request.use((request) => {
+  // The service expects this type for JSON too.
+  request.headers.set('Content-Type', 'text/plain');
+  request.params = {
+    ...request.params,
+    locale: request.params?.locale || getLocaleForSalesforce(),
+    account_id: getBuildSetting('SYTE_ACCOUNT_ID'),
+    sig: getBuildSetting('SYTE_SIGNATURE'),
+    feed: getFeed(),
+  };
+  return request;
+});

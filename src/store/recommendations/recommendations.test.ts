@@ -1,0 +1,79 @@
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+
+const { app, m } = setUpSandboxApp(() => ({
+  ...jest.requireActual<typeof import('..')>('..'),
+  ...jest.requireActual<typeof import('.')>('.'),
+  ...jest.requireActual<typeof import('@/analytics/visualSearch')>('@/analytics/visualSearch'),
+}));
+
+beforeEach(async () => {
+  await app.reset();
+  await app.enterShop();
+  m.store.dispatch(m.cleanRecommendations());
+  m.store.dispatch(m.resetOpenedSku());
+});
+
+const slot = () => m.store.getState().recommendations;
+const products = () =>
+  app.sandbox.world.catalogue.products.filter(({ isSearchable, style }) => isSearchable && style.brand === 'kestrine');
+const queryOf = (path = '') => Object.fromEntries(new URLSearchParams(path.split('?')[1]));
+
+it('loads what the shop recommends to wear with a product, in its order', async () => {
+  const [dress] = products().filter(({ style }) => style.kind === 'dress');
+  await m.store.dispatch(m.fetchShopTheLookProducts({ productId: dress!.id }));
+  const ids = slot().shopTheLookProducts.map(({ actualId }) => actualId);
+  expect(ids.length).toBeGreaterThan(2);
+  expect(app.requests.at(-1)?.path).toContain(`/products/(${ids.join(',')})`);
+
+  app.cutAfter(0);
+  await m.store.dispatch(m.fetchShopTheLookProducts({ productId: dress!.id }));
+  expect(slot().shopTheLookProducts).toHaveLength(ids.length);
+});
+
+it('loads what the visual search recommends after the products opened, and nothing when it fails', async () => {
+  const [coat] = products().filter(({ style }) => style.kind === 'coat');
+  for (const productId of [coat!.id, coat!.id]) m.store.dispatch(m.saveOpenedSku({ productId }));
+  const load = () =>
+    m.store.dispatch(m.fetchSelectedForYouItems({ session_skus: slot().skusOpenedDuringSession, UID: 'visitor' }));
+  await load();
+  const [first] = slot().productsSelectedForYou;
+  expect(products().find(({ id }) => id === first?.sku)?.style.kind).toBe('coat');
+
+  const [request] = app.sentTo('/personalization');
+  expect(queryOf(request?.path)).toEqual({
+    fields: '*',
+    locale: 'en-CA',
+    account_id: 'sandbox',
+    sig: 'sandbox',
+    feed: 'kestrine_en',
+  });
+  expect(request?.headers['content-type']).toBe('text/plain');
+  expect(JSON.parse(request!.body)).toEqual({ session_skus: [coat!.id], user_uuid: 'visitor', model_version: 'A' });
+
+  app.cutAfter(0);
+  await load();
+  expect(slot().productsSelectedForYou).toEqual([]);
+});
+
+it('tells the tracker which results were opened and what was bought, and goes on without it', async () => {
+  const visitor = { sessionId: '12345678', userId: 'visitor' };
+  m.syteProductView('1020', visitor.sessionId, visitor.userId);
+  m.syteResultClicked({ productId: '1020', info: { syteEventSource: 'camera', position: 0 }, ...visitor });
+  const items = [{ id: '1020', quantity: 2, price: 30 }];
+  m.syteCheckoutComplete({ orderId: '7', value: 60, currency: 'CAD', items, ...visitor });
+  const events = () => app.sandbox.world.records.filter(({ kind }) => kind === 'visual-search');
+  await waitUntil(() => events().length === 3);
+
+  const common = { session_id: '12345678', syte_uuid: 'visitor' };
+  const order = { id: '7', value: 60, currency: 'CAD', products: [{ sku: '1020', quantity: 2, price: 30 }] };
+  expect(events()).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({ ...common, name: 'fe_page_view', tags: 'ecommerce', body: { sku: '1020' } }),
+      expect.objectContaining({ name: 'fe_offer_click', tags: 'camera', body: { sku: '1020', position: 1 } }),
+      expect.objectContaining({ name: 'checkout_complete', body: { rawData: JSON.stringify(order) } }),
+    ]),
+  );
+
+  app.cutAfter(0);
+  expect(() => m.syteProductView('1020')).not.toThrow();
+});
