@@ -28,6 +28,7 @@ import { product } from './product';
 import { profile } from './profile';
 import { search } from './search';
 import { shopHome } from './shopHome';
+import { sizeChart } from './sizeChart';
 import { SmsConsent } from './SmsConsent';
 import { storeLocator } from './storeLocator';
 import { swipeToDelete } from './swipeToDelete';
@@ -158,6 +159,9 @@ export const texts = {
   },
   get cartStack() {
     return cartStack;
+  },
+  get sizeChart() {
+    return sizeChart;
   },
   get generalErrors() {
     return generalErrors;

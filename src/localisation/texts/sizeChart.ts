@@ -1,0 +1,108 @@
+import { rows } from '../rows';
+
+/** Of the size charts on the product page. */
+export const sizeChart = rows({
+  previous: { en: 'Previous size chart', fr: 'Guide des tailles précédent' },
+  next: { en: 'Next size chart', fr: 'Guide des tailles suivant' },
+  titles: {
+    tops: { en: 'Tops', fr: 'Hauts' },
+    dresses: { en: 'Dresses', fr: 'Robes' },
+    jeans: { en: 'Jeans', fr: 'Jeans' },
+    denim: { en: 'Denim Pull On Pants, Shorts, Skirts', fr: 'Pantalons, Shorts et Jupes en Denim' },
+    pants: { en: 'Pants', fr: 'Pantalons' },
+    pantsAndShorts: { en: 'Pants, Shorts', fr: 'Pantalons, Shorts' },
+    bottoms: {
+      en: 'Pants, Shorts, Skirts, Leggings',
+      enTovrin: 'Pants, Shorts, Skirts & Leggings',
+      fr: 'Pantalons, Shorts, Jupes et Leggings',
+    },
+    shoes: { en: 'Shoe Size Chart', fr: 'Souliers' },
+    belts: { en: 'Belts', fr: 'Ceintures' },
+    tights: { en: 'Tights', fr: 'Collants' },
+    hats: { en: 'Hats', fr: 'Chapeaux' },
+    unisexWomen: { en: "Unisex - Women's Sizes", fr: 'Unisexe - Tailles Femmes' },
+    unisexMen: { en: "Unisex - Men's Sizes", fr: 'Unisexe - Tailles Hommes' },
+    conversion: { en: 'Size Conversion', fr: 'Conversion De Taille' },
+    swimwear: { en: 'Swimwear Sizing', enTovrin: 'Swim', fr: 'Maillots de Bain', frTovrin: 'Maillots' },
+    wavelin: { en: 'Wavelin Swimwear', fr: 'Maillots de Bain Wavelin' },
+    wavelinTops: { en: 'Top Sizing', fr: 'Grandeurs de Haut' },
+    wavelinBottoms: { en: 'Bottom Sizing', fr: 'Grandeurs de Bas' },
+  },
+  columns: {
+    size: { en: 'Size', fr: 'Grandeur' },
+    numericSize: { en: 'Numeric Size', fr: 'Grandeur Numérique' },
+    doubleSize: { en: 'Double Size', fr: 'Grandeur Double' },
+    bust: { en: 'Bust', fr: 'Poitrine' },
+    underBust: { en: 'Under Bust', fr: 'Sous la Poitrine' },
+    waist: { en: 'Waist', enTovrin: 'Natural Waist', fr: 'Taille Naturelle' },
+    hips: { en: 'Hips', enTovrin: 'Low Hip', fr: 'Hanches', frTovrin: 'Bas des Hanches' },
+    pantSize: { en: 'Pant Size', fr: 'Grandeur de Pantalon' },
+    beltSize: { en: 'Belt Size', fr: 'Grandeur de Ceinture' },
+    denimSize: { en: 'Denim Size', fr: 'Grandeur de Jeans' },
+    height: { en: 'Height', fr: 'Taille' },
+    weight: { en: 'Weight', fr: 'Poids' },
+    sizeRange: { en: 'Size Range', fr: 'Grandeur' },
+    headSize: { en: 'Size', fr: 'Circonférence de la tête' },
+    cup: { en: 'Cup / bust', fr: 'Bonnet/buste' },
+    band: { en: 'Band / under bust in inches', fr: 'Bande/sous le buste en pouces' },
+    shoeUS: { en: 'US Size', fr: 'É.-U.' },
+    shoeEU: { en: 'EU Size', fr: 'EU' },
+    inches: { en: 'IN', fr: 'Pouces' },
+    centimetres: { en: 'CM', fr: 'CM' },
+  },
+  cells: {
+    men: { en: 'Men', fr: 'Hommes' },
+    unisex: { en: 'Unisex', fr: 'Unisexes' },
+    women: { en: 'Women', fr: 'Femmes' },
+    heightRange: { en: '{{from}} TO {{to}}', fr: '{{from}} À {{to}}' },
+    headRange: { en: '{{from}} to {{to}}', fr: '{{from}} à {{to}}' },
+    circumference: { en: '{{size}} in circumference', fr: '{{size}}' },
+  },
+  notes: {
+    howToMeasure: { en: 'How to Measure', fr: 'Comment mesurer' },
+    howToMeasureText: {
+      en: 'Hold the measuring tape loosely around you to get the most accurate fit.',
+      fr: 'Tenez le ruban à mesurer sans le serrer pour obtenir un ajustement précis.',
+      frTovrin: 'Tiens le ruban à mesurer sans le serrer pour obtenir un ajustement précis.',
+    },
+    bust: {
+      en: 'Measure under your arms, around the fullest part of your chest.',
+      fr: 'Mesurez sous votre bras, autour de la partie la plus forte de votre poitrine.',
+      frTovrin: 'Mesure sous ton bras, autour de la partie la plus forte de ta poitrine.',
+    },
+    underBust: {
+      en: 'Measure under your bust, tightly around your rib cage.',
+      fr: 'Mesurez sous votre poitrine, en serrant le ruban autour de votre cage thoracique.',
+      frTovrin: 'Mesure sous ta poitrine, en serrant le ruban autour de ta cage thoracique.',
+    },
+    waist: {
+      en: 'Measure around the smallest part of your waistline, keeping tape a bit loose.',
+      fr: 'Mesurez autour de la partie la plus petite de votre taille, en ne serrant pas trop le ruban.',
+      frTovrin: 'Mesure autour de la partie la plus petite de ta taille, en ne serrant pas trop le ruban.',
+    },
+    hips: {
+      en: 'Measure around the fullest part of your body at the top of your leg.',
+      fr: 'Mesurez autour de la partie la plus forte de votre corps, au haut de votre jambe.',
+      frTovrin: 'Mesure autour de la partie la plus forte de ton corps, au haut de ta jambe.',
+    },
+    belts: {
+      en: 'Measure around your waistline where you normally wear your pants. Keep a finger between your body and the measuring tape to get accurate fit.',
+      fr: 'Mesurez autour de votre taille, là où vous portez normalement vos pantalons. Gardez un doigt entre votre corps et le ruban à mesurer pour obtenir un ajustement précis.',
+      frTovrin:
+        'Mesure autour de ta taille, là où tu portes normalement tes pantalons. Garde un doigt entre ton corps et le ruban à mesurer pour obtenir un ajustement précis.',
+    },
+    hats: {
+      en: 'Measure around your head where a hat would fit comfortably.',
+      fr: 'Mesurez autour de votre tête, là où un chapeau vous irait confortablement.',
+      frTovrin: "Mesure autour de ta tête, là où un chapeau t'irait confortablement.",
+    },
+    shoes: {
+      en: 'If your measurements are between 2 sizes, always move up to the larger size',
+      fr: 'Si vos mesures se situent entre 2 grandeurs, choisissez toujours la grandeur supérieure.',
+    },
+    approximate: {
+      en: 'Note: Approximate conversions. If your measurements are in between two sizes, we recommend the larger size.',
+      fr: 'Remarque : conversions approximatives. Si vos mesures se situent entre deux grandeurs, nous vous recommandons la plus grande.',
+    },
+  },
+});
