@@ -5,6 +5,7 @@ import { configReducer } from './appConfig';
 import { authenticationReducer } from './authentication/AuthenticationSlice';
 import { choicesReducer } from './cart/choices';
 import { cartReducer } from './cart/slice';
+import { addressFormReducer } from './checkout/addressForm';
 import { tmxSessionReducer } from './checkout/deviceProfile';
 import { checkoutReducer } from './checkout/slice';
 import { featureFlagsReducer } from './featureFlags';
@@ -36,6 +37,7 @@ export const rootReducer = combineReducers({
   wishlist: wishlistReducer,
   cartNew: cartReducer,
   cart: choicesReducer,
+  addressFormNew: addressFormReducer,
   checkoutSlice: checkoutReducer,
   tmxSession: tmxSessionReducer,
 

@@ -49,6 +49,9 @@ export const sendShippingAddress = async (
     })
   ).data;
 
+export const sendBillingAddress = async (address: Partial<AddressForm>, basketId: string): Promise<Basket> =>
+  (await OCAPI.put<Basket>(`baskets/${pathSegment(basketId)}/billing_address`, toShopAddress(address))).data;
+
 export const getShippingMethods = async (basketId: string, shipmentId: string): Promise<ShippingMethod[]> =>
   (
     await OCAPI.get<{ applicable_shipping_methods?: ShippingMethod[] }>(

@@ -5,7 +5,15 @@ import { commerceCloudRefresh } from '@/services/authentication/commerceTokens';
 
 import { plainClient } from '../http/client';
 import type { CategoryListBlock, Changeset, ContentFlag, ContentScreen, HomeBlock, Storefront } from './blocks';
-import { CATEGORIES_SCREEN, CHANGESETS, CURRENT_USER, DRAFT_SCREEN, FLAGS, HOME_SCREEN } from './documents';
+import {
+  ADDRESS_VALIDATION,
+  CATEGORIES_SCREEN,
+  CHANGESETS,
+  CURRENT_USER,
+  DRAFT_SCREEN,
+  FLAGS,
+  HOME_SCREEN,
+} from './documents';
 
 interface GraphRequest {
   /** A text made by `operation`. */
@@ -98,9 +106,27 @@ export const queryFeatureFlags = async (flagKeys: string[], userAttributes: User
 export const queryUserRoles = async () =>
   connected().query<{ currentUser?: { roles?: string[] } }>({ query: CURRENT_USER });
 
+/** An address in the words of the validation service. */
+export interface CheckedAddress {
+  address1: string;
+  address2?: string | null;
+  city: string;
+  stateCode: string;
+  postalCode: string;
+  countryCode: string;
+}
+
+export const queryAddressValidation = async (addressObj: CheckedAddress, countryCode: string) =>
+  connected().query<{
+    addressValidation?: {
+      matchLevel?: { validationStatus?: string } | null;
+      alternateAddresses?: CheckedAddress[] | null;
+    } | null;
+  }>({ query: ADDRESS_VALIDATION, variables: { addressObj, countryCode } });
+
 const isOn = (key: string) => getSetting(key) === 'true';
 
-export const useBFFGraph = () => isOn(RemoteConfigKeys.USE_BFF);
+export const isBFFGraphOn = () => isOn(RemoteConfigKeys.USE_BFF);
 export const useBFFContentHome = () => isOn(RemoteConfigKeys.USE_BFF) && isOn(RemoteConfigKeys.USE_BFF_CONTENT_HOME);
 export const useBFFContentCategory = () =>
   isOn(RemoteConfigKeys.USE_BFF) && isOn(RemoteConfigKeys.USE_BFF_CONTENT_CATEGORY);

@@ -356,3 +356,26 @@ export const CURRENT_USER = operation(`
     }
   }
 `);
+
+export const ADDRESS_VALIDATION = operation(`
+  query AddressValidationQuery($addressObj: AddressInput!, $countryCode: String!) {
+    addressValidation(addressObj: $addressObj, countryCode: $countryCode) {
+      matchLevel {
+        resultCount
+        matchPercentage
+        addressType
+        validationStatus
+      }
+      alternateAddresses {
+        postalCode
+        countryCode
+        address1
+        address2
+        stateCode
+        city
+        streetName
+        postalLocalityLine
+      }
+    }
+  }
+`);

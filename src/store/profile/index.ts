@@ -4,7 +4,8 @@ import { getCountry } from '@/config/country';
 import type { PersonalInfo, SavedAddress, SavedPaymentInstrument } from '@/domain/customer';
 
 import { customerLeft } from '../customerLeft';
-import type { WithRequests } from '../requests';
+import { takeAnswers, type WithRequests } from '../requests';
+import { fetchUserAddress } from './addresses';
 
 type ProfileAddressForm = Omit<SavedAddress, 'preferred'>;
 
@@ -75,7 +76,14 @@ const userProfileSlice = createSlice({
       state.smsSubscriptionConsent = payload;
     },
   },
-  extraReducers: (builder) => builder.addCase(customerLeft, () => initialState),
+  extraReducers: (builder) => {
+    builder.addCase(customerLeft, () => initialState);
+    takeAnswers(builder, fetchUserAddress, {
+      answered: (state, { payload }) => {
+        state.addresses = payload;
+      },
+    });
+  },
 });
 
 export const {

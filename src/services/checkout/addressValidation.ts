@@ -1,0 +1,50 @@
+import type { AddressForm } from '@/domain/basket';
+import { type CheckedAddress, isBFFGraphOn, queryAddressValidation } from '@/services/content/client';
+
+/** Where a letter goes, without whose it is. */
+export type Place = Pick<AddressForm, 'addressOne' | 'addressTwo' | 'city' | 'state' | 'zipcode' | 'country'>;
+
+export interface AddressFindings {
+  /** "FULL_MATCH", or what is wrong. Absent when the service has no opinion. */
+  status?: string;
+  /** What the customer may have meant. */
+  suggestions: Place[];
+}
+
+// The service knows countries by three letters, the app by two.
+const LONG_CODES: Record<string, string> = { CA: 'CAN', US: 'USA' };
+const SHORT_CODES: Record<string, string> = { CAN: 'CA', USA: 'US' };
+
+const toPlace = (found: CheckedAddress): Place => ({
+  addressOne: found.address1,
+  addressTwo: found.address2 ?? '',
+  city: found.city,
+  state: found.stateCode,
+  zipcode: found.postalCode,
+  country: SHORT_CODES[found.countryCode] ?? found.countryCode,
+});
+
+/** Asks whether post arrives at an address. */
+export async function checkAddress({
+  addressOne,
+  addressTwo,
+  city,
+  state,
+  zipcode,
+  country,
+}: Place): Promise<AddressFindings> {
+  if (!isBFFGraphOn()) throw new Error('The content backend is switched off.');
+  const { data } = await queryAddressValidation(
+    {
+      stateCode: state,
+      city,
+      address1: addressOne,
+      address2: addressTwo,
+      countryCode: country,
+      postalCode: zipcode,
+    },
+    LONG_CODES[country] ?? country,
+  );
+  const { matchLevel, alternateAddresses } = data.addressValidation ?? {};
+  return { status: matchLevel?.validationStatus, suggestions: (alternateAddresses ?? []).map(toPlace) };
+}

@@ -1,0 +1,49 @@
+import type { ShopAddress } from '@/domain/basket';
+import type { SavedAddress } from '@/domain/customer';
+import { uuid } from '@/platform/uuid';
+import { LogService } from '@/runtime/LogService';
+import { toAddressForm, toShopAddress } from '@/services/cart/delivery';
+import { addressUpdate, readSubscriberKey, sendSubscriberKeyRequest } from '@/services/crmCustomerService';
+import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { OCAPI } from '@/services/http/OCAPI';
+import { pathSegment } from '@/services/http/pathSegment';
+
+const addressesPath = (customerId: string) => `customers/${pathSegment(customerId)}/addresses`;
+
+const toSavedAddress = (address: ShopAddress): SavedAddress => ({
+  ...toAddressForm(address),
+  address_id: address.address_id ?? '',
+  preferred: address.preferred ?? false,
+});
+
+/** The customer's address book, in the shop's order. */
+export const fetchUserAddresses = async (customerId: string): Promise<SavedAddress[]> =>
+  ((await OCAPI.get<{ data?: ShopAddress[] }>(addressesPath(customerId))).data.data ?? []).map(toSavedAddress);
+
+/** What a customer has typed; without `preferred` the shop decides whether it is the preferred one. */
+export type NewAddress = Omit<SavedAddress, 'address_id' | 'preferred'> & { preferred?: boolean };
+
+export async function setNewUserAddress(address: NewAddress, customerId: string): Promise<void> {
+  await OCAPI.post(
+    addressesPath(customerId),
+    { ...toShopAddress(address), address_id: uuid(), preferred: address.preferred },
+    withActivityIndicator(),
+  );
+}
+
+export async function updateUserAddress(addressId: string, address: NewAddress, customerId: string): Promise<void> {
+  await OCAPI.patch(
+    `${addressesPath(customerId)}/${pathSegment(addressId)}`,
+    { ...toShopAddress(address), preferred: address.preferred },
+    withActivityIndicator(),
+  );
+}
+
+/** Has the CRM fetch the changed address book. Never rejects. */
+export async function syncServiceCloudAddress(email: string | undefined): Promise<void> {
+  const key = await readSubscriberKey().catch((error: unknown) => {
+    LogService.error('ProfileService', 'syncServiceCloudAddress', error);
+    return null;
+  });
+  await sendSubscriberKeyRequest(addressUpdate(email, key?.CustomerID ?? null));
+}

@@ -1,0 +1,109 @@
+import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { getCountry } from '@/config/country';
+import type { AddressForm } from '@/domain/basket';
+import { LogService } from '@/runtime/LogService';
+import { type AddressFindings, checkAddress } from '@/services/checkout/addressValidation';
+
+import type { RootState } from '..';
+import { customerLeft } from '../customerLeft';
+import { selectDeliverableAddresses } from '../profile/addresses';
+import { takeAnswers, type WithRequests } from '../requests';
+import { isCompleteAddress } from './addressFormRules';
+
+/** What the validation service has against an address, and which one that is. */
+export interface AddressVerdict extends AddressFindings {
+  status: string;
+  address: AddressForm;
+}
+
+interface AddressFormState extends WithRequests {
+  /** What a customer without a saved address types. */
+  shippingAddressForm: AddressForm;
+  /** Of the address book. Null as long as the customer has chosen none. */
+  selectedShippingAddressId: string | null;
+  /** The bill goes where the parcel goes. */
+  isBillingSwitchEnabled: boolean;
+  verdict: AddressVerdict | null;
+}
+
+export const emptyAddress = (): AddressForm => ({
+  firstName: '',
+  lastName: '',
+  addressOne: '',
+  addressTwo: '',
+  country: getCountry(),
+  city: '',
+  state: '',
+  zipcode: '',
+  phone: '',
+});
+
+const initialState: AddressFormState = {
+  requests: {},
+  shippingAddressForm: emptyAddress(),
+  selectedShippingAddressId: null,
+  isBillingSwitchEnabled: true,
+  verdict: null,
+};
+
+const FULL_MATCH = 'FULL_MATCH';
+
+/** Resolves with the status that the service gives the address, if any. */
+export const validateAddress = createAsyncThunk('addressForm/validateAddress', async (address: AddressForm) => {
+  try {
+    return await checkAddress(address);
+  } catch (error) {
+    LogService.error('addressForm/validateAddress', 'An error occurred trying to validate address', error);
+    throw error;
+  }
+});
+
+const addressFormSlice = createSlice({
+  name: 'addressForm',
+  initialState,
+  reducers: {
+    updateShippingField(state, { payload }: PayloadAction<Partial<AddressForm>>) {
+      Object.assign(state.shippingAddressForm, payload);
+    },
+    selectShippingAddressId(state, { payload }: PayloadAction<string>) {
+      state.selectedShippingAddressId = payload;
+    },
+    setBillingSwitch(state, { payload }: PayloadAction<boolean>) {
+      state.isBillingSwitchEnabled = payload;
+    },
+    clearVerdict(state) {
+      state.verdict = null;
+    },
+  },
+  extraReducers: (builder) => {
+    builder.addCase(customerLeft, () => initialState);
+    takeAnswers(builder, validateAddress, {
+      started: (state) => {
+        state.verdict = null;
+      },
+      answered: (state, { payload: { status, suggestions }, meta }) => {
+        if (status && status !== FULL_MATCH) state.verdict = { status, suggestions, address: meta.arg };
+      },
+    });
+  },
+});
+
+export const { updateShippingField, selectShippingAddressId, setBillingSwitch, clearVerdict } =
+  addressFormSlice.actions;
+export const addressFormReducer = addressFormSlice.reducer;
+
+/** The saved address to which the order goes: the chosen one, else the preferred one, else the first. */
+export function selectShippingAddress(state: RootState) {
+  const addresses = selectDeliverableAddresses(state);
+  const { selectedShippingAddressId } = state.addressFormNew;
+  return (
+    addresses.find(({ address_id }) => address_id === selectedShippingAddressId) ??
+    addresses.find(({ preferred }) => preferred) ??
+    addresses[0]
+  );
+}
+
+/** Whether the address step has an address to go on with. */
+export const selectHasShippingAddress = (state: RootState): boolean =>
+  Boolean(selectShippingAddress(state)) || isCompleteAddress(state.addressFormNew.shippingAddressForm);

@@ -1,0 +1,108 @@
+import { analyticsSimpleEventRaised, INFORMATION_EVENT } from '@/analytics/customEvents';
+import { Locations, subscribeUsersToAttentive } from '@/analytics/smsMarketing';
+import type { AddressForm } from '@/domain/basket';
+import { LogService } from '@/runtime/LogService';
+import type { Place } from '@/services/checkout/addressValidation';
+import { underActivityIndicator } from '@/services/http/activityIndicator';
+
+import type { AppThunk, RootState } from '..';
+import { handleSetShippingAddress } from '../cart';
+import { setPersonalInfo } from '../profile';
+import { type Notification, saveNewAddress, updateAddress } from '../profile/addresses';
+import { addToastI18n } from '../toasts';
+import { clearVerdict, selectShippingAddress, updateShippingField, validateAddress } from './addressForm';
+import { billWithParcel } from './addressFormBilling';
+
+const trimmed = (form: AddressForm): AddressForm => {
+  const values = Object.entries(form).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]);
+  return Object.fromEntries(values) as AddressForm;
+};
+
+const internationalPhone = (phone: string) => `+1${phone.replace(/\D/g, '')}`;
+
+/** Whether the phone of the delivery address gets the brand's text messages already. */
+export const selectIsPhoneSubscribed = ({ cart, userProfile }: RootState): boolean =>
+  Boolean(
+    cart.shippingAddress.phone &&
+    userProfile.personalInfo?.SmsSubscriptionNumbers?.includes(internationalPhone(cart.shippingAddress.phone)),
+  );
+
+/** Sends the consent to text messages that the customer has ticked, once for each number. */
+const subscribePhone =
+  ({ phone }: AddressForm): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { smsSubscriptionConsent, personalInfo: customer } = getState().userProfile;
+    const number = internationalPhone(phone);
+    if (!smsSubscriptionConsent || !customer || customer.SmsSubscriptionNumbers?.includes(number)) return;
+    try {
+      await subscribeUsersToAttentive(
+        { email: customer.email, phoneNumber: phone, subscribe: true, location: Locations.CHECKOUT },
+        false,
+      );
+    } catch (error) {
+      LogService.error('AddressFormSlice', 'Error while subscribing to text messages', error);
+      return;
+    }
+    const { personalInfo } = getState().userProfile;
+    if (personalInfo?.email !== customer.email) return;
+    const numbers = [...(personalInfo.SmsSubscriptionNumbers ?? []), number];
+    dispatch(setPersonalInfo({ ...personalInfo, SmsSubscriptionNumbers: numbers }));
+  };
+
+const goOnWith =
+  (address: AddressForm): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    void dispatch(subscribePhone(address));
+    try {
+      await dispatch(handleSetShippingAddress(address));
+    } catch (error) {
+      dispatch(addToastI18n('CheckoutAddress', 'handleSetShippingAddress', error));
+    }
+  };
+
+/**
+ * The dock's press on the address step. Goes on to the shipping step with the chosen address, or with the
+ * typed one, which gets into the address book; the service's doubts about it open a dialog instead.
+ * Never rejects, and resolves when all of it has ended: a second press before would save the address twice.
+ */
+export const submitAddress =
+  (notification: Notification): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { customerID } = getState().userProfile;
+    const saved = selectShippingAddress(getState());
+    const address = saved ?? trimmed(getState().addressFormNew.shippingAddressForm);
+    const saving = saved ? undefined : dispatch(saveNewAddress(address, notification));
+
+    await underActivityIndicator(async () => {
+      const outcome = await dispatch(validateAddress(address));
+      // Whoever signs in next must not get this address.
+      if (getState().userProfile.customerID !== customerID) return;
+      const billing = dispatch(billWithParcel(address));
+      const status = validateAddress.fulfilled.match(outcome) ? outcome.payload.status : undefined;
+      if (!getState().addressFormNew.verdict) {
+        await dispatch(goOnWith(address));
+        // Reports count a new address when it was confirmed, a saved one when nobody could tell.
+        if (saved ? !status : status) analyticsSimpleEventRaised(INFORMATION_EVENT.CHECKOUT.ADD_SHIPPING_ADDRESS);
+      }
+      await billing;
+    });
+    await saving;
+  };
+
+/** The dialog's answer to the service's doubts: goes on with a suggestion, or with what was entered. */
+export const submitCheckedAddress =
+  (suggestion?: Place): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { verdict } = getState().addressFormNew;
+    if (!verdict) return;
+    const address = { ...verdict.address, ...suggestion };
+    dispatch(clearVerdict());
+
+    const saved = selectShippingAddress(getState());
+    if (suggestion && saved) void dispatch(updateAddress(saved.address_id, { ...saved, ...suggestion }));
+    else if (suggestion) dispatch(updateShippingField(suggestion));
+
+    const billing = dispatch(billWithParcel(address));
+    await dispatch(goOnWith(address));
+    await billing;
+  };

@@ -1,0 +1,82 @@
+import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
+
+import { getCountry } from '@/config/country';
+import type { SavedAddress } from '@/domain/customer';
+import { mergedTranslator } from '@/localisation';
+import { LogService } from '@/runtime/LogService';
+import {
+  fetchUserAddresses,
+  type NewAddress,
+  setNewUserAddress,
+  syncServiceCloudAddress,
+  updateUserAddress,
+} from '@/services/profile/addresses';
+
+import type { AppThunk, RootState } from '..';
+import { addToastI18n } from '../toasts';
+
+const isOfBuild = ({ country }: SavedAddress) => country === getCountry();
+
+const customerOf = ({ userProfile }: RootState): string => {
+  if (!userProfile.customerID) throw new Error('Nobody is signed in.');
+  return userProfile.customerID;
+};
+
+/** Reads the address book; after each change it is read again. */
+export const fetchUserAddress = createAsyncThunk<SavedAddress[], void, { state: RootState }>(
+  'UserProfile/fetchUserAddress',
+  async (_, { getState }) => {
+    try {
+      const addresses = await fetchUserAddresses(customerOf(getState()));
+      return [...addresses.filter(isOfBuild), ...addresses.filter((address) => !isOfBuild(address))];
+    } catch (error) {
+      LogService.error('UserProfile.fetchUserAddress', 'Error fetching user address on the server', error);
+      throw error;
+    }
+  },
+);
+
+/** Those to which the shop of this build delivers. */
+export const selectDeliverableAddresses = createSelector(
+  ({ userProfile }: RootState) => userProfile.addresses,
+  (addresses) => addresses.filter(isOfBuild),
+);
+
+/** The notification at the top of the screen. */
+export interface Notification {
+  setText: (text: string) => void;
+  showNotification: () => void;
+}
+
+/** Adds to the address book. Never rejects; false when the shop hasn't taken the address. */
+export const saveNewAddress =
+  (address: NewAddress, notification: Notification): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    try {
+      await setNewUserAddress(address, customerOf(getState()));
+    } catch (error) {
+      LogService.error('UserProfileActions.saveNewAddress', 'Error adding new user address on the server', error);
+      dispatch(addToastI18n('UserProfileActions', 'saveNewAddress', error));
+      return false;
+    }
+    void syncServiceCloudAddress(getState().userProfile.personalInfo?.email);
+    notification.setText(mergedTranslator.t('topNotificationMessage.addressAdded').toUpperCase());
+    notification.showNotification();
+    await dispatch(fetchUserAddress());
+    return true;
+  };
+
+/** Changes a saved address. Never rejects; false when the shop hasn't taken the change. */
+export const updateAddress =
+  (addressId: string, address: NewAddress): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    let isSaved = true;
+    try {
+      await updateUserAddress(addressId, address, customerOf(getState()));
+    } catch (error) {
+      LogService.error('Profile Service', 'Error related to update user address', error);
+      isSaved = false;
+    }
+    await dispatch(fetchUserAddress());
+    return isSaved;
+  };
