@@ -1,5 +1,7 @@
 import { getCurrency } from '@/config/country';
+import { DEVICE_UNIQUE_ID } from '@/constants/device';
 import type { Basket, CartProductContent } from '@/domain/basket';
+import { getOrderTotal, linesOf } from '@/services/cart/basketLines';
 import { getItemPrice } from '@/utilities/prices';
 
 import { appsFlyerPurchaseEvent } from './attributionEvents';
@@ -8,7 +10,42 @@ import { ExperimentEventKeys, flatten, trackExperiment } from './experiments';
 import { type Ga4Item, reportablePrice, withFallbacks } from './ga4Item';
 import { safely } from './guard';
 import { facebookPushEventPurchase } from './socialEvents';
-import { syteCheckoutComplete } from './visualSearch';
+import { syteCheckoutComplete, syteCheckoutStart } from './visualSearch';
+
+interface BegunCheckout {
+  basket: Basket;
+  rows: readonly CartProductContent[];
+  sessionId?: string;
+}
+
+/** The customer has left the bag to order what is in it. */
+export function beginCheckoutEvent({ basket, rows, sessionId }: BegunCheckout): void {
+  safely('begin_checkout', () => {
+    const currency = getCurrency();
+    const value = getOrderTotal(basket);
+    const lines = linesOf(basket);
+    syteCheckoutStart({ value, currency, lines, sessionId, userId: DEVICE_UNIQUE_ID });
+    logAnalyticsEvent('begin_checkout', {
+      coupon: basket.coupon_items?.[0]?.code ?? '',
+      currency,
+      value,
+      items: lines.map((line): Ga4Item => ({
+        ...withFallbacks({
+          item_brand: rows.find(({ productId }) => productId === line.product_id)?.brand,
+          item_id: line.c_variationGroupId,
+          item_name: line.product_name,
+          item_category: line.c_departmentName,
+          item_category2: line.c_className,
+          item_category3: line.c_subClassName,
+        }),
+        price:
+          reportablePrice(line.base_price ?? line.price ?? line.price_after_item_discount ?? line.c_listPrice) ??
+          reportablePrice(line.price),
+        quantity: line.quantity || 1,
+      })),
+    });
+  });
+}
 
 /** A line of the older bag, as far as the shipping step reports it. */
 interface ShippedLine {

@@ -1,5 +1,6 @@
 import { getBuildSetting } from '@/config/buildSettings';
 import { KEYS } from '@/constants/navigation';
+import type { BasketLine } from '@/domain/basket';
 import type { SyteEventInfo } from '@/domain/visualSearch';
 import { describeFailure } from '@/runtime/failures';
 import { createMeasuredClient } from '@/services/http/HttpService';
@@ -60,6 +61,29 @@ export const syteResultClicked = ({
     page: 'productView',
     ...visitor,
     body: { sku: productId, position: info.position + 1 },
+  });
+
+interface BegunCheckout extends Visitor {
+  value: number;
+  currency: string;
+  lines: readonly BasketLine[];
+}
+
+export const syteCheckoutStart = ({ value, currency, lines, ...visitor }: BegunCheckout): void =>
+  send({
+    name: 'checkout_start',
+    tags: 'ecommerce',
+    page: KEYS.CHECKOUT_PAYMENT,
+    ...visitor,
+    body: wrapped({
+      value,
+      currency,
+      products: lines.map((line) => ({
+        sku: line.c_variationGroupId,
+        quantity: line.quantity,
+        price: line.c_listPrice,
+      })),
+    }),
   });
 
 interface Order extends Visitor {

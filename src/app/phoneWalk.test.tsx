@@ -19,7 +19,7 @@ beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation(complain);
 });
 
-const { m } = setUpSandboxApp(() => {
+const { app, m } = setUpSandboxApp(() => {
   jest.requireActual('./wire');
   jest
     .requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService')
@@ -46,6 +46,10 @@ function checkScreen(): void {
   expect(drawn.flatMap((node) => looseTexts(node))).toEqual([]);
   expect(screen.queryAllByText(WRONG_TEXT)).toEqual([]);
 }
+
+// The navigation library still waits for the end of animations in the old way, there are no worklets here,
+// and a busy machine is slow.
+const KNOWN_COMPLAINTS = /^InteractionManager|callbacks in the gesture are worklets|Middleware took/;
 
 const LONG = { timeout: 15_000 };
 
@@ -79,6 +83,25 @@ it('leads from the start to a product', async () => {
   await screen.findByText(name, {}, LONG);
   checkScreen();
 
-  // The navigation library still waits for the end of animations in the old way.
-  expect(complaints.filter((text) => !text.startsWith('InteractionManager'))).toEqual([]);
+  app.sandbox.world.baskets[0]!.lines.push({ id: 'shirt', sku: '10204003000', quantity: 1 });
+  await press('Header bag button');
+  await screen.findByText('The Linen Shirt', {}, LONG);
+  checkScreen();
+  await press('One more');
+  await screen.findByText(/\(2 items\)/, {}, LONG);
+  await act(async () => void fireEvent.press(screen.getByTestId('button-order-summary')));
+  await screen.findByText('Your Total', {}, LONG);
+  checkScreen();
+  await press('CHECKOUT');
+  await screen.findByText('SAVE & CONTINUE', {}, LONG);
+  checkScreen();
+  await press('navigationbar_back_button');
+  await press('One less');
+  await screen.findByText(/\(1 item\)/, {}, LONG);
+  await press('One less');
+  await press('REMOVE');
+  await screen.findByText('Looks like your bag is empty!', {}, LONG);
+  checkScreen();
+
+  expect(complaints.filter((text) => !KNOWN_COMPLAINTS.test(text))).toEqual([]);
 }, 60_000);

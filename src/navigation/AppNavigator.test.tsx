@@ -179,7 +179,7 @@ it('leads a guest who wants the bag to the sign-in, and a customer to the bag', 
 
   await inAct(() => store.dispatch(verifiedUserFromStorage()));
   await fireEvent.press(screen.getByLabelText('Header bag button'));
-  expect(current()).toMatchObject({ name: 'CartStack', params: { screen: 'CartScreen' } });
+  expect(currentName()).toBe('CartScreen');
 });
 
 it('shows the rewards tab with the flags and the draft tab to editors', async () => {

@@ -4,6 +4,7 @@ import { KEYS, MODALS, STACKS, TABS } from '@/constants/navigation';
 import { AccessDeniedScreen } from '@/core/screens/AccessDenied/AccessDeniedScreen';
 import { AuthenticationScreen } from '@/core/screens/Authentication/AuthenticationScreen';
 import { ForgotPasswordScreen } from '@/core/screens/Authentication/ForgotPasswordScreen';
+import { CartScreen } from '@/core/screens/Cart/CartScreen';
 import { ShippingScreen } from '@/core/screens/Checkout/Shipping/ShippingScreen';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
 import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/DraftContentToggleScreen';
@@ -39,6 +40,7 @@ const screens = {
   [MODALS.CATEGORY_SORT_MODAL]: () => PLPSortScreen,
   [MODALS.CATEGORY_FILTER_MODAL]: () => FilterStackScreens,
   [KEYS.PRODUCT_PDP]: () => ProductPage,
+  [KEYS.CART]: () => CartScreen,
   [KEYS.CHECKOUT_SHIPPING]: () => ShippingScreen,
   [KEYS.AUTH]: () => AuthenticationScreen,
   [KEYS.FORGOT_PASSWORD]: () => ForgotPasswordScreen,
@@ -67,6 +69,9 @@ const upcoming = {
   underHeader: [
     // Stores
     STACKS.STORE_LOCATOR_STACK,
+    // Checkout
+    KEYS.CHECKOUT_ADDRESS,
+    KEYS.CHECKOUT_PAYMENT,
     // Gift cards and payment
     KEYS.GIFTCARD,
     KEYS.PAYMENT_INFO,
@@ -100,7 +105,7 @@ const upcoming = {
   ],
   /** These will draw their own top bar. */
   withOwnBar: [
-    STACKS.CART_STACK,
+    KEYS.CHECKOUT_SUCCESS,
     MODALS.STORE_INFORMATION,
     TABS.LOYALTY_STACK,
     KEYS.SIZE_CHART,

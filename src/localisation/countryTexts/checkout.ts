@@ -189,6 +189,10 @@ export const checkout = rows({
     },
     wishlist: { en: 'wishlist', fr: 'liste de souhaits' },
     remove: { en: 'remove', fr: 'retirer' },
+    // Read out for buttons without a caption.
+    oneLess: { en: 'One less', fr: 'Un de moins' },
+    oneMore: { en: 'One more', fr: 'Un de plus' },
+    actions: { en: 'More actions', fr: 'Autres actions' },
   },
   rightSideMenu: {
     wishlist: { en: 'Wishlist', fr: 'Souhaits' },

@@ -5,6 +5,7 @@ import { horizontalSlide } from '@/core/shared/stacks/transitions';
 
 import { screenOf } from '../routes';
 import { MainTabNavigation } from '../tabs/MainTabNavigation';
+import { CartStackScreens } from './CartStackScreens';
 import { ModalStackScreens } from './ModalStackScreens';
 import { SearchStackScreens } from './SearchStackScreens';
 
@@ -19,7 +20,7 @@ export const AppStackNavigation = () => (
     screenOptions={{ ...horizontalSlide, ...navigationBarHeader, gestureEnabled: false }}
   >
     <App.Screen name={STACKS.MAIN_TAB_STACK} component={MainTabNavigation} options={noHeader} />
-    <App.Screen name={STACKS.CART_STACK} getComponent={screenOf(STACKS.CART_STACK)} options={noHeader} />
+    <App.Screen name={STACKS.CART_STACK} component={CartStackScreens} options={noHeader} />
     <App.Screen
       name={STACKS.MODALS_STACK}
       component={ModalStackScreens}

@@ -20,3 +20,20 @@ export const removeWishlistItem =
   (_entry: { product: ProductLike; id: string; noHeartCount?: boolean }) => async () => {};
 export const addToWishListAfterLogin = (_held: HeldWishlistItem) => async () => {};
 export const resetItems = () => () => {};
+
+/** A line of the bag on its way to the wishlist. */
+export interface MovedCartItem {
+  /** The line's own id: it leaves the bag once the wishlist has the product. */
+  item_id: string;
+  /** The sku. */
+  productId: string;
+  name?: string;
+  brand?: string;
+  c_refinementColor?: string;
+  price?: number;
+  c_className?: string;
+  c_subClassName?: string;
+  c_departmentName?: string;
+  c_variationGroupId?: string;
+}
+export const moveCartItemToWishlist = (_cartItem: MovedCartItem) => async () => {};

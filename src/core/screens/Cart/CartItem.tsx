@@ -1,0 +1,234 @@
+import { memo, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+
+import { Brands } from '@/config/brand';
+import { isUSA } from '@/config/country';
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
+import { KestrineLogoSmall, TovrinLogoSmall } from '@/core/shared/LogoContainer/wordmarks';
+import { mapPriceConfigs } from '@/core/shared/PriceTag/priceLines';
+import { ProductPriceDisplay } from '@/core/shared/PriceTag/ProductPriceDisplay';
+import type { CartProductContent } from '@/domain/basket';
+import type { ProductPrices } from '@/domain/product';
+import { countryTranslator } from '@/localisation';
+import { useAppDispatch } from '@/store';
+import { removeProductFromCart, updateProductQuantity } from '@/store/cart';
+import { moveCartItemToWishlist } from '@/store/upcoming/wishlist';
+
+import { DeleteItemModal } from './DeleteItemModal';
+import {
+  CircledMinusIcon,
+  CircledPlusIcon,
+  DeleteMenuIcon,
+  EditMenuIcon,
+  GiftCardRibbon,
+  ThreeDotsMenuIcon,
+  WishlistIcon,
+} from './icons';
+import { PriceTagCheckout } from './PriceTagCheckout';
+import { SwipeableMenu, type SwipeMenuOption } from './SwipeableMenu';
+
+interface CartItemProps {
+  row: CartProductContent;
+  prices: ProductPrices;
+  /** What the shop says of its promotions. */
+  callouts: readonly string[];
+  /** Opens the product page to change the line. */
+  onEdit: (row: CartProductContent, promotion: string) => void;
+}
+
+function promotionOf(isFinalSale: boolean, callouts: readonly string[]): string {
+  const finalSale = isFinalSale ? countryTranslator.t('checkout.cartItem.finalSale') : '';
+  if (finalSale && isUSA()) return finalSale;
+  return [...callouts, finalSale].filter(Boolean).join(', ');
+}
+
+/** One line of the bag, with what can be done with it. */
+export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }: CartItemProps) {
+  const { itemId, isGiftCard, isOutOfStock, product_quantity: quantity } = row;
+  const dispatch = useAppDispatch();
+  const menu = useRef<SwipeableMethods>(null);
+  const [isAsking, setAsking] = useState(false);
+
+  const promotion = promotionOf(row.isOnSale, callouts);
+  const change = (wanted: number) => void dispatch(updateProductQuantity({ productId: itemId, quantity: wanted }));
+  const remove = () => void dispatch(removeProductFromCart({ productId: itemId }));
+  const ask = () => setAsking(true);
+  const edit = () => onEdit(row, promotion);
+  const move = () =>
+    void dispatch(
+      moveCartItemToWishlist({
+        item_id: itemId,
+        productId: row.productId,
+        name: row.productName,
+        brand: row.brand,
+        c_refinementColor: row.c_refinementColor,
+        price: prices.actualPrice?.value,
+        c_className: row.c_className,
+        c_subClassName: row.c_subClassName,
+        c_departmentName: row.c_departmentName,
+        c_variationGroupId: itemId,
+      }),
+    );
+
+  const deletion: SwipeMenuOption = {
+    buttonText: countryTranslator.t('checkout.rightSideMenu.delete'),
+    buttonColor: COLORS.TOMATO_CHERRY_RED,
+    buttonIcon: <DeleteMenuIcon />,
+    onPress: isGiftCard ? remove : ask,
+  };
+  const options: SwipeMenuOption[] = isGiftCard
+    ? [deletion]
+    : [
+        {
+          buttonText: countryTranslator.t('checkout.rightSideMenu.wishlist'),
+          buttonColor: COLORS.BLACK,
+          buttonIcon: <WishlistIcon />,
+          onPress: move,
+        },
+        {
+          buttonText: countryTranslator.t('checkout.rightSideMenu.edit'),
+          buttonColor: COLORS.BLACK,
+          buttonIcon: <EditMenuIcon />,
+          onPress: edit,
+        },
+        deletion,
+      ];
+
+  const faded = isOutOfStock && styles.faded;
+  return (
+    <>
+      <SwipeableMenu ref={menu} rightMenuOptions={options} shouldRenderOptionsText={!isGiftCard}>
+        <View style={styles.row} testID={`cart-item-${row.productId}`}>
+          {isGiftCard ? (
+            <GiftCardPicture brand={row.brand} />
+          ) : (
+            <Pressable
+              role="button"
+              accessibilityLabel={`${countryTranslator.t('checkout.rightSideMenu.edit')}: ${row.productName}`}
+              onPress={edit}
+              style={dimWhilePressed([styles.left, faded])}
+            >
+              <AppImage source={row.productImages[0]?.dis_base_link} isCutToShape style={styles.picture} />
+              <Logo brand={row.brand} />
+            </Pressable>
+          )}
+          <View style={styles.right}>
+            <View style={[styles.texts, faded]}>
+              <Text style={styles.name} numberOfLines={1}>
+                {row.productName}
+              </Text>
+              <Detail name="color" value={row.productColor} />
+              <Detail name="size" value={row.productSize} />
+              <Detail name="length" value={row.productLength} />
+            </View>
+            {isOutOfStock ? (
+              <Text style={styles.outOfStock}>{countryTranslator.t('checkout.cartItem.outOfStock')}</Text>
+            ) : isUSA() && !isGiftCard ? (
+              <ProductPriceDisplay
+                isCartItem
+                priceConfigs={mapPriceConfigs(Object.entries(prices).map(([kind, price]) => ({ [kind]: price })))}
+                listPriceDate={row.listPriceDate}
+              />
+            ) : (
+              <PriceTagCheckout prices={prices} />
+            )}
+            {!!promotion && !isGiftCard && <Text style={styles.promotion}>{promotion}</Text>}
+            <View style={styles.actions}>
+              {!isGiftCard && (
+                <View style={[styles.stepper, faded]}>
+                  <Pressable
+                    role="button"
+                    accessibilityLabel={countryTranslator.t('checkout.cartItem.oneLess')}
+                    testID={ACCESSIBILITY_LABELS.CART_REDUCE_ITEM_QUANTITY}
+                    disabled={isOutOfStock}
+                    onPress={() => (quantity > 1 ? change(quantity - 1) : ask())}
+                    hitSlop={8}
+                    style={dimWhilePressed()}
+                  >
+                    <CircledMinusIcon />
+                  </Pressable>
+                  <Text style={styles.quantity} testID="cart-item-quantity">
+                    {quantity}
+                  </Text>
+                  <Pressable
+                    role="button"
+                    accessibilityLabel={countryTranslator.t('checkout.cartItem.oneMore')}
+                    testID={ACCESSIBILITY_LABELS.CART_INCREMENT_ITEM_QUANTITY}
+                    disabled={isOutOfStock}
+                    onPress={() => change(quantity + 1)}
+                    hitSlop={8}
+                    style={dimWhilePressed()}
+                  >
+                    <CircledPlusIcon />
+                  </Pressable>
+                </View>
+              )}
+              <Pressable
+                role="button"
+                accessibilityLabel={countryTranslator.t('checkout.cartItem.actions')}
+                onPress={() => menu.current?.openRight()}
+                hitSlop={15}
+                style={dimWhilePressed(styles.dots)}
+                testID="button-cart-item-actions"
+              >
+                <ThreeDotsMenuIcon />
+              </Pressable>
+            </View>
+          </View>
+        </View>
+      </SwipeableMenu>
+      <DeleteItemModal
+        isVisible={isAsking}
+        onRequestClose={() => setAsking(false)}
+        onRequestDelete={remove}
+        onRequestMoveToWishlist={move}
+      />
+    </>
+  );
+});
+
+const isOfTovrin = (brand = '') => brand.toLowerCase() === Brands.Tovrin;
+
+const Logo = ({ brand }: { brand?: string }) => (isOfTovrin(brand) ? <TovrinLogoSmall /> : <KestrineLogoSmall />);
+
+const GiftCardPicture = ({ brand }: { brand?: string }) => (
+  <View
+    style={[
+      styles.left,
+      styles.giftCard,
+      { backgroundColor: isOfTovrin(brand) ? COLORS.COTTON_CANDY_PINK : COLORS.MEDIUM_BEIGE },
+    ]}
+  >
+    <GiftCardRibbon color={isOfTovrin(brand) ? COLORS.STRONG_PINK : COLORS.BLACK} />
+    <Logo brand={brand} />
+  </View>
+);
+
+const Detail = ({ name, value }: { name: 'color' | 'size' | 'length'; value: string }) =>
+  value ? <Text style={styles.detail}>{`${countryTranslator.t(`checkout.cartItem.${name}`)}: ${value}`}</Text> : null;
+
+const PICTURE_WIDTH = Math.round(DEVICE_WIDTH * 0.28);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingVertical: 12, backgroundColor: COLORS.WHITE },
+  faded: { opacity: 0.3 },
+  left: { width: PICTURE_WIDTH, alignItems: 'center', gap: 8 },
+  picture: { width: PICTURE_WIDTH, height: Math.round(PICTURE_WIDTH * 1.3), backgroundColor: COLORS.GALLERY },
+  giftCard: { height: Math.round(PICTURE_WIDTH * 0.7), justifyContent: 'center', borderRadius: 6 },
+  right: { flex: 1, gap: 6 },
+  texts: { gap: 2 },
+  name: { ...textStyles.leadStrong, color: COLORS.BLACK },
+  detail: { ...textStyles.body, color: COLORS.SILVER_GREY },
+  outOfStock: { ...textStyles.body, color: COLORS.TOMATO_CHERRY_RED },
+  promotion: { ...textStyles.small, color: COLORS.JAZZBERRY_JAM },
+  actions: { flexDirection: 'row', alignItems: 'flex-end', marginTop: 'auto' },
+  stepper: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  quantity: { ...textStyles.leadStrong, minWidth: 20, color: COLORS.BLACK, textAlign: 'center' },
+  dots: { marginLeft: 'auto' },
+});

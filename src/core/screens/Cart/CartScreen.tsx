@@ -1,0 +1,120 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, isiOS } from '@/constants/device';
+import { NAV } from '@/constants/navigation';
+import { Button } from '@/core/components/buttons/Button';
+import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { textStyles } from '@/core/components/text/textStyles';
+import { LoadFailure } from '@/core/shared/LoadFailure';
+import type { CartProductContent } from '@/domain/basket';
+import { countryTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { getArrayOfPriceAdjustments, getPriceAfterDiscount, linesOf } from '@/services/cart/basketLines';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { selectCartRows } from '@/store/cart';
+import { fetchProduct } from '@/store/PDP';
+
+import { CartItem } from './CartItem';
+import { PromoCode } from './PromoCode';
+import { useBagNotices, useFreshBag, useStockLimits } from './useBag';
+
+type CartScreenProps = StackScreenProps<RouteParams, 'CartScreen'>;
+
+/** The bag. Its total and the way on to the order stand in the dock below. */
+export function CartScreen({ navigation }: CartScreenProps) {
+  const dispatch = useAppDispatch();
+  const basket = useAppSelector(({ cartNew }) => cartNew.basket);
+  const rows = useAppSelector(selectCartRows);
+  const { isRead, read } = useFreshBag();
+  useBagNotices();
+  useStockLimits();
+
+  const edit = useCallback(
+    ({ productId, itemId, product_quantity: quantity, productSize }: CartProductContent, promotion: string) =>
+      void dispatch(
+        fetchProduct({
+          productId,
+          storeInPocket: true,
+          navigation,
+          selectedSize: productSize || undefined,
+          navParams: { itemId, quantity, promotion },
+        }),
+      ),
+    [dispatch, navigation],
+  );
+  const openShop = () =>
+    navigation.navigate(NAV.STACKS.MAIN_TAB_STACK, {
+      screen: NAV.TABS.SHOP,
+      params: { screen: NAV.KEYS.SHOP_CATEGORIES },
+    });
+
+  const hasLines = linesOf(basket).length > 0;
+  return (
+    <LayoutScreen>
+      <LayoutScreen.Body>
+        <KeyboardAvoidingView
+          behavior={isiOS() ? 'padding' : 'height'}
+          keyboardVerticalOffset={100}
+          style={styles.screen}
+        >
+          <ScrollView
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={styles.content}
+            testID="cart-scroll"
+          >
+            {rows.map((row) => (
+              <CartItem
+                key={row.itemId}
+                row={row}
+                prices={getPriceAfterDiscount(basket, row.productId)}
+                callouts={getArrayOfPriceAdjustments(basket, row)}
+                onEdit={edit}
+              />
+            ))}
+            {isRead && !rows.length && hasLines && <LoadFailure onRetry={read} style={styles.empty} />}
+            {isRead && !hasLines && (
+              <View style={styles.empty}>
+                <Text style={styles.emptyText}>{countryTranslator.t('checkout.emptyBag')}</Text>
+                <Button
+                  variant="outline"
+                  caption={countryTranslator.t('checkout.shopCTA')}
+                  onPress={openShop}
+                  buttonStyles={styles.shop}
+                  testID="button-shop-cart"
+                />
+              </View>
+            )}
+            {rows.some(({ isOnSale }) => isOnSale) && (
+              <Text style={styles.note}>{countryTranslator.t('checkout.noReturnText')}</Text>
+            )}
+            {rows.some(({ isOutOfStock }) => !isOutOfStock) && (
+              <View style={styles.section}>
+                <Text style={styles.sectionTitle} role="heading">
+                  {countryTranslator.t('checkout.couponTitle')}
+                </Text>
+                {/* The points to redeem join here with the rewards. */}
+                <PromoCode />
+              </View>
+            )}
+            {/* The strip of the wishlist joins here. */}
+          </ScrollView>
+        </KeyboardAvoidingView>
+      </LayoutScreen.Body>
+    </LayoutScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { flexGrow: 1, paddingBottom: 24 },
+  empty: { alignItems: 'center', justifyContent: 'center', gap: 16, minHeight: DEVICE_HEIGHT * 0.4 },
+  emptyText: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
+  shop: { width: undefined, minWidth: 120, minHeight: 44, paddingHorizontal: 24 },
+  note: { ...textStyles.small, margin: 16, color: COLORS.TERMS_AND_CONDITION_GRAY },
+  section: { marginTop: 16, paddingHorizontal: 16 },
+  sectionTitle: { ...textStyles.section, marginBottom: 8, color: COLORS.BLACK },
+});

@@ -1,0 +1,42 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { ProductPrices } from '@/domain/product';
+import { isFrench } from '@/localisation/locale';
+
+/** Other kinds come first. */
+const ORDER = ['memberPrice', 'listPrice', 'basePrice', 'actualPrice'];
+
+const write = (value: number) => (isFrench() ? `${value.toFixed(2)}$` : `$${value.toFixed(2)}`);
+
+/** What a piece in the bag costs, beside what it would have cost. */
+export function PriceTagCheckout({ prices }: { prices: ProductPrices }) {
+  const shown = Object.entries(prices)
+    .flatMap(([kind, price]) => (price?.visible && typeof price.value === 'number' ? [{ kind, ...price }] : []))
+    .sort((one, other) => ORDER.indexOf(one.kind) - ORDER.indexOf(other.kind));
+  return (
+    <View style={styles.row}>
+      {shown.map(({ kind, value, applied }) => (
+        <Text
+          key={kind}
+          style={[
+            applied ? styles.applied : styles.struck,
+            shown.length === 1 && kind === 'actualPrice' && styles.regular,
+          ]}
+          numberOfLines={1}
+          adjustsFontSizeToFit
+        >
+          {write(value)}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
+  applied: { ...textStyles.leadStrong, color: COLORS.JAZZBERRY_JAM },
+  struck: { ...textStyles.lead, color: COLORS.BLACK, textDecorationLine: 'line-through' },
+  regular: { ...textStyles.lead, color: COLORS.BLACK },
+});

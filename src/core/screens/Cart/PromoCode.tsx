@@ -1,0 +1,135 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { Button } from '@/core/components/buttons/Button';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { FormTextInput } from '@/core/components/inputs/FormTextInput';
+import { CloseIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
+import { countryTranslator, mergedTranslator } from '@/localisation';
+import { getPromoCode } from '@/services/cart/basketLines';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { addPromoCodeToCart, removePromoCodeFromCart } from '@/store/cart';
+import { handleBirthdayCouponApplication, isBirthdayCode } from '@/store/upcoming/loyalty';
+
+import { FoldSign } from './icons';
+
+/** Takes one promo code, or shows the one that the bag has. */
+export function PromoCode() {
+  const basket = useAppSelector(({ cartNew }) => cartNew.basket);
+  const coupon = getPromoCode(basket);
+  const [isOpen, setOpen] = useState(!!coupon);
+  return (
+    <View>
+      <Pressable
+        role="button"
+        aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        style={dimWhilePressed(styles.header)}
+        testID={ACCESSIBILITY_LABELS.ENTER_PROMPTION_CODE}
+      >
+        <FoldSign isOpen={isOpen} />
+        <Text style={styles.title}>{mergedTranslator.t('profile.loyalty.rewardsBirthdayScreen.promoText')}</Text>
+      </Pressable>
+      {/* Stays mounted: what is typed and said there survives folding. */}
+      <View style={[styles.body, !isOpen && styles.folded]}>
+        {coupon ? <PresentCode {...coupon} /> : <CodeEntry />}
+      </View>
+    </View>
+  );
+}
+
+function CodeEntry() {
+  const dispatch = useAppDispatch();
+  const [code, setCode] = useState('');
+  const [isMissing, setMissing] = useState(false);
+  const isBirthdayGift = useAppSelector((state) => isBirthdayCode(state, code));
+  const apply = () => {
+    setMissing(!code);
+    if (!code) return;
+    if (isBirthdayGift) void dispatch(handleBirthdayCouponApplication(true));
+    else void dispatch(addPromoCodeToCart(code));
+    setCode('');
+  };
+  return (
+    <>
+      <View style={styles.line}>
+        <FormTextInput
+          name="promoCode"
+          value={code}
+          onChange={setCode}
+          onSubmitEditing={apply}
+          returnKeyType="done"
+          autoCapitalize="characters"
+          autoCorrect={false}
+          placeholder={mergedTranslator.t('checkout.promoCode.placeholder')}
+          accessibilityLabel={mergedTranslator.t('checkout.promoCode.placeholder')}
+          style={styles.field}
+          testID={ACCESSIBILITY_LABELS.PROMOTION_CODE_INPUT}
+        />
+        <Button
+          variant="outline"
+          caption={mergedTranslator.t('profile.loyalty.redeemableReward.apply').toUpperCase()}
+          onPress={apply}
+          buttonStyles={styles.apply}
+          testID="button-apply-promo-code"
+        />
+      </View>
+      {isMissing && (
+        <Text style={styles.error} role="alert">
+          {mergedTranslator.t('checkout.errors.emptyPromoCode')}
+        </Text>
+      )}
+    </>
+  );
+}
+
+function PresentCode({ code, coupon_item_id: id, isApplied, text }: NonNullable<ReturnType<typeof getPromoCode>>) {
+  const dispatch = useAppDispatch();
+  return (
+    <>
+      <View style={styles.line}>
+        <View style={styles.code}>
+          {!!text && <Text style={styles.title}>{text}</Text>}
+          <Text style={styles.note}>{code}</Text>
+          {isApplied ? (
+            <Text style={styles.note} testID={ACCESSIBILITY_LABELS.CART_COUPON_APPLIED}>
+              {mergedTranslator.t('profile.loyalty.redeemableReward.applied')}
+            </Text>
+          ) : (
+            <Text style={[styles.note, styles.refused]} testID={ACCESSIBILITY_LABELS.CART_COUPON_NOT_APPLIED}>
+              {mergedTranslator.t('checkout.promoCode.promoCodeNotApplied')}
+            </Text>
+          )}
+        </View>
+        <Pressable
+          role="button"
+          accessibilityLabel={`${countryTranslator.t('checkout.cartItem.remove')} ${code}`}
+          onPress={() => void dispatch(removePromoCodeFromCart(id))}
+          hitSlop={8}
+          style={dimWhilePressed()}
+          testID={ACCESSIBILITY_LABELS.CART_ITEM_CLOSE_ICON}
+        >
+          <CloseIcon color={COLORS.BRAND_PRIMARY_BLACK} />
+        </Pressable>
+      </View>
+      <Text style={styles.note}>{mergedTranslator.t('checkout.promoCode.onePromoCodeWarning')}</Text>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  title: { ...textStyles.lead, color: COLORS.BLACK },
+  body: { paddingLeft: 28, gap: 8 },
+  folded: { display: 'none' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  field: { ...textStyles.lead, flex: 1, minWidth: 0, minHeight: 44, borderBottomWidth: 1, color: COLORS.BLACK },
+  apply: { width: '32%', minHeight: 44, marginVertical: 0 },
+  error: { ...textStyles.small, color: COLORS.JAZZBERRY_JAM },
+  code: { flex: 1, gap: 2 },
+  note: { ...textStyles.small, color: COLORS.SILVER_GREY },
+  refused: { color: COLORS.TOMATO_CHERRY_RED },
+});

@@ -1,0 +1,87 @@
+import { type ReactNode, type Ref, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
+
+export interface SwipeMenuOption {
+  buttonText: string;
+  buttonColor: string;
+  buttonIcon: ReactNode;
+  onPress: () => void;
+}
+
+interface SwipeableMenuProps {
+  children: ReactNode;
+  /** Uncovered by a swipe to the left, or through the handle. */
+  rightMenuOptions: readonly SwipeMenuOption[];
+  shouldRenderOptionsText?: boolean;
+  ref?: Ref<SwipeableMethods>;
+}
+
+const OPTION_WIDTH = 75;
+
+/** A row with a panel of buttons behind it. */
+export function SwipeableMenu({
+  children,
+  rightMenuOptions: options,
+  shouldRenderOptionsText = true,
+  ref,
+}: SwipeableMenuProps) {
+  // Covered buttons would still be found by the keyboard and by screen readers.
+  const [isUncovered, setUncovered] = useState(false);
+  const uncover = () => setUncovered(true);
+  return (
+    <Swipeable
+      ref={ref}
+      friction={2}
+      rightThreshold={40}
+      overshootRight={false}
+      enableTrackpadTwoFingerGesture
+      onSwipeableOpenStartDrag={uncover}
+      onSwipeableWillOpen={uncover}
+      onSwipeableClose={() => setUncovered(false)}
+      renderRightActions={() => (
+        <View style={[styles.panel, { width: OPTION_WIDTH * options.length }]}>
+          {isUncovered &&
+            options.map((option) => (
+              <SwipeableMenuButton key={option.buttonText} {...option} hasText={shouldRenderOptionsText} />
+            ))}
+        </View>
+      )}
+    >
+      {children}
+    </Swipeable>
+  );
+}
+
+const SwipeableMenuButton = ({
+  buttonText,
+  buttonColor,
+  buttonIcon,
+  onPress,
+  hasText,
+}: SwipeMenuOption & { hasText: boolean }) => (
+  <Pressable
+    onPress={onPress}
+    role="button"
+    accessibilityLabel={buttonText}
+    style={({ pressed }) => [styles.button, { backgroundColor: buttonColor }, pressed && styles.pressed]}
+  >
+    {buttonIcon}
+    {hasText && (
+      <Text style={styles.text} numberOfLines={1} adjustsFontSizeToFit>
+        {buttonText}
+      </Text>
+    )}
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  panel: { flexDirection: 'row', gap: 2, paddingLeft: 2 },
+  button: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: DEVICE_HEIGHT * 0.078 },
+  pressed: { opacity: 0.6 },
+  text: { ...textStyles.small, paddingHorizontal: 4, color: COLORS.WHITE },
+});

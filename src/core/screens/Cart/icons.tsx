@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import Svg, { Circle, Path, Rect } from 'react-native-svg';
+
+import { COLORS } from '@/constants/colors';
+
+const LINE = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
+
+const Circled = ({ children }: { children: ReactNode }) => (
+  <Svg width={26} height={26} viewBox="0 0 24 24" stroke={COLORS.BLACK}>
+    <Circle cx={12} cy={12} r={10} {...LINE} />
+    {children}
+  </Svg>
+);
+
+export const CircledPlusIcon = () => (
+  <Circled>
+    <Path d="M12 8v8M8 12h8" {...LINE} />
+  </Circled>
+);
+
+export const CircledMinusIcon = () => (
+  <Circled>
+    <Path d="M8 12h8" {...LINE} />
+  </Circled>
+);
+
+export const ThreeDotsMenuIcon = () => (
+  <Svg width={20} height={20} viewBox="0 0 20 20" fill={COLORS.BLACK}>
+    {[3, 10, 17].map((x) => (
+      <Circle key={x} cx={x} cy={10} r={1.5} />
+    ))}
+  </Svg>
+);
+
+interface MenuIconProps {
+  color?: string;
+  /** Given by buttons that want their icons in one size. */
+  width?: number;
+  height?: number;
+}
+
+const menuIcon = (path: string) =>
+  function MenuIcon({ color = COLORS.WHITE, width = 20, height = 20 }: MenuIconProps) {
+    return (
+      <Svg width={width} height={height} viewBox="0 0 20 20">
+        <Path d={path} stroke={color} strokeWidth={1.2} {...LINE} />
+      </Svg>
+    );
+  };
+
+export const WishlistIcon = menuIcon('M10 17C5 13.5 2 10.7 2 7.2a4 4 0 0 1 8-1.4 4 4 0 0 1 8 1.4c0 3.5-3 6.3-8 9.8Z');
+export const EditMenuIcon = menuIcon('M3 17l1-4L14 3l3 3L7 16zM12 17h5');
+export const DeleteMenuIcon = menuIcon('M3 5.5h14M7.5 5.5V3h5v2.5M5 5.5 6 17h8l1-11.5M8.5 8.5v5.5M11.5 8.5v5.5');
+
+/** The sign before a part that unfolds. */
+export const FoldSign = ({ isOpen }: { isOpen: boolean }) => (
+  <Svg width={20} height={20} viewBox="0 0 20 20" stroke={COLORS.BLACK} strokeWidth={1.3}>
+    <Path d={isOpen ? 'M4 10h12' : 'M4 10h12M10 4v12'} {...LINE} />
+  </Svg>
+);
+
+/** Stands for a gift card, under the brand's name. */
+export const GiftCardRibbon = ({ color }: { color: string }) => (
+  <Svg width={34} height={30} viewBox="0 0 34 30" stroke={color} strokeWidth={1.2}>
+    <Rect x={3} y={10} width={28} height={18} {...LINE} />
+    <Path d="M17 10v18M3 17h28M17 10C9 10 8 2 12 2s5 8 5 8 1-8 5-8 3 8-5 8Z" {...LINE} />
+  </Svg>
+);

@@ -1,0 +1,103 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useStore } from 'react-redux';
+
+import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
+import { useToast } from '@/core/components/feedback/ToastProvider';
+import { countryTranslator } from '@/localisation';
+import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import {
+  clearErrorState,
+  clearSuccessMessage,
+  getAllInfoForBasket,
+  selectCartRows,
+  selectIsCartBusy,
+  updateProductQuantity,
+} from '@/store/cart';
+import { removeGiftCard } from '@/store/checkout';
+import { selectContentRound } from '@/store/network';
+import { ToastType } from '@/store/toasts';
+import { fetchLoyaltyData } from '@/store/upcoming/loyalty';
+
+/** Reads the bag when it opens, and again with a new connection. Tells whether that has happened yet. */
+export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const [isRead, setRead] = useState(false);
+  const contentRound = useAppSelector(selectContentRound);
+
+  const read = useCallback(
+    () =>
+      dispatch(getAllInfoForBasket()).then(() => {
+        setRead(true);
+        return dispatch(fetchLoyaltyData());
+      }),
+    [dispatch],
+  );
+  const isFirst = useRef(true);
+  useEffect(() => {
+    // Nothing can be read once the connection has gone, but the customer wants to know at the beginning.
+    if (contentRound || isFirst.current) void read();
+    isFirst.current = false;
+  }, [contentRound, read]);
+
+  // Gift cards pay for an order that the customer has left.
+  useEffect(() => {
+    for (const { payment_instrument_id: id } of getGiftCardsOnBasket(store.getState().cartNew.basket)) {
+      void dispatch(removeGiftCard(id));
+    }
+  }, [dispatch, store]);
+
+  return { isRead, read };
+}
+
+/** Covers the app while the bag changes, and says how the change went. */
+export function useBagNotices(): void {
+  const dispatch = useAppDispatch();
+  const { addToast } = useToast();
+  const { setActivityIndicator } = useActivityIndicator();
+  const isBusy = useAppSelector(selectIsCartBusy);
+  const { error, successMessage } = useAppSelector(({ cartNew }) => cartNew);
+
+  useEffect(() => {
+    setActivityIndicator(isBusy);
+    return () => setActivityIndicator(false);
+  }, [isBusy, setActivityIndicator]);
+
+  // The texts go at once, so that the same one can come again.
+  useEffect(() => {
+    if (!error) return;
+    addToast(notice(ToastType.ERROR, error));
+    dispatch(clearErrorState());
+  }, [addToast, dispatch, error]);
+  useEffect(() => {
+    if (!successMessage) return;
+    addToast(notice(ToastType.SUCCESS, successMessage));
+    dispatch(clearSuccessMessage());
+  }, [addToast, dispatch, successMessage]);
+}
+
+const notice = (type: ToastType, message: string) => ({
+  type,
+  message,
+  showToast: true,
+  toastId: `cartErrorToast - ${message}`,
+});
+
+/** Lines of which the shop has less than the bag asks for come down to what there is, once per visit. */
+export function useStockLimits(): void {
+  const dispatch = useAppDispatch();
+  const { addToast } = useToast();
+  const isBusy = useAppSelector(selectIsCartBusy);
+  const rows = useAppSelector(selectCartRows);
+  const isDone = useRef(false);
+  useEffect(() => {
+    const reduced = rows.filter(({ isQuantityReducedAutomatically }) => isQuantityReducedAutomatically);
+    if (isDone.current || isBusy || !reduced.length) return;
+    isDone.current = true;
+    for (const { itemId, product_quantity: quantity } of reduced) {
+      void dispatch(updateProductQuantity({ productId: itemId, quantity }));
+    }
+    addToast(notice(ToastType.INFO, countryTranslator.t('checkout.errors.updateItemQuantity')));
+  }, [addToast, dispatch, isBusy, rows]);
+}

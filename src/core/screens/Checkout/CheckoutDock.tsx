@@ -1,0 +1,148 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Animated, Easing, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { KEYS } from '@/constants/navigation';
+import { TEST_IDS } from '@/constants/testIds';
+import { Button } from '@/core/components/buttons/Button';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { ChevronDownIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
+import { countryTranslator, mergedTranslator } from '@/localisation';
+import { onBackKey } from '@/platform/backKey';
+import { getOrderTotal } from '@/services/cart/basketLines';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { selectCartBadge, selectCartRows } from '@/store/cart';
+import { formatPrice } from '@/utilities/prices';
+
+import { dockSteps } from './dockSteps';
+import { OrderSummary } from './OrderSummary';
+
+const SLIDE_MS = 500;
+const SHEET_HEIGHT = 500;
+
+/** 0 closed, 1 open. The sheet is there until it has slid away. */
+function useSheet() {
+  const [progress] = useState(() => new Animated.Value(0));
+  const [isOpen, setOpen] = useState(false);
+  const [isShown, setShown] = useState(false);
+  const turn = (toOpen: boolean) => {
+    setOpen(toOpen);
+    if (toOpen) setShown(true);
+    Animated.timing(progress, {
+      toValue: toOpen ? 1 : 0,
+      duration: SLIDE_MS,
+      easing: Easing.inOut(Easing.ease),
+      useNativeDriver,
+    }).start(({ finished }) => finished && !toOpen && setShown(false));
+  };
+  return { progress, isOpen, isShown, turn };
+}
+
+/** The bar under the bag and the steps of the checkout: what the order costs, and the way on. */
+export function CheckoutDock({ routeName }: { routeName: string }) {
+  const { bottom } = useSafeAreaInsets();
+  const { progress, isOpen, isShown, turn } = useSheet();
+  const total = useAppSelector(({ cartNew }) => getOrderTotal(cartNew.basket));
+  const count = useAppSelector(selectCartBadge);
+  const toggle = () => turn(!isOpen);
+
+  const close = useEffectEvent(() => {
+    if (isOpen) turn(false);
+    return isOpen;
+  });
+  useEffect(() => onBackKey(() => close()), []);
+
+  const items = mergedTranslator.t(count > 1 ? 'cart.review.items' : 'cart.review.item');
+  return (
+    <>
+      {isShown && (
+        <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: progress }]}>
+          <Backdrop onPress={toggle} testID="order-summary-backdrop" />
+        </Animated.View>
+      )}
+      <View>
+        {isShown && (
+          <Animated.View style={[styles.sheet, { transform: [{ translateY: slide(progress) }] }]}>
+            <OrderSummary hasGiftCards={routeName === KEYS.CHECKOUT_PAYMENT} />
+          </Animated.View>
+        )}
+        <View style={[styles.band, !isShown && styles.shadow, { paddingBottom: Math.max(bottom, 12) }]}>
+          <Pressable
+            role="button"
+            aria-expanded={isOpen}
+            onPress={toggle}
+            style={dimWhilePressed(styles.summary)}
+            testID="button-order-summary"
+          >
+            <Text style={styles.title}>{mergedTranslator.t('checkout.orderSummaryTitle')}</Text>
+            <Text style={styles.total} testID="cart_total">
+              {`${formatPrice(Math.round(total * 100) / 100)} (${count}${items})`}
+            </Text>
+            <Animated.View style={{ transform: [{ rotate: turned(progress) }] }}>
+              <ChevronDownIcon />
+            </Animated.View>
+          </Pressable>
+          <StepButton key={routeName} routeName={routeName} onPress={() => isOpen && turn(false)} />
+        </View>
+      </View>
+    </>
+  );
+}
+
+const slide = (progress: Animated.Value) =>
+  progress.interpolate({ inputRange: [0, 1], outputRange: [SHEET_HEIGHT, 0] });
+const turned = (progress: Animated.Value) =>
+  progress.interpolate({ inputRange: [0, 1], outputRange: ['180deg', '0deg'] });
+
+function StepButton({ routeName, onPress }: { routeName: string; onPress: () => void }) {
+  const dispatch = useAppDispatch();
+  const step = dockSteps[routeName];
+  const isReady = useAppSelector(
+    (state) => !selectCartRows(state).some(({ isOutOfStock }) => isOutOfStock) && (step?.isReady?.(state) ?? true),
+  );
+  const isRunning = useRef(false);
+  if (!step) return null;
+
+  const goOn = async () => {
+    onPress();
+    if (isRunning.current || !step.goOn) return;
+    isRunning.current = true;
+    try {
+      await dispatch(step.goOn());
+    } finally {
+      isRunning.current = false;
+    }
+  };
+  return (
+    <Button
+      variant="main"
+      caption={countryTranslator.t(step.caption).toUpperCase()}
+      disabled={!isReady || !step.goOn}
+      onPress={() => void goOn()}
+      buttonStyles={styles.button}
+      testID={TEST_IDS.CART_TOTAL_DOCK.BUTTON_ACTION}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  dim: { backgroundColor: COLORS.HALF_TRANSPARENT },
+  sheet: { position: 'absolute', left: 0, right: 0, bottom: '100%' },
+  band: { alignItems: 'center', paddingTop: 4, backgroundColor: COLORS.WHITE },
+  shadow: {
+    shadowColor: COLORS.BLACK,
+    shadowOffset: { width: 0, height: -2 },
+    shadowOpacity: 0.1,
+    shadowRadius: 6,
+    elevation: 8,
+  },
+  summary: { flexDirection: 'row', alignItems: 'center', gap: 8, width: DEVICE_WIDTH * 0.9, minHeight: 44 },
+  title: { ...textStyles.leadStrong, color: COLORS.BLACK },
+  total: { ...textStyles.leadStrong, flex: 1, color: COLORS.BLACK, textAlign: 'right' },
+  button: { width: DEVICE_WIDTH * 0.9, minHeight: Math.max(DEVICE_HEIGHT * 0.06, 44), marginVertical: 4 },
+});

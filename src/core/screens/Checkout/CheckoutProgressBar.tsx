@@ -1,0 +1,59 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { KEYS } from '@/constants/navigation';
+import { textStyles } from '@/core/components/text/textStyles';
+import { countryTranslator } from '@/localisation';
+
+const STEPS = [
+  { route: KEYS.CHECKOUT_ADDRESS, title: 'checkout.progressBar.address' },
+  { route: KEYS.CHECKOUT_SHIPPING, title: 'checkout.progressBar.shipping' },
+  { route: KEYS.CHECKOUT_PAYMENT, title: 'checkout.progressBar.payment' },
+] as const;
+
+/** Under the header of the checkout: where the customer is on the way to the order. */
+export const CheckoutProgressBar = ({ route }: { route: string }) => (
+  <View style={styles.bar}>
+    {STEPS.map((step, index) => {
+      const isCurrent = step.route === route;
+      return (
+        <View key={step.route} style={styles.step} aria-current={isCurrent ? 'step' : undefined}>
+          <View style={[styles.mark, isCurrent && styles.currentMark]}>
+            <Text style={[styles.number, isCurrent && styles.currentNumber]} maxFontSizeMultiplier={1}>
+              {index + 1}
+            </Text>
+          </View>
+          <Text style={[styles.title, isCurrent && styles.currentTitle]} numberOfLines={1}>
+            {countryTranslator.t(step.title)}
+          </Text>
+        </View>
+      );
+    })}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: 8,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    backgroundColor: COLORS.TITAN_WHITE,
+  },
+  step: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 6 },
+  mark: {
+    width: 22,
+    height: 22,
+    borderRadius: 11,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: COLORS.BOULDER,
+  },
+  currentMark: { borderColor: COLORS.BLACK, backgroundColor: COLORS.BLACK },
+  number: { ...textStyles.tinyStrong, letterSpacing: 0, color: COLORS.BOULDER },
+  currentNumber: { color: COLORS.WHITE },
+  title: { ...textStyles.bodyStrong, flexShrink: 1, color: COLORS.BOULDER, textTransform: 'capitalize' },
+  currentTitle: { color: COLORS.BLACK },
+});

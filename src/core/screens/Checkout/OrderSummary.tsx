@@ -1,0 +1,83 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
+import { countryTranslator, mergedTranslator } from '@/localisation';
+import { getGiftCardsOnBasket, getOrderTotal } from '@/services/cart/basketLines';
+import { useAppSelector } from '@/store';
+import { formatPrice, formatPriceWithZeroSubstitute } from '@/utilities/prices';
+
+import { PointsToEarn } from './PointsToEarn';
+
+/** Sums of cents aren't exact, and prices are cut after the cents. */
+const add = (amounts: number[]) => Math.round(amounts.reduce((sum, amount) => sum + amount, 0) * 100) / 100;
+
+interface OrderSummaryProps {
+  /** Gift cards are put on the order where it is paid. */
+  hasGiftCards: boolean;
+}
+
+/** What the order costs, as the shop adds it up. */
+export function OrderSummary({ hasGiftCards }: OrderSummaryProps) {
+  const basket = useAppSelector(({ cartNew }) => cartNew.basket);
+  const { product_sub_total: subtotal, shipping_total: shipping = 0 } = basket;
+  const promotions = add((basket.order_price_adjustments ?? []).map(({ price }) => Math.abs(price)));
+  const giftCards = hasGiftCards ? add(getGiftCardsOnBasket(basket).map(({ amount }) => amount)) : 0;
+  return (
+    <View style={styles.sheet} testID="order-summary">
+      <Row
+        label={mergedTranslator.t('checkout.orderSummary.subTotal')}
+        amount={subtotal ? formatPrice(subtotal) : mergedTranslator.t('checkout.orderSummary.emptyAmount')}
+      />
+      {promotions > 0 && (
+        <Row
+          label={countryTranslator.t('checkout.orderSummary.orderDiscount')}
+          amount={`- ${formatPrice(promotions)}`}
+        />
+      )}
+      {giftCards > 0 && (
+        <Row label={mergedTranslator.t('checkout.orderSummary.giftCard')} amount={`- ${formatPrice(giftCards)}`} />
+      )}
+      <Row label={mergedTranslator.t('checkout.orderSummary.estimatedTaxes')} amount={formatPrice(basket.tax_total)} />
+      <Row
+        label={countryTranslator.t('checkout.orderSummary.estimatedShipping')}
+        amount={
+          shipping === null
+            ? countryTranslator.t('checkout.orderSummary.shippingTBD')
+            : formatPriceWithZeroSubstitute(
+                shipping,
+                countryTranslator.t('checkout.orderSummary.shippingDiscountValue'),
+              )
+        }
+      />
+      <Row
+        label={countryTranslator.t('checkout.orderSummary.orderTotal')}
+        amount={formatPrice(add([getOrderTotal(basket)]))}
+        isTotal
+      />
+      <PointsToEarn points={basket.c_loyaltyV2PointsEarned ?? 0} />
+    </View>
+  );
+}
+
+const Row = ({ label, amount, isTotal = false }: { label: string; amount?: string; isTotal?: boolean }) => (
+  <View style={[styles.row, isTotal && styles.totalRow]}>
+    <Text style={isTotal ? styles.total : styles.text}>{label}</Text>
+    <Text style={isTotal ? styles.total : styles.text}>{amount}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  sheet: {
+    paddingTop: 24,
+    paddingHorizontal: DEVICE_WIDTH * 0.05,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: COLORS.WHITE,
+  },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16, paddingVertical: 4 },
+  totalRow: { paddingVertical: 12 },
+  text: { ...textStyles.lead, color: COLORS.BLACK },
+  total: { ...textStyles.heading, color: COLORS.BLACK },
+});

@@ -1,0 +1,104 @@
+import { getFocusedRouteNameFromRoute } from '@react-navigation/native';
+import type { StackHeaderProps, StackScreenProps } from '@react-navigation/stack';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { NAV } from '@/constants/navigation';
+import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
+import { CheckoutDock } from '@/core/screens/Checkout/CheckoutDock';
+import { CheckoutProgressBar } from '@/core/screens/Checkout/CheckoutProgressBar';
+import { BackButton } from '@/core/shared/header/BackButton';
+import { CartButton } from '@/core/shared/header/CartButton';
+import { NavigationBar } from '@/core/shared/header/NavigationBar';
+import { createAppStack } from '@/core/shared/stacks/createAppStack';
+import { navigationBarHeader, noHeader } from '@/core/shared/stacks/headers';
+import { horizontalSlide } from '@/core/shared/stacks/transitions';
+import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppSelector } from '@/store';
+import { selectCartRows } from '@/store/cart';
+
+import { screenOf } from '../routes';
+
+const { KEYS, NAVIGATION_BAR } = NAV;
+const Cart = createAppStack();
+
+const CHECKOUT_STEPS = [KEYS.CHECKOUT_ADDRESS, KEYS.CHECKOUT_SHIPPING, KEYS.CHECKOUT_PAYMENT] as const;
+const isStep = (name: string) => (CHECKOUT_STEPS as readonly string[]).includes(name);
+
+const wishlistHeader = ({ navigation, route }: StackHeaderProps) => (
+  <HeaderProfile
+    leftIcon={<BackButton navigation={navigation} />}
+    rightIcon={<CartButton navigation={navigation} route={route} style={styles.shadow} />}
+  />
+);
+
+const checkoutHeader = ({ navigation, route }: StackHeaderProps) => (
+  <>
+    <NavigationBar navigation={navigation} route={route} />
+    <CheckoutProgressBar route={route.name} />
+  </>
+);
+
+/** The bag and the way from there to the order, over the dock that leads along it. */
+export function CartStackScreens({ route }: StackScreenProps<RouteParams, 'CartStack'>) {
+  const [current, setCurrent] = useState<string>(getFocusedRouteNameFromRoute(route) ?? KEYS.CART);
+  const hasRows = useAppSelector((state) => selectCartRows(state).length > 0);
+  return (
+    <View style={styles.column}>
+      <View style={styles.screens}>
+        <Cart.Navigator
+          initialRouteName={KEYS.CART}
+          screenListeners={{ state: ({ data: { state } }) => setCurrent(state.routes[state.index]!.name) }}
+          screenOptions={{
+            ...horizontalSlide,
+            ...navigationBarHeader,
+            gestureEnabled: false,
+            cardStyle: { flex: 1, backgroundColor: COLORS.WHITE },
+          }}
+        >
+          <Cart.Screen
+            name={KEYS.CART}
+            getComponent={screenOf(KEYS.CART)}
+            initialParams={{
+              navigationBarIcons: { left: [NAVIGATION_BAR.BACK_BUTTON], right: [NAVIGATION_BAR.WISHLIST] },
+              navigationBarCenter: mergedTranslator.t('cartStack.navBarTitle'),
+            }}
+          />
+          <Cart.Screen
+            name={KEYS.WISHLIST}
+            getComponent={screenOf(KEYS.WISHLIST)}
+            options={{ header: wishlistHeader }}
+          />
+          <Cart.Screen name={KEYS.CHECKOUT_SUCCESS} getComponent={screenOf(KEYS.CHECKOUT_SUCCESS)} options={noHeader} />
+          {CHECKOUT_STEPS.map((name) => (
+            <Cart.Screen
+              key={name}
+              name={name}
+              getComponent={screenOf(name)}
+              options={{ header: checkoutHeader }}
+              initialParams={{
+                navigationBarIcons: { left: [NAVIGATION_BAR.BACK_BUTTON] },
+                navigationBarCenter: mergedTranslator.t('checkout.checkout'),
+              }}
+            />
+          ))}
+        </Cart.Navigator>
+      </View>
+      {(isStep(current) || (current === KEYS.CART && hasRows)) && <CheckoutDock routeName={current} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1, backgroundColor: COLORS.WHITE },
+  screens: { flex: 1 },
+  shadow: {
+    shadowColor: COLORS.BLACK,
+    shadowOffset: { width: 0, height: 1.5 },
+    shadowOpacity: 0.16,
+    shadowRadius: 2,
+    elevation: 5,
+  },
+});
