@@ -2,8 +2,10 @@ import { createExperimentsClient } from '@/analytics/experiments';
 import { initializeAppFeatureFlags, remoteSettings, settingsForStart } from '@/config/remoteConfig';
 import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
+import { readPaymentReturn } from '@/links/paymentReturn';
 import { getConnection } from '@/platform/connectivity';
 import { getItem } from '@/platform/keyValueStore';
+import { getLaunchUrl } from '@/platform/links';
 import { hideSplash } from '@/platform/splash';
 import { NavigationService } from '@/routing/NavigationService';
 import { growingPauses } from '@/runtime/growingPauses';
@@ -29,6 +31,7 @@ import { loadUserFromStorage } from '@/store/profile/identity';
 import { checkForMaintenance, checkForUpdate } from '@/store/session';
 import { ConfigureSignifydSDK } from '@/store/upcoming/checkout';
 
+import { endPayment } from './endPayment';
 import { need } from './need';
 
 const { dispatch } = store;
@@ -103,10 +106,22 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
   if (selectIsSignedIn(store.getState())) await work();
 };
 
+// The customer may come back from a payment page to an app that the phone has closed meanwhile.
+const payment = need(
+  'The end of a payment',
+  forCustomers(async () => {
+    const back = readPaymentReturn((await getLaunchUrl()) ?? '');
+    if (back) await endPayment(back.redirectResult);
+  }),
+);
+
 // An order that the last run has left unpaid is cancelled with it: it holds the lines.
 const bag = need(
   'The bag',
-  forCustomers(() => dispatch(getAllInfoForBasket()).unwrap()),
+  forCustomers(async () => {
+    if (!(await payment.get())) throw new Error('An order that is being paid would be cancelled.');
+    await dispatch(getAllInfoForBasket()).unwrap();
+  }),
 );
 
 const roles = need(
@@ -116,7 +131,7 @@ const roles = need(
 
 const badges = need('The product badges', () => dispatch(getProductBadges()));
 
-const needs = [settings, flags, session, openShop, version, bag, roles, badges];
+const needs = [settings, flags, session, openShop, version, payment, bag, roles, badges];
 
 async function loadCustomer(): Promise<void> {
   await dispatch(loadUserFromStorage());

@@ -12,6 +12,7 @@ import { ConfirmEmailModal } from '@/core/screens/Authentication/ConfirmEmailMod
 import { whiteTheme } from '@/core/shared/stacks/transitions';
 import { openLink } from '@/links/deepLinks';
 import { isOwnLink, openOwnLink } from '@/links/linking';
+import { readPaymentReturn } from '@/links/paymentReturn';
 import { onBackKey, showPlace } from '@/platform/backKey';
 import { getLaunchUrl, onOpenedUrl } from '@/platform/links';
 import { isBrowser } from '@/platform/os';
@@ -36,7 +37,11 @@ function reportReady() {
 function useOpenedLinks() {
   const dispatch = useAppDispatch();
   useEffect(() => {
-    const follow = (url: string | null) => (url && isOwnLink(url) ? dispatch(openOwnLink(url)) : openLink(url));
+    const follow = (url: string | null) => {
+      // The start itself ends a payment.
+      if (url && readPaymentReturn(url)) return undefined;
+      return url && isOwnLink(url) ? dispatch(openOwnLink(url)) : openLink(url);
+    };
     getLaunchUrl().then(follow, () => undefined);
     return onOpenedUrl(({ url }) => {
       if (isOwnLink(url)) void dispatch(openOwnLink(url));

@@ -12,6 +12,7 @@ import { HomeScreen } from '@/core/screens/Home/HomeScreen';
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
 import { AddPhone } from '@/core/screens/Onboarding/AddPhone';
 import { OnboardingPersonalInfo } from '@/core/screens/Onboarding/OnboardingPersonalInfo';
+import { PaymentScreen } from '@/core/screens/Payment/PaymentScreen';
 import { ProductPage } from '@/core/screens/PDP/ProductPage';
 import { CategoryScreen } from '@/core/screens/PLP/CategoryScreen';
 import { FilterStackScreens } from '@/core/screens/PLP/Filter/FilterStackScreens';
@@ -44,6 +45,7 @@ const screens = {
   [KEYS.CHECKOUT_SHIPPING]: () => ShippingScreen,
   [KEYS.AUTH]: () => AuthenticationScreen,
   [KEYS.FORGOT_PASSWORD]: () => ForgotPasswordScreen,
+  [KEYS.CHECKOUT_PAYMENT]: () => PaymentScreen,
   [MODALS.ONBOARDING_PERSONAL_INFO]: () => OnboardingPersonalInfo,
   [MODALS.ADD_PHONE]: () => AddPhone,
   [MODALS.FORCE_UPDATE_MODAL]: () => ForceUpdateModal,

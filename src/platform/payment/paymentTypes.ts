@@ -45,7 +45,7 @@ export interface PaymentConfiguration {
  */
 export interface PaymentData {
   paymentMethod: { type: string; holderName?: string; [field: string]: unknown };
-  returnUrl: string;
+  returnUrl?: string;
   [field: string]: unknown;
 }
 

@@ -1,10 +1,11 @@
 import { localStorage } from '@/config/localStorage';
 import { StorageKeys } from '@/config/storageKeys';
+import type { ShopOrder } from '@/domain/order';
 import { getItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
 import { statusOf } from '@/services/http/client';
 
-import { cancelOrder, getLatestOrders } from './orders';
+import { cancelOrder, getLatestOrders, getOrder } from './orders';
 
 // An order that isn't paid yet is remembered on the device, whatever becomes of the app: it holds the
 // customer's basket until it is paid or cancelled.
@@ -40,6 +41,14 @@ async function readOrder(): Promise<Attempt | undefined> {
 }
 
 export const isOrderInProgress = async (): Promise<boolean> => !!(await readOrder());
+
+/** The order that an earlier run of the app has left with a payment page, as long as it can be paid. */
+export async function findOrderInProgress(): Promise<ShopOrder | undefined> {
+  const orderNumber = (await readOrder())?.order_no;
+  if (!orderNumber) return undefined;
+  const order = await getOrder(orderNumber);
+  return order.status === 'failed' ? undefined : order;
+}
 
 const ANSWER_WINDOW_MS = 2 * 60_000;
 

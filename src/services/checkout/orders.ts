@@ -21,6 +21,9 @@ export async function removePaymentInstrument(basketId: string, instrumentId: st
 export const createOrder = async (basketId: string): Promise<ShopOrder> =>
   (await OCAPI.post<ShopOrder>('orders', { basket_id: basketId }, patient)).data;
 
+export const getOrder = async (orderNumber: string): Promise<ShopOrder> =>
+  (await OCAPI.get<ShopOrder>(orderPath(orderNumber))).data;
+
 /** The order gives back money, goods and basket. */
 export async function cancelOrder(orderNumber: string): Promise<void> {
   await OCAPI.patch(orderPath(orderNumber), { status: 'failed' });

@@ -1,13 +1,16 @@
 import { safely } from '@/analytics/guard';
+import { getCurrency } from '@/config/country';
 import { NAV } from '@/constants/navigation';
 import type { PaymentData, RedirectAction } from '@/domain/order';
 import { NavigationService } from '@/routing/NavigationService';
+import { findOrderInProgress } from '@/services/checkout/orderInProgress';
 
 import type { AppThunk } from '..';
-import { fetchUserBaskets } from '../cart/reading';
+import { fetchUserBaskets, readProducts } from '../cart/reading';
+import { takeBasket } from '../cart/slice';
 import { isRedirect, placeOrder, undo } from './placement';
 import { reportOrder } from './reports';
-import { stageReached } from './stage';
+import { orderResumed, stageReached } from './stage';
 
 export type PaymentOutcome =
   | { state: 'placed' }
@@ -41,6 +44,22 @@ export const placeOrderWithGiftCard = (): AppThunk<Promise<PaymentOutcome>> => p
 /** The customer is back from Klarna or PayPal, with the result in the link that has opened the app. */
 export const returnFromPaymentPage = (redirectResult?: string): AppThunk<Promise<PaymentOutcome>> =>
   pay({ way: 'redirectBack', redirectResult });
+
+/**
+ * The same after a new start of the app, which the link itself may have caused: the order is the one that
+ * the device remembers. Nothing happens when there is none.
+ */
+export const resumePayment =
+  (redirectResult?: string): AppThunk<Promise<PaymentOutcome | undefined>> =>
+  async (dispatch, getState) => {
+    const order = await findOrderInProgress();
+    if (!order || getState().checkoutSlice.stage !== 'none') return undefined;
+    dispatch(orderResumed(order));
+    // Reports and confirmation tell of the bag as it was ordered.
+    await dispatch(takeBasket(async () => ({ currency: getCurrency(), ...order, basket_id: '' })));
+    await readProducts({ dispatch, getState }).catch(() => undefined);
+    return dispatch(returnFromPaymentPage(redirectResult));
+  };
 
 /** The customer won't come back from the payment page with a result: the bag is theirs again. */
 export const giveUpPayment = (): AppThunk<Promise<void>> => async (dispatch, getState) => {

@@ -1,5 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
+import type { ShopOrder } from '@/domain/order';
+
 /** How far the order is. While it is being paid the customer has no basket in the shop. */
 export type OrderStage =
   /** Nothing is being ordered. */
@@ -14,3 +16,6 @@ export type OrderStage =
   | 'placed';
 
 export const stageReached = createAction<OrderStage>('checkout/stageReached');
+
+/** The customer is back from a payment page, in an app that has been started anew. */
+export const orderResumed = createAction<ShopOrder>('checkout/orderResumed');

@@ -6,6 +6,7 @@ import type { PersonalInfo, SavedAddress, SavedPaymentInstrument } from '@/domai
 import { customerLeft } from '../customerLeft';
 import { takeAnswers, type WithRequests } from '../requests';
 import { fetchUserAddress } from './addresses';
+import { fetchPaymentInstruments } from './paymentInstruments';
 
 type ProfileAddressForm = Omit<SavedAddress, 'preferred'>;
 
@@ -81,6 +82,11 @@ const userProfileSlice = createSlice({
     takeAnswers(builder, fetchUserAddress, {
       answered: (state, { payload }) => {
         state.addresses = payload;
+      },
+    });
+    takeAnswers(builder, fetchPaymentInstruments, {
+      answered: (state, { payload }) => {
+        state.paymentInstruments = payload;
       },
     });
   },

@@ -1,0 +1,106 @@
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { COLORS } from '@/constants/colors';
+import { isiOS } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useToast } from '@/core/components/feedback/ToastProvider';
+import { pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { SelectionRing } from '@/core/components/inputs/SelectionRing';
+import { textStyles } from '@/core/components/text/textStyles';
+import { CardLogos, WalletLogo } from '@/core/shared/paymentLogos';
+import type { PaymentMethodId } from '@/domain/order';
+import { mergedTranslator, type TextKey } from '@/localisation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { isOrderOpen, selectGiftCardsAmount, selectIsCovered, updateCheckoutPaymentMethod } from '@/store/checkout';
+import { ToastType } from '@/store/toasts';
+
+import { whyNoKlarna } from './whyNoKlarna';
+
+/** The ways to pay beside gift cards, of which the customer chooses one. */
+export function PaymentOptions() {
+  const dispatch = useAppDispatch();
+  const { addToast } = useToast();
+  const flags = useAppSelector(({ featureFlags }) => featureFlags);
+  const chosen = useAppSelector(({ checkoutSlice }) => checkoutSlice.checkoutPaymentMethod);
+  const basket = useAppSelector(({ cartNew }) => cartNew.basket);
+  const isOrdering = useAppSelector(isOrderOpen);
+  const isCovered = useAppSelector(selectIsCovered);
+  const giftCards = useAppSelector(selectGiftCardsAmount);
+  const noKlarna = useAppSelector(whyNoKlarna);
+
+  const tell = (text: TextKey) => {
+    const message = mergedTranslator.t(text);
+    addToast({ message, type: ToastType.SUCCESS, showToast: true, toastId: `cartErrorToast - ${message}` });
+  };
+
+  // With each change of the bag there is another amount to pay.
+  const followBasket = useEffectEvent(() => {
+    if (isOrdering || !basket.basket_id) return;
+    if (isCovered || giftCards > 0) dispatch(updateCheckoutPaymentMethod(null));
+    if (isCovered) tell('checkout.successMessages.giftCardPayment');
+  });
+  useEffect(() => followBasket(), [basket]);
+
+  const choose = (method: PaymentMethodId) => {
+    if (isCovered) tell('checkout.errors.giftCardPaymentError');
+    else if (method === 'KLARNA_PAYMENTS' && noKlarna) tell(noKlarna);
+    else dispatch(updateCheckoutPaymentMethod(method));
+  };
+
+  const option = (method: PaymentMethodId, label: string, content: ReactNode) => (
+    <Pressable
+      style={dimWhilePressed(styles.option)}
+      onPress={() => choose(method)}
+      role="radio"
+      aria-checked={chosen === method}
+      accessibilityLabel={label}
+      testID={`payment-option-${method}`}
+      {...pressOnSpace(() => choose(method))}
+    >
+      <SelectionRing isSelected={chosen === method} />
+      {content}
+    </Pressable>
+  );
+
+  const creditCard = mergedTranslator.t('checkout.paymentInfo.creditCard');
+  const installments = mergedTranslator.t('checkout.paymentInfo.paymentInEqualParts');
+  return (
+    <View style={styles.options} role="radiogroup">
+      <Text style={styles.title} role="heading">
+        {mergedTranslator.t('checkout.paymentInfo.securePaymentOptions')}
+      </Text>
+      {option(
+        'CREDIT_CARD',
+        creditCard,
+        <View style={styles.card}>
+          <Text style={styles.label}>{creditCard}</Text>
+          <CardLogos />
+        </View>,
+      )}
+      {isFeatureActive(flags, FeatureFlags.AdyenPayPal) && option('PayPal', 'PayPal', <WalletLogo method="PayPal" />)}
+      {isFeatureActive(flags, FeatureFlags.AdyenApplePay) &&
+        isiOS() &&
+        option('CHASE_APPLE_PAY', 'Apple Pay', <WalletLogo method="CHASE_APPLE_PAY" />)}
+      {isFeatureActive(flags, FeatureFlags.AdyenKlarna) &&
+        option(
+          'KLARNA_PAYMENTS',
+          `Klarna, ${installments}`,
+          <View style={styles.klarna}>
+            <WalletLogo method="KLARNA_PAYMENTS" />
+            <Text style={styles.label}>{installments}</Text>
+          </View>,
+        )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  options: { paddingHorizontal: 20, paddingTop: 20 },
+  title: { ...textStyles.section, marginBottom: 8, color: COLORS.BLACK },
+  option: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 52, paddingVertical: 8 },
+  card: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  klarna: { flex: 1, gap: 4 },
+  label: { ...textStyles.body, color: COLORS.BLACK },
+});

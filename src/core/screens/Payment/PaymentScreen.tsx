@@ -1,0 +1,31 @@
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { TEST_IDS } from '@/constants/testIds';
+import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+
+import { PaymentOptions } from './PaymentOptions';
+import { PaymentRunner } from './PaymentRunner';
+import { Policies } from './Policies';
+
+/** The last step of the checkout: how the order is paid. The dock's button below places it. */
+export function PaymentScreen() {
+  return (
+    <LayoutScreen>
+      <ScrollView
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        testID={TEST_IDS.CHECKOUT_SCREEN_PAYMENT.SCREEN_SCROLLVIEW}
+      >
+        {/* Spending points has its place here, */}
+        <PaymentOptions />
+        {/* gift cards theirs here. */}
+        <Policies />
+      </ScrollView>
+      <PaymentRunner />
+    </LayoutScreen>
+  );
+}
+
+const styles = StyleSheet.create({ content: { paddingBottom: DEVICE_HEIGHT * 0.15 } });

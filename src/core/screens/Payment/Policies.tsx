@@ -1,0 +1,27 @@
+import { StyleSheet, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { LinkText } from '@/core/components/text/LinkText';
+import { countryTranslator } from '@/localisation';
+
+const POLICIES = ['privacyPolicy', 'shippingPolicy', 'returnPolicy'] as const;
+
+export function Policies() {
+  return (
+    <View style={styles.row}>
+      {POLICIES.map((policy) => (
+        <LinkText
+          key={policy}
+          text={countryTranslator.t(`checkout.paymentInfo.${policy}.text`)}
+          url={countryTranslator.t(`checkout.paymentInfo.${policy}.url`)}
+          style={styles.link}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 20, paddingVertical: 24 },
+  link: { maxWidth: '30%', color: COLORS.BOULDER, textAlign: 'center' },
+});

@@ -1,0 +1,51 @@
+import { getBuildSetting } from '@/config/buildSettings';
+import { getCountry, getCurrency } from '@/config/country';
+import { getStringValue, RemoteConfigKeys } from '@/config/remoteConfig';
+import type { PaymentMethodId } from '@/domain/order';
+import { mergedTranslator } from '@/localisation';
+import type { PaymentComponentName, PaymentConfiguration, PaymentRequest } from '@/platform/payment/paymentTypes';
+import { ReturnURLs } from '@/services/checkout/returnUrls';
+import type { RootState } from '@/store';
+import { selectComponentMethods, selectOrderTotal } from '@/store/checkout';
+
+const TYPES: Record<PaymentMethodId, Exclude<PaymentComponentName, 'dropin'>> = {
+  CREDIT_CARD: 'scheme',
+  PayPal: 'paypal',
+  CHASE_APPLE_PAY: 'applepay',
+  KLARNA_PAYMENTS: 'klarna_account',
+};
+
+const setting = (key: keyof typeof RemoteConfigKeys) => getStringValue(key) || (getBuildSetting(key) ?? '');
+
+function configurationFor(state: RootState, supported: string[]): PaymentConfiguration {
+  const { basket } = state.cartNew;
+  return {
+    environment: setting('ADYEN_ENVIRONMENT'),
+    clientKey: setting('ADYEN_CLIENT_KEY'),
+    // A bag of electronic gift cards travels nowhere.
+    countryCode: basket.shipments?.[0]?.shipping_address?.country_code || getCountry(),
+    amount: { currency: basket.currency || getCurrency(), value: Math.round(selectOrderTotal(state) * 100) },
+    returnUrl: ReturnURLs.KLARNA,
+    locale: mergedTranslator.locale,
+    dropin: { showPreselectedStoredPaymentMethod: false },
+    card: { showStorePaymentField: false, holderNameRequired: true, supported },
+    applepay: {
+      merchantID: setting('APPLE_MERCHANT_ID'),
+      merchantName: setting('APPLE_PAY_MERCHANT_NAME'),
+      allowOnboarding: true,
+    },
+  };
+}
+
+/** What the payment component needs to let the customer pay in that way. */
+export function componentRequest(state: RootState, method: PaymentMethodId): PaymentRequest {
+  const type = TYPES[method];
+  const offered = selectComponentMethods(state);
+  const paymentMethods = (offered.paymentMethods ?? []).filter((one) => one.type === type);
+  const saved = (offered.storedPaymentMethods ?? []).filter((one) => one.type === type);
+  return {
+    component: type === 'scheme' && saved.length ? 'dropin' : type,
+    configuration: configurationFor(state, paymentMethods[0]?.brands ?? []),
+    methods: { paymentMethods, ...(saved.length ? { storedPaymentMethods: saved } : {}) },
+  };
+}
