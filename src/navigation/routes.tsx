@@ -6,6 +6,7 @@ import { AuthenticationScreen } from '@/core/screens/Authentication/Authenticati
 import { ForgotPasswordScreen } from '@/core/screens/Authentication/ForgotPasswordScreen';
 import { CartScreen } from '@/core/screens/Cart/CartScreen';
 import { ShippingScreen } from '@/core/screens/Checkout/Shipping/ShippingScreen';
+import { SuccessScreen } from '@/core/screens/Checkout/SuccessScreen';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
 import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/DraftContentToggleScreen';
 import { HomeScreen } from '@/core/screens/Home/HomeScreen';
@@ -43,6 +44,7 @@ const screens = {
   [KEYS.PRODUCT_PDP]: () => ProductPage,
   [KEYS.CART]: () => CartScreen,
   [KEYS.CHECKOUT_SHIPPING]: () => ShippingScreen,
+  [KEYS.CHECKOUT_SUCCESS]: () => SuccessScreen,
   [KEYS.AUTH]: () => AuthenticationScreen,
   [KEYS.FORGOT_PASSWORD]: () => ForgotPasswordScreen,
   [KEYS.CHECKOUT_PAYMENT]: () => PaymentScreen,
@@ -107,7 +109,6 @@ const upcoming = {
   ],
   /** These will draw their own top bar. */
   withOwnBar: [
-    KEYS.CHECKOUT_SUCCESS,
     MODALS.STORE_INFORMATION,
     TABS.LOYALTY_STACK,
     KEYS.SIZE_CHART,
