@@ -75,6 +75,7 @@ const config: ExpoConfig = {
     ],
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: false }],
+    ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
     'expo-localization',
     'expo-font',
     'expo-web-browser',

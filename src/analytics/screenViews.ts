@@ -38,6 +38,7 @@ export const SCREEN_NAME = {
   PROFILE: 'ProfileScreen',
   REWARDS_AND_BENEFIT: 'RewardsAndBenefitScreen',
   SIZE_CHART: 'SizeChartScreen',
+  TAG_SCANNER: 'TagScannerScreen',
   SORT_PLP: 'CategorySortScreen',
   STORE_LOCATOR_CITY: 'StoreLocatorCityScreen',
   STORE_LOCATOR_COUNTRY: 'StoreLocatorCountryScreen',

@@ -15,6 +15,7 @@ import { AddPhone } from '@/core/screens/Onboarding/AddPhone';
 import { OnboardingPersonalInfo } from '@/core/screens/Onboarding/OnboardingPersonalInfo';
 import { PaymentScreen } from '@/core/screens/Payment/PaymentScreen';
 import { ProductPage } from '@/core/screens/PDP/ProductPage';
+import { SizeChartScreen } from '@/core/screens/PDP/SizeChart/SizeChartScreen';
 import { CategoryScreen } from '@/core/screens/PLP/CategoryScreen';
 import { FilterStackScreens } from '@/core/screens/PLP/Filter/FilterStackScreens';
 import { PLPSortScreen } from '@/core/screens/PLP/PLPSortScreen';
@@ -22,6 +23,7 @@ import { SearchScreen } from '@/core/screens/Search/SearchScreen';
 import { ShopCategoriesScreen } from '@/core/screens/Shop/ShopCategoriesScreen';
 import { SubCategoriesScreen } from '@/core/screens/Shop/SubCategoriesScreen';
 import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
+import { TagScannerScreen } from '@/core/screens/TagScanner/TagScannerScreen';
 import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 
 import { UpcomingScreen, UpcomingScreenWithBar } from './UpcomingScreen';
@@ -43,6 +45,8 @@ const screens = {
   [MODALS.CATEGORY_FILTER_MODAL]: () => FilterStackScreens,
   [KEYS.PRODUCT_PDP]: () => ProductPage,
   [KEYS.CART]: () => CartScreen,
+  [KEYS.SIZE_CHART]: () => SizeChartScreen,
+  [MODALS.TAG_SCANNER_MODAL]: () => TagScannerScreen,
   [KEYS.CHECKOUT_SHIPPING]: () => ShippingScreen,
   [KEYS.CHECKOUT_SUCCESS]: () => SuccessScreen,
   [KEYS.AUTH]: () => AuthenticationScreen,
@@ -99,8 +103,7 @@ const upcoming = {
     MODALS.PHONE_CALL_MODAL,
     // Wishlist
     KEYS.WISHLIST,
-    // Scanner and visual search
-    MODALS.TAG_SCANNER_MODAL,
+    // Visual search
     MODALS.SYTE_GALLERY_MODAL,
     MODALS.SYTE_FILTER_SCREEN_NEW,
     MODALS.SYTE_NOT_FOUND,
@@ -111,7 +114,6 @@ const upcoming = {
   withOwnBar: [
     MODALS.STORE_INFORMATION,
     TABS.LOYALTY_STACK,
-    KEYS.SIZE_CHART,
     MODALS.SHOP_SIMILAR,
     MODALS.SUBMIT_REVIEW,
     MODALS.SUBMIT_REVIEW_SUCCESS,

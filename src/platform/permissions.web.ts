@@ -2,12 +2,13 @@ import { showAlert } from './dialogs';
 
 // A browser asks in its own way, or not at all on a plain address. So the app asks like a phone
 // does, keeps the answer for the tab, and the settings page of the device is a dialog.
-export type Permission = 'location' | 'notifications';
+export type Permission = 'location' | 'notifications' | 'camera';
 export type PermissionState = 'granted' | 'denied' | 'undetermined';
 
 const QUESTIONS: Record<Permission, string> = {
   location: 'Allow this app to use your location?',
   notifications: 'Allow this app to send you notifications?',
+  camera: 'Allow this app to use the camera?',
 };
 
 const keyOf = (permission: Permission) => `permission:${permission}`;
@@ -47,6 +48,7 @@ export function showPermissionSettings(): void {
   showAlert('Settings', undefined, [
     toggle('location', 'Location'),
     toggle('notifications', 'Notifications'),
+    toggle('camera', 'Camera'),
     { text: 'Done', style: 'cancel' },
   ]);
 }

@@ -18,6 +18,7 @@ export const tagScanner = rows({
     fr: 'Placez le code-barres dans le cadre pour le lire',
     frTovrin: 'Place le code-barres dans le cadre pour le lire',
   },
+  number: { en: 'Number on the tag', fr: 'Numéro de l’étiquette' },
   wait: {
     en: 'We are just getting this ready for you',
     fr: 'Un instant, nous préparons le tout pour vous',

@@ -34,6 +34,8 @@ interface FetchProductOptions {
   loader?: boolean;
   /** Preselects this size once the stock has loaded. */
   size?: string;
+  /** The product can't be had; its page has been closed again. Not called when the customer has left before. */
+  onFailure?: (error: unknown) => void;
 }
 
 let lastCall = 0;
@@ -90,6 +92,7 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
       } else {
         dispatch(actions.productFailed(undefined, page));
       }
+      options.onFailure?.(error);
       return false;
     }
   };

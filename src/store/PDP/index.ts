@@ -1,5 +1,6 @@
 import { PDPSlice } from './slice';
 
+export { displayProductFromBarcode } from './displayProductFromBarcode';
 export { fetchProduct } from './fetchProduct';
 export { submitRequestNotification } from './notify';
 export { type SelectionPrices, setSelectedPrice } from './prices';

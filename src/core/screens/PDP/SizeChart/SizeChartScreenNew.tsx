@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { GestureDetector } from 'react-native-gesture-handler';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
@@ -13,8 +13,7 @@ import { mergedTranslator } from '@/localisation';
 import { SheetContent } from '../SheetContent';
 import { chooseCharts } from './chartPages';
 import { SizeTableView } from './SizeTableView';
-
-const SWIPE = 40;
+import { swipeTo } from './swipe';
 
 interface SizeChartScreenNewProps {
   images?: readonly string[];
@@ -30,17 +29,9 @@ export function SizeChartScreenNew({ images, sizeChartId, primaryCategoryId }: S
   const page = pages[position];
   const turn = (by: 1 | -1) => setPosition((before) => (before + by + pages.length) % pages.length);
 
-  const swipe = Gesture.Pan()
-    .runOnJS(true)
-    .activeOffsetX([-20, 20])
-    .failOffsetY([-12, 12])
-    .onEnd(({ translationX }) => {
-      if (Math.abs(translationX) >= SWIPE) turn(translationX < 0 ? 1 : -1);
-    });
-
   return (
     <SheetContent images={images}>
-      <GestureDetector gesture={swipe}>
+      <GestureDetector gesture={swipeTo(turn)}>
         <View style={styles.page}>
           {!!page?.heading && (
             <Text role="heading" style={styles.heading}>

@@ -1,0 +1,45 @@
+import { TAB } from '@/constants/navigation';
+import { NavigationService } from '@/routing/NavigationService';
+import { describeFailure } from '@/runtime/failures';
+import { LogService } from '@/runtime/LogService';
+
+import type { AppThunk } from '..';
+import { resetPLP } from '../PLP';
+import { fetchSubCategories } from '../shop/subCategories';
+import { fetchProduct } from './fetchProduct';
+import { PDPSlice, TagScannerState } from './slice';
+
+const { setTagScannerState } = PDPSlice.actions;
+
+/** Opens the product whose tag was read, over the scanner. */
+export function displayProductFromBarcode(barcode: string): AppThunk<Promise<void>> {
+  return async (dispatch, getState) => {
+    const { page, tagScannerState } = getState().PDP;
+    // The camera goes on reading until it is gone from the screen.
+    if (tagScannerState === TagScannerState.Loading) return;
+    const productId = barcode.trim();
+    if (['', '.', '..'].includes(productId)) {
+      dispatch(setTagScannerState(TagScannerState.NotFound));
+      return;
+    }
+    dispatch(setTagScannerState(TagScannerState.Loading));
+
+    const product = await dispatch(
+      fetchProduct({
+        productId,
+        storeInPocket: true,
+        navigation: NavigationService,
+        navParams: { cameFrom: 'tagScanner' },
+        onFailure: (error) => {
+          const isUnknown = describeFailure(error).status === 404;
+          if (!isUnknown) LogService.error('TagScanner', 'Scanning Failed', error);
+          dispatch(setTagScannerState(isUnknown ? TagScannerState.NotFound : TagScannerState.Error, page));
+        },
+      }),
+    );
+    if (!product) return;
+    // The way back leads to the shop, where the product hangs.
+    dispatch(resetPLP());
+    void dispatch(fetchSubCategories({ categoryId: product.primaryCategoryId, tab: TAB.HOME, isFromTagScanner: true }));
+  };
+}
