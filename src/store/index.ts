@@ -10,6 +10,9 @@ import { addToastI18n } from './toasts';
 export const store = configureStore({
   reducer: rootReducer,
   // The toolkit's own checks, for values that can't be serialised and the like, run in development only.
+  // That a slow machine takes its time for them is no news.
+  middleware: (standard) =>
+    standard({ immutableCheck: { warnAfter: Infinity }, serializableCheck: { warnAfter: Infinity } }),
   enhancers: (standard) => standard({ autoBatch: false }),
   devTools: false,
 });
