@@ -5,13 +5,16 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { KEYS } from '@/constants/navigation';
+import { STYLES } from '@/constants/styles';
 import { TEST_IDS } from '@/constants/testIds';
 import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { useNotifContext } from '@/core/components/overlays/MainNotificationProvider';
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
+import { WalletLogo } from '@/core/shared/paymentLogos';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
 import { getOrderTotal } from '@/services/cart/basketLines';
@@ -19,7 +22,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { selectCartBadge, selectCartRows } from '@/store/cart';
 import { formatPrice } from '@/utilities/prices';
 
-import { dockSteps } from './dockSteps';
+import { dockSteps, paymentMethodOf } from './dockSteps';
 import { OrderSummary } from './OrderSummary';
 
 const SLIDE_MS = 500;
@@ -87,7 +90,7 @@ export function CheckoutDock({ routeName }: { routeName: string }) {
               <ChevronDownIcon />
             </Animated.View>
           </Pressable>
-          <StepButton key={routeName} routeName={routeName} onPress={() => isOpen && turn(false)} />
+          <StepButton routeName={routeName} onPress={() => isOpen && turn(false)} />
         </View>
       </View>
     </>
@@ -99,32 +102,54 @@ const slide = (progress: Animated.Value) =>
 const turned = (progress: Animated.Value) =>
   progress.interpolate({ inputRange: [0, 1], outputRange: ['180deg', '0deg'] });
 
+const WALLETS = { PayPal: 'PayPal', KLARNA_PAYMENTS: 'Klarna', CHASE_APPLE_PAY: 'Apple Pay' } as const;
+
+/** The wallet whose logo ends the caption. */
+function useWallet(routeName: string) {
+  const method = useAppSelector(paymentMethodOf);
+  return routeName === KEYS.CHECKOUT_PAYMENT && method !== 'CREDIT_CARD' ? method : null;
+}
+
 function StepButton({ routeName, onPress }: { routeName: string; onPress: () => void }) {
   const dispatch = useAppDispatch();
+  const notification = useNotifContext();
   const step = dockSteps[routeName];
   const isReady = useAppSelector(
     (state) => !selectCartRows(state).some(({ isOutOfStock }) => isOutOfStock) && (step?.isReady?.(state) ?? true),
   );
-  const isRunning = useRef(false);
-  if (!step) return null;
+  const caption = useAppSelector((state) => step && countryTranslator.t(step.caption(state)));
+  const wallet = useWallet(routeName);
+  const running = useRef(new Set<string>());
+  if (!step || !caption) return null;
 
   const goOn = async () => {
     onPress();
-    if (isRunning.current || !step.goOn) return;
-    isRunning.current = true;
+    if (running.current.has(routeName)) return;
+    running.current.add(routeName);
     try {
-      await dispatch(step.goOn());
+      await dispatch(step.goOn(notification));
     } finally {
-      isRunning.current = false;
+      running.current.delete(routeName);
     }
   };
   return (
     <Button
       variant="main"
-      caption={countryTranslator.t(step.caption).toUpperCase()}
-      disabled={!isReady || !step.goOn}
+      type={wallet ? STYLES.ICON_TEXT_BTN : STYLES.TEXT_BTN}
+      caption={caption.toUpperCase()}
+      icon={
+        wallet ? (
+          <View>
+            <WalletLogo method={wallet} color={COLORS.WHITE} />
+          </View>
+        ) : undefined
+      }
+      accessibilityLabel={wallet ? `${caption}${WALLETS[wallet]}` : caption}
+      numberOfLines={2}
+      disabled={!isReady}
       onPress={() => void goOn()}
       buttonStyles={styles.button}
+      buttonContentStyles={wallet && styles.captionFirst}
       testID={TEST_IDS.CART_TOTAL_DOCK.BUTTON_ACTION}
     />
   );
@@ -144,5 +169,6 @@ const styles = StyleSheet.create({
   summary: { flexDirection: 'row', alignItems: 'center', gap: 8, width: DEVICE_WIDTH * 0.9, minHeight: 44 },
   title: { ...textStyles.leadStrong, color: COLORS.BLACK },
   total: { ...textStyles.leadStrong, flex: 1, color: COLORS.BLACK, textAlign: 'right' },
+  captionFirst: { flexDirection: 'row-reverse', gap: 6 },
   button: { width: DEVICE_WIDTH * 0.9, minHeight: Math.max(DEVICE_HEIGHT * 0.06, 44), marginVertical: 4 },
 });

@@ -1,16 +1,21 @@
 import { beginCheckoutEvent } from '@/analytics/checkoutEvents';
 import { KEYS } from '@/constants/navigation';
+import type { PaymentMethodId } from '@/domain/order';
 import type { CountryTextKey } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import type { AppThunk, RootState } from '@/store';
-import { selectCartRows } from '@/store/cart';
+import { handleValidateShippingScreen, selectCartRows } from '@/store/cart';
+import { placeOrderWithGiftCard, selectIsCovered, toggleAdyenCreditCardPanel } from '@/store/checkout';
+import { selectHasShippingAddress } from '@/store/checkout/addressForm';
+import { submitAddress } from '@/store/checkout/addressFormSubmission';
+import type { Notification } from '@/store/profile/addresses';
 
 interface DockStep {
-  caption: CountryTextKey;
-  /** What a press starts. The next one counts once it has ended. A step without it is still to be built. */
-  goOn?: () => AppThunk<Promise<unknown> | void>;
+  caption: (state: RootState) => CountryTextKey;
   /** Whether the step has all that it needs. */
   isReady?: (state: RootState) => boolean;
+  /** What a press starts. The next one counts once it has ended. */
+  goOn: (notification: Notification) => AppThunk<Promise<unknown> | void>;
 }
 
 const startCheckout = (): AppThunk => (_dispatch, getState) => {
@@ -19,10 +24,38 @@ const startCheckout = (): AppThunk => (_dispatch, getState) => {
   beginCheckoutEvent({ basket: cartNew.basket, rows: selectCartRows(getState()), sessionId: session.sessionId });
 };
 
+export const paymentMethodOf = ({ checkoutSlice }: RootState): PaymentMethodId | null =>
+  checkoutSlice.checkoutPaymentMethod;
+
+function paymentCaption(state: RootState): CountryTextKey {
+  const method = paymentMethodOf(state);
+  if (method === 'CREDIT_CARD') return 'checkout.paymentInfo.dockButtonCreditCard';
+  if (method) return 'checkout.paymentInfo.dockButtonPayWith';
+  return selectIsCovered(state) ? 'checkout.paymentInfo.dockButtonGiftCard' : 'checkout.paymentInfo.selectOption';
+}
+
+/** The payment component asks for card or wallet and places the order; gift cards need none. */
+const pay = (): AppThunk<Promise<unknown> | void> => (dispatch, getState) =>
+  paymentMethodOf(getState()) ? void dispatch(toggleAdyenCreditCardPanel(true)) : dispatch(placeOrderWithGiftCard());
+
 /** What the button of the dock says and does on each screen that has it. */
 export const dockSteps: Partial<Record<string, DockStep>> = {
-  [KEYS.CART]: { caption: 'checkout.cartBottomPanel.checkoutButton', goOn: startCheckout },
-  [KEYS.CHECKOUT_ADDRESS]: { caption: 'checkout.cartBottomPanel.addressButton' },
-  [KEYS.CHECKOUT_SHIPPING]: { caption: 'checkout.cartBottomPanel.addressButton' },
-  [KEYS.CHECKOUT_PAYMENT]: { caption: 'checkout.cartBottomPanel.paymentButton' },
+  [KEYS.CART]: {
+    caption: () => 'checkout.cartBottomPanel.checkoutButton',
+    goOn: startCheckout,
+  },
+  [KEYS.CHECKOUT_ADDRESS]: {
+    caption: () => 'checkout.cartBottomPanel.addressButton',
+    isReady: selectHasShippingAddress,
+    goOn: submitAddress,
+  },
+  [KEYS.CHECKOUT_SHIPPING]: {
+    caption: () => 'checkout.cartBottomPanel.addressButton',
+    goOn: handleValidateShippingScreen,
+  },
+  [KEYS.CHECKOUT_PAYMENT]: {
+    caption: paymentCaption,
+    isReady: (state) => !!paymentMethodOf(state) || selectIsCovered(state),
+    goOn: pay,
+  },
 };

@@ -4,6 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { isSameDay, ShippingMethods } from '@/constants/shipping';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { SelectionRing } from '@/core/components/inputs/SelectionRing';
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { ShippingMethod } from '@/domain/basket';
@@ -43,7 +44,7 @@ export function ShippingMethodRow({ method, isSelected, onPress, testID }: Shipp
         testID={testID}
         {...pressOnSpace(onPress)}
       >
-        <View style={styles.ring}>{isSelected && <View style={styles.dot} />}</View>
+        <SelectionRing isSelected={isSelected} />
         <View style={styles.words}>
           <Text style={styles.name}>{method.name}</Text>
           {!!arrival && <Text style={styles.arrival}>{arrival}</Text>}
@@ -60,25 +61,12 @@ export function ShippingMethodRow({ method, isSelected, onPress, testID }: Shipp
   );
 }
 
-const RING = 20;
-const GAP = 14;
-
 const styles = StyleSheet.create({
   frame: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: COLORS.ALTO },
-  row: { flexDirection: 'row', gap: GAP, minHeight: 44, paddingVertical: 16 },
-  ring: {
-    width: RING,
-    height: RING,
-    borderRadius: RING / 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderColor: COLORS.BLACK,
-  },
-  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: COLORS.BLACK },
+  row: { flexDirection: 'row', gap: 14, minHeight: 44, paddingVertical: 16 },
   words: { flex: 1, gap: 4 },
   name: { ...textStyles.leadStrong, color: COLORS.BLACK },
   arrival: { ...textStyles.body, color: COLORS.BOULDER },
   store: { ...textStyles.body, color: COLORS.BLACK },
-  change: { ...textStyles.body, alignSelf: 'flex-start', marginLeft: RING + GAP, paddingBottom: 16 },
+  change: { ...textStyles.body, alignSelf: 'flex-start', marginLeft: 32, paddingBottom: 16 },
 });
