@@ -5,6 +5,7 @@ import { AccessDeniedScreen } from '@/core/screens/AccessDenied/AccessDeniedScre
 import { AuthenticationScreen } from '@/core/screens/Authentication/AuthenticationScreen';
 import { ForgotPasswordScreen } from '@/core/screens/Authentication/ForgotPasswordScreen';
 import { CartScreen } from '@/core/screens/Cart/CartScreen';
+import { AddressScreen } from '@/core/screens/Checkout/Address/AddressScreen';
 import { ShippingScreen } from '@/core/screens/Checkout/Shipping/ShippingScreen';
 import { SuccessScreen } from '@/core/screens/Checkout/SuccessScreen';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
@@ -47,6 +48,7 @@ const screens = {
   [KEYS.CART]: () => CartScreen,
   [KEYS.SIZE_CHART]: () => SizeChartScreen,
   [MODALS.TAG_SCANNER_MODAL]: () => TagScannerScreen,
+  [KEYS.CHECKOUT_ADDRESS]: () => AddressScreen,
   [KEYS.CHECKOUT_SHIPPING]: () => ShippingScreen,
   [KEYS.CHECKOUT_SUCCESS]: () => SuccessScreen,
   [KEYS.AUTH]: () => AuthenticationScreen,
@@ -77,9 +79,6 @@ const upcoming = {
   underHeader: [
     // Stores
     STACKS.STORE_LOCATOR_STACK,
-    // Checkout
-    KEYS.CHECKOUT_ADDRESS,
-    KEYS.CHECKOUT_PAYMENT,
     // Gift cards and payment
     KEYS.GIFTCARD,
     KEYS.PAYMENT_INFO,

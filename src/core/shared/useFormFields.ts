@@ -16,25 +16,17 @@ function withoutTrailingBlanks<Values extends object>(values: Values): Values {
 }
 
 /**
- * Form state for the kit's inputs: values, errors and touched fields. An error is shown once its field
- * has been blurred; submitting shows all of them.
+ * Props for the kit's inputs of a form whose values are kept elsewhere, such as in the store. An error is
+ * shown once its field has been blurred.
  */
-export function useFormFields<Values extends object>(
-  startValues: () => Values,
-  check: (values: Values) => FieldErrors<Values>,
+export function useFormInputs<Values extends object>(
+  values: Values,
+  errors: FieldErrors<Values>,
+  setValue: <Field extends keyof Values & string>(name: Field, value: Values[Field]) => void,
 ) {
   type Name = keyof Values & string;
-  const [start] = useState(startValues);
-  const [values, setValues] = useState(start);
   const [touched, setTouched] = useState<ReadonlySet<string>>(new Set());
   const inputs = useRef(new Map<string, Focusable>());
-
-  const errors = check(values);
-  const isValid = Object.values(errors).every((message) => !message);
-  const names = Object.keys({ ...values, ...errors }) as Name[];
-
-  const setValue = <Field extends Name>(name: Field, value: Values[Field]): void =>
-    setValues((current) => ({ ...current, [name]: value }));
 
   const markTouched = (name: Name, isTouched: boolean): void =>
     setTouched((current) => {
@@ -47,10 +39,9 @@ export function useFormFields<Values extends object>(
 
   return {
     values,
-    errors,
-    isValid,
-    isChanged: names.some((name) => !isSame(values[name], start[name])),
     setValue,
+    /** Shows the errors of these fields. */
+    touch: (names: readonly Name[]): void => setTouched((current) => new Set([...current, ...names])),
 
     /** Props for one of the kit's inputs. The return key focuses the field `next`. */
     input: <Field extends Name>(name: Field, next?: Name) =>
@@ -68,10 +59,37 @@ export function useFormFields<Values extends object>(
           else inputs.current.delete(name);
         },
       }) satisfies FormInputProps<Values[Field]> & { ref: unknown },
+  };
+}
+
+export type FormInputs<Values extends object> = ReturnType<typeof useFormInputs<Values>>;
+
+/** Form state for the kit's inputs: values, errors and touched fields. Submitting shows all errors. */
+export function useFormFields<Values extends object>(
+  startValues: () => Values,
+  check: (values: Values) => FieldErrors<Values>,
+) {
+  type Name = keyof Values & string;
+  const [start] = useState(startValues);
+  const [values, setValues] = useState(start);
+
+  const errors = check(values);
+  const isValid = Object.values(errors).every((message) => !message);
+  const names = Object.keys({ ...values, ...errors }) as Name[];
+
+  const inputs = useFormInputs(values, errors, (name, value) =>
+    setValues((current) => ({ ...current, [name]: value })),
+  );
+
+  return {
+    ...inputs,
+    errors,
+    isValid,
+    isChanged: names.some((name) => !isSame(values[name], start[name])),
 
     /** Calls back with the values when all of them are valid. */
     submit(send: (values: Values) => void): void {
-      setTouched(new Set(names));
+      inputs.touch(names);
       if (isValid) send(withoutTrailingBlanks(values));
     },
   };

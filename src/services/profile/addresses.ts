@@ -23,12 +23,15 @@ export const fetchUserAddresses = async (customerId: string): Promise<SavedAddre
 /** What a customer has typed; without `preferred` the shop decides whether it is the preferred one. */
 export type NewAddress = Omit<SavedAddress, 'address_id' | 'preferred'> & { preferred?: boolean };
 
-export async function setNewUserAddress(address: NewAddress, customerId: string): Promise<void> {
+/** Resolves with the id of the new entry. */
+export async function setNewUserAddress(address: NewAddress, customerId: string): Promise<string> {
+  const id = uuid();
   await OCAPI.post(
     addressesPath(customerId),
-    { ...toShopAddress(address), address_id: uuid(), preferred: address.preferred },
+    { ...toShopAddress(address), address_id: id, preferred: address.preferred },
     withActivityIndicator(),
   );
+  return id;
 }
 
 export async function updateUserAddress(addressId: string, address: NewAddress, customerId: string): Promise<void> {

@@ -17,7 +17,7 @@ interface PlaceDetails {
 const ask = async <Answer>(params: Record<string, string | boolean | undefined>): Promise<Answer> =>
   (await ApiGo.get<Answer>('/gcf/googlePlaceAutocomplete', { params })).data;
 
-interface PlaceSearch {
+export interface PlaceSearch {
   text: string;
   /** Two letters. */
   country: string;

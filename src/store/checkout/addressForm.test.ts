@@ -147,7 +147,7 @@ describe('with saved addresses', () => {
 
   test('a refused billing address changes nothing', async () => {
     m.store.dispatch(m.form.setBillingSwitch(false));
-    await expect(m.store.dispatch(m.billing.saveBillingAddress({ ...home, zipcode: '' }))).rejects.toBeTruthy();
+    expect(await m.store.dispatch(m.billing.saveBillingAddress({ ...home, zipcode: '' }))).toBe(false);
     expect(slot().isBillingSwitchEnabled).toBe(false);
   });
 

@@ -2,12 +2,13 @@ import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/tool
 
 import { getCountry } from '@/config/country';
 import type { AddressForm } from '@/domain/basket';
+import type { SavedAddress } from '@/domain/customer';
 import { LogService } from '@/runtime/LogService';
 import { type AddressFindings, checkAddress } from '@/services/checkout/addressValidation';
 
-import type { RootState } from '..';
+import type { AppThunk, RootState } from '..';
 import { customerLeft } from '../customerLeft';
-import { selectDeliverableAddresses } from '../profile/addresses';
+import { selectDeliverableAddresses, updateAddress } from '../profile/addresses';
 import { takeAnswers, type WithRequests } from '../requests';
 import { isCompleteAddress } from './addressFormRules';
 
@@ -107,3 +108,11 @@ export function selectShippingAddress(state: RootState) {
 /** Whether the address step has an address to go on with. */
 export const selectHasShippingAddress = (state: RootState): boolean =>
   Boolean(selectShippingAddress(state)) || isCompleteAddress(state.addressFormNew.shippingAddressForm);
+
+/** The order goes to this saved address, and later ones too until the customer chooses another. */
+export const chooseShippingAddress =
+  (address: SavedAddress): AppThunk =>
+  (dispatch) => {
+    dispatch(selectShippingAddressId(address.address_id));
+    if (!address.preferred) void dispatch(updateAddress(address.address_id, { ...address, preferred: true }));
+  };

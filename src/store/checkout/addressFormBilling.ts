@@ -2,7 +2,7 @@ import type { AddressForm } from '@/domain/basket';
 import { LogService } from '@/runtime/LogService';
 import { sendBillingAddress, toAddressForm } from '@/services/cart/delivery';
 
-import type { AppThunk } from '..';
+import type { AppThunk, RootState } from '..';
 import { change, take } from '../cart/changes';
 import { selectShippingAddress, setBillingSwitch } from './addressForm';
 
@@ -23,13 +23,28 @@ const putBillingAddress =
     );
   };
 
-/** The customer has chosen where the bill goes. Rejects when the shop refuses it: then nothing changes. */
+const logRefusal = (error: unknown) =>
+  LogService.error('AddressFormSlice', 'Error while saving Billing Address', error);
+
+/** The customer has chosen where the bill goes. Never rejects; after a refusal, false, nothing has changed. */
 export const saveBillingAddress =
-  (address: AddressForm): AppThunk<Promise<void>> =>
+  (address: AddressForm): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    await dispatch(putBillingAddress(address));
+    try {
+      await dispatch(putBillingAddress(address));
+    } catch (error) {
+      logRefusal(error);
+      return false;
+    }
     dispatch(setBillingSwitch(isSamePlace(address, selectShippingAddress(getState()))));
+    return true;
   };
+
+/** The entry of the address book to which the bill goes, else the first one. */
+export const selectSavedBillingAddress = ({ cartNew, userProfile }: RootState) => {
+  const billing = cartNew.basket.billing_address && toAddressForm(cartNew.basket.billing_address);
+  return userProfile.addresses.find((saved) => isSamePlace(saved, billing || undefined)) ?? userProfile.addresses[0];
+};
 
 /** The parcel goes to this address, and the bill with it unless the customer wants something else. */
 export const billWithParcel =
@@ -39,7 +54,7 @@ export const billWithParcel =
     try {
       await dispatch(putBillingAddress(address));
     } catch (error) {
-      LogService.error('AddressFormSlice', 'Error while saving Billing Address', error);
+      logRefusal(error);
     }
   };
 

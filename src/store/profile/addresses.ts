@@ -48,22 +48,23 @@ export interface Notification {
   showNotification: () => void;
 }
 
-/** Adds to the address book. Never rejects; false when the shop hasn't taken the address. */
+/** Adds to the address book. Never rejects; resolves with the new id, or nothing when the shop refuses. */
 export const saveNewAddress =
-  (address: NewAddress, notification: Notification): AppThunk<Promise<boolean>> =>
+  (address: NewAddress, notification: Notification): AppThunk<Promise<string | undefined>> =>
   async (dispatch, getState) => {
+    let id: string;
     try {
-      await setNewUserAddress(address, customerOf(getState()));
+      id = await setNewUserAddress(address, customerOf(getState()));
     } catch (error) {
       LogService.error('UserProfileActions.saveNewAddress', 'Error adding new user address on the server', error);
       dispatch(addToastI18n('UserProfileActions', 'saveNewAddress', error));
-      return false;
+      return undefined;
     }
     void syncServiceCloudAddress(getState().userProfile.personalInfo?.email);
     notification.setText(mergedTranslator.t('topNotificationMessage.addressAdded').toUpperCase());
     notification.showNotification();
     await dispatch(fetchUserAddress());
-    return true;
+    return id;
   };
 
 /** Changes a saved address. Never rejects; false when the shop hasn't taken the change. */

@@ -1,0 +1,156 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { SCREEN_NAME } from '@/analytics/screenViews';
+import { COLORS } from '@/constants/colors';
+import { TEST_IDS } from '@/constants/testIds';
+import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
+import { textStyles } from '@/core/components/text/textStyles';
+import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
+import { useFormInputs } from '@/core/shared/useFormFields';
+import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
+import type { AddressForm } from '@/domain/basket';
+import { countryTranslator } from '@/localisation';
+import type { Place } from '@/services/checkout/addressValidation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { clearVerdict, selectShippingAddress, updateShippingField } from '@/store/checkout/addressForm';
+import { settleBillingSwitch } from '@/store/checkout/addressFormBilling';
+import { addressErrors } from '@/store/checkout/addressFormRules';
+import { selectIsPhoneSubscribed, submitCheckedAddress } from '@/store/checkout/addressFormSubmission';
+import { setSmsSubscriptionConsent } from '@/store/profile';
+import { fetchUserAddress } from '@/store/profile/addresses';
+
+import { AddressBlock } from './AddressBlock';
+import { AddressBook } from './AddressBook';
+import { AddressCheck } from './AddressCheck';
+import { AddressFields } from './AddressFields';
+import { BillingAddress } from './BillingAddress';
+import { Sheet } from './Sheet';
+
+/** Reads the address book on the way in. True once it is known whether there is one. */
+function useAddressBook(): boolean {
+  const dispatch = useAppDispatch();
+  const hasAddresses = useAppSelector(({ userProfile }) => userProfile.addresses.length > 0);
+  const [isRead, setIsRead] = useState(false);
+  useEffect(() => {
+    dispatch(clearVerdict());
+    void dispatch(fetchUserAddress()).then(() => {
+      dispatch(settleBillingSwitch());
+      setIsRead(true);
+    });
+  }, [dispatch]);
+  return hasAddresses || isRead;
+}
+
+/** For customers without a saved address. What they type stays in the store, and the dock sends it. */
+function FirstAddress() {
+  const dispatch = useAppDispatch();
+  const address = useAppSelector(({ addressFormNew }) => addressFormNew.shippingAddressForm);
+  const form = useFormInputs(address, addressErrors(address), (name, value) =>
+    dispatch(updateShippingField({ [name]: value })),
+  );
+  return <AddressFields form={form} />;
+}
+
+function SmsConsent() {
+  const dispatch = useAppDispatch();
+  const hasAgreed = useAppSelector(({ userProfile }) => userProfile.smsSubscriptionConsent);
+  const isSubscribed = useAppSelector(selectIsPhoneSubscribed);
+  return (
+    <SmsSubscriptionCheckbox
+      name="smsSubscription"
+      value={hasAgreed || isSubscribed}
+      onChange={() => dispatch(setSmsSubscriptionConsent(!hasAgreed))}
+      testID="sms-consent"
+    />
+  );
+}
+
+interface OpenBook {
+  isBillingAddress: boolean;
+  edited?: AddressForm;
+}
+
+/** The first step of the checkout: where the parcel goes, and the bill. The dock below leads on. */
+export function AddressScreen() {
+  const dispatch = useAppDispatch();
+  const isFocused = useIsFocused();
+  const isKnown = useAddressBook();
+  const hasBook = useAppSelector(({ userProfile }) => userProfile.addresses.length > 0);
+  const saved = useAppSelector(selectShippingAddress);
+  const verdict = useAppSelector(({ addressFormNew }) => addressFormNew.verdict);
+  const [book, setBook] = useState<OpenBook>();
+  useScreenViewAnalytics(SCREEN_NAME.CHECKOUT_ADDRESS);
+
+  const modify = (suggestion?: Place) => {
+    dispatch(clearVerdict());
+    if (saved) setBook({ isBillingAddress: false, edited: { ...saved, ...suggestion } });
+    else if (suggestion) dispatch(updateShippingField(suggestion));
+  };
+
+  const close = () => {
+    if (verdict) dispatch(clearVerdict());
+    // Out of the form the way leads back to the list, if there is one.
+    else if (book?.edited && hasBook) setBook({ ...book, edited: undefined });
+    else setBook(undefined);
+  };
+
+  return (
+    <>
+      <ScrollView
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+        testID={TEST_IDS.CHECKOUT_SCREEN_ADDRESS.SCROLL_VIEW}
+      >
+        <View>
+          <Text style={styles.title} role="heading">
+            {countryTranslator.t('checkout.addressScreen.shippingAddress')}
+          </Text>
+          {saved ? (
+            <AddressBlock
+              address={saved}
+              changeText={countryTranslator.t('checkout.addressScreen.changeShippingAddress')}
+              onPressChange={() => setBook({ isBillingAddress: false })}
+              testID="shipping-address"
+            />
+          ) : isKnown ? (
+            <FirstAddress />
+          ) : (
+            <SkeletonLoader>
+              <View style={styles.waiting} />
+            </SkeletonLoader>
+          )}
+        </View>
+        <BillingAddress
+          isChoosing={book?.isBillingAddress ?? false}
+          onChoose={() => setBook({ isBillingAddress: true })}
+        />
+        <SmsConsent />
+      </ScrollView>
+      <Sheet onClose={close}>
+        {!isFocused ? null : verdict ? (
+          <AddressCheck
+            verdict={verdict}
+            onAccept={(suggestion) => void dispatch(submitCheckedAddress(suggestion))}
+            onModify={modify}
+          />
+        ) : book ? (
+          <AddressBook
+            isBillingAddress={book.isBillingAddress}
+            edited={book.edited}
+            setEdited={(edited) => setBook({ ...book, edited })}
+            onDone={() => setBook(undefined)}
+          />
+        ) : null}
+      </Sheet>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 28, paddingHorizontal: 16, paddingTop: 28, paddingBottom: 24 },
+  title: { ...textStyles.section, marginBottom: 16, color: COLORS.BLACK },
+  waiting: { height: 64, backgroundColor: COLORS.BLACK },
+});

@@ -1,0 +1,50 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { FormError } from '@/core/shared/FormError';
+import { countryTranslator, mergedTranslator } from '@/localisation';
+
+interface SaveAddressProps {
+  isBillingAddress: boolean;
+  disabled?: boolean;
+  /** Resolves with false when the shop hasn't taken the address. */
+  onPress: () => Promise<boolean>;
+}
+
+/** The button at the foot of the address book. A refusal is told right above it: the sheet covers toasts. */
+export function SaveAddress({ isBillingAddress, disabled, onPress }: SaveAddressProps) {
+  const [state, setState] = useState<'idle' | 'busy' | 'refused'>('idle');
+  const isBusy = useRef(false);
+  const isShown = useRef(true);
+  useEffect(() => {
+    isShown.current = true;
+    return () => void (isShown.current = false);
+  }, []);
+
+  const save = async () => {
+    // A second press comes before the button is drawn as disabled.
+    if (isBusy.current) return;
+    isBusy.current = true;
+    setState('busy');
+    const isSaved = await onPress();
+    isBusy.current = false;
+    if (isShown.current) setState(isSaved ? 'idle' : 'refused');
+  };
+
+  const text = isBillingAddress
+    ? 'checkout.addressScreen.saveBillingAddress'
+    : 'checkout.addressScreen.saveShippingAddress';
+  return (
+    <>
+      <FormError text={state === 'refused' ? mergedTranslator.t('global.toasts.messages.GENERAL') : ''} />
+      <BottomButton
+        buttonText={countryTranslator.t(text)}
+        disabled={disabled || state === 'busy'}
+        isLoading={state === 'busy'}
+        onPressExtra={() => void save()}
+        style={{ marginTop: 8, marginBottom: 0 }}
+        testID="save-address"
+      />
+    </>
+  );
+}

@@ -1,0 +1,16 @@
+import type { AddressForm } from '@/domain/basket';
+
+type Lines = Partial<AddressForm>;
+
+const joined = (parts: (string | undefined)[], between: string) => parts.filter((part) => part?.trim()).join(between);
+
+export const fullName = ({ firstName, lastName }: Lines): string =>
+  joined([firstName, lastName], ' ').replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
+
+/** In one line, without the country. */
+export const shortAddress = ({ addressOne, addressTwo, city, state, zipcode }: Lines): string =>
+  joined([addressOne, addressTwo, city, state, zipcode], ', ');
+
+/** As on an envelope. */
+export const postalLines = ({ addressOne, addressTwo, city, state, zipcode, country }: Lines): string =>
+  joined([joined([addressOne, addressTwo], ', '), joined([city, joined([state, zipcode], ' ')], ', '), country], '\n');
