@@ -110,6 +110,7 @@ function defaults(brand, country) {
     // The component takes no shorter one.
     ADYEN_CLIENT_KEY: 'test_sandboxShop',
     ADYEN_ENVIRONMENT: 'test',
+    SIGNIFYD_SERVER_FP_URL: '{sandbox}/web',
     APPLE_MERCHANT_ID: `merchant.com.ostrell.${brand}.${country}`,
     APPLE_PAY_MERCHANT_NAME: brand.toUpperCase(),
 

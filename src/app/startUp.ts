@@ -25,11 +25,11 @@ import {
   verifiedUserFromStorage,
 } from '@/store/authentication/AuthenticationSlice';
 import { getAllInfoForBasket } from '@/store/cart';
+import { ConfigureSignifydSDK, isOrderOpen } from '@/store/checkout';
 import { fetchFeatureFlags } from '@/store/featureFlags';
 import { getProductBadges } from '@/store/productBadges';
 import { loadUserFromStorage } from '@/store/profile/identity';
 import { checkForMaintenance, checkForUpdate } from '@/store/session';
-import { ConfigureSignifydSDK } from '@/store/upcoming/checkout';
 
 import { endPayment } from './endPayment';
 import { need } from './need';
@@ -63,7 +63,7 @@ async function waitForSettings(): Promise<void> {
 const settings = need('The remote settings', async () => {
   await remoteSettings();
   connectClients();
-  ConfigureSignifydSDK();
+  void dispatch(ConfigureSignifydSDK());
   // Remote settings can override feature flags.
   if (await flags.get()) await dispatch(fetchFeatureFlags());
 });
@@ -120,7 +120,8 @@ const bag = need(
   'The bag',
   forCustomers(async () => {
     if (!(await payment.get())) throw new Error('An order that is being paid would be cancelled.');
-    await dispatch(getAllInfoForBasket()).unwrap();
+    // The confirmation tells of the bag that was bought, and reads the new one when it closes.
+    if (!isOrderOpen(store.getState())) await dispatch(getAllInfoForBasket()).unwrap();
   }),
 );
 

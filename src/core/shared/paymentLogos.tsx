@@ -69,7 +69,7 @@ export function WalletLogo({ method, color }: WalletLogoProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  wordmark: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 4 },
+  wordmark: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   word: { ...textStyles.subheading, textTransform: 'none' },
   italic: { fontStyle: 'italic' },
   klarna: { paddingHorizontal: 10, paddingVertical: 2, borderRadius: 12, backgroundColor: '#FFA8CD' },

@@ -1,5 +1,12 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import { getBuildSetting } from '@/config/buildSettings';
+import { getStringValue, RemoteConfigKeys } from '@/config/remoteConfig';
+import { profileDevice } from '@/platform/deviceProfiling';
+import { LogService } from '@/runtime/LogService';
+
+import type { AppThunk } from '..';
+
 /** The device is profiled once per start. Every order carries the profile's id to the fraud check. */
 const tmxSessionSlice = createSlice({
   name: 'tmxSession',
@@ -13,3 +20,15 @@ const tmxSessionSlice = createSlice({
 
 export const { setTmxSessionId } = tmxSessionSlice.actions;
 export const tmxSessionReducer = tmxSessionSlice.reducer;
+
+/** Nobody waits for it: an order that comes before the profile goes without. */
+export const ConfigureSignifydSDK = (): AppThunk<Promise<void>> => async (dispatch) => {
+  try {
+    const server = getBuildSetting('SIGNIFYD_SERVER_FP_URL') ?? '';
+    const id = await profileDevice(getStringValue(RemoteConfigKeys.SIGNIFYD_SERVER_ORGID), server);
+    dispatch(setTmxSessionId(id));
+    LogService.info('Signifyd configuration', 'successful', id);
+  } catch (error) {
+    LogService.error('Signifyd configuration', 'Error found!', error);
+  }
+};

@@ -22,7 +22,7 @@
 // While `selectIsPlacingOrder`, the overlay is up. The confirmation shows `selectPlacedOrder` and dispatches
 // `leaveConfirmation()` when it closes, by whichever way.
 
-export { setTmxSessionId } from './deviceProfile';
+export { ConfigureSignifydSDK } from './deviceProfile';
 export { applyGiftCardBalance, fetchGiftCardBalance, removeGiftCard } from './giftCards';
 export {
   giveUpPayment,

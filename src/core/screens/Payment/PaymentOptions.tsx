@@ -101,6 +101,6 @@ const styles = StyleSheet.create({
   title: { ...textStyles.section, marginBottom: 8, color: COLORS.BLACK },
   option: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 52, paddingVertical: 8 },
   card: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  klarna: { flex: 1, gap: 4 },
+  klarna: { flex: 1, alignItems: 'flex-start', gap: 4 },
   label: { ...textStyles.body, color: COLORS.BLACK },
 });

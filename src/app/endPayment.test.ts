@@ -1,0 +1,69 @@
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+
+let mockLaunchUrl: string | null = null;
+jest.mock('@/platform/links', () => ({
+  ...jest.requireActual('@/platform/links'),
+  getLaunchUrl: async () => mockLaunchUrl,
+}));
+
+function loadApp() {
+  jest.requireActual('./wire');
+  return {
+    store: jest.requireActual<typeof import('@/store')>('@/store').store,
+    auth: jest.requireActual<typeof import('@/store/authentication/AuthenticationSlice')>(
+      '@/store/authentication/AuthenticationSlice',
+    ),
+    cart: jest.requireActual<typeof import('@/store/cart')>('@/store/cart'),
+    checkout: jest.requireActual<typeof import('@/store/checkout')>('@/store/checkout'),
+    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
+    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
+    start: jest.requireActual<typeof import('./startUp')>('./startUp'),
+  };
+}
+const { app, m } = setUpSandboxApp(loadApp);
+const state = () => m.store.getState();
+
+async function leaveForKlarna() {
+  await app.reset();
+  await m.config.initializeAppConfig();
+  await m.store.dispatch(m.auth.checkSession());
+  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  const { products } = app.sandbox.world.catalogue;
+  const { sku } = products.flatMap(({ variants }) => variants).find(({ stock }) => stock > 5)!;
+  await m.store.dispatch(m.cart.addProductToCart({ productId: sku }));
+  const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
+  await m.store.dispatch(m.cart.handleSetShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }));
+  await m.store.dispatch(m.cart.handleValidateShippingScreen());
+  const paymentMethod = { type: 'klarna_account' };
+  expect(await m.store.dispatch(m.checkout.payWithComponent({ paymentMethod }))).toMatchObject({ state: 'redirect' });
+}
+
+/** Another run of the app on the same device. */
+async function startBy(link: string) {
+  mockLaunchUrl = link;
+  const stored = await m.storage.multiGet(await m.storage.getAllKeys());
+  const { Request, Response, Headers, fetch } = globalThis;
+  jest.isolateModules(() => Object.assign(m, loadApp()));
+  Object.assign(globalThis, { Request, Response, Headers, fetch });
+  await m.storage.multiSet(stored as [string, string][]);
+  await m.start.initializeApp();
+}
+
+afterEach(() => m.start.endStart());
+
+test('a customer who has paid at Klarna meanwhile gets the confirmation, with the bag that was bought', async () => {
+  await leaveForKlarna();
+  await startBy('qavkestrine://KlarnaRedirectResult?redirectResult=approved');
+  await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
+  expect(app.sandbox.world.orders).toMatchObject([{ status: 'created', payments: [{ isCharged: true }] }]);
+  expect(await m.storage.getItem('orderInProgress')).toBeNull();
+  expect(m.cart.selectCartRows(state())).toHaveLength(1);
+});
+
+test('one who has changed their mind there gets the bag back', async () => {
+  await leaveForKlarna();
+  await startBy('qavkestrine://KlarnaRedirectResult?redirectResult=refused');
+  await waitUntil(() => app.sandbox.world.orders.every(({ status }) => status === 'failed'));
+  await waitUntil(() => state().app.toasts.length > 0 && state().checkoutSlice.stage === 'none');
+  expect(state().cartNew.basket).toMatchObject({ basket_id: expect.stringMatching(/./), product_items: [{}] });
+});

@@ -1,0 +1,62 @@
+import type { Basket } from '@/domain/basket';
+import { type RootState, store } from '@/store';
+
+import { componentRequest } from './componentRequest';
+import { whyNoKlarna } from './whyNoKlarna';
+
+function withBasket(basket: Partial<Basket>, methods?: object): RootState {
+  const state = store.getState();
+  const instrument = { payment_instrument_id: '1', c_adyenPaymentMethods: JSON.stringify(methods) };
+  return {
+    ...state,
+    cartNew: { ...state.cartNew, basket: { basket_id: '1', currency: 'CAD', ...basket } },
+    userProfile: { ...state.userProfile, paymentInstruments: methods ? [instrument] : [] },
+  };
+}
+
+const paidByGiftCard = (amount: number) => [
+  { payment_instrument_id: 'g', payment_method_id: 'SMARTCLIXX', amount, c_giftCardNumber: '1' },
+];
+
+test.each([
+  ['just enough', 35, 0, undefined],
+  ['too little', 34.99, 0, 'klarnaError'],
+  ['the most', 1500, 0, undefined],
+  ['too much', 1500.01, 0, 'klarnaError'],
+  ['a gift card besides', 100, 25, 'giftCardError'],
+  ['a gift card above the goods, taxes still open', 100, 105, 'giftCardError'],
+  ['only taxes and shipping left', 100, 100, undefined],
+])('Klarna with %s', (_what, goods, giftCard, reason) => {
+  const state = withBasket({
+    c_merchandizeTotalGrossPrice: goods,
+    order_total: goods + 15,
+    payment_instruments: giftCard ? paidByGiftCard(giftCard) : [],
+  });
+  expect(whyNoKlarna(state)).toBe(reason && `checkout.errors.${reason}`);
+});
+
+test.each([
+  [0.29, 29],
+  [0.125, 13],
+  [1.005, 100],
+  [64.1, 6410],
+])('the component asks for $%d in cents', (order_total, value) => {
+  const { configuration } = componentRequest(withBasket({ order_total }), 'CREDIT_CARD');
+  expect(configuration.amount).toEqual({ currency: 'CAD', value });
+});
+
+test('saved cards open as a list, the other ways to pay get only what is theirs', () => {
+  const cards = { type: 'scheme', name: 'Cards', brands: ['visa'] };
+  const paypal = { type: 'paypal', name: 'PayPal' };
+  const saved = { type: 'scheme', id: '7' };
+  const state = withBasket({ order_total: 10 }, { paymentMethods: [cards, paypal], storedPaymentMethods: [saved] });
+  expect(componentRequest(state, 'CREDIT_CARD')).toMatchObject({
+    component: 'dropin',
+    configuration: { card: { supported: ['visa'] } },
+    methods: { paymentMethods: [cards], storedPaymentMethods: [saved] },
+  });
+  expect(componentRequest(state, 'PayPal')).toMatchObject({
+    component: 'paypal',
+    methods: { paymentMethods: [paypal] },
+  });
+});

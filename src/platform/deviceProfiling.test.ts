@@ -1,0 +1,19 @@
+import { NativeModules } from 'react-native';
+
+import { profileDevice } from './deviceProfiling';
+
+test.each([
+  ['a list, as on iOS', ['OK'], ['OK', 'id-7'], 'id-7'],
+  ['one text, as on Android', 'OK', 'OK,id-7', 'id-7'],
+  ['a refusal of the organisation', 'FAILED,unknown organisation', 'OK,id-7', new Error('unknown organisation')],
+  ['a profile that went wrong', 'OK', ['TIMEOUT'], new Error('No reason was given.')],
+])('%s', async (_what, configured, profiled, outcome) => {
+  NativeModules.ThreatMetrixModule = {
+    configure: (_organisation: string, _server: string, _failed: unknown, done: (answer: unknown) => void) =>
+      done(configured),
+    profile: (_options: string, _failed: unknown, done: (answer: unknown) => void) => done(profiled),
+  };
+  await expect(profileDevice('shop', 'https://profile.example').catch((error: unknown) => error)).resolves.toEqual(
+    outcome,
+  );
+});
