@@ -84,8 +84,9 @@ export function AppImage({
       loading={priority === 'high' ? 'eager' : undefined}
       recyclingKey={recyclingKey}
       cachePolicy="memory-disk"
+      // Also for the app's own pictures: a remote one may take their place in a view of the same size.
       onLayout={
-        isRemote && fixedWidth == null
+        fixedWidth == null
           ? ({ nativeEvent }: LayoutChangeEvent) => {
               const { width: laidOut } = nativeEvent.layout;
               // Request a larger picture when the view grows; keep the loaded one when it shrinks.

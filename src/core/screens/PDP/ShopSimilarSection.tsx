@@ -43,6 +43,7 @@ export const ShopSimilarSection = memo(function ShopSimilarSection({
         <Text style={styles.text}>{mergedTranslator.t('PDP.shopSimilarText')}</Text>
         <Button
           isInSheet
+          numberOfLines={2}
           caption={mergedTranslator.t('PDP.shopSimilar')}
           accessibilityLabel="shopSimilar"
           onPress={() => openShopSimilar(picture)}
@@ -70,6 +71,7 @@ const styles = StyleSheet.create({
   text: { ...textStyles.small, color: COLORS.BLACK },
   button: {
     minHeight: 40,
+    paddingHorizontal: 4,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,

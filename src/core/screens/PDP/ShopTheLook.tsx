@@ -69,6 +69,9 @@ function LookTile({ product }: { product: Product }) {
 
 const tile = { width: DEVICE_WIDTH / 2, height: DEVICE_HEIGHT / 2.8 };
 
+/** Larger text reaches above the shade. */
+const onPicture = { color: COLORS.WHITE, textShadowColor: COLORS.BLACK, textShadowRadius: 4 };
+
 const styles = StyleSheet.create({
   strip: { paddingTop: 24 },
   title: { ...textStyles.section, marginHorizontal: 8, marginBottom: 12, color: COLORS.BLACK },
@@ -76,6 +79,6 @@ const styles = StyleSheet.create({
   picture: { ...tile, backgroundColor: COLORS.GALLERY },
   shade: { ...StyleSheet.absoluteFill, opacity: 0.8 },
   texts: { position: 'absolute', left: 8, right: 8, bottom: 8, gap: 2 },
-  badge: { ...textStyles.badge, color: COLORS.WHITE },
-  name: { ...textStyles.smallStrong, color: COLORS.WHITE },
+  badge: { ...textStyles.badge, ...onPicture },
+  name: { ...textStyles.smallStrong, ...onPicture },
 });

@@ -1,0 +1,13 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import { AppImage } from './AppImage';
+
+jest.mock('expo-image', () => ({ Image: 'Image' }));
+
+it('asks for a remote picture that takes the place of one of the app, though the view keeps its size', async () => {
+  const picture = (source: string | number) => <AppImage source={source} accessibilityLabel="picture" />;
+  const { rerender } = await render(picture(1));
+  await fireEvent(screen.getByLabelText('picture'), 'layout', { nativeEvent: { layout: { width: 100 } } });
+  await rerender(picture('https://shop.example/a.jpg'));
+  expect(screen.getByLabelText('picture').props.source.uri).toContain('a.jpg');
+});
