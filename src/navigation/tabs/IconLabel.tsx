@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
+import { FittingText } from '@/core/components/text/FittingText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface IconLabelProps {
@@ -15,9 +16,9 @@ interface IconLabelProps {
 export const IconLabel = ({ icon, focused, label, iconCustomStyle }: IconLabelProps) => (
   <View style={[styles.column, iconCustomStyle]}>
     <View style={[styles.circle, focused && styles.focused]}>{icon}</View>
-    <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.label}>
+    <FittingText maxFontSizeMultiplier={1.1} style={styles.label}>
       {label}
-    </Text>
+    </FittingText>
   </View>
 );
 

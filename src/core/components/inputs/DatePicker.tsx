@@ -85,7 +85,7 @@ function Panel({
           captionStyles={styles.cancel}
           testID="date-picker-cancel"
         />
-        <Text style={styles.title} numberOfLines={1}>
+        <Text style={styles.title} numberOfLines={2}>
           {title}
         </Text>
         <CaptionButton
@@ -109,6 +109,7 @@ function Panel({
               value: choice,
               label: label(part, choice),
             }))}
+            share={part === 'month' ? 1.6 : 1}
             value={current[part]}
             onChange={(next) => setDate((shown) => withPart(shown, part, next, minimumDate, maximumDate))}
             accessibilityLabel={label(part, current[part])}
@@ -132,6 +133,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
+    columnGap: 8,
     paddingHorizontal: 20,
     borderBottomWidth: 1,
     borderBottomColor: COLORS.MERCURY_GRAY,

@@ -29,12 +29,14 @@ interface WheelProps {
   choices: readonly { value: number; label: string }[];
   value: number;
   onChange: (value: number) => void;
+  /** Share of the picker's width, beside other wheels. */
+  share?: number;
   accessibilityLabel: string;
   testID?: string;
 }
 
 /** One column of a picker: flick it, turn the mouse wheel, press a row, or use the arrow keys. */
-export function Wheel({ ref, choices, value, onChange, accessibilityLabel, testID }: WheelProps) {
+export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityLabel, testID }: WheelProps) {
   const listRef = useRef<ScrollView>(null);
   const offset = useRef(-1);
   const isDragged = useRef(false);
@@ -96,7 +98,7 @@ export function Wheel({ ref, choices, value, onChange, accessibilityLabel, testI
 
   return (
     <View
-      style={styles.wheel}
+      style={[styles.wheel, { flex: share }]}
       accessible
       tabIndex={0}
       accessibilityRole="adjustable"
@@ -154,7 +156,7 @@ export function Wheel({ ref, choices, value, onChange, accessibilityLabel, testI
 }
 
 const styles = StyleSheet.create({
-  wheel: { flex: 1, height: ROW_HEIGHT * VISIBLE_ROWS },
+  wheel: { height: ROW_HEIGHT * VISIBLE_ROWS },
   rows: { paddingVertical: (ROW_HEIGHT * (VISIBLE_ROWS - 1)) / 2 },
   row: { height: ROW_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   text: { color: COLORS.BOULDER, ...textStyles.lead },

@@ -1,0 +1,32 @@
+import { useLayoutEffect, useRef } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import type { FittingTextProps } from './fittingTextProps';
+
+/** React Native's own way of shrinking a text has no effect in a browser, so the line is measured. */
+export function FittingText({ style, children }: FittingTextProps) {
+  const line = useRef<Text>(null);
+  const { fontSize = 14 } = StyleSheet.flatten(style) ?? {};
+
+  useLayoutEffect(() => {
+    const element = line.current as unknown as HTMLElement;
+    const fit = () => {
+      element.style.fontSize = '';
+      const { clientWidth, scrollWidth } = element;
+      if (clientWidth && scrollWidth > clientWidth) {
+        element.style.fontSize = `${(fontSize * (clientWidth - 1)) / scrollWidth}px`;
+      }
+    };
+    // Watches what surrounds the line, whose own width follows from its text.
+    const observer = new ResizeObserver(fit);
+    observer.observe(element.parentElement ?? element);
+    void document.fonts.ready.then(fit);
+    return () => observer.disconnect();
+  }, [children, fontSize]);
+
+  return (
+    <Text ref={line} numberOfLines={1} style={style}>
+      {children}
+    </Text>
+  );
+}
