@@ -114,7 +114,10 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
               onPress={edit}
               style={dimWhilePressed([styles.left, faded])}
             >
-              <AppImage source={row.productImages[0]?.dis_base_link} isCutToShape style={styles.picture} />
+              {/* With a mouse the browser would drag the picture away instead of swiping the row. */}
+              <View pointerEvents="none">
+                <AppImage source={row.productImages[0]?.dis_base_link} isCutToShape style={styles.picture} />
+              </View>
               <Logo brand={row.brand} />
             </Pressable>
           )}
@@ -172,6 +175,10 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
               <Pressable
                 role="button"
                 accessibilityLabel={countryTranslator.t('checkout.cartItem.actions')}
+                accessibilityActions={options.map(({ buttonText }) => ({ name: buttonText, label: buttonText }))}
+                onAccessibilityAction={({ nativeEvent: { actionName } }) =>
+                  options.find(({ buttonText }) => buttonText === actionName)?.onPress()
+                }
                 onPress={() => menu.current?.openRight()}
                 hitSlop={15}
                 style={dimWhilePressed(styles.dots)}

@@ -3,7 +3,7 @@ import { useCallback } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingBottom: 24 },
   empty: { alignItems: 'center', justifyContent: 'center', gap: 16, minHeight: DEVICE_HEIGHT * 0.4 },
   emptyText: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
-  shop: { width: undefined, minWidth: 120, minHeight: 44, paddingHorizontal: 24 },
+  shop: { width: DEVICE_WIDTH * 0.45, minHeight: 44 },
   note: { ...textStyles.small, margin: 16, color: COLORS.TERMS_AND_CONDITION_GRAY },
   section: { marginTop: 16, paddingHorizontal: 16 },
   sectionTitle: { ...textStyles.section, marginBottom: 8, color: COLORS.BLACK },

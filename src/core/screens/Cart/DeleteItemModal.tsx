@@ -60,7 +60,7 @@ export function DeleteItemModal({
 const styles = StyleSheet.create({
   question: { ...textStyles.subheading, ...textStyles.lead, marginTop: 8, color: COLORS.BLACK, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: DEVICE_WIDTH * 0.03, marginBottom: 24 },
-  button: { width: DEVICE_WIDTH * 0.43, paddingHorizontal: 4 },
+  button: { alignSelf: 'stretch', width: DEVICE_WIDTH * 0.43, paddingHorizontal: 4 },
   icon: { marginRight: 4 },
   label: { flexShrink: 1 },
 });

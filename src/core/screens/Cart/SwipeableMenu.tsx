@@ -46,8 +46,14 @@ export function SwipeableMenu({
       renderRightActions={() => (
         <View style={[styles.panel, { width: OPTION_WIDTH * options.length }]}>
           {isUncovered &&
-            options.map((option) => (
-              <SwipeableMenuButton key={option.buttonText} {...option} hasText={shouldRenderOptionsText} />
+            options.map((option, index) => (
+              <SwipeableMenuButton
+                key={option.buttonText}
+                {...option}
+                hasText={shouldRenderOptionsText}
+                // The panel stands before the row: without it the keyboard would go on behind the row.
+                ref={index ? undefined : focus}
+              />
             ))}
         </View>
       )}
@@ -57,14 +63,18 @@ export function SwipeableMenu({
   );
 }
 
+const focus = (button: View | null) => button?.focus();
+
 const SwipeableMenuButton = ({
+  ref,
   buttonText,
   buttonColor,
   buttonIcon,
   onPress,
   hasText,
-}: SwipeMenuOption & { hasText: boolean }) => (
+}: SwipeMenuOption & { hasText: boolean; ref?: Ref<View> }) => (
   <Pressable
+    ref={ref}
     onPress={onPress}
     role="button"
     accessibilityLabel={buttonText}

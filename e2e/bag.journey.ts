@@ -1,0 +1,72 @@
+import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+
+const SHIRT = '10204003000';
+const DRESS = '10124015000';
+
+/** Somebody else in the shop, or the customer's other device. */
+const meanwhile = (request: APIRequestContext, what: 'stock' | 'bag' | 'settings', data: object) =>
+  request.post(`${sandboxAddress}/control/${what}`, { data });
+
+const total = (page: Page) => page.getByTestId('cart_total');
+const lineOf = (page: Page, sku: string) => page.getByTestId(`cart-item-${sku}`);
+
+async function openBag(page: Page, request: APIRequestContext, customer: string) {
+  await meanwhile(request, 'bag', { customer, sku: SHIRT, quantity: 2 });
+  await meanwhile(request, 'bag', { customer, sku: DRESS, quantity: 1 });
+  await page.getByTestId('input-email-sign-in-form').fill(customer);
+  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/HomeScreen/);
+  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await expect(total(page)).toContainText('(3 items)');
+}
+
+test('the bag follows its customer, the stock and the network', async ({ page, request, context }) => {
+  await page.goto(address('kestrineCA'));
+  await openBag(page, request, 'tier2@example.com');
+  const shirt = lineOf(page, SHIRT);
+  const more = shirt.getByRole('button', { name: 'One more' });
+
+  await context.setOffline(true);
+  await more.click();
+  await expect(page.getByRole('alert').filter({ hasText: 'An error occurred' })).toBeVisible();
+  await expect(total(page)).toContainText('(3 items)');
+  await context.setOffline(false);
+  await more.click();
+  await expect(total(page)).toContainText('(4 items)');
+
+  await meanwhile(request, 'stock', { [SHIRT]: 1 });
+  await more.click();
+  await expect(page.getByRole('alert').filter({ hasText: 'Maximum quantity' }).first()).toBeVisible();
+  await expect(total(page)).toContainText('(2 items)');
+  await meanwhile(request, 'stock', { [SHIRT]: 50 });
+
+  await shirt.getByRole('button', { name: 'One less' }).click();
+  await page.getByTestId('button-remove-cart').click();
+  await expect(shirt).toBeHidden();
+  await expect(total(page)).toContainText('(1 item)');
+});
+
+test('a line opens its menu to the mouse and to the keyboard', async ({ page, request }) => {
+  await page.goto(address('tovrinCA'));
+  await openBag(page, request, 'tier3@example.com');
+  const box = (await lineOf(page, SHIRT).boundingBox())!;
+  await page.mouse.move(box.x + 300, box.y + 60);
+  await page.mouse.down();
+  await page.mouse.move(box.x + 60, box.y + 60, { steps: 12 });
+  await page.mouse.up();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await page.getByTestId('button-remove-cart').click();
+  await expect(lineOf(page, SHIRT)).toBeHidden();
+
+  await lineOf(page, DRESS).getByRole('button', { name: 'More actions' }).press('Enter');
+  await expect(page.getByRole('button', { name: 'Wishlist', exact: true })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.getByTestId('button-remove-cart').click();
+  await expect(page.getByText('Looks like your bag is empty!')).toBeVisible();
+  await expect(total(page)).toBeHidden();
+});
