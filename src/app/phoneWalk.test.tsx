@@ -7,6 +7,10 @@ import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 // Views that only native code can draw.
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('@gorhom/bottom-sheet', () => ({
+  __esModule: true,
+  ...jest.requireActual<object>('@gorhom/bottom-sheet/mock'),
+}));
 jest.mock('expo-image', () => {
   const { Image } = jest.requireActual<typeof import('react-native')>('react-native');
   return { Image: Object.assign(Image, { prefetch: async () => true }) };
@@ -58,7 +62,7 @@ async function press(name: string, role: 'button' | 'tab' = 'button'): Promise<v
   await act(async () => void fireEvent.press(first!));
 }
 
-it('leads from the start to a product', async () => {
+it('leads from the start to a product in the bag', async () => {
   render(<m.App />);
   await screen.findByTestId('input-email-sign-in-form', {}, LONG);
   checkScreen();
@@ -83,9 +87,16 @@ it('leads from the start to a product', async () => {
   await screen.findByText(name, {}, LONG);
   checkScreen();
 
-  app.sandbox.world.baskets[0]!.lines.push({ id: 'shirt', sku: '10204003000', quantity: 1 });
+  await press('select size');
+  const [size] = await screen.findAllByTestId(/^list-item-size-pdp-\d+-available$/, {}, LONG);
+  await act(async () => void fireEvent.press(size!));
+  await press('add to bag');
+  await screen.findByText('added!', {}, LONG);
+  expect(screen.getByTestId('header-button-bag-pdp')).toHaveTextContent('1');
+  checkScreen();
+
   await press('Header bag button');
-  await screen.findByText('The Linen Shirt', {}, LONG);
+  await screen.findByTestId('button-order-summary', {}, LONG);
   checkScreen();
   await press('One more');
   await screen.findByText(/\(2 items\)/, {}, LONG);

@@ -18,6 +18,8 @@ export const addWishlistItem = (_entry: NewEntry) => async () => {};
 export const removeWishlistItem =
   /** The id is that of the colour whose heart is pressed. */
   (_entry: { product: ProductLike; id: string; noHeartCount?: boolean }) => async () => {};
+/** Lists another size of a product in place of the one that is listed. */
+export const updateWishlistItem = (_swap: { idToRemove: string; idToAdd: string }) => async () => {};
 export const addToWishListAfterLogin = (_held: HeldWishlistItem) => async () => {};
 export const resetItems = () => () => {};
 

@@ -31,6 +31,19 @@ export const toldAsPressed = (isOn: boolean): { 'aria-selected': boolean } => {
   return told;
 };
 
+/** For a row that is turned through: the arrows turn, return presses. The browser then reaches it by Tab. */
+export function onArrowKeys({ turn, press }: { turn: (step: 1 | -1) => void; press: () => void }): ViewProps {
+  const keys = {
+    tabIndex: 0,
+    onKeyDown: ({ nativeEvent: { key } }: KeyEvent) => {
+      if (key === 'ArrowRight') turn(1);
+      if (key === 'ArrowLeft') turn(-1);
+      if (key === 'Enter') press();
+    },
+  };
+  return keys as ViewProps;
+}
+
 const PRESSED = '[role="button"], [role="checkbox"], [role="link"]';
 
 /**

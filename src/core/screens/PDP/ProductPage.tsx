@@ -1,20 +1,19 @@
-import { useFocusEffect } from '@react-navigation/native';
+import type { BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useStore } from 'react-redux';
 
 import { getAnalyticsScreenPath, SCREEN_NAME } from '@/analytics/screenViews';
-import { isUSA } from '@/config/country';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { EmptyBody } from '@/core/components/layout/EmptyBody';
-import { AppImage } from '@/core/components/pictures/AppImage';
+import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { pictureAddress } from '@/core/components/pictures/pictureAddress';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
@@ -22,78 +21,35 @@ import { useScreenViewAnalyticsPDP } from '@/core/shared/useScreenViewAnalytics'
 import { mergedTranslator } from '@/localisation';
 import { windowSize } from '@/platform/windowSize';
 import type { RouteParams } from '@/routing/routeParams';
-import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
+import { useAppDispatch, useAppSelector } from '@/store';
 import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import {
-  cleanProductsWithColors,
   fetchProduct,
   isProductLoaded,
-  pageOf,
-  popProductFromPocket,
-  type ProductPageState,
+  isRestockOptionAvailable,
+  setCurrentCarouselIndex,
+  tapOnZoom,
 } from '@/store/PDP';
 import { STATUS } from '@/store/status';
-import { addWishlistItem, removeWishlistItem } from '@/store/upcoming/wishlist';
-import { isHeartBusy, isHeartFilled, setItemToAddWhenLoggedIn } from '@/store/wishlist';
 
+import { BANNER_HEIGHT, BottomStickyBanner } from './BottomStickyBanner';
 import { ColorSelectorPDP } from './ColorSelectorPDP';
 import { DrawerHeader } from './DrawerHeader';
+import { BagAddedIcon, BellIcon } from './icons';
+import { Notice, NOTICE_MS, popUp } from './notices';
+import { HANDLE_HEIGHT, PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { PDPSectionLoader } from './PDPSectionLoader';
+import { ProductCarousel } from './ProductCarousel';
 import { ProductPageContext } from './productPageState';
+import { SizeSelector } from './SizeSelector';
+import { SWATCH_SIZE } from './swatchSizes';
+import { useAddedNotice, useCartErrors } from './useBagOutcome';
+import { useOwnPage } from './useOwnPage';
+import { sizesOf, useProductActions } from './useProductActions';
 import { useProductViews } from './useProductViews';
 import { useRecommendations } from './useRecommendations';
 
 type ProductPageProps = StackScreenProps<RouteParams, 'ProductPage'>;
-type Navigation = ProductPageProps['navigation'];
-
-/**
- * The state of this page. Several product pages can be visible during a transition, so each keeps its
- * own state, even after the page has been removed from the stack.
- */
-function useOwnState(navigation: Navigation, productId: string): ProductPageState {
-  const dispatch = useAppDispatch();
-  const store = useStore<RootState>();
-  const [page, setPage] = useState(() => store.getState().PDP.page);
-  const current = useAppSelector(({ PDP }) => pageOf(PDP, page));
-  const [shown, setShown] = useState<ProductPageState>(() => current ?? store.getState().PDP);
-  if (current && current !== shown) setShown(current);
-
-  // Also covers the browser's and the system's back navigation.
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', () => {
-        if (store.getState().PDP.page === page) dispatch(popProductFromPocket());
-      }),
-    [dispatch, navigation, page, store],
-  );
-
-  // Reload when the home screen has reset the stack, or when loading failed while another page was on top.
-  useFocusEffect(
-    useCallback(() => {
-      const { PDP } = store.getState();
-      const own = pageOf(PDP, page);
-      const isWaiting = own?.call && own.status !== STATUS.ERROR;
-      if (own?.product || isWaiting) return;
-      setPage(PDP.page);
-      void dispatch(fetchProduct({ productId }));
-    }, [dispatch, page, productId, store]),
-  );
-
-  // Prices, badges and hearts differ for members.
-  const isSignedIn = useAppSelector(selectIsSignedIn);
-  const wasSignedIn = useRef(isSignedIn);
-  useEffect(() => {
-    const hasChanged = wasSignedIn.current !== isSignedIn;
-    wasSignedIn.current = isSignedIn;
-    const { PDP } = store.getState();
-    if (!hasChanged || PDP.page !== page || !PDP.product) return;
-    dispatch(cleanProductsWithColors());
-    void dispatch(fetchProduct({ productId: PDP.product.id }));
-  }, [dispatch, isSignedIn, page, store]);
-
-  return shown;
-}
 
 /** The tile's picture, already cached: shown until the large one has loaded. */
 function useTilePicture(productId: string): string | undefined {
@@ -101,17 +57,15 @@ function useTilePicture(productId: string): string | undefined {
   return picture && pictureAddress(picture, DEVICE_WIDTH / 2, windowSize.pixelRatio);
 }
 
-/** One product: its first picture, and on a sheet over it what there is to know and to choose. */
+/** One product: its pictures, and on a sheet over them what there is to know and to choose. */
 export function ProductPage({ navigation, route }: ProductPageProps) {
   const { params } = route;
   const dispatch = useAppDispatch();
   const { top, bottom } = useSafeAreaInsets();
-  const state = useOwnState(navigation, params.id);
-  const { product } = state;
+  const state = useOwnPage(navigation, params.id);
+  const { product, page, selectedSize, selectedLength } = state;
   const pictureInList = useTilePicture(params.id);
   const preview = params.tilePicture ?? pictureInList;
-  const [isColorChanging, setColorChanging] = useState(false);
-  const sheetIndex = useSharedValue(0);
 
   const categories = useAppSelector(({ subCategories }) => subCategories);
   useScreenViewAnalyticsPDP(
@@ -121,32 +75,101 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   useProductViews(product, params);
   useRecommendations(product?.id);
 
-  const isMember = useAppSelector(({ auth }) => auth.loginStatus === LoginStatus.LOGGED);
-  const isHeartOn = useAppSelector((all) => !!product && isHeartFilled(all, product.id));
-  const isChangingHeart = useAppSelector((all) => !!product && isHeartBusy(all, product.id));
+  const sheet = useRef<PageSheetHandle>(null);
+  const scroll = useRef<BottomSheetScrollViewMethods>(null);
+  const sheetIndex = useSharedValue(0);
+  const [isSheetUp, setSheetUp] = useState(false);
+  const [heights, setHeights] = useState({ head: 0, banner: BANNER_HEIGHT });
+  const sheetHeight = Math.max(
+    LOWEST_SHEET - (isiOS() ? 0.74 * bottom : 0),
+    HANDLE_HEIGHT + heights.head + COLORS_HEIGHT + heights.banner,
+  );
 
-  const selectColor = async (productId: string) => {
-    setColorChanging(true);
-    await dispatch(fetchProduct({ productId }));
-    setColorChanging(false);
+  const [hasChosenSize, setHasChosenSize] = useState(false);
+  const [opacity] = useState(() => new Animated.Value(1));
+  const [likeScale] = useState(() => new Animated.Value(0));
+  const [notices] = useState(() => ({
+    added: new Animated.Value(0),
+    restock: new Animated.Value(0),
+    selectSize: new Animated.Value(0),
+  }));
+  const flash = useSharedValue(0);
+
+  const lowerSheet = () => sheet.current?.snapToIndex(0);
+  const raiseSheet = () => sheet.current?.snapToIndex(1);
+  const isMember = useAppSelector(selectIsSignedIn);
+  const [wasMember, setWasMember] = useState(isMember);
+  const [hasSignInChanged, setSignInChanged] = useState(false);
+  if (wasMember !== isMember) {
+    setWasMember(isMember);
+    setSignInChanged(true);
+  }
+  // Whoever signs in again may have another bag.
+  const isEditing = !!params.itemId && !hasSignInChanged;
+  const actions = useProductActions({
+    navigation,
+    params,
+    page,
+    isEditing,
+    opacity,
+    flash,
+    restockNotice: notices.restock,
+    likeScale,
+    hasChosenSize,
+    lowerSheet,
+  });
+
+  const isJustAdded = useAddedNotice({
+    page,
+    isLoaded: !!product,
+    navigation,
+    notice: notices.added,
+    onAdded() {
+      lowerSheet();
+      actions.flashFor(NOTICE_MS.added);
+    },
+  });
+  useCartErrors(navigation);
+
+  const askForSize = () => {
+    popUp(notices.selectSize, NOTICE_MS.other);
+    actions.flashFor(NOTICE_MS.other);
+  };
+  const goToSizes = () => {
+    if (isSheetUp) askForSize();
+    raiseSheet();
+    scroll.current?.scrollTo({ y: 0, animated: true });
   };
 
-  const toggleWishlist = () => {
-    if (!product || (isMember && isChangingHeart)) return;
-    const id = state.selectedSkuId ?? product.id;
-    if (!isMember) {
-      dispatch(setItemToAddWhenLoggedIn({ item: product, id, addFrom: 'PDP' }));
-      navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params: { addingToWishlist: true } });
-    } else if (isHeartOn) {
-      void dispatch(removeWishlistItem({ product, id: product.id }));
-    } else {
-      void dispatch(addWishlistItem({ item: product, id, addFrom: 'PDP', productId: product.id }));
-    }
+  const flags = useAppSelector(({ featureFlags }) => featureFlags);
+  const sizes = product ? sizesOf(product, selectedLength) : [];
+  const chosenSku = sizes.find(({ size }) => size.value === selectedSize);
+  const canBeRestocked = isRestockOptionAvailable(chosenSku?.inventory, flags);
+
+  const toggleZoom = () => {
+    const isZoomedIn = !state.imageZoomedIn;
+    dispatch(tapOnZoom(isZoomedIn, page));
+    if (isZoomedIn) sheet.current?.close();
+    else lowerSheet();
+  };
+
+  const leave = () => {
+    if (params.cameFrom) navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
+    else navigation.goBack();
+  };
+
+  const caption = () => {
+    if (canBeRestocked) return mergedTranslator.t('PDP.notifyMe.button');
+    if (isJustAdded) return mergedTranslator.t('PDP.addToBagCaptionAdded');
+    if (isEditing) return mergedTranslator.t('PDP.updateProductBtnCaption');
+    if (isMember) return mergedTranslator.t('PDP.addToBagCaptionDefault');
+    return mergedTranslator.t(hasSignInChanged ? 'authentication.signUp.title' : 'PDP.createAccountCTA');
   };
 
   // The promotion from the tile only applies to the colour that was tapped.
   const promotion = (product?.id === params.id && params.promotion) || product?.promotionText;
   const hasFailed = !product && state.status === STATUS.ERROR;
+  const images = product ? (product.images ?? []) : preview ? [preview] : undefined;
   return (
     <ProductPageContext value={state}>
       <View style={styles.page}>
@@ -162,90 +185,155 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
           </EmptyBody>
         ) : (
           <>
-            <View style={styles.gallery}>
-              {product || preview ? (
-                <AppImage
-                  source={product ? product.images?.[0] : preview}
-                  priority="high"
-                  accessibilityLabel={product?.name ?? params.productName}
-                  style={styles.picture}
-                />
-              ) : (
-                <PDPSectionLoader sectionName="ProductCarousel" />
-              )}
-            </View>
-            <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 12) }]}>
+            {images ? (
+              <ProductCarousel
+                images={images}
+                index={state.currentCarouselIndex}
+                onIndexChange={(index) => dispatch(setCurrentCarouselIndex(index, page))}
+                name={product?.name ?? params.productName}
+                zoomedIn={state.imageZoomedIn}
+                opacity={opacity}
+                sheetIndex={sheetIndex}
+                sheetHeight={sheetHeight}
+                onTap={toggleZoom}
+                addToWishlist={params.isWishlistItem ? undefined : actions.addToWishlist}
+                likeScale={likeScale}
+                isBestseller={product?.isBestseller}
+                isAlmostGone={product?.isAlmostGone}
+              />
+            ) : (
+              <PDPSectionLoader sectionName="ProductCarousel" />
+            )}
+            <PageSheet
+              ref={sheet}
+              index={0}
+              snapPoints={[sheetHeight, SHEET_UP]}
+              animateOnMount={false}
+              animatedIndex={sheetIndex}
+              enableContentPanningGesture={!!product}
+              onChange={(index) => {
+                setSheetUp(index === 1);
+                if (index !== 1) scroll.current?.scrollTo({ y: 0, animated: false });
+              }}
+            >
               {product ? (
-                <View style={styles.details}>
-                  <DrawerHeader
-                    isPDP
-                    isLoaded={isProductLoaded(state)}
-                    name={product.name}
-                    product={product}
-                    badges={product.badges}
-                    finalSale={product.finalSale}
-                    promotion={promotion}
-                    overallReview={state.overallReview}
-                    selectedSize={state.selectedSize}
-                    bottomSheetIndex={sheetIndex}
-                    scrollTo={nothing}
-                    selectSizePressed={nothing}
-                    addToWishlist={toggleWishlist}
-                  />
-                  <ColorSelectorPDP
-                    colorCode={product.colorCode}
-                    onSelectColor={selectColor}
-                    disabled={isColorChanging}
-                    isLoaded={isProductLoaded(state)}
-                    promotion={params.promotion}
-                    containerStyle={isAndroid() && styles.colors}
-                  />
-                </View>
+                <>
+                  <View
+                    style={styles.head}
+                    onLayout={({ nativeEvent: { layout } }) =>
+                      setHeights((known) => ({ ...known, head: layout.height }))
+                    }
+                  >
+                    <DrawerHeader
+                      isPDP
+                      isLoaded={isProductLoaded(state)}
+                      name={product.name}
+                      product={product}
+                      badges={product.badges}
+                      finalSale={product.finalSale}
+                      promotion={promotion}
+                      overallReview={state.overallReview}
+                      selectedSize={selectedSize}
+                      bottomSheetIndex={sheetIndex}
+                      scrollTo={nothing}
+                      selectSizePressed={raiseSheet}
+                      addToWishlist={actions.addToWishlist}
+                    />
+                  </View>
+                  <BottomSheetScrollView
+                    ref={scroll}
+                    bounces={false}
+                    contentContainerStyle={[styles.content, { paddingBottom: heights.banner + 24 }]}
+                  >
+                    <ColorSelectorPDP
+                      colorCode={product.colorCode}
+                      onSelectColor={actions.selectColor}
+                      disabled={actions.isColorChanging}
+                      isLoaded={isProductLoaded(state)}
+                      promotion={params.promotion}
+                    />
+                    <FadeContainer
+                      opacity={opacity}
+                      content={
+                        <SizeSelector
+                          sizes={sizes}
+                          lengths={product.hasLengths && product.lengths}
+                          availableLengths={Array.isArray(product.skus) ? [] : Object.keys(product.skus)}
+                          selectedSize={selectedSize}
+                          selectedLength={selectedLength}
+                          featureFlags={flags}
+                          isLoaded={isProductLoaded(state)}
+                          onSelectSizePress={(_size, skuId) => actions.selectSizeOf(skuId)}
+                          selectLength={actions.chooseLength}
+                        />
+                      }
+                    />
+                  </BottomSheetScrollView>
+                </>
               ) : (
-                <View style={[styles.details, styles.placeholder]}>
-                  <PDPSectionLoader sectionName="BottomSheet" />
-                </View>
+                <PDPSectionLoader sectionName="BottomSheet" />
               )}
-            </View>
+            </PageSheet>
+            {product && !state.imageZoomedIn && (
+              <BottomStickyBanner
+                picture={product.images?.[0]}
+                colorLabel={product.colorName}
+                sku={chosenSku}
+                sizeSelected={selectedSize}
+                price={state.selectedPrice}
+                caption={caption()}
+                onPress={canBeRestocked ? actions.askForRestock : actions.addToBag}
+                selectSizePressed={goToSizes}
+                drawerUp={isSheetUp}
+                sizeSelectedAtLeastOnce={hasChosenSize}
+                setSizeSelectedAtLeastOnce={setHasChosenSize}
+                opacity={opacity}
+                flash={flash}
+                bottomInset={bottom}
+                onLayout={({ nativeEvent: { layout } }) => setHeights((known) => ({ ...known, banner: layout.height }))}
+              />
+            )}
           </>
         )}
-        <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
-          <BackButton navigation={navigation} />
-          <CartButton navigation={navigation} route={route} testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG} />
-        </View>
+        {!state.imageZoomedIn && (
+          <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
+            <BackButton navigation={navigation} onPress={leave} />
+            <CartButton
+              navigation={navigation}
+              route={route}
+              onPressExtra={lowerSheet}
+              testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG}
+            />
+          </View>
+        )}
+        <Notice
+          value={notices.added}
+          text={mergedTranslator.t('PDP.addToBagTopNotificationAdded')}
+          icon={<BagAddedIcon />}
+          onPress={() => navigation.navigate(STACKS.CART_STACK, { screen: KEYS.CART })}
+        />
+        <Notice
+          value={notices.restock}
+          text={mergedTranslator.t('PDP.notifyMe.notificationActivated')}
+          icon={<BellIcon />}
+        />
+        <Notice value={notices.selectSize} text={mergedTranslator.t('PDP.pleaseSelectSize')} icon={<BellIcon />} />
       </View>
     </ProductPageContext>
   );
 }
 
-/** The sheet can't be pulled up yet. */
+/** There are no reviews to scroll to yet. */
 const nothing = () => undefined;
 
-const PLACEHOLDER_MARGIN = 12;
-/** There are two lines of prices in the United States. */
-const DETAILS_HEIGHT = isUSA() ? 148 : 140;
+/** Of the sheet while it is down. */
+const LOWEST_SHEET = isiOS() ? DEVICE_HEIGHT * 0.33 : 241.4;
+const COLORS_HEIGHT = SWATCH_SIZE + 16;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: COLORS.WHITE },
-  gallery: { flex: 1, overflow: 'hidden', backgroundColor: COLORS.GALLERY },
-  picture: { flex: 1 },
-  sheet: {
-    marginTop: -18,
-    paddingTop: 18,
-    paddingHorizontal: 16,
-    borderTopLeftRadius: 18,
-    borderTopRightRadius: 18,
-    backgroundColor: COLORS.WHITE,
-  },
-  // At least as high while loading, so that the sheet doesn't move.
-  details: { minHeight: DETAILS_HEIGHT },
-  placeholder: {
-    height: DETAILS_HEIGHT + PLACEHOLDER_MARGIN,
-    margin: -PLACEHOLDER_MARGIN,
-    marginBottom: 0,
-    overflow: 'hidden',
-  },
-  colors: { marginTop: 12 },
+  head: { paddingHorizontal: 16 },
+  content: { gap: 16, paddingHorizontal: 16, paddingBottom: 24 },
   failure: { marginBottom: 28 },
   bar: { position: 'absolute', left: 16, right: 16, flexDirection: 'row', justifyContent: 'space-between' },
 });

@@ -31,6 +31,18 @@ export const BellIcon = (props: ComponentProps<typeof Svg>) => (
   </Svg>
 );
 
+/** On the notice that something has gone into the bag. */
+export const BagAddedIcon = () => (
+  <Svg width={16} height={17} viewBox="0 0 16 17" fill="none">
+    <Path
+      d="M2 5.5h12l-.7 10H2.7zM5.3 5.5V4a2.7 2.7 0 0 1 5.4 0v1.5M5.7 10.3l1.7 1.7 3-3.3"
+      stroke="white"
+      strokeLinecap="round"
+      strokeLinejoin="round"
+    />
+  </Svg>
+);
+
 /** Marks a sold out size of which more will come. */
 export const NotifyMeTinyIcon = ({ color }: { color: string }) => (
   <Svg width={8} height={9} viewBox="0 0 14 15">

@@ -1,0 +1,153 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { type Animated as RNAnimated, type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native';
+import Animated, { interpolateColor, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { TEST_IDS } from '@/constants/testIds';
+import { Button } from '@/core/components/buttons/Button';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { FadeContainer } from '@/core/components/motion/FadeContainer';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { ProductSku } from '@/domain/product';
+import { mergedTranslator } from '@/localisation';
+import { formatPrice } from '@/utilities/prices';
+
+const { BUTTON_SELECT_SIZE, ADD_TO_BAG_OR_NOTIFY_ME } = TEST_IDS.PDP_SCREEN.BOTTOM_STICKY_BANNER;
+
+export const BANNER_HEIGHT = DEVICE_HEIGHT * (isiOS() ? 0.125 : 0.117);
+
+interface BottomStickyBannerProps {
+  picture?: string;
+  colorLabel?: string;
+  /** The chosen size, if the colour has it. */
+  sku?: ProductSku;
+  sizeSelected: string | null;
+  price: number | null;
+  /** What a press does and says. */
+  caption: string;
+  onPress: () => void;
+  selectSizePressed: () => void;
+  drawerUp: boolean;
+  /** Whether a size has been chosen on this page: the banner then shows the product in place of one button. */
+  sizeSelectedAtLeastOnce: boolean;
+  setSizeSelectedAtLeastOnce: (isSelected: boolean) => void;
+  opacity: RNAnimated.Value;
+  /** 0 at rest, 1 while the colours are inverted to confirm something. */
+  flash: SharedValue<number>;
+  bottomInset: number;
+  onLayout?: (event: LayoutChangeEvent) => void;
+}
+
+/** The strip at the foot of the product page: first the way to the sizes, then into the bag. */
+export function BottomStickyBanner(props: BottomStickyBannerProps) {
+  const { sizeSelected, drawerUp, sizeSelectedAtLeastOnce, setSizeSelectedAtLeastOnce, opacity, bottomInset } = props;
+  useFocusEffect(
+    useCallback(() => {
+      // While the sheet is up the customer may be on the way to another size: the row stays.
+      if (!sizeSelected && !drawerUp) setSizeSelectedAtLeastOnce(false);
+      else if (sizeSelected) setSizeSelectedAtLeastOnce(true);
+    }, [drawerUp, setSizeSelectedAtLeastOnce, sizeSelected]),
+  );
+  return (
+    <View
+      onLayout={props.onLayout}
+      style={[styles.banner, { paddingBottom: bottomInset }, sizeSelectedAtLeastOnce && styles.line]}
+    >
+      <FadeContainer
+        opacity={opacity}
+        containerStyle={styles.content}
+        content={
+          sizeSelectedAtLeastOnce ? (
+            <ProductRow {...props} />
+          ) : (
+            <Button
+              variant="main"
+              caption={mergedTranslator.t('PDP.sizeSelectorHeader')}
+              captionStyles={styles.selectSize}
+              onPress={props.selectSizePressed}
+              accessibilityHint="Press to select size"
+              testID={BUTTON_SELECT_SIZE}
+            />
+          )
+        }
+      />
+    </View>
+  );
+}
+
+const LONGEST_COLOR = 16;
+const shorten = (text: string) => (text.length > LONGEST_COLOR ? `${text.slice(0, LONGEST_COLOR)}...` : text);
+
+function ProductRow({
+  picture,
+  colorLabel = '',
+  sku,
+  sizeSelected,
+  price,
+  caption,
+  onPress,
+  flash,
+}: BottomStickyBannerProps) {
+  const ground = useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(flash.get(), [0, 1], [COLORS.WHITE, COLORS.BLACK]),
+  }));
+  const face = useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(flash.get(), [0, 1], [COLORS.BLACK, COLORS.WHITE]),
+  }));
+  const text = useAnimatedStyle(() => ({
+    color: interpolateColor(flash.get(), [0, 1], [COLORS.BLACK, COLORS.WHITE]),
+  }));
+  const faceText = useAnimatedStyle(() => ({
+    color: interpolateColor(flash.get(), [0, 1], [COLORS.WHITE, COLORS.BLACK]),
+  }));
+  return (
+    <Animated.View style={[styles.row, ground]}>
+      <AppImage source={picture} style={styles.picture} />
+      <View style={styles.texts}>
+        {[shorten(colorLabel), sku?.size.label ?? '_', price === null ? '' : formatPrice(price)].map((line, index) => (
+          <Animated.Text key={index} numberOfLines={1} style={[styles.text, text]}>
+            {line}
+          </Animated.Text>
+        ))}
+      </View>
+      <Pressable
+        role="button"
+        accessibilityLabel={caption}
+        disabled={!sizeSelected}
+        onPress={onPress}
+        testID={ADD_TO_BAG_OR_NOTIFY_ME}
+        style={dimWhilePressed(styles.button)}
+      >
+        <Animated.View style={[styles.face, face]}>
+          <Animated.Text numberOfLines={2} style={[styles.caption, faceText]}>
+            {caption}
+          </Animated.Text>
+        </Animated.View>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    minHeight: BANNER_HEIGHT,
+    backgroundColor: COLORS.WHITE,
+  },
+  line: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.ALTO_GRAY },
+  content: { flexGrow: 1, justifyContent: 'center' },
+  selectSize: { ...textStyles.leadStrong, textTransform: 'uppercase', color: COLORS.WHITE },
+  row: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingRight: 16 },
+  picture: { width: DEVICE_WIDTH * 0.15, alignSelf: 'stretch' },
+  texts: { flex: 1, gap: 2 },
+  text: { ...textStyles.small },
+  button: { width: DEVICE_WIDTH * 0.44 },
+  face: { minHeight: 48, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8 },
+  caption: { ...textStyles.label, textAlign: 'center' },
+});

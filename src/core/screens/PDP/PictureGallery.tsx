@@ -1,0 +1,177 @@
+import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { clamp, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { DEVICE_WIDTH } from '@/constants/device';
+import { onArrowKeys } from '@/core/components/inputs/browserKeys';
+
+const LARGEST_SCALE = 4;
+const TURN = { duration: 260 };
+/** How long a tap waits for a second one. */
+const SECOND_TAP_MS = 260;
+
+export interface PictureGalleryHandle {
+  showFirst: () => void;
+}
+
+interface PictureGalleryProps {
+  ref?: Ref<PictureGalleryHandle>;
+  count: number;
+  renderPicture: (index: number) => ReactNode;
+  onIndexChange: (index: number) => void;
+  onTap: () => void;
+  onDoubleTap: () => void;
+  /** What a screen reader calls the pictures. */
+  name?: string;
+  testID?: string;
+}
+
+/** Pictures side by side without an end. Draws, and so loads, only the one shown and its neighbours. */
+export function PictureGallery({
+  ref,
+  count,
+  renderPicture,
+  onIndexChange,
+  onTap,
+  onDoubleTap,
+  name,
+  testID,
+}: PictureGalleryProps) {
+  // Counts on without an end, so that the picture after the last one can lie to its right.
+  const [place, setPlace] = useState(0);
+  const [isEnlarged, setEnlarged] = useState(false);
+  const position = useSharedValue(0);
+  const swipeStart = useSharedValue(0);
+  const scale = useSharedValue(1);
+  const offset = useSharedValue({ x: 0, y: 0 });
+  const start = useSharedValue({ scale: 1, x: 0, y: 0 });
+
+  const indexOf = (any: number) => ((any % count) + count) % count;
+  const show = (next: number) => {
+    setPlace(next);
+    onIndexChange(indexOf(next));
+  };
+  const turn = (step: number) => {
+    if (count < 2 || isEnlarged) return;
+    position.set(withTiming(place + step, TURN));
+    show(place + step);
+  };
+
+  const resetScale = () => {
+    'worklet';
+    scale.set(withTiming(1));
+    offset.set(withTiming({ x: 0, y: 0 }));
+  };
+  useImperativeHandle(ref, () => ({
+    showFirst() {
+      position.set(0);
+      resetScale();
+      setEnlarged(false);
+      show(0);
+    },
+  }));
+
+  const swipe = Gesture.Pan()
+    .enabled(count > 1 && !isEnlarged)
+    .maxPointers(1)
+    .activeOffsetX([-12, 12])
+    .failOffsetY([-20, 20])
+    .onStart(() => {
+      swipeStart.set(position.get());
+    })
+    .onUpdate(({ translationX }) => {
+      position.set(swipeStart.get() - translationX / DEVICE_WIDTH);
+    })
+    .onEnd(({ velocityX }) => {
+      const from = Math.round(swipeStart.get());
+      const aim = Math.round(position.get() - (velocityX * 0.15) / DEVICE_WIDTH);
+      const next = clamp(aim, from - 1, from + 1);
+      position.set(withTiming(next, TURN));
+      scheduleOnRN(show, next);
+    });
+
+  const pinch = Gesture.Pinch()
+    .onStart(() => {
+      start.set({ scale: scale.get(), ...offset.get() });
+    })
+    .onUpdate(({ scale: change }) => {
+      scale.set(clamp(start.get().scale * change, 1, LARGEST_SCALE));
+    })
+    .onEnd(() => {
+      const isLarger = scale.get() > 1.05;
+      if (!isLarger) resetScale();
+      scheduleOnRN(setEnlarged, isLarger);
+    });
+
+  const move = Gesture.Pan()
+    .enabled(isEnlarged)
+    .onStart(() => {
+      start.set({ scale: scale.get(), ...offset.get() });
+    })
+    .onUpdate(({ translationX, translationY }) => {
+      const room = ((scale.get() - 1) * DEVICE_WIDTH) / 2;
+      offset.set({
+        x: clamp(start.get().x + translationX, -room, room),
+        y: clamp(start.get().y + translationY, -room * 1.5, room * 1.5),
+      });
+    });
+
+  const tap = Gesture.Tap()
+    .runOnJS(true)
+    .onEnd((_event, isDone) => {
+      if (!isDone) return;
+      if (!isEnlarged) return onTap();
+      resetScale();
+      setEnlarged(false);
+    });
+  const doubleTap = Gesture.Tap()
+    .numberOfTaps(2)
+    .maxDelay(SECOND_TAP_MS)
+    .runOnJS(true)
+    .onEnd((_event, isDone) => {
+      if (isDone) onDoubleTap();
+    });
+  const gestures = Gesture.Race(swipe, Gesture.Simultaneous(pinch, move), Gesture.Exclusive(doubleTap, tap));
+
+  const stripStyle = useAnimatedStyle(() => ({ transform: [{ translateX: -position.get() * DEVICE_WIDTH }] }));
+  const enlargedStyle = useAnimatedStyle(() => ({
+    transform: [{ translateX: offset.get().x }, { translateY: offset.get().y }, { scale: scale.get() }],
+  }));
+
+  const drawn = count > 1 ? [place - 1, place, place + 1] : [place];
+  return (
+    <GestureDetector gesture={gestures}>
+      <View
+        style={styles.window}
+        accessible
+        accessibilityRole="adjustable"
+        accessibilityLabel={name}
+        accessibilityValue={{ min: 1, max: count, now: indexOf(place) + 1, text: `${indexOf(place) + 1} / ${count}` }}
+        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }, { name: 'activate' }]}
+        onAccessibilityAction={({ nativeEvent }) => {
+          if (nativeEvent.actionName === 'activate') onTap();
+          else turn(nativeEvent.actionName === 'increment' ? 1 : -1);
+        }}
+        {...onArrowKeys({ turn, press: onTap })}
+        testID={testID}
+      >
+        <Animated.View style={[styles.window, stripStyle]}>
+          {drawn.map((slide) => (
+            <View key={slide} style={[styles.slide, { left: slide * DEVICE_WIDTH }]} aria-hidden={slide !== place}>
+              <Animated.View style={[styles.window, slide === place && enlargedStyle]}>
+                {renderPicture(indexOf(slide))}
+              </Animated.View>
+            </View>
+          ))}
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1 },
+  slide: { position: 'absolute', top: 0, bottom: 0, width: DEVICE_WIDTH },
+});

@@ -1,0 +1,203 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { memo, useCallback, useEffect, useRef, useState } from 'react';
+import { Animated as RNAnimated, Image, StyleSheet, Text, View } from 'react-native';
+import Animated, {
+  Easing,
+  Extrapolation,
+  interpolate,
+  interpolateColor,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+
+import likeIcon from '@/assets/core/wishlist/like-icon.png';
+import { isKestrine } from '@/config/brand';
+import { isCanada } from '@/config/country';
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { ICONS } from '@/constants/icons';
+import { FadeContainer } from '@/core/components/motion/FadeContainer';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
+import { ProductBadgeComponent } from '@/core/shared/ProductTile/ProductBadge';
+import { isFrench } from '@/localisation/locale';
+import { useAppSelector } from '@/store';
+
+import { PictureGallery, type PictureGalleryHandle } from './PictureGallery';
+
+interface ProductCarouselProps {
+  images: readonly string[];
+  /** Which of them is shown; taps ask for it too. */
+  index: number;
+  onIndexChange: (index: number) => void;
+  name?: string;
+  zoomedIn: boolean;
+  opacity: RNAnimated.Value;
+  /** Where the sheet over the pictures stands: -1 gone, 0 down, 1 up. */
+  sheetIndex: SharedValue<number>;
+  /** How much of the pictures the sheet covers while it is down. */
+  sheetHeight: number;
+  onTap: () => void;
+  addToWishlist?: () => void;
+  /** The size of the heart that a like brings up. */
+  likeScale: RNAnimated.Value;
+  isBestseller?: boolean;
+  isAlmostGone?: boolean;
+}
+
+/** The product's pictures behind the sheets. */
+export const ProductCarousel = memo(function ProductCarousel({
+  images,
+  index,
+  onIndexChange,
+  name,
+  zoomedIn,
+  opacity,
+  sheetIndex,
+  sheetHeight,
+  onTap,
+  addToWishlist,
+  likeScale,
+  isBestseller,
+  isAlmostGone,
+}: ProductCarouselProps) {
+  const gallery = useRef<PictureGalleryHandle>(null);
+  const firstImage = images[0];
+  // Another colour begins with its first picture, and so does coming back to the page.
+  useFocusEffect(
+    useCallback(() => {
+      if (firstImage !== undefined) gallery.current?.showFirst();
+    }, [firstImage]),
+  );
+
+  const height = useSharedValue(zoomedIn ? DEVICE_HEIGHT : SLIDE_HEIGHT);
+  useEffect(() => {
+    height.set(withTiming(zoomedIn ? DEVICE_HEIGHT : SLIDE_HEIGHT, GROWTH));
+  }, [height, zoomedIn]);
+  const groundStyle = useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(sheetIndex.get(), [0, 1], [COLORS.WHITE, COLORS.BLACK]),
+  }));
+  const slideStyle = useAnimatedStyle(() => {
+    const follow = (up: number, down: number) => interpolate(sheetIndex.get(), [0, 1], [down, up], Extrapolation.CLAMP);
+    return {
+      height: height.get(),
+      marginTop: follow(-0.02 * DEVICE_HEIGHT, 0),
+      opacity: follow(0.5, 1),
+      transform: [{ scale: follow(0.9, 1) }],
+    };
+  });
+
+  return (
+    <Animated.View style={[styles.carousel, groundStyle]}>
+      <Animated.View style={[styles.slide, slideStyle]}>
+        <FadeContainer
+          opacity={opacity}
+          containerStyle={styles.fill}
+          content={
+            images.length > 0 ? (
+              <PictureGallery
+                ref={gallery}
+                count={images.length}
+                renderPicture={(slide) => <ProductImage address={images[slide]} zoomedIn={zoomedIn} />}
+                onIndexChange={onIndexChange}
+                onTap={onTap}
+                onDoubleTap={() => addToWishlist?.()}
+                name={name}
+                testID={ACCESSIBILITY_LABELS.PRODUCT_CAROUSEL}
+              />
+            ) : (
+              <NoPicture zoomedIn={zoomedIn} />
+            )
+          }
+        />
+      </Animated.View>
+      {!zoomedIn && (
+        <>
+          {!(isKestrine() && isCanada()) && (isAlmostGone || isBestseller) && (
+            <View style={styles.badge} pointerEvents="none">
+              <ProductBadgeComponent isAlmostGone={isAlmostGone} isBestseller={isBestseller} style={styles.ribbon} />
+            </View>
+          )}
+          <RNAnimated.View
+            aria-hidden
+            pointerEvents="none"
+            style={[styles.like, { transform: [{ scale: likeScale.interpolate(NEVER_NEGATIVE) }] }]}
+          >
+            <Image source={likeIcon} />
+          </RNAnimated.View>
+          {images.length > 0 && (
+            <View aria-hidden pointerEvents="none" style={[styles.counter, { bottom: sheetHeight + 10 }]}>
+              <Text style={styles.count}>{`${index + 1}/${images.length}`}</Text>
+            </View>
+          )}
+        </>
+      )}
+    </Animated.View>
+  );
+});
+
+const NoPicture = ({ zoomedIn }: { zoomedIn: boolean }) => (
+  <AppImage
+    source={isFrench() ? ICONS.EMPTY_PRODUCT_IMAGE_FR : ICONS.EMPTY_PRODUCT_IMAGE_EN}
+    contentFit={zoomedIn ? 'cover' : 'contain'}
+    style={styles.noPicture}
+  />
+);
+
+function ProductImage({ address, zoomedIn }: { address: string | undefined; zoomedIn: boolean }) {
+  const [failed, setFailed] = useState<string>();
+  const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
+  const [isLoaded, setLoaded] = useState(false);
+  return (
+    <View style={styles.fill} testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE}>
+      <AppImage
+        source={address}
+        priority="high"
+        style={styles.picture}
+        onLoad={() => setLoaded(true)}
+        onError={() => setFailed(address)}
+      />
+      {(failed === address || (isOffline && !isLoaded)) && <NoPicture zoomedIn={zoomedIn} />}
+    </View>
+  );
+}
+
+const SLIDE_HEIGHT = DEVICE_HEIGHT * 0.7;
+const GROWTH = { duration: 500, easing: Easing.inOut(Easing.quad) };
+/** A spring swings below zero before it comes to rest. */
+const NEVER_NEGATIVE = { inputRange: [0, 1], outputRange: [0, 1], extrapolateLeft: 'clamp' as const };
+
+const styles = StyleSheet.create({
+  carousel: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  // Made smaller, the strip would show the pictures beside this one.
+  slide: { overflow: 'hidden' },
+  fill: { flex: 1 },
+  picture: { width: DEVICE_WIDTH, flex: 1 },
+  noPicture: { ...StyleSheet.absoluteFill, backgroundColor: COLORS.WHITE },
+  badge: { position: 'absolute', top: 100, left: 0, width: DEVICE_WIDTH * 0.28 },
+  ribbon: { height: undefined, paddingHorizontal: 15, paddingVertical: 8 },
+  like: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    width: DEVICE_WIDTH,
+    height: DEVICE_WIDTH * 1.5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    shadowColor: COLORS.BLACK,
+    shadowOffset: { width: 0, height: 40 },
+    shadowOpacity: 0.35,
+    shadowRadius: 35,
+  },
+  counter: {
+    position: 'absolute',
+    left: 15,
+    paddingHorizontal: 5,
+    borderRadius: 4,
+    backgroundColor: 'rgba(255, 255, 255, 0.48)',
+  },
+  count: { ...textStyles.tiny, lineHeight: 16, letterSpacing: 0.98, color: COLORS.BLACK },
+});

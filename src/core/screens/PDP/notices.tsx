@@ -1,0 +1,54 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated } from 'react-native';
+
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { notificationStyles, TopNotification } from '@/core/components/overlays/TopNotification';
+
+/** How long the notices stand, in milliseconds. */
+export const NOTICE_MS = { added: 2400, other: 3600 } as const;
+
+/** Springs to 1, holds there and falls back. `onGone` isn't called when another run has taken over. */
+export function popUp(value: Animated.Value, hold: number, onGone?: () => void): void {
+  const spring = (toValue: number, overshootClamping: boolean) =>
+    // At rest as soon as nobody sees it move any more.
+    Animated.spring(value, {
+      toValue,
+      overshootClamping,
+      restDisplacementThreshold: 0.02,
+      restSpeedThreshold: 0.2,
+      useNativeDriver,
+    });
+  Animated.sequence([spring(1, false), Animated.delay(hold), spring(0, true)]).start(
+    ({ finished }) => finished && onGone?.(),
+  );
+}
+
+interface NoticeProps {
+  /** 0 gone, 1 shown. */
+  value: Animated.Value;
+  text: string;
+  icon: ReactNode;
+  onPress?: () => void;
+}
+
+/** A notice at the top of the page. Drawn only while it shows, so that nobody meets it above the screen. */
+export function Notice({ value, text, icon, onPress }: NoticeProps) {
+  const [isShown, setShown] = useState(false);
+  useEffect(() => {
+    const id = value.addListener(({ value: now }) => setShown(now > 0.01));
+    return () => value.removeListener(id);
+  }, [value]);
+  if (!isShown) return null;
+  return (
+    <TopNotification
+      showNotif={value}
+      notificationText={text}
+      icon={icon}
+      onPress={onPress}
+      disabled={!onPress}
+      blurStyle={notificationStyles.topBarNotification}
+      viewStyle={[notificationStyles.notifTextArea, { alignItems: 'center', gap: 6 }]}
+      textStyle={notificationStyles.notifyTextNotification}
+    />
+  );
+}

@@ -1,0 +1,71 @@
+import { useFocusEffect } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useStore } from 'react-redux';
+
+import type { RouteParams } from '@/routing/routeParams';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import {
+  cleanProductsWithColors,
+  fetchProduct,
+  pageOf,
+  popProductFromPocket,
+  type ProductPageState,
+} from '@/store/PDP';
+import { cleanRecommendations } from '@/store/recommendations';
+import { STATUS } from '@/store/status';
+import { resetFilters } from '@/store/upcoming/reviews';
+
+type Navigation = StackScreenProps<RouteParams, 'ProductPage'>['navigation'];
+
+/**
+ * The state of this page. Several product pages can be visible during a transition, so each keeps its
+ * own state, even after the page has been removed from the stack.
+ */
+export function useOwnPage(navigation: Navigation, productId: string): ProductPageState {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const [page, setPage] = useState(() => store.getState().PDP.page);
+  const current = useAppSelector(({ PDP }) => pageOf(PDP, page));
+  const [shown, setShown] = useState<ProductPageState>(() => current ?? store.getState().PDP);
+  if (current && current !== shown) setShown(current);
+
+  // Also covers the browser's and the system's back navigation.
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', () => {
+        if (store.getState().PDP.page !== page) return;
+        dispatch(cleanRecommendations());
+        dispatch(resetFilters());
+        dispatch(popProductFromPocket());
+      }),
+    [dispatch, navigation, page, store],
+  );
+
+  // Reload when the home screen has reset the stack, or when loading failed while another page was on top.
+  useFocusEffect(
+    useCallback(() => {
+      const { PDP } = store.getState();
+      const own = pageOf(PDP, page);
+      const isWaiting = own?.call && own.status !== STATUS.ERROR;
+      if (own?.product || isWaiting) return;
+      setPage(PDP.page);
+      void dispatch(fetchProduct({ productId }));
+    }, [dispatch, page, productId, store]),
+  );
+
+  // Prices, badges and hearts differ for members.
+  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const wasSignedIn = useRef(isSignedIn);
+  useEffect(() => {
+    const hasChanged = wasSignedIn.current !== isSignedIn;
+    wasSignedIn.current = isSignedIn;
+    const { PDP } = store.getState();
+    if (!hasChanged || PDP.page !== page || !PDP.product) return;
+    dispatch(cleanProductsWithColors());
+    void dispatch(fetchProduct({ productId: PDP.product.id }));
+  }, [dispatch, isSignedIn, page, store]);
+
+  return shown;
+}
