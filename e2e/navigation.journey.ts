@@ -59,10 +59,9 @@ test("the browser's back button does what the arrow does, also after a reload an
 
   const link = `${sandboxAddress}/web/kestrine/ca/p/some-name/10124015.html`;
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(link)}`));
-  // The arrow of a linked list leads to the start, also where the list came after another screen.
-  for (const screen of [/ProductPage/, /CategoryScreen/, /HomeScreen/]) {
-    await expect(page).toHaveURL(screen);
-    await page.waitForTimeout(600);
-    if (screen.source !== 'HomeScreen') await page.goBack();
-  }
+  await expect(page).toHaveURL(/ProductPage/);
+  await page.waitForTimeout(600);
+  // The arrow of a linked product leads to the start.
+  await page.goBack();
+  await expect(page).toHaveURL(/HomeScreen/);
 });

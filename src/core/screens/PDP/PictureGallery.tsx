@@ -86,7 +86,7 @@ export function PictureGallery({
     })
     .onEnd(({ velocityX }) => {
       const from = Math.round(swipeStart.get());
-      const aim = Math.round(position.get() - (velocityX * 0.15) / DEVICE_WIDTH);
+      const aim = Math.round(position.get() - (velocityX * 0.25) / DEVICE_WIDTH);
       const next = clamp(aim, from - 1, from + 1);
       position.set(withTiming(next, TURN));
       scheduleOnRN(show, next);
@@ -146,9 +146,12 @@ export function PictureGallery({
       <View
         style={styles.window}
         accessible
-        accessibilityRole="adjustable"
-        accessibilityLabel={name}
-        accessibilityValue={{ min: 1, max: count, now: indexOf(place) + 1, text: `${indexOf(place) + 1} / ${count}` }}
+        role="slider"
+        aria-label={name}
+        aria-valuemin={1}
+        aria-valuemax={count}
+        aria-valuenow={indexOf(place) + 1}
+        aria-valuetext={`${indexOf(place) + 1} / ${count}`}
         accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }, { name: 'activate' }]}
         onAccessibilityAction={({ nativeEvent }) => {
           if (nativeEvent.actionName === 'activate') onTap();
@@ -159,7 +162,13 @@ export function PictureGallery({
       >
         <Animated.View style={[styles.window, stripStyle]}>
           {drawn.map((slide) => (
-            <View key={slide} style={[styles.slide, { left: slide * DEVICE_WIDTH }]} aria-hidden={slide !== place}>
+            // Without touches of its own: a browser would pick the picture up to drag it elsewhere.
+            <View
+              key={slide}
+              pointerEvents="none"
+              style={[styles.slide, { left: slide * DEVICE_WIDTH }]}
+              aria-hidden={slide !== place}
+            >
               <Animated.View style={[styles.window, slide === place && enlargedStyle]}>
                 {renderPicture(indexOf(slide))}
               </Animated.View>

@@ -1,7 +1,7 @@
 import type { BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -19,6 +19,7 @@ import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { useScreenViewAnalyticsPDP } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
+import { onBackKey } from '@/platform/backKey';
 import { windowSize } from '@/platform/windowSize';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -157,6 +158,13 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     if (params.cameFrom) navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
     else navigation.goBack();
   };
+  const onKey = useEffectEvent(() => {
+    if (!product || !navigation.isFocused()) return false;
+    leave();
+    return true;
+  });
+  // While a picture fills the page there is no back button to hear the key.
+  useEffect(() => onBackKey(() => onKey()), []);
 
   const caption = () => {
     if (canBeRestocked) return mergedTranslator.t('PDP.notifyMe.button');
