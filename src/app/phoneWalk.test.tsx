@@ -23,7 +23,7 @@ beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation(complain);
 });
 
-const { app, m } = setUpSandboxApp(() => {
+const { m } = setUpSandboxApp(() => {
   jest.requireActual('./wire');
   jest
     .requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService')

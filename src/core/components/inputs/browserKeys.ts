@@ -31,6 +31,12 @@ export const toldAsPressed = (isOn: boolean): { 'aria-selected': boolean } => {
   return told;
 };
 
+/** For what lies under a sheet: neither a screen reader nor the Tab key of a browser leads there. */
+export const outOfReach = (isOut: boolean): ViewProps => {
+  const props = { 'aria-hidden': isOut, inert: isOut || undefined };
+  return props;
+};
+
 /** For a row that is turned through: the arrows turn, return presses. The browser then reaches it by Tab. */
 export function onArrowKeys({ turn, press }: { turn: (step: 1 | -1) => void; press: () => void }): ViewProps {
   const keys = {

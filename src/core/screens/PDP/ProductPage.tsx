@@ -6,12 +6,14 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { analyticsPDProductClickOnInformation, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { getAnalyticsScreenPath, SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
-import { KEYS, STACKS } from '@/constants/navigation';
+import { KEYS, STACKS, TAB } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { outOfReach } from '@/core/components/inputs/browserKeys';
 import { EmptyBody } from '@/core/components/layout/EmptyBody';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { pictureAddress } from '@/core/components/pictures/pictureAddress';
@@ -38,10 +40,14 @@ import { ColorSelectorPDP } from './ColorSelectorPDP';
 import { DrawerHeader } from './DrawerHeader';
 import { BagAddedIcon, BellIcon } from './icons';
 import { Notice, NOTICE_MS, popUp } from './notices';
+import { type OverlayContent, OverlaySheet, type OverlaySheetHandle } from './OverlaySheet';
 import { HANDLE_HEIGHT, PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { PDPSectionLoader } from './PDPSectionLoader';
 import { ProductCarousel } from './ProductCarousel';
+import { ProductInformation } from './ProductInformation';
 import { ProductPageContext } from './productPageState';
+import { Refs, scrollToReviews } from './Refs';
+import { SizeAndFitOverSizes } from './SizeAndFitOverSizes';
 import { SizeSelector } from './SizeSelector';
 import { SWATCH_SIZE } from './swatchSizes';
 import { useAddedNotice, useCartErrors } from './useBagOutcome';
@@ -49,6 +55,8 @@ import { useOwnPage } from './useOwnPage';
 import { sizesOf, useProductActions } from './useProductActions';
 import { useProductViews } from './useProductViews';
 import { useRecommendations } from './useRecommendations';
+
+const { DETAILS, SIZE_CHART, FIND_IN_STORE } = INFORMATION_EVENT.FROM_PRODUCT;
 
 type ProductPageProps = StackScreenProps<RouteParams, 'ProductPage'>;
 
@@ -80,6 +88,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   const scroll = useRef<BottomSheetScrollViewMethods>(null);
   const sheetIndex = useSharedValue(0);
   const [isSheetUp, setSheetUp] = useState(false);
+  const areReviewsWanted = useRef(false);
+  const [registerScroll] = useState(() => Refs.setRef('scroll'));
   const [heights, setHeights] = useState({ head: 0, banner: BANNER_HEIGHT });
   const sheetHeight = Math.max(
     LOWEST_SHEET - (isiOS() ? 0.74 * bottom : 0),
@@ -136,10 +146,27 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     popUp(notices.selectSize, NOTICE_MS.other);
     actions.flashFor(NOTICE_MS.other);
   };
+  const goToReviews = () => {
+    if (isSheetUp) scrollToReviews();
+    else areReviewsWanted.current = true;
+  };
+  const onSheetMoved = (index: number) => {
+    setSheetUp(index === 1);
+    if (index !== 1) scroll.current?.scrollTo({ y: 0, animated: false });
+    else if (areReviewsWanted.current) scrollToReviews();
+    areReviewsWanted.current = false;
+  };
   const goToSizes = () => {
     if (isSheetUp) askForSize();
     raiseSheet();
     scroll.current?.scrollTo({ y: 0, animated: true });
+  };
+
+  const overlay = useRef<OverlaySheetHandle>(null);
+  const [isOverlayOpen, setOverlayOpen] = useState(false);
+  const openOverlay = (content: OverlayContent) => {
+    analyticsPDProductClickOnInformation(content, state.selectedSkuId ?? '');
+    overlay.current?.open(content);
   };
 
   const flags = useAppSelector(({ featureFlags }) => featureFlags);
@@ -181,139 +208,159 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   return (
     <ProductPageContext value={state}>
       <View style={styles.page}>
-        {hasFailed ? (
-          <EmptyBody>
-            <EmptyBody.Header containerStyle={styles.failure}>
-              {mergedTranslator.t('toasts.ProductActions.fetchProduct')}
-            </EmptyBody.Header>
-            <BottomButton
-              buttonText={mergedTranslator.t('tagScanner.notFoundButtonText')}
-              onPressExtra={() => void dispatch(fetchProduct({ productId: params.id }))}
-            />
-          </EmptyBody>
-        ) : (
-          <>
-            {images ? (
-              <ProductCarousel
-                images={images}
-                index={state.currentCarouselIndex}
-                onIndexChange={(index) => dispatch(setCurrentCarouselIndex(index, page))}
-                name={product?.name ?? params.productName}
-                zoomedIn={state.imageZoomedIn}
-                opacity={opacity}
-                sheetIndex={sheetIndex}
-                sheetHeight={sheetHeight}
-                onTap={toggleZoom}
-                addToWishlist={params.isWishlistItem ? undefined : actions.addToWishlist}
-                likeScale={likeScale}
-                isBestseller={product?.isBestseller}
-                isAlmostGone={product?.isAlmostGone}
+        <View style={styles.page} {...outOfReach(isOverlayOpen)}>
+          {hasFailed ? (
+            <EmptyBody>
+              <EmptyBody.Header containerStyle={styles.failure}>
+                {mergedTranslator.t('toasts.ProductActions.fetchProduct')}
+              </EmptyBody.Header>
+              <BottomButton
+                buttonText={mergedTranslator.t('tagScanner.notFoundButtonText')}
+                onPressExtra={() => void dispatch(fetchProduct({ productId: params.id }))}
               />
-            ) : (
-              <PDPSectionLoader sectionName="ProductCarousel" />
-            )}
-            <PageSheet
-              ref={sheet}
-              index={0}
-              snapPoints={[sheetHeight, SHEET_UP]}
-              animateOnMount={false}
-              animatedIndex={sheetIndex}
-              enableContentPanningGesture={!!product}
-              onChange={(index) => {
-                setSheetUp(index === 1);
-                if (index !== 1) scroll.current?.scrollTo({ y: 0, animated: false });
-              }}
-            >
-              {product ? (
-                <>
-                  <View
-                    style={styles.head}
-                    onLayout={({ nativeEvent: { layout } }) =>
-                      setHeights((known) => ({ ...known, head: layout.height }))
-                    }
-                  >
-                    <DrawerHeader
-                      isPDP
-                      isLoaded={isProductLoaded(state)}
-                      name={product.name}
-                      product={product}
-                      badges={product.badges}
-                      finalSale={product.finalSale}
-                      promotion={promotion}
-                      overallReview={state.overallReview}
-                      selectedSize={selectedSize}
-                      bottomSheetIndex={sheetIndex}
-                      scrollTo={nothing}
-                      selectSizePressed={raiseSheet}
-                      addToWishlist={actions.addToWishlist}
-                    />
-                  </View>
-                  <BottomSheetScrollView
-                    ref={scroll}
-                    bounces={false}
-                    contentContainerStyle={[styles.content, { paddingBottom: heights.banner + 24 }]}
-                  >
-                    <ColorSelectorPDP
-                      colorCode={product.colorCode}
-                      onSelectColor={actions.selectColor}
-                      disabled={actions.isColorChanging}
-                      isLoaded={isProductLoaded(state)}
-                      promotion={params.promotion}
-                    />
-                    <FadeContainer
-                      opacity={opacity}
-                      content={
-                        <SizeSelector
-                          sizes={sizes}
-                          lengths={product.hasLengths && product.lengths}
-                          availableLengths={Array.isArray(product.skus) ? [] : Object.keys(product.skus)}
-                          selectedSize={selectedSize}
-                          selectedLength={selectedLength}
-                          featureFlags={flags}
-                          isLoaded={isProductLoaded(state)}
-                          onSelectSizePress={(_size, skuId) => actions.selectSizeOf(skuId)}
-                          selectLength={actions.chooseLength}
-                        />
-                      }
-                    />
-                  </BottomSheetScrollView>
-                </>
+            </EmptyBody>
+          ) : (
+            <>
+              {images ? (
+                <ProductCarousel
+                  images={images}
+                  index={state.currentCarouselIndex}
+                  onIndexChange={(index) => dispatch(setCurrentCarouselIndex(index, page))}
+                  name={product?.name ?? params.productName}
+                  zoomedIn={state.imageZoomedIn}
+                  opacity={opacity}
+                  sheetIndex={sheetIndex}
+                  sheetHeight={sheetHeight}
+                  onTap={toggleZoom}
+                  addToWishlist={params.isWishlistItem ? undefined : actions.addToWishlist}
+                  likeScale={likeScale}
+                  isBestseller={product?.isBestseller}
+                  isAlmostGone={product?.isAlmostGone}
+                />
               ) : (
-                <PDPSectionLoader sectionName="BottomSheet" />
+                <PDPSectionLoader sectionName="ProductCarousel" />
               )}
-            </PageSheet>
-            {product && !state.imageZoomedIn && (
-              <BottomStickyBanner
-                picture={product.images?.[0]}
-                colorLabel={product.colorName}
-                sku={chosenSku}
-                sizeSelected={selectedSize}
-                price={state.selectedPrice}
-                caption={caption()}
-                onPress={canBeRestocked ? actions.askForRestock : actions.addToBag}
-                selectSizePressed={goToSizes}
-                drawerUp={isSheetUp}
-                sizeSelectedAtLeastOnce={hasChosenSize}
-                setSizeSelectedAtLeastOnce={setHasChosenSize}
-                opacity={opacity}
-                flash={flash}
-                bottomInset={bottom}
-                onLayout={({ nativeEvent: { layout } }) => setHeights((known) => ({ ...known, banner: layout.height }))}
+              <PageSheet
+                ref={sheet}
+                index={0}
+                snapPoints={[sheetHeight, SHEET_UP]}
+                animateOnMount={false}
+                animatedIndex={sheetIndex}
+                enableContentPanningGesture={!!product}
+                onChange={onSheetMoved}
+              >
+                {product ? (
+                  <>
+                    <View
+                      style={styles.head}
+                      onLayout={({ nativeEvent: { layout } }) =>
+                        setHeights((known) => ({ ...known, head: layout.height }))
+                      }
+                    >
+                      <DrawerHeader
+                        isPDP
+                        isLoaded={isProductLoaded(state)}
+                        name={product.name}
+                        product={product}
+                        badges={product.badges}
+                        finalSale={product.finalSale}
+                        promotion={promotion}
+                        overallReview={state.overallReview}
+                        selectedSize={selectedSize}
+                        bottomSheetIndex={sheetIndex}
+                        scrollTo={goToReviews}
+                        selectSizePressed={raiseSheet}
+                        addToWishlist={actions.addToWishlist}
+                      />
+                    </View>
+                    <BottomSheetScrollView
+                      ref={(view) => {
+                        scroll.current = view;
+                        registerScroll(view);
+                      }}
+                      bounces={false}
+                      contentContainerStyle={[styles.content, { paddingBottom: heights.banner + 24 }]}
+                    >
+                      <View style={styles.colors}>
+                        <ColorSelectorPDP
+                          colorCode={product.colorCode}
+                          onSelectColor={actions.selectColor}
+                          disabled={actions.isColorChanging}
+                          isLoaded={isProductLoaded(state)}
+                          promotion={params.promotion}
+                        />
+                      </View>
+                      {/* Reached by keyboard while it lies below the screen's edge. */}
+                      <View style={styles.information} onFocus={() => !isSheetUp && raiseSheet()}>
+                        <ProductInformation
+                          product={product}
+                          tab={params.tab ?? TAB.HOME}
+                          openShopSimilar={actions.openShopSimilar}
+                        >
+                          <SizeAndFitOverSizes onPressSizeChart={() => openOverlay(SIZE_CHART)} />
+                          <FadeContainer
+                            opacity={opacity}
+                            content={
+                              <SizeSelector
+                                sizes={sizes}
+                                lengths={product.hasLengths && product.lengths}
+                                availableLengths={Array.isArray(product.skus) ? [] : Object.keys(product.skus)}
+                                selectedSize={selectedSize}
+                                selectedLength={selectedLength}
+                                featureFlags={flags}
+                                isLoaded={isProductLoaded(state)}
+                                onSelectSizePress={(_size, skuId) => actions.selectSizeOf(skuId)}
+                                selectLength={actions.chooseLength}
+                                openDetails={() => openOverlay(DETAILS)}
+                                openSizeChart={() => openOverlay(SIZE_CHART)}
+                                openFindInStore={() => (selectedSize ? openOverlay(FIND_IN_STORE) : askForSize())}
+                              />
+                            }
+                          />
+                        </ProductInformation>
+                      </View>
+                    </BottomSheetScrollView>
+                  </>
+                ) : (
+                  <PDPSectionLoader sectionName="BottomSheet" />
+                )}
+              </PageSheet>
+              {product && !state.imageZoomedIn && (
+                <BottomStickyBanner
+                  picture={product.images?.[0]}
+                  colorLabel={product.colorName}
+                  sku={chosenSku}
+                  sizeSelected={selectedSize}
+                  price={state.selectedPrice}
+                  caption={caption()}
+                  onPress={canBeRestocked ? actions.askForRestock : actions.addToBag}
+                  selectSizePressed={goToSizes}
+                  drawerUp={isSheetUp}
+                  sizeSelectedAtLeastOnce={hasChosenSize}
+                  setSizeSelectedAtLeastOnce={setHasChosenSize}
+                  opacity={opacity}
+                  flash={flash}
+                  bottomInset={bottom}
+                  onLayout={({ nativeEvent: { layout } }) =>
+                    setHeights((known) => ({ ...known, banner: layout.height }))
+                  }
+                />
+              )}
+            </>
+          )}
+          {!state.imageZoomedIn && (
+            <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
+              <BackButton navigation={navigation} onPress={leave} />
+              <CartButton
+                navigation={navigation}
+                route={route}
+                onPressExtra={lowerSheet}
+                testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG}
               />
-            )}
-          </>
-        )}
-        {!state.imageZoomedIn && (
-          <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
-            <BackButton navigation={navigation} onPress={leave} />
-            <CartButton
-              navigation={navigation}
-              route={route}
-              onPressExtra={lowerSheet}
-              testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG}
-            />
-          </View>
-        )}
+            </View>
+          )}
+        </View>
+        <OverlaySheet ref={overlay} onOpenChange={setOverlayOpen} />
         <Notice
           value={notices.added}
           text={mergedTranslator.t('PDP.addToBagTopNotificationAdded')}
@@ -331,9 +378,6 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   );
 }
 
-/** There are no reviews to scroll to yet. */
-const nothing = () => undefined;
-
 /** Of the sheet while it is down. */
 const LOWEST_SHEET = isiOS() ? DEVICE_HEIGHT * 0.33 : 241.4;
 const COLORS_HEIGHT = SWATCH_SIZE + 16;
@@ -341,7 +385,9 @@ const COLORS_HEIGHT = SWATCH_SIZE + 16;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: COLORS.WHITE },
   head: { paddingHorizontal: 16 },
-  content: { gap: 16, paddingHorizontal: 16, paddingBottom: 24 },
+  content: { gap: 16 },
+  colors: { paddingHorizontal: 16 },
+  information: { gap: 16 },
   failure: { marginBottom: 28 },
   bar: { position: 'absolute', left: 16, right: 16, flexDirection: 'row', justifyContent: 'space-between' },
 });

@@ -90,7 +90,7 @@ function OfferTile({ product }: { product: OfferedProduct }) {
 const TILE_WIDTH = DEVICE_WIDTH / 2.8;
 
 const styles = StyleSheet.create({
-  row: { gap: 10, paddingHorizontal: 8 },
+  row: { gap: 10, paddingHorizontal: 16 },
   tile: { width: TILE_WIDTH, gap: 3 },
   picture: { width: TILE_WIDTH, height: (DEVICE_WIDTH * 2) / 3.5, backgroundColor: COLORS.GALLERY },
   badge: { ...textStyles.badge, color: COLORS.DEVILS_GREY },

@@ -74,7 +74,7 @@ const onPicture = { color: COLORS.WHITE, textShadowColor: COLORS.BLACK, textShad
 
 const styles = StyleSheet.create({
   strip: { paddingTop: 24 },
-  title: { ...textStyles.section, marginHorizontal: 8, marginBottom: 12, color: COLORS.BLACK },
+  title: { ...textStyles.section, marginHorizontal: 16, marginBottom: 12, color: COLORS.BLACK },
   tile,
   picture: { ...tile, backgroundColor: COLORS.GALLERY },
   shade: { ...StyleSheet.absoluteFill, opacity: 0.8 },

@@ -26,6 +26,7 @@ import {
 } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
 import { triggerMetricEvent } from '@/store/siteSpect';
+import { fetchBoundsByURL, openSyte, selectSimilarImage } from '@/store/upcoming/visualSearch';
 import { addWishlistItem, removeWishlistItem, resetItems, updateWishlistItem } from '@/store/upcoming/wishlist';
 import { isHeartBusy, isHeartFilled, setItemToAddWhenLoggedIn } from '@/store/wishlist';
 
@@ -233,6 +234,21 @@ export function useProductActions(props: ProductActionsProps) {
     flashFor(NOTICE_MS.other);
   };
 
+  const openShopSimilar = (imageUrl?: string) => {
+    const { own, product } = read();
+    if (!own || !product || !navigation.isFocused()) return;
+    if (imageUrl) {
+      void dispatch(fetchBoundsByURL(imageUrl));
+      dispatch(selectSimilarImage(imageUrl));
+    }
+    dispatch(openSyte({ tag: 'discovery_button', placement: 'product-page', sku: product.id }));
+    const { selectedSize, selectedLength } = own;
+    navigation.navigate(STACKS.MODALS_STACK, {
+      screen: 'ShopSimilarModalScreen',
+      params: { product, selectedSize, selectedLength, isLoaded: true },
+    });
+  };
+
   return {
     isColorChanging,
     selectColor,
@@ -241,6 +257,7 @@ export function useProductActions(props: ProductActionsProps) {
     addToBag,
     addToWishlist,
     askForRestock: () => void askForRestock(),
+    openShopSimilar,
     flashFor,
   };
 }

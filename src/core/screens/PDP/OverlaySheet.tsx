@@ -1,0 +1,112 @@
+import { BlurView } from 'expo-blur';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { INFORMATION_EVENT } from '@/analytics/customEvents';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { Button } from '@/core/components/buttons/Button';
+import { textStyles } from '@/core/components/text/textStyles';
+import { baseTranslator, mergedTranslator } from '@/localisation';
+import { ellipsifyString } from '@/utilities/texts';
+
+import { PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
+import { ProductDetails } from './ProductDetails';
+import { useProductPageState } from './productPageState';
+import { ProductPrice } from './ProductPrice';
+import { SizeChartScreenNew } from './SizeChart/SizeChartScreenNew';
+
+const { DETAILS, SIZE_CHART, FIND_IN_STORE } = INFORMATION_EVENT.FROM_PRODUCT;
+
+/** What the sheet can show, under the name by which it is reported. */
+export type OverlayContent = typeof DETAILS | typeof SIZE_CHART | typeof FIND_IN_STORE;
+
+export interface OverlaySheetHandle {
+  open: (content: OverlayContent) => void;
+  close: () => void;
+}
+
+interface OverlaySheetProps {
+  ref?: Ref<OverlaySheetHandle>;
+  onOpenChange: (isOpen: boolean) => void;
+}
+
+const LONGEST_NAME = 30;
+
+/** The sheet over the product's own: details, size chart or the stores that have the product. */
+export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
+  const { product, selectedSize, selectedLength } = useProductPageState();
+  const sheet = useRef<PageSheetHandle>(null);
+  const [content, setContent] = useState<OverlayContent>();
+  const close = () => sheet.current?.close();
+  useImperativeHandle(ref, () => ({
+    open(next) {
+      setContent(next);
+      onOpenChange(true);
+      sheet.current?.snapToIndex(0);
+    },
+    close,
+  }));
+
+  const onClosed = () => {
+    setContent(undefined);
+    onOpenChange(false);
+  };
+  return (
+    <PageSheet
+      ref={sheet}
+      index={-1}
+      snapPoints={[SHEET_UP]}
+      enablePanDownToClose
+      onChange={(index) => index === -1 && onClosed()}
+    >
+      {content && product && (
+        <View style={styles.sheet}>
+          <View style={styles.head}>
+            <ProductPrice newPdp product={product} selectedSize={selectedSize} selectedLength={selectedLength} />
+            <Text role="heading" numberOfLines={1} style={styles.name}>
+              {ellipsifyString(product.name ?? '', LONGEST_NAME)}
+            </Text>
+          </View>
+          {content === DETAILS && (
+            <ProductDetails id={product.id} images={product.images} description={product.description} />
+          )}
+          {content === SIZE_CHART && (
+            <SizeChartScreenNew
+              images={product.images}
+              sizeChartId={product.sizeChartId}
+              primaryCategoryId={product.primaryCategoryId}
+            />
+          )}
+          {content === FIND_IN_STORE && <Text style={styles.upcoming}>{baseTranslator.t('global.comingSoon')}</Text>}
+          <View style={styles.foot}>
+            {isiOS() && <BlurView intensity={15} tint="light" style={StyleSheet.absoluteFill} />}
+            <Button
+              isInSheet
+              variant="main"
+              caption={mergedTranslator.t('PDP.closeButtonCapture')}
+              onPress={close}
+              buttonStyles={styles.close}
+            />
+          </View>
+        </View>
+      )}
+    </PageSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { flex: 1 },
+  head: { alignItems: 'center', gap: 4, paddingHorizontal: 16, paddingBottom: 12 },
+  name: { ...textStyles.bodyStrong, color: COLORS.BLACK },
+  upcoming: { ...textStyles.body, marginTop: 40, textAlign: 'center', color: COLORS.DEVILS_GREY },
+  foot: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.6)',
+  },
+  close: { width: DEVICE_WIDTH * 0.9 },
+});

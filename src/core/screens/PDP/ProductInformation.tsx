@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { FeatureFlags, isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
+import { COLORS } from '@/constants/colors';
+import type { Tab } from '@/constants/navigation';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { Product } from '@/domain/product';
+import { mergedTranslator } from '@/localisation';
+import { useAppSelector } from '@/store';
+import { isUnisexCategory } from '@/store/PLP';
+import { getProductURL } from '@/utilities/addresses';
+
+import { ExternalShare } from './ExternalShare';
+import { RecommendationStrip, TYPE_OF_RECOMMENDATION } from './RecommendationStrip';
+import { ShopSimilarSection } from './ShopSimilarSection';
+import { ShopTheLook } from './ShopTheLook';
+
+interface ProductInformationProps {
+  product: Product;
+  /** In which the product was found. */
+  tab: Tab;
+  openShopSimilar: (imageUrl?: string) => void;
+  /** What is chosen: colour, size, length. */
+  children: ReactNode;
+}
+
+/** What the sheet of the product page holds under its head. */
+export function ProductInformation({ product, tab, openShopSimilar, children }: ProductInformationProps) {
+  const flags = useAppSelector(({ featureFlags }) => featureFlags);
+  const isUnisex = useAppSelector(({ subCategories }) => isUnisexCategory(subCategories[tab]));
+  const hasVisualSearch = isFeatureActive(flags, SyteFeatureFlag);
+  return (
+    <>
+      <View style={styles.block}>
+        {children}
+        <ExternalShare url={getProductURL(product.id)} title={product.name ?? ''} />
+        {hasVisualSearch && <ShopSimilarSection videoId={product.videoId} openShopSimilar={openShopSimilar} />}
+      </View>
+      {isFeatureActive(flags, FeatureFlags.ShopTheLook) && <ShopTheLook currentProductId={product.id} />}
+      {hasVisualSearch && !isUnisex && (
+        <View style={styles.strip}>
+          <Text role="heading" style={styles.title}>
+            {mergedTranslator.t('PDP.selectedForYou')}
+          </Text>
+          <RecommendationStrip display={TYPE_OF_RECOMMENDATION.SELECTED_FOR_YOU} currentProductId={product.id} />
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 16, paddingHorizontal: 16 },
+  strip: { gap: 12 },
+  title: { ...textStyles.section, paddingHorizontal: 16, color: COLORS.BLACK },
+});
