@@ -14,6 +14,7 @@ import { QAV } from '@/runtime/QAV';
 import { AuthorizationService, AuthType } from '@/services/authentication/AuthorizationService';
 import type { CommerceSession } from '@/services/authentication/commerceTokens';
 import { holdSignIns } from '@/services/authentication/readyForSignIn';
+import { isOrderInProgress } from '@/services/checkout/orderInProgress';
 import { createBFFClient, hasBFFClient } from '@/services/content/client';
 import { store } from '@/store';
 import {
@@ -164,6 +165,8 @@ export async function catchUp(): Promise<void> {
   // Called again when the connection returns.
   if (!(await getConnection()).isConnected) return;
   renewPatience();
+  // An order that could not be cancelled holds the bag's lines.
+  if (await isOrderInProgress()) bag.renew();
   const isThere = await Promise.all(needs.map((one) => one.get()));
   if (!isThere.every(Boolean)) catchUpLater();
 }

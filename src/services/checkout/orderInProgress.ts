@@ -14,7 +14,7 @@ const KEY = StorageKeys.OrderInProgress;
 
 /** Before the shop is asked for an order: its answer may get lost, and the order is there all the same. */
 export const rememberAttempt = (basketChangedAt = ''): Promise<void> =>
-  localStorage.setItem(KEY, { since: basketChangedAt });
+  localStorage.setItem(KEY, { since: basketChangedAt, startedAt: Date.now() });
 
 export const rememberOrder = (orderNumber: string): Promise<void> => localStorage.setItem(KEY, orderNumber);
 
@@ -22,7 +22,10 @@ export const rememberOrder = (orderNumber: string): Promise<void> => localStorag
 export const forgetOrder = (): Promise<void> => localStorage.removeItem(KEY);
 
 interface Attempt {
+  /** The shop's time. */
   since?: string;
+  /** The device's. */
+  startedAt?: number;
   order_no?: string;
 }
 
@@ -64,8 +67,11 @@ async function findOrderSince(since: string): Promise<string | undefined> {
 async function cancelRemembered(): Promise<void> {
   const attempt = await readOrder();
   if (!attempt) return;
-  const orderNumber = attempt.order_no ?? (attempt.since && (await findOrderSince(attempt.since)));
+  const { order_no, since, startedAt = 0 } = attempt;
+  const orderNumber = order_no ?? (since && (await findOrderSince(since)));
   if (orderNumber) await cancelOrder(orderNumber);
+  // The shop may still be at work on it.
+  else if (Date.now() - startedAt < ANSWER_WINDOW_MS) return;
   await forgetOrder();
 }
 

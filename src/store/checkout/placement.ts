@@ -10,7 +10,7 @@ import { forgetOrder, isOrderInProgress, rememberAttempt, rememberOrder } from '
 import * as shop from '@/services/checkout/orders';
 import { ReturnURLs } from '@/services/checkout/returnUrls';
 import { faultOf, statusOf } from '@/services/http/client';
-import { FaultType } from '@/services/http/faults';
+import { FaultType, HttpStatusCode } from '@/services/http/faults';
 
 import type { AppDispatch, RootState } from '..';
 import { take } from '../cart/changes';
@@ -127,8 +127,9 @@ async function createOrder(run: Run): Promise<void> {
     run.order = await shop.createOrder(basket_id);
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
-    // Without an answer there may be an order.
-    if ((statusOf(error) ?? 500) < 500) await forgetOrder();
+    // Without an answer there may be an order, and when the basket is gone there is one.
+    const status = statusOf(error) ?? 500;
+    if (status < 500 && status !== HttpStatusCode.NotFound) await forgetOrder();
     throw isSoldOut ? new ToldFailure('checkout.errors.productQuantityNotAvailable', error) : error;
   }
   await rememberOrder(run.order.order_no);

@@ -1,0 +1,328 @@
+import type { PaymentData } from '@/domain/order';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+
+function loadApp() {
+  jest.requireActual('@/app/wire');
+  return {
+    store: jest.requireActual<typeof import('@/store')>('@/store').store,
+    auth: jest.requireActual<typeof import('../authentication/AuthenticationSlice')>(
+      '../authentication/AuthenticationSlice',
+    ),
+    cart: jest.requireActual<typeof import('../cart')>('../cart'),
+    checkout: jest.requireActual<typeof import('.')>('.'),
+    baskets: jest.requireActual<typeof import('@/services/cart/baskets')>('@/services/cart/baskets'),
+    delivery: jest.requireActual<typeof import('@/services/cart/delivery')>('@/services/cart/delivery'),
+    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
+    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
+    left: jest.requireActual<typeof import('../customerLeft')>('../customerLeft'),
+    start: jest.requireActual<typeof import('@/app/startUp')>('@/app/startUp'),
+  };
+}
+const { app, m } = setUpSandboxApp(loadApp);
+
+type Trouble = 'refused' | 'never sent' | 'not answered' | 'answered too late' | 'sent with an old token' | 'pending';
+/** What happens to the request whose method and path match; earlier matches get through. */
+let trouble: { step: RegExp; kind: Trouble; after?: number } | undefined;
+let late: Promise<unknown> = Promise.resolve();
+let hangUp = () => {};
+
+beforeAll(async () => {
+  const network = globalThis.fetch;
+  globalThis.fetch = async (input, init) => {
+    const request = new Request(input, init);
+    if (!trouble?.step.test(`${request.method} ${new URL(request.url).pathname}`)) return network(request);
+    if (trouble.after) {
+      trouble.after -= 1;
+      return network(request);
+    }
+    switch (trouble.kind) {
+      case 'refused':
+        return new Response('{}', { status: 400 });
+      case 'sent with an old token':
+        trouble = undefined;
+        for (const session of app.sandbox.world.customers.shopperSessions.values()) session.expiresAt = 0;
+        return network(request);
+      case 'never sent':
+        app.cutAfter(0);
+        break;
+      case 'not answered':
+        await network(request);
+        break;
+      case 'answered too late':
+        late = new Promise((resolve) => setTimeout(resolve, 50)).then(() => network(request));
+        break;
+      case 'pending':
+        await network(request);
+        await new Promise<void>((resolve) => (hangUp = resolve));
+    }
+    throw new TypeError('fetch failed');
+  };
+  await m.config.initializeAppConfig();
+});
+
+const state = () => m.store.getState();
+const world = () => app.sandbox.world;
+
+const component = (type: string, card = '4111111111111111'): PaymentData => ({
+  paymentMethod: { type, holderName: 'P. Raman', encryptedCardNumber: `test_${card}` },
+});
+
+interface Way {
+  component?: string;
+  giftCard?: number;
+}
+const WAYS = {
+  'a card': { component: 'scheme' },
+  'a card and a gift card': { component: 'scheme', giftCard: 25 },
+  'Apple Pay': { component: 'applepay' },
+  Klarna: { component: 'klarna_account' },
+  'PayPal and a gift card': { component: 'paypal', giftCard: 25 },
+  'gift cards': { giftCard: 500 },
+} satisfies Record<string, Way>;
+
+async function fillBag() {
+  const { products } = app.sandbox.world.catalogue;
+  const { sku } = products
+    .filter(({ prices }) => prices.CA > 60 && prices.CA < 200)
+    .flatMap(({ variants }) => variants)
+    .find(({ stock }) => stock > 5)!;
+  await m.store.dispatch(m.cart.addProductToCart({ productId: sku }));
+  const { basket_id, shipments } = state().cartNew.basket;
+  const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
+  const shipment = shipments![0]!.shipment_id;
+  await m.delivery.sendShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }, basket_id, shipment);
+  await m.baskets.setShippingMethod('CAN Next Day Ecom', basket_id, shipment, '');
+  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  return sku;
+}
+
+/** What a customer does on the payment step, and on the payment page. */
+async function pay({ component: type, giftCard }: Way, redirectResult = 'approved') {
+  if (giftCard && !m.checkout.selectAppliedGiftCards(state()).length) {
+    const cardNumber = `6006491000000000${String(giftCard).padStart(3, '0')}`;
+    await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
+    expect(state().checkoutSlice.giftCardCheck).toEqual({ state: 'applied' });
+  }
+  expect(m.checkout.selectIsCovered(state())).toBe(!type);
+  const outcome = await m.store.dispatch(
+    type ? m.checkout.payWithComponent(component(type)) : m.checkout.placeOrderWithGiftCard(),
+  );
+  if (outcome.state !== 'redirect') return outcome;
+  expect(outcome.action.url).toContain('/payment-pages/');
+  return m.store.dispatch(m.checkout.returnFromPaymentPage(redirectResult));
+}
+
+/** Orders that stand, each with what has been paid for it after refunds. */
+const standing = () =>
+  world()
+    .orders.map(({ number, status, total }) => ({
+      status,
+      total,
+      paid: world()
+        .books.filter(({ order }) => order === number)
+        .reduce((sum, { kind, amount }) => sum + (kind === 'charge' ? amount : -amount), 0),
+    }))
+    .filter(({ status, paid }) => status !== 'failed' || paid !== 0);
+
+function expectNothingOrdered(sku: string) {
+  expect(standing()).toEqual([]);
+  expect(world().giftCards.map(({ balance }) => balance)).toEqual([2500, 10000, 50000, 0]);
+  expect(state().cartNew.basket.product_items).toMatchObject([{ product_id: sku, quantity: 1 }]);
+}
+
+async function expectOneOrder() {
+  expect(standing()).toEqual([{ status: 'created', total: expect.any(Number), paid: world().orders.at(-1)!.total }]);
+  expect(m.checkout.selectPlacedOrder(state())?.order_no).toBe(world().orders.at(-1)!.number);
+  expect(await m.storage.getItem('orderInProgress')).toBeNull();
+  m.store.dispatch(m.checkout.leaveConfirmation());
+  await waitUntil(() => m.cart.selectCartBadge(state()) === 0);
+}
+
+beforeEach(async () => {
+  trouble = undefined;
+  await app.reset();
+  await m.store.dispatch(m.auth.checkSession());
+  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+});
+afterEach(async () => {
+  hangUp();
+  trouble = undefined;
+  app.cutAfter(Infinity);
+  await m.store.dispatch(m.auth.signOut());
+  expect(state().checkoutSlice).toMatchObject({ stage: 'none', order: null, error: null });
+});
+
+const OFFER = /^POST .*baskets\/[^/]+\/payment_instruments/;
+const FRAUD_CHECK = /^PATCH .*\/baskets\//;
+const ORDER = /^POST .*\/orders$/;
+const CHARGE = /^POST .*\/orders\/\d+\/payment_instruments/;
+const RESULT = /^PATCH .*\/orders\/\d+\/payment_instruments/;
+
+const STEPS: [way: keyof typeof WAYS, step: string, request: RegExp, after?: number][] = [
+  ['a card and a gift card', 'the payment for the basket', OFFER, 1],
+  ['a card and a gift card', 'the order', ORDER],
+  ['a card and a gift card', 'the charge of the gift card', CHARGE],
+  ['a card and a gift card', 'the charge of the card', CHARGE, 1],
+  ['PayPal and a gift card', 'the payment for the basket', OFFER, 1],
+  ['PayPal and a gift card', 'the order', ORDER],
+  ['PayPal and a gift card', 'the result of the payment page', RESULT],
+  ['PayPal and a gift card', 'the charge of the gift card', CHARGE],
+  ['gift cards', 'the id for the fraud check', FRAUD_CHECK],
+  ['gift cards', 'the order', ORDER],
+  ['gift cards', 'the charge', CHARGE],
+];
+const TROUBLES: Trouble[] = ['refused', 'never sent', 'not answered', 'answered too late', 'sent with an old token'];
+
+describe.each(STEPS)('%s: %s', (way, _step, step, after) => {
+  test.each(TROUBLES)('%s', async (kind) => {
+    const sku = await fillBag();
+    trouble = { step, kind, after };
+    const outcome = await pay(WAYS[way]);
+    if (kind !== 'sent with an old token') {
+      expect(outcome).toEqual({ state: 'refused', text: state().checkoutSlice.error });
+      trouble = undefined;
+      app.cutAfter(Infinity);
+      await late;
+      // As the app does when the network is back.
+      await m.store.dispatch(m.cart.getAllInfoForBasket());
+      expectNothingOrdered(sku);
+      expect(await pay(WAYS[way])).toEqual({ state: 'placed' });
+    }
+    await expectOneOrder();
+  });
+});
+
+test.each(Object.entries(WAYS))('%s: two presses make one order', async (_way, { component: type, giftCard }) => {
+  await fillBag();
+  if (giftCard) {
+    const cardNumber = `6006491000000000${String(giftCard).padStart(3, '0')}`;
+    await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
+  }
+  const press = () =>
+    m.store.dispatch(type ? m.checkout.payWithComponent(component(type)) : m.checkout.placeOrderWithGiftCard());
+  const [first, second] = await Promise.all([press(), press()]);
+  expect(second).toEqual({ state: 'busy' });
+  if (first.state === 'redirect') {
+    const comeBack = () => m.store.dispatch(m.checkout.returnFromPaymentPage('approved'));
+    expect(await Promise.all([comeBack(), comeBack()])).toEqual([{ state: 'placed' }, { state: 'busy' }]);
+  }
+  expect(world().orders).toHaveLength(1);
+  await expectOneOrder();
+});
+
+test.each([
+  ['a card that is refused', () => component('scheme', '4000000000000002'), 'We were not able to process the order.'],
+  [
+    'a card that the fraud check stops',
+    () => component('scheme', '4100000000000019'),
+    /^There is a problem with your pay/,
+  ],
+  [
+    'a bag of which something is sold out',
+    (sku: string) => {
+      world().catalogue.variantBySku.get(sku)!.variant.stock = 0;
+      return component('scheme');
+    },
+    'Some items are out of stock, please review your cart',
+  ],
+])('%s', async (_what, prepare, text) => {
+  const sku = await fillBag();
+  const outcome = await m.store.dispatch(m.checkout.payWithComponent(prepare(sku)));
+  expect(outcome).toEqual({ state: 'refused', text: expect.stringMatching(text) });
+  expectNothingOrdered(sku);
+  world().catalogue.variantBySku.get(sku)!.variant.stock = 9;
+  expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
+  await expectOneOrder();
+});
+
+test('a payment page that is left without paying, or by closing it', async () => {
+  const sku = await fillBag();
+  expect(await pay(WAYS.Klarna, 'refused')).toMatchObject({ state: 'refused' });
+  expectNothingOrdered(sku);
+
+  await m.store.dispatch(m.checkout.payWithComponent(component('paypal')));
+  // The app comes to the foreground before anybody knows how it went.
+  await m.store.dispatch(m.cart.fetchUserBaskets(state().userProfile.customerID!));
+  expect(m.cart.selectCartBadge(state())).toBe(1);
+  await m.store.dispatch(m.checkout.giveUpPayment());
+  expectNothingOrdered(sku);
+  // Its result comes all the same.
+  await m.store.dispatch(m.checkout.returnFromPaymentPage('approved'));
+  expectNothingOrdered(sku);
+});
+
+test('an order that could not be cancelled is cancelled by the next press, which asks for no more than was shown', async () => {
+  const sku = await fillBag();
+  trouble = { step: CHARGE, kind: 'never sent', after: 1 };
+  await pay(WAYS['a card and a gift card']);
+  expect(standing()).toMatchObject([{ status: 'created', paid: 2500 }]);
+  trouble = undefined;
+  app.cutAfter(Infinity);
+
+  expect(await m.store.dispatch(m.checkout.payWithComponent(component('scheme')))).toMatchObject({ state: 'refused' });
+  expectNothingOrdered(sku);
+  expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
+  await expectOneOrder();
+});
+
+test.each(['76400001', '"76400001"', '{"order_no":"76400001"}'])('an older app has remembered %s', async (stored) => {
+  const sku = await fillBag();
+  await m.store.dispatch(m.checkout.payWithComponent(component('paypal')));
+  await m.storage.setItem('orderInProgress', stored);
+  await m.store.dispatch(m.checkout.giveUpPayment());
+  expectNothingOrdered(sku);
+  // Its word for none.
+  await m.storage.setItem('orderInProgress', 'null');
+  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  expect(app.sentTo('orders/null')).toEqual([]);
+});
+
+test('each payment of an order is reported, and nothing of one that has come to nothing', async () => {
+  const start = Date.now();
+  await fillBag();
+  await m.store.dispatch(m.checkout.payWithComponent(component('scheme', '4000000000000002')));
+  await pay(WAYS['a card and a gift card']);
+  const reported = () =>
+    world()
+      .records.filter(({ kind, time }) => kind === 'analytics' && Number(time) >= start)
+      .flatMap(({ name, params }) => (/purchase|payment_info/.test(String(name)) ? [[name, params as object]] : []));
+  await waitUntil(() => reported().length >= 4);
+  const purchase = ['purchase', expect.objectContaining({ transaction_id: world().orders.at(-1)!.number })];
+  expect(reported()).toEqual([
+    ['add_payment_info', expect.objectContaining({ payment_type: 'SMARTCLIXX' })],
+    purchase,
+    ['add_payment_info', expect.objectContaining({ payment_type: 'CREDIT_CARD' })],
+    purchase,
+  ]);
+});
+
+describe('the app is closed', () => {
+  /** A new run finds what the device has kept, and an empty store. */
+  async function startAgain() {
+    m.store.dispatch(m.left.customerLeft());
+    m.store.dispatch(m.auth.clearAuthState());
+    try {
+      await m.start.initializeApp();
+      await waitUntil(() => m.cart.selectCartBadge(state()) > 0);
+    } finally {
+      m.start.endStart();
+    }
+  }
+
+  test.each([
+    ['before the shop has answered with the order', ORDER, 'scheme'],
+    ['between order and payment', CHARGE, 'scheme'],
+    ['while the customer pays at Klarna', undefined, 'klarna_account'],
+  ])('%s', async (_when, step, type) => {
+    const sku = await fillBag();
+    trouble = step && { step, kind: 'pending' };
+    const paying = m.store.dispatch(m.checkout.payWithComponent(component(type)));
+    await (step ? waitUntil(() => app.sandbox.world.orders.length > 0) : paying);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    trouble = undefined;
+    await startAgain();
+    expectNothingOrdered(sku);
+    expect(await m.storage.getItem('orderInProgress')).toBeNull();
+    expect(world().orders).toHaveLength(1);
+  });
+});
