@@ -40,7 +40,9 @@ async function readOrder(): Promise<Attempt | undefined> {
     // A number with letters.
   }
   if (value === null || value === 'null') return undefined;
-  return typeof value === 'object' ? value : { order_no: String(value) };
+  if (typeof value === 'object') return value;
+  // As a number it could lose digits.
+  return { order_no: typeof value === 'string' ? value : text };
 }
 
 export const isOrderInProgress = async (): Promise<boolean> => !!(await readOrder());

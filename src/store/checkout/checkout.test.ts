@@ -65,6 +65,7 @@ const world = () => app.sandbox.world;
 
 const component = (type: string, card = '4111111111111111'): PaymentData => ({
   paymentMethod: { type, holderName: 'P. Raman', encryptedCardNumber: `test_${card}` },
+  returnUrl: 'qavkestrine://KlarnaRedirectResult',
 });
 
 interface Way {
@@ -192,7 +193,7 @@ describe.each(STEPS)('%s: %s', (way, _step, step, after) => {
   });
 });
 
-test.each(Object.entries(WAYS))('%s: two presses make one order', async (_way, { component: type, giftCard }) => {
+test.each(Object.entries<Way>(WAYS))('%s: two presses make one order', async (_way, { component: type, giftCard }) => {
   await fillBag();
   if (giftCard) {
     const cardNumber = `6006491000000000${String(giftCard).padStart(3, '0')}`;
@@ -233,6 +234,17 @@ test.each([
   world().catalogue.variantBySku.get(sku)!.variant.stock = 9;
   expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
   await expectOneOrder();
+});
+
+test('a card is not charged for what gift cards have paid meanwhile', async () => {
+  const sku = await fillBag();
+  const applying = m.store.dispatch(
+    m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000500', pin: '1234' }),
+  );
+  const outcome = await m.store.dispatch(m.checkout.payWithComponent(component('scheme')));
+  await applying;
+  expect(outcome).toMatchObject({ state: 'refused' });
+  expectNothingOrdered(sku);
 });
 
 test('a payment page that is left without paying, or by closing it', async () => {

@@ -24,9 +24,9 @@ import { stageReached } from './stage';
 // An order exists once or not at all: paid and confirmed, or cancelled.
 //
 // Each way to pay takes its steps one after another. From `createOrder` to `forgetOrder` the device remembers
-// the order. Whichever step fails, the same follows (`undo`): an order that is still
-// remembered is cancelled, which gives back what was charged, and the basket is read again. What can't be
-// cancelled at once is cancelled before the basket is read the next time, be it after a new start.
+// the order. Whichever step fails, the same follows (`undo`): an order that is still remembered is cancelled,
+// which gives back what was charged, and the basket is read again. What can't be cancelled at once is
+// cancelled before the basket is read the next time, be it after a new start.
 //
 // The customer is told "We were not able to process the order.", unless the step has other words for it:
 //   offerPayment    the card isn't accepted
