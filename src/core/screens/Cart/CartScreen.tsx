@@ -29,7 +29,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const rows = useAppSelector(selectCartRows);
   const { isRead, read } = useFreshBag();
-  useBagNotices();
+  useBagNotices(navigation);
   useStockLimits();
 
   const edit = useCallback(

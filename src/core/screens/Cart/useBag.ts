@@ -1,9 +1,12 @@
+import { useIsFocused } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { countryTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import {
@@ -51,25 +54,30 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   return { isRead, read };
 }
 
-/** Covers the app while the bag changes, and says how the change went. */
-export function useBagNotices(): void {
+/**
+ * Covers the bag while it changes, and says how the change went, on the way to the order too. A product page
+ * over it has notices of its own.
+ */
+export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation']): void {
   const dispatch = useAppDispatch();
   const { addToast } = useToast();
   const { setActivityIndicator } = useActivityIndicator();
   const isBusy = useAppSelector(selectIsCartBusy);
   const { error, successMessage } = useAppSelector(({ cartNew }) => cartNew);
 
+  const isFocused = useIsFocused();
   useEffect(() => {
-    setActivityIndicator(isBusy);
+    if (!isBusy || !isFocused) return;
+    setActivityIndicator(true);
     return () => setActivityIndicator(false);
-  }, [isBusy, setActivityIndicator]);
+  }, [isBusy, isFocused, setActivityIndicator]);
 
   // The texts go at once, so that the same one can come again.
   useEffect(() => {
-    if (!error) return;
+    if (!error || navigation.getParent()?.isFocused() === false) return;
     addToast(notice(ToastType.ERROR, error));
     dispatch(clearErrorState());
-  }, [addToast, dispatch, error]);
+  }, [addToast, dispatch, error, navigation]);
   useEffect(() => {
     if (!successMessage) return;
     addToast(notice(ToastType.SUCCESS, successMessage));
