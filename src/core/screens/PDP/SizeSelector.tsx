@@ -1,5 +1,5 @@
-import { memo, type ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { memo, type ReactNode, useRef } from 'react';
+import { type ScrollView as NativeScrollView, StyleSheet, Text, View } from 'react-native';
 import { ScrollView } from 'react-native-gesture-handler';
 import Svg, { Line } from 'react-native-svg';
 
@@ -64,6 +64,7 @@ export const SizeSelector = memo(function SizeSelector({
   openSizeChart,
   openFindInStore,
 }: SizeSelectorProps) {
+  const sizeRow = useRef<NativeScrollView>(null);
   const choices = sizes.map((sku) => ({ sku, stock: getStock(sku, featureFlags) }));
   const marks = (['fewLeft', 'restockable'] as const).filter((mark) => choices.some(({ stock }) => stock === mark));
   return (
@@ -74,6 +75,8 @@ export const SizeSelector = memo(function SizeSelector({
     >
       {isLoaded && choices.length > 0 && (
         <ScrollView
+          // The library's types for the browser know another ref than those for phones.
+          ref={sizeRow as never}
           horizontal
           bounces={false}
           showsHorizontalScrollIndicator={false}
@@ -86,22 +89,30 @@ export const SizeSelector = memo(function SizeSelector({
             const { value, label = value } = size;
             const isSelected = value === selectedSize;
             return (
-              <Choice
+              <View
                 key={value}
-                caption={label}
-                name={[
-                  `${mergedTranslator.t('PDP.sizes.size')} ${label}`,
-                  stock !== 'inStock' && mergedTranslator.t(`PDP.sizes.${stock}`),
-                ]}
-                isSelected={isSelected}
-                isAvailable={stock !== 'soldOut'}
-                choose={() => onSelectSizePress(isFrench() ? label : value, skuId, stock === 'restockable')}
-                testID={choiceTestId(DY_LIST_ITEM_SIZE, position, stock !== 'soldOut')}
-                mark={
-                  stock !== 'inStock' &&
-                  stock !== 'soldOut' && <Mark stock={stock} color={isSelected ? COLORS.WHITE : COLORS.BLACK} />
-                }
-              />
+                onLayout={({ nativeEvent }) => {
+                  // A line of the bag opens with its size, which may lie out of sight.
+                  if (isSelected)
+                    sizeRow.current?.scrollTo({ x: nativeEvent.layout.x - DEVICE_WIDTH / 3, animated: false });
+                }}
+              >
+                <Choice
+                  caption={label}
+                  name={[
+                    `${mergedTranslator.t('PDP.sizes.size')} ${label}`,
+                    stock !== 'inStock' && mergedTranslator.t(`PDP.sizes.${stock}`),
+                  ]}
+                  isSelected={isSelected}
+                  isAvailable={stock !== 'soldOut'}
+                  choose={() => onSelectSizePress(isFrench() ? label : value, skuId, stock === 'restockable')}
+                  testID={choiceTestId(DY_LIST_ITEM_SIZE, position, stock !== 'soldOut')}
+                  mark={
+                    stock !== 'inStock' &&
+                    stock !== 'soldOut' && <Mark stock={stock} color={isSelected ? COLORS.WHITE : COLORS.BLACK} />
+                  }
+                />
+              </View>
             );
           })}
         </ScrollView>

@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -38,11 +38,10 @@ export function SizeChartScreen({ navigation }: StackScreenProps<RouteParams, 'S
   const [current, setCurrent] = useState(0);
   const tabs = useRef<ScrollView>(null);
   const tabStarts = useRef<number[]>([]);
-  const open = (index: number) => {
-    if (!charts[index]) return;
-    setCurrent(index);
-    tabs.current?.scrollTo({ x: (tabStarts.current[index] ?? 0) - DEVICE_WIDTH / 3 });
-  };
+  const turn = (by: 1 | -1) => setCurrent((before) => Math.min(Math.max(before + by, 0), charts.length - 1));
+  useEffect(() => {
+    tabs.current?.scrollTo({ x: (tabStarts.current[current] ?? 0) - DEVICE_WIDTH / 3 });
+  }, [current]);
   return (
     <View style={[styles.screen, { paddingTop: Math.max(top, DEVICE_HEIGHT * 0.05) }]}>
       <View style={styles.header}>
@@ -55,7 +54,7 @@ export function SizeChartScreen({ navigation }: StackScreenProps<RouteParams, 'S
               key={name}
               role="tab"
               aria-selected={index === current}
-              onPress={() => open(index)}
+              onPress={() => setCurrent(index)}
               onLayout={({ nativeEvent }) => {
                 tabStarts.current[index] = nativeEvent.layout.x;
               }}
@@ -66,7 +65,7 @@ export function SizeChartScreen({ navigation }: StackScreenProps<RouteParams, 'S
           ))}
         </ScrollView>
       </View>
-      <GestureDetector gesture={swipeTo((by) => open(current + by))}>
+      <GestureDetector gesture={swipeTo(turn)}>
         <ScrollView key={current} contentContainerStyle={styles.tables}>
           {charts[current]?.categories.map((table, index) => (
             <SizeTableView key={index} table={tableOf(table)} />

@@ -1,0 +1,45 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Camera } from 'expo-camera';
+import { Linking } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { store } from '@/store';
+
+import { TagScannerScreen } from './TagScannerScreen';
+
+jest.mock('expo-camera', () => ({ CameraView: 'CameraView', Camera: { requestCameraPermissionsAsync: jest.fn() } }));
+
+const Stack = createStackNavigator();
+const answer = (granted: boolean, canAskAgain: boolean) =>
+  jest.mocked(Camera.requestCameraPermissionsAsync).mockResolvedValue({ granted, canAskAgain } as never);
+const camera = () => screen.UNSAFE_queryByType('CameraView' as never);
+
+it('asks for the camera, names the settings when the phone asks no more, and reads until there is a tag', async () => {
+  const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
+  answer(false, true);
+  await render(
+    <Provider store={store}>
+      <NavigationContainer>
+        <Stack.Navigator>
+          <Stack.Screen name="TagScanner" component={TagScannerScreen as never} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  const enable = await screen.findByText('ENABLE CAMERA');
+  expect(camera()).toBeNull();
+  await act(async () => fireEvent.press(enable));
+  expect(openSettings).not.toHaveBeenCalled();
+  answer(false, false);
+  await act(async () => fireEvent.press(enable));
+  expect(openSettings).toHaveBeenCalledTimes(1);
+
+  answer(true, true);
+  await act(async () => fireEvent.press(enable));
+  await act(async () => camera()?.props.onBarcodeScanned({ data: ' ' }));
+  expect(camera()).toBeNull();
+  fireEvent.press(screen.getByText('TRY AGAIN'));
+  expect(camera()).toBeTruthy();
+});
