@@ -39,7 +39,7 @@ const savedCardDocument = (card: SavedCard) => ({
 
 const storedMethod = (card: SavedCard) => ({
   type: 'scheme',
-  name: card.type,
+  name: card.type === 'Master' ? 'Mastercard' : card.type,
   id: card.id,
   brand: BRAND_CODES[card.type],
   lastFour: card.lastDigits,

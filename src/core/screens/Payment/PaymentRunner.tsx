@@ -35,6 +35,7 @@ export function PaymentRunner() {
   const error = useAppSelector(({ checkoutSlice }) => checkoutSlice.error);
   const isPlacing = useAppSelector(selectIsPlacingOrder);
   const component = useRef<PaymentHandle>(null);
+  const isOpen = useRef(false);
 
   const tell = (message: string) =>
     addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId: `cartErrorToast - ${message}` });
@@ -44,11 +45,19 @@ export function PaymentRunner() {
     if (!isFocused) return;
     dispatch(toggleAdyenCreditCardPanel(false));
     const method = getState().checkoutSlice.checkoutPaymentMethod;
-    if (method) component.current?.start(componentRequest(getState(), method));
+    // A second press must not open a second one.
+    if (!method || isOpen.current) return;
+    isOpen.current = true;
+    component.current?.start(componentRequest(getState(), method));
   });
   useEffect(() => {
     if (isAsked) open();
   }, [isAsked]);
+
+  const close = (isSuccess: boolean) => {
+    isOpen.current = false;
+    component.current?.hide(isSuccess);
+  };
 
   const redirect = async (action: PaymentAction) => {
     const method = getState().checkoutSlice.checkoutPaymentMethod ?? 'KLARNA_PAYMENTS';
@@ -66,12 +75,12 @@ export function PaymentRunner() {
   const submit = async (data: PaymentData) => {
     const outcome = await dispatch(payWithComponent(data));
     if (outcome.state === 'busy') return;
-    component.current?.hide(outcome.state !== 'refused');
+    close(outcome.state !== 'refused');
     if (outcome.state === 'redirect') await redirect(outcome.action);
   };
 
   const fail = (failure: PaymentError) => {
-    component.current?.hide(false);
+    close(false);
     LogService.error('CheckoutAdyen', 'Error in Adyen Component', failure);
     if (failure.errorCode === 'notStarted') tell(mergedTranslator.t('generalErrors.default'));
   };
