@@ -1,0 +1,71 @@
+import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+
+const CUSTOMER = 'tier1@example.com';
+const SHIRT = '10204003000';
+
+const dock = (page: Page) => page.getByTestId('cart_checkout');
+
+async function openBag(page: Page, request: APIRequestContext) {
+  await request.post(`${sandboxAddress}/control/bag`, { data: { customer: CUSTOMER, sku: SHIRT, quantity: 1 } });
+  await page.getByTestId('input-email-sign-in-form').fill(CUSTOMER);
+  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/HomeScreen/);
+  await page.getByLabel('Header bag button').locator('visible=true').click();
+}
+
+async function goToPayment(page: Page) {
+  await expect(page).toHaveURL(/ShippingScreen/);
+  await dock(page).click();
+  await expect(page).toHaveURL(/PaymentScreen/);
+}
+
+async function payWith(page: Page, method: string) {
+  await page.getByRole('radio', { name: method }).click();
+  await dock(page).click();
+}
+
+test('a card is refused, PayPal given up, Klarna pays: one order in the end', async ({ page, request }) => {
+  await page.goto(address('tovrinCA'));
+  await openBag(page, request);
+  await dock(page).click();
+  await page.getByTestId('address_form_first_name_input').fill('Priya');
+  await page.getByTestId('address_form_last_name_input').fill('Raman');
+  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
+  await page.getByText('218 Queen Street West').click();
+  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+  await dock(page).click();
+  await goToPayment(page);
+
+  await payWith(page, 'Credit Card');
+  await page.getByTestId('payment-sheet-pay').click();
+  await expect(page.getByTestId('payment-sheet').getByRole('alert')).toHaveCount(4);
+  await page.getByTestId('card-number').fill('4000 0000 0000 0002');
+  await page.getByTestId('card-expiry').fill('12/30');
+  await page.getByTestId('card-code').fill('123');
+  await page.getByTestId('card-holder').fill('P. Raman');
+  await page.getByTestId('payment-sheet-pay').click();
+  await expect(page.getByRole('alert')).toHaveText('We were not able to process the order.');
+
+  // The page of PayPal takes the app's place; the way back is a new start.
+  await payWith(page, 'PayPal');
+  await page.getByRole('link', { name: 'Cancel' }).click();
+  await expect(page).toHaveURL(/CartScreen/);
+  await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
+
+  await dock(page).click();
+  await expect(page.getByTestId('shipping-address')).toContainText('218 Queen Street West');
+  await dock(page).click();
+  await goToPayment(page);
+  await payWith(page, 'Klarna');
+  await page.getByRole('link', { name: 'Pay now' }).click();
+  await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
+
+  const books = (await (await request.get(`${sandboxAddress}/control/books`)).json()) as {
+    entries: { kind: string; order: string }[];
+  };
+  const number = /\d+/.exec(await page.getByTestId('order_id').innerText())![0];
+  expect(books.entries.filter(({ order }) => order === number)).toEqual([expect.objectContaining({ kind: 'charge' })]);
+});
