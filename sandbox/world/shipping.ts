@@ -53,7 +53,7 @@ export const SHIPPING_METHODS: readonly ShippingMethod[] = [
     id: 'shipToStore',
     countries: ['CA', 'US'],
     name: { en: 'Ship to store', fr: 'Livraison en magasin' },
-    description: { en: 'Free delivery to a store', fr: 'Livraison gratuite en magasin' },
+    description: { en: 'Ready in 4 to 7 business days', fr: 'Prêt en 4 à 7 jours ouvrables' },
     arrival: { en: '4 to 7 business days', fr: '4 à 7 jours ouvrables' },
     price: 0,
   },

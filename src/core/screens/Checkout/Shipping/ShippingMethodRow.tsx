@@ -30,10 +30,11 @@ interface ShippingMethodRowProps {
 }
 
 export function ShippingMethodRow({ method, isSelected, onPress, testID }: ShippingMethodRowProps) {
-  const arrival = arrivalOf(method);
-  const storeName = useAppSelector(({ cart }) =>
-    method.id === ShippingMethods.PickUpInStore ? cart.bopis.selectedBopisStore.storeName : '',
-  );
+  const store = useAppSelector(({ cart }) => cart.bopis.selectedBopisStore);
+  const storeName = method.id === ShippingMethods.PickUpInStore ? store.storeName : '';
+  // A store that doesn't have everything gets a parcel first.
+  const isSentToStore = !!storeName && store.shippingMethodId === ShippingMethods.ShipToStore;
+  const arrival = isSentToStore ? countryTranslator.t('checkout.bopis.availabilityTextShipToStore') : arrivalOf(method);
   return (
     <View style={styles.frame}>
       <Pressable
