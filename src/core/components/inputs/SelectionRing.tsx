@@ -12,8 +12,8 @@ export function SelectionRing({ isSelected }: { isSelected: boolean }) {
   );
 }
 
-const RING = DEVICE_HEIGHT * 0.021;
-const DOT = DEVICE_HEIGHT * 0.015;
+const RING = Math.max(DEVICE_HEIGHT * 0.021, 18);
+const DOT = RING * 0.7;
 
 const styles = StyleSheet.create({
   ring: {

@@ -170,5 +170,10 @@ const styles = StyleSheet.create({
   title: { ...textStyles.leadStrong, color: COLORS.BLACK },
   total: { ...textStyles.leadStrong, flex: 1, color: COLORS.BLACK, textAlign: 'right' },
   captionFirst: { flexDirection: 'row-reverse', gap: 6 },
-  button: { width: DEVICE_WIDTH * 0.9, minHeight: Math.max(DEVICE_HEIGHT * 0.06, 44), marginVertical: 4 },
+  button: {
+    width: DEVICE_WIDTH * 0.9,
+    minHeight: Math.max(DEVICE_HEIGHT * 0.06, 44),
+    marginVertical: 4,
+    paddingVertical: 6,
+  },
 });

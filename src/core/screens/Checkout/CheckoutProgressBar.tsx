@@ -17,7 +17,11 @@ export const CheckoutProgressBar = ({ route }: { route: string }) => (
     {STEPS.map((step, index) => {
       const isCurrent = step.route === route;
       return (
-        <View key={step.route} style={styles.step} aria-current={isCurrent ? 'step' : undefined}>
+        <View
+          key={step.route}
+          style={[styles.step, isCurrent && styles.currentStep]}
+          aria-current={isCurrent ? 'step' : undefined}
+        >
           <View style={[styles.mark, isCurrent && styles.currentMark]}>
             <Text style={[styles.number, isCurrent && styles.currentNumber]} maxFontSizeMultiplier={1}>
               {index + 1}
@@ -42,6 +46,8 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.TITAN_WHITE,
   },
   step: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 6 },
+  // Where there is little room its title stays whole.
+  currentStep: { flexShrink: 0 },
   mark: {
     width: 22,
     height: 22,

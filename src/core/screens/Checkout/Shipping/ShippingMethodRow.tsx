@@ -45,7 +45,9 @@ export function ShippingMethodRow({ method, isSelected, onPress, testID }: Shipp
         testID={testID}
         {...pressOnSpace(onPress)}
       >
-        <SelectionRing isSelected={isSelected} />
+        <View style={styles.ring}>
+          <SelectionRing isSelected={isSelected} />
+        </View>
         <View style={styles.words}>
           <Text style={styles.name}>{method.name}</Text>
           {!!arrival && <Text style={styles.arrival}>{arrival}</Text>}
@@ -65,6 +67,8 @@ export function ShippingMethodRow({ method, isSelected, onPress, testID }: Shipp
 const styles = StyleSheet.create({
   frame: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: COLORS.ALTO },
   row: { flexDirection: 'row', gap: 14, minHeight: 44, paddingVertical: 16 },
+  // Level with the name.
+  ring: { justifyContent: 'center', height: textStyles.leadStrong.lineHeight },
   words: { flex: 1, gap: 4 },
   name: { ...textStyles.leadStrong, color: COLORS.BLACK },
   arrival: { ...textStyles.body, color: COLORS.BOULDER },

@@ -1,0 +1,69 @@
+import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+
+const CUSTOMER = 'tier3@example.com';
+const SHIRT = '10204003000';
+
+async function openBag(page: Page, request: APIRequestContext) {
+  await request.post(`${sandboxAddress}/control/bag`, { data: { customer: CUSTOMER, sku: SHIRT, quantity: 1 } });
+  await page.getByTestId('input-email-sign-in-form').fill(CUSTOMER);
+  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/HomeScreen/);
+  await page.getByLabel('Header bag button').locator('visible=true').click();
+}
+
+interface Books {
+  orders: { number: string; customerId: string; total: number }[];
+  entries: { kind: string; order: string; amount: number }[];
+}
+
+test('a first order: address, delivery and card, every button pressed twice, and once back', async ({
+  page,
+  request,
+}) => {
+  const dock = page.getByTestId('cart_checkout');
+  await page.goto(address('kestrineCA'));
+  await openBag(page, request);
+  await dock.dblclick();
+
+  await expect(dock).toBeDisabled();
+  await page.getByTestId('address_form_first_name_input').fill('Élise');
+  await page.getByTestId('address_form_last_name_input').fill('Roy');
+  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
+  await page.getByText('218 Queen Street West').click();
+  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+  await dock.dblclick();
+
+  await expect(page).toHaveURL(/ShippingScreen/);
+  await page.getByRole('radio', { name: 'Next business day' }).click();
+  await expect(page.getByTestId('cart_total')).toContainText('$112.83');
+  await page.getByTestId('navigationbar_back_button').locator('visible=true').click();
+  await expect(page).toHaveURL(/AddressScreen/);
+  await expect(page.getByTestId('shipping-address')).toContainText('218 Queen Street West');
+  await dock.click();
+  await expect(page).toHaveURL(/ShippingScreen/);
+  await page.getByRole('radio', { name: 'Next business day' }).click();
+  await dock.dblclick();
+
+  await expect(page).toHaveURL(/PaymentScreen/);
+  await page.getByRole('radio', { name: 'Credit Card' }).click();
+  await dock.dblclick();
+  await page.getByTestId('card-number').fill('4111 1111 1111 1111');
+  await page.getByTestId('card-expiry').fill('12/30');
+  await page.getByTestId('card-code').fill('123');
+  await page.getByTestId('card-holder').fill('Élise Roy');
+  await page.getByTestId('payment-sheet-pay').dblclick();
+
+  await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
+  await expect(page.getByText('Next business day').last()).toBeVisible();
+  const number = /\d+/.exec(await page.getByTestId('order_id').innerText())![0];
+  const { orders, entries } = (await (await request.get(`${sandboxAddress}/control/books`)).json()) as Books;
+  const { customerId } = orders.find((order) => order.number === number)!;
+  expect(orders.filter((order) => order.customerId === customerId)).toMatchObject([{ number, total: 11283 }]);
+  expect(entries.filter(({ order }) => order === number)).toMatchObject([{ kind: 'charge', amount: 11283 }]);
+
+  await page.getByRole('button', { name: 'SHOP', exact: true }).click();
+  await expect(page.getByLabel('Header bag button').locator('visible=true')).toHaveText('0');
+});
