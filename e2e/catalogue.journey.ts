@@ -85,9 +85,13 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   await page.getByTestId('button-sort-plp').click();
   await page.getByTestId('sort-price-high-to-low').click();
   await expect(tiles(page).first()).toBeVisible();
-  const sorted = await prices();
-  expect(sorted).toHaveLength(4);
-  expect(sorted).toEqual([...sorted].sort((one, other) => other - one));
+  const expectDearestFirst = async () => {
+    const shown = await prices();
+    expect(shown).toHaveLength(4);
+    expect(shown.every((price) => price > 0)).toBe(true);
+    expect(shown).toEqual([...shown].sort((one, other) => other - one));
+  };
+  await expectDearestFirst();
 
   await page.getByTestId('button-filter-plp').click();
   const apply = page.getByTestId('button-apply-filters').last();
@@ -100,6 +104,13 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   await apply.click();
   await expect(tiles(page)).toHaveCount(count);
   await expect(page.getByText('Afficher les résultats pour robe')).toBeVisible();
+  await expectDearestFirst();
+
+  await page.getByTestId('button-filter-plp').click();
+  await page.getByTestId('button-clear-filters').last().click();
+  await page.getByTestId('button-apply-filters').last().click();
+  await expect(tiles(page).nth(count)).toBeAttached();
+  await expectDearestFirst();
 });
 
 test('shows each colour of a product with its own promotion', async ({ page }) => {

@@ -193,6 +193,14 @@ test.each([
   );
 });
 
+test('coming back, the app asks again whether the shop still serves this version', async () => {
+  await app.initializeApp();
+  await app.catchUp();
+  expect(sandbox.sentTo('check-for-update')).toHaveLength(1);
+  app.onAppState('active');
+  await waitUntil(() => sandbox.sentTo('check-for-update').length === 2);
+});
+
 test('coming back in the middle of a sign-in is no new visit', async () => {
   const sessionId = () => app.store.getState().session.sessionId;
   const earlier = sessionId();

@@ -81,6 +81,7 @@ it.each([
   ['https://shop.kestrine.example/account', ['QAVWebViewModal https://shop.kestrine.example/account']],
   // A false password page must show its address.
   ['https://evil.test/set-password', ['browser https://evil.test/set-password']],
+  ['https://evilkestrine.example/account', ['browser https://evilkestrine.example/account']],
   ['https://evil.test/account?kestrine.example', ['browser https://evil.test/account?kestrine.example']],
   ['https://kestrine.example@evil.test/account', ['browser https://kestrine.example@evil.test/account']],
   ['404', ['HomeScreen']],

@@ -8,6 +8,16 @@ import { getAllKeys, getItem, multiGet, multiRemove, multiSet } from './keyValue
 import { createPkcePair } from './pkce';
 import { readBuildSettings } from './settings';
 
+test('no token of a customer lies in the ordinary store', async () => {
+  const tokens = ['SF_Authorization', 'SF_Authorization_Refresh', 'Exchange_AccessToken', 'Exchange_RefreshToken'];
+  await multiSet(tokens.map((key) => [key, `secret of ${key}`]));
+  for (const key of tokens) {
+    expect(await AsyncStorage.getItem(key)).toBeNull();
+    expect(await getItem(key)).toBe(`secret of ${key}`);
+  }
+  await multiRemove(tokens);
+});
+
 test('tokens stay out of the ordinary store, behind the same operations', async () => {
   await multiSet([
     ['SF_Authorization', 'Bearer secret'],

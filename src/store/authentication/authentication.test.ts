@@ -230,6 +230,20 @@ describe('a token that expires', () => {
     expect(newTokensAsked()).toHaveLength(1);
   });
 
+  test('at the identity provider is not replaced once the customer has signed out', async () => {
+    await signIn('tier1@example.com');
+    app.requests.length = 0;
+    expireTokens();
+    app.sandbox.settings.delayMs = 300;
+    const late = m.service.getUserInfo().catch(() => undefined);
+    await waitUntil(() => newTokensAsked().length > 0);
+    app.sandbox.settings.delayMs = 0;
+    await m.store.dispatch(m.auth.signOut());
+    await late;
+    expect(await stored('Exchange_AccessToken')).toBeNull();
+    expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT' });
+  });
+
   test.each([
     { at: 'the shop', forget: () => app.sandbox.world.customers.shopperRefreshTokens.clear(), ask: browse },
     {

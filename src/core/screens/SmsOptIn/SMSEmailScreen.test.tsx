@@ -73,6 +73,13 @@ test('text messages need a whole number; a failed subscription holds nobody up',
   expect(await getItem('NODELETE_FB_SMSandEmailOptedInWasShowed')).toBe('true');
 });
 
+test('a number alone is no consent to text messages', async () => {
+  typePhone('5145550142');
+  await press('opt-in-continue');
+  expect(mockPatch).toHaveBeenCalled();
+  expect(mockPost).not.toHaveBeenCalled();
+});
+
 test('without the flag there is no box for text messages, and any number will do', async () => {
   act(() => void store.dispatch(featureFlagReceive({ FF_SMS_CHECKOUT: false })));
   expect(screen.queryByTestId('opt-in-sms-consent')).toBeNull();

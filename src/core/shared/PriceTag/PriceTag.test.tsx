@@ -1,10 +1,19 @@
+import { configureStore } from '@reduxjs/toolkit';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { StyleSheet, Text } from 'react-native';
+import { Provider } from 'react-redux';
 
+import { isUSA } from '@/config/country';
 import type { PriceLine, ProductPrices } from '@/domain/product';
 
 import { formatToCustomDate, getPriceLines, mapPriceConfigs } from './priceLines';
+import { PriceTagController } from './PriceTagController';
 import { ProductPriceDisplay } from './ProductPriceDisplay';
+
+jest.mock('@/config/country', () => ({
+  ...jest.requireActual('@/config/country'),
+  isUSA: jest.fn(() => false),
+}));
 
 const price = (value: number, applied = true): PriceLine => ({ value, applied, visible: true });
 
@@ -51,6 +60,22 @@ it.each([
   ['a list that is cut short', [{ listPrice: { value: 50 } }], ['$50.00']],
 ])('shows what is paid for a line of the bag: %s', async (_case, prices, shown) => {
   await render(<ProductPriceDisplay priceConfigs={mapPriceConfigs(prices)} isCartItem />);
+  expect(texts()).toEqual(shown);
+});
+
+it.each<[string, boolean, boolean, string[]]>([
+  ['a guest in Canada', false, false, ['($49.90)', '($20.00)']],
+  ['a member in Canada', false, true, ['($49.90)', '$20.00']],
+  ['a guest in the United States', true, false, ['$20.00', '($49.90)']],
+  ['a member in the United States', true, true, ['$20.00', '($49.90)']],
+])('shows a promotion for members on a tile to %s', async (_case, isInUSA, isMember, shown) => {
+  jest.mocked(isUSA).mockReturnValue(isInUSA);
+  const state = { auth: { loginStatus: isMember ? 'LOGGED' : 'NONE' } };
+  await render(
+    <Provider store={configureStore({ reducer: () => state })}>
+      <PriceTagController isPDP prices={{ list, promo: price(20, false) }} />
+    </Provider>,
+  );
   expect(texts()).toEqual(shown);
 });
 
