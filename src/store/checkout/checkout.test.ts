@@ -236,7 +236,7 @@ test.each([
   await expectOneOrder();
 });
 
-test('a card is not charged for what gift cards have paid meanwhile', async () => {
+test('gift cards that come or go at the last moment: nothing is paid twice, and nothing is left open', async () => {
   const sku = await fillBag();
   const applying = m.store.dispatch(
     m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000500', pin: '1234' }),
@@ -245,6 +245,12 @@ test('a card is not charged for what gift cards have paid meanwhile', async () =
   await applying;
   expect(outcome).toMatchObject({ state: 'refused' });
   expectNothingOrdered(sku);
+
+  const [giftCard] = m.checkout.selectAppliedGiftCards(state());
+  const removing = m.store.dispatch(m.checkout.removeGiftCard(giftCard!.payment_instrument_id));
+  expect(await m.store.dispatch(m.checkout.placeOrderWithGiftCard())).toMatchObject({ state: 'refused' });
+  await removing;
+  expect(app.requests.filter(({ method, path }) => method === 'POST' && path.includes('/orders'))).toEqual([]);
 });
 
 test('a payment page that is left without paying, or by closing it', async () => {

@@ -19,6 +19,7 @@ import { onTheSide, readBasket, readProducts } from '../cart/reading';
 import { inTurn } from '../cart/turns';
 import { isNewestRequest } from '../requests';
 import type { AcceptedPayment } from './reports';
+import { selectIsPlacingOrder } from './selectors';
 import { stageReached } from './stage';
 
 // An order exists once or not at all: paid and confirmed, or cancelled.
@@ -41,7 +42,7 @@ const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   /** … and comes back with its result. */
   redirectBack: [redeemResult, chargeGiftCards, forgetOrder],
   /** Gift cards alone, or nothing to pay. */
-  giftCards: [clearUp, createOrder, chargeGiftCards, forgetOrder],
+  giftCards: [clearUp, requireCover, createOrder, chargeGiftCards, forgetOrder],
 };
 
 type Way = 'card' | 'redirect' | 'redirectBack' | 'giftCards';
@@ -62,12 +63,9 @@ interface Run extends StoreAccess, Payment {
 
 /** Ends what an earlier order has left behind. */
 async function clearUp({ dispatch, getState }: Run): Promise<void> {
-  const store = { dispatch, getState };
   if (await isOrderInProgress()) {
     const total = getOrderTotal(getState().cartNew.basket);
-    dispatch(stageReached('cancelling'));
-    const basket = await readBasket(store);
-    dispatch(stageReached('placing'));
+    const basket = await readBasket({ dispatch, getState });
     // Its gift cards, for one, are no longer on the basket: the customer must see that first.
     if (getOrderTotal(basket) !== total) throw new Error('There is another amount to pay now.');
   }
@@ -118,11 +116,17 @@ async function offerPayment(run: Run): Promise<void> {
   }
 }
 
+/** A gift card may have been taken off since the button offered to pay with it. */
+async function requireCover({ getState }: Run): Promise<void> {
+  if (getOrderTotal(getState().cartNew.basket) > 0) throw new Error('Gift cards do not pay for everything.');
+}
+
 async function createOrder(run: Run): Promise<void> {
   const { cartNew, tmxSession } = run.getState();
   const { basket_id } = cartNew.basket;
   const { last_modified } = await updateBasket(basket_id, { c_SignifydOrderSessionId: tmxSession.tmxSessionId });
   await rememberAttempt(last_modified);
+  run.dispatch(stageReached('paying'));
   try {
     run.order = await shop.createOrder(basket_id);
   } catch (error) {
@@ -253,8 +257,8 @@ export const placeOrder = createAsyncThunk<
   },
   {
     condition: ({ way }, { getState }) => {
-      const { stage } = getState().checkoutSlice;
-      return way === 'redirectBack' ? stage === 'redirected' : stage !== 'placing' && stage !== 'cancelling';
+      const state = getState();
+      return way === 'redirectBack' ? state.checkoutSlice.stage === 'redirected' : !selectIsPlacingOrder(state);
     },
   },
 );

@@ -29,7 +29,7 @@ export const selectIsCovered = (state: Bag): boolean =>
 
 /** Requests of an order run: the overlay is up, and no button takes a press. */
 export const selectIsPlacingOrder = ({ checkoutSlice }: Checkout): boolean =>
-  ['placing', 'cancelling'].includes(checkoutSlice.stage);
+  ['placing', 'paying', 'cancelling'].includes(checkoutSlice.stage);
 
 /** The order that the confirmation shows. */
 export const selectPlacedOrder = ({ checkoutSlice }: Checkout): ShopOrder | null =>
@@ -37,10 +37,11 @@ export const selectPlacedOrder = ({ checkoutSlice }: Checkout): ShopOrder | null
 
 /** The customer has no basket in the shop then: reading it would make an empty one. */
 export const isBeingPaid = ({ checkoutSlice }: Checkout): boolean =>
-  ['placing', 'redirected'].includes(checkoutSlice.stage);
+  ['paying', 'redirected'].includes(checkoutSlice.stage);
 
-/** Also while the confirmation still tells of the bag that was bought. */
-export const isOrderOpen = (state: Checkout): boolean => isBeingPaid(state) || selectPlacedOrder(state) !== null;
+/** From the press that orders the bag until the confirmation, which still tells of it, is closed. */
+export const isOrderOpen = ({ checkoutSlice }: Checkout): boolean =>
+  !['none', 'cancelling'].includes(checkoutSlice.stage);
 
 const createStandardMethods = (): ComponentMethods => ({
   paymentMethods: [

@@ -62,8 +62,8 @@ const checkoutSlice = createSlice({
         state.order = payload;
       });
     takeAnswers(builder, placeOrder, {
-      started: (state) => {
-        state.stage = 'placing';
+      started: (state, { meta }) => {
+        state.stage = meta.arg.way === 'redirectBack' ? 'paying' : 'placing';
         state.error = null;
       },
       answered: (state, { payload }) => {

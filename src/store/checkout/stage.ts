@@ -2,12 +2,14 @@ import { createAction } from '@reduxjs/toolkit';
 
 import type { ShopOrder } from '@/domain/order';
 
-/** How far the order is. While it is being paid the customer has no basket in the shop. */
+/** How far the order is. */
 export type OrderStage =
   /** Nothing is being ordered. */
   | 'none'
-  /** Requests run: the customer waits. */
+  /** The bag gets ready to be ordered. */
   | 'placing'
+  /** The shop has made it an order, which is being paid: the customer has no basket there. */
+  | 'paying'
   /** The customer pays on a page of Klarna or PayPal. */
   | 'redirected'
   /** It has come to nothing: the shop takes it back. */
