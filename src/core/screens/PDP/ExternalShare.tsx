@@ -42,6 +42,6 @@ export const ExternalShare = (product: ExternalShareProps) => (
 
 const styles = StyleSheet.create({
   place: { alignSelf: 'center' },
-  button: { width: DEVICE_WIDTH / 2, height: undefined, minHeight: 40 },
+  button: { width: DEVICE_WIDTH / 2, minHeight: 40 },
   content: { gap: 10 },
 });

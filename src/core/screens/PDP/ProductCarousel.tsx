@@ -177,8 +177,8 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   picture: { width: DEVICE_WIDTH, flex: 1 },
   noPicture: { ...StyleSheet.absoluteFill, backgroundColor: COLORS.WHITE },
-  badge: { position: 'absolute', top: 100, left: 0, width: DEVICE_WIDTH * 0.28 },
-  ribbon: { height: undefined, paddingHorizontal: 15, paddingVertical: 8 },
+  badge: { position: 'absolute', top: 100, left: 0, minWidth: DEVICE_WIDTH * 0.28 },
+  ribbon: { height: 'auto', paddingHorizontal: 15, paddingVertical: 8 },
   like: {
     position: 'absolute',
     top: 0,
