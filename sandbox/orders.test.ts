@@ -90,6 +90,16 @@ test.each([
   expect((await books()).entries).toEqual([]);
 });
 
+test('a card that is not authorised never gets onto a basket', async () => {
+  const { basket, total } = await prepare(find().sku);
+  const declined = {
+    payment_method_id: 'CREDIT_CARD',
+    amount: total,
+    c_adyenPaymentData: card('test_4000000000000069'),
+  };
+  expect((await shop('POST', `${basket}/payment_instruments`, declined)).status).toBe(400);
+});
+
 test('what is sold out meanwhile stops the order and leaves the basket', async () => {
   const { sku } = find();
   const { basket, basket_id, total } = await prepare(sku);
@@ -162,6 +172,15 @@ test('saved cards: the last entry is the offer of payment methods', async () => 
     { c_adyenPaymentMethods: expect.stringContaining('scheme') },
   ]);
   expect((await as('tier2')('GET', path)).status).toBe(403);
+
+  const [saved] = JSON.parse(data.at(-1).c_adyenPaymentMethods).storedPaymentMethods;
+  const paymentMethod = { type: 'scheme', storedPaymentMethodId: saved.id, encryptedSecurityCode: 'test_737' };
+  const payment = { amount: 10, c_adyenPaymentData: JSON.stringify({ paymentMethod }) };
+  const { body } = await pay(await fill(shop), 'CREDIT_CARD', payment);
+  expect(body.payment_instruments).toMatchObject([{ payment_card: { masked_number: '************1111' } }]);
+  const others = `${await fill(as('tier2'))}/payment_instruments`;
+  expect((await as('tier2')('POST', others, { payment_method_id: 'CREDIT_CARD', ...payment })).status).toBe(400);
+
   expect((await shop('DELETE', `${path}/${data[0].payment_instrument_id}`)).status).toBe(204);
   expect((await shop('GET', path)).body.data).toHaveLength(1);
 });

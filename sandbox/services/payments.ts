@@ -65,6 +65,7 @@ const payments: SandboxService = async (app, { world }) => {
     const data = readPaymentData(body.c_adyenPaymentData, cardsOf(customerId));
     if (methodId !== 'CREDIT_CARD' && methodId !== 'AdyenComponent') throw refuse(`No payment method "${methodId}".`);
     if (!data) throw refuse('"c_adyenPaymentData" is no data of the payment component.');
+    if (data.verdict === 'declined') throw refuse('The card is not authorised.');
     if (typeof body.amount !== 'number' || body.amount <= 0) throw refuse('"amount" must be above 0.');
     return { id: newId(), methodId, amount: toCents(body.amount), ...data };
   }

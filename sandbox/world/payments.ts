@@ -17,7 +17,7 @@ export type Payment = {
   returnUrl?: string;
   card?: CardOnFile;
   /** What the provider will say when it is asked to charge. */
-  verdict?: 'refused' | 'fraud';
+  verdict?: 'declined' | 'refused' | 'fraud';
 };
 
 export type SavedCard = CardOnFile & { id: string; customerId: string };
@@ -40,8 +40,12 @@ export const createGiftCards = (): GiftCard[] => [
   card('6006491000000000000', '1234', 0),
 ];
 
-/** Test numbers of cards that the provider refuses. */
-const VERDICTS: Record<string, Payment['verdict']> = { '4000000000000002': 'refused', '4100000000000019': 'fraud' };
+/** Test numbers of cards that the provider doesn't take, the first not even onto a basket. */
+const VERDICTS: Record<string, Payment['verdict']> = {
+  '4000000000000069': 'declined',
+  '4000000000000002': 'refused',
+  '4100000000000019': 'fraud',
+};
 
 const CARD_TYPES: readonly (readonly [type: string, number: RegExp])[] = [
   ['Visa', /^4/],

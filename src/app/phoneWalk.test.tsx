@@ -1,4 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { NativeEventEmitter, NativeModules } from 'react-native';
 
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
@@ -28,7 +29,12 @@ const { m } = setUpSandboxApp(() => {
   jest
     .requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService')
     .NavigationService.deferredNavigationReady();
-  return jest.requireActual<typeof import('./App')>('./App');
+  const { store } = jest.requireActual<typeof import('@/store')>('@/store');
+  const { addProductToCart } = jest.requireActual<typeof import('@/store/cart')>('@/store/cart');
+  return {
+    App: jest.requireActual<typeof import('./App')>('./App').App,
+    putIntoBag: (productId: string) => act(async () => void (await store.dispatch(addProductToCart({ productId })))),
+  };
 });
 
 interface DrawnNode {
@@ -51,9 +57,10 @@ function checkScreen(): void {
   expect(screen.queryAllByText(WRONG_TEXT)).toEqual([]);
 }
 
-// The navigation library still waits for the end of animations in the old way, there are no worklets here,
-// and a busy machine is slow.
-const KNOWN_COMPLAINTS = /^InteractionManager|callbacks in the gesture are worklets|Middleware took/;
+// The navigation library still waits for the end of animations in the old way, the payment component will open
+// card forms in another way from version 3 on, there are no worklets here, and a busy machine is slow.
+const KNOWN_COMPLAINTS =
+  /^InteractionManager|^AdyenCheckout\.start|callbacks in the gesture are worklets|Middleware took/;
 
 const LONG = { timeout: 15_000 };
 
@@ -62,7 +69,13 @@ async function press(name: string, role: 'button' | 'tab' = 'button'): Promise<v
   await act(async () => void fireEvent.press(first!));
 }
 
-it('leads from the start to a product in the bag', async () => {
+async function type(field: string, text: string): Promise<void> {
+  const input = await screen.findByTestId(field, {}, LONG);
+  await act(async () => void fireEvent(input, 'focus'));
+  await act(async () => void fireEvent.changeText(input, text));
+}
+
+it('leads from the start over the bag to an order', async () => {
   render(<m.App />);
   await screen.findByTestId('input-email-sign-in-form', {}, LONG);
   checkScreen();
@@ -114,5 +127,31 @@ it('leads from the start to a product in the bag', async () => {
   await screen.findByText('Looks like your bag is empty!', {}, LONG);
   checkScreen();
 
+  await m.putIntoBag('10204003000');
+  await press('CHECKOUT');
+  await type('address_form_first_name_input', 'Priya');
+  await type('address_form_last_name_input', 'Raman');
+  await type('address_form_address1_input', '218');
+  await type('address_form_address1_input', '218 queen');
+  const suggestion = await screen.findByText(/^218 Queen Street West/, {}, LONG);
+  await act(async () => void fireEvent.press(suggestion));
+  await type('address_form_phone_number_input', '4165550134');
+  await press('SAVE & CONTINUE');
+  await screen.findByRole('radio', { name: /^Next day/ }, LONG);
+  checkScreen();
+  await press('SAVE & CONTINUE');
+  const creditCard = await screen.findByRole('radio', { name: 'Credit Card' }, LONG);
+  await act(async () => void fireEvent.press(creditCard));
+  checkScreen();
+  const open = jest.spyOn(NativeModules.AdyenDropIn, 'open');
+  await press('Pay With Credit Card');
+  await waitFor(() => expect(open).toHaveBeenCalled(), LONG);
+  const paymentMethod = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'test_4111111111111111' };
+  await act(async () =>
+    new NativeEventEmitter(NativeModules.AdyenDropIn).emit('didSubmitCallback', { paymentData: { paymentMethod } }),
+  );
+  await screen.findByText('Order placed', {}, LONG);
+  checkScreen();
+
   expect(complaints.filter((text) => !KNOWN_COMPLAINTS.test(text))).toEqual([]);
-}, 60_000);
+}, 90_000);
