@@ -204,7 +204,7 @@ describe('the gateway', () => {
     const sizes = [...sandbox.world.catalogue.variantBySku.values()].map(({ variant }) => variant);
     const request = async (sku: string) =>
       (await ask('/gateway/gcf/notifyMe', '', { email: 'a@example.com', skus: [sku] })).body.success;
-    expect(await request(sizes.find(({ isRestock }) => isRestock)!.sku)).toBe(true);
+    expect(await request(sizes.find(({ stock, isRestock }) => !stock && isRestock)!.sku)).toBe(true);
     expect(await request(sizes.find(({ stock }) => stock > 0)!.sku)).toBe(false);
     expect(await request(sizes.find(({ stock, isRestock }) => !stock && !isRestock)!.sku)).toBe(false);
   });

@@ -31,7 +31,7 @@ function mount() {
 test('a card goes from the vendor’s sheet to the shop, and the outcome back to the sheet', async () => {
   // The vendor announces that a later major version opens card forms in another way.
   jest.spyOn(console, 'warn').mockImplementation();
-  const open = jest.spyOn(NativeModules.AdyenDropIn, 'open');
+  const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
   const hide = jest.spyOn(NativeModules.AdyenDropIn, 'hide');
   const { ref, start, onSubmit } = mount();
   start();

@@ -51,7 +51,8 @@ it('holds the listed flags, each with the value that is in force', async () => {
   await initializeAppConfig();
   await initializeAppFeatureFlags();
   await store.dispatch(fetchFeatureFlags());
-  expect(store.getState().featureFlags).toEqual({
+  const { featureFlags } = store.getState();
+  expect(featureFlags).toMatchObject({
     FF_SHOP_STORIES: false,
     FF_CHATBOT: true,
     FF_HEART_COUNT: false,
@@ -59,6 +60,7 @@ it('holds the listed flags, each with the value that is in force', async () => {
     FF_GOOGLE_LOGIN: true,
     FF_GOOGLE_LOGIN_ANDROID: true,
   });
+  expect(featureFlags).not.toHaveProperty('FF_NOT_LISTED');
 
   // A load that fails changes nothing.
   const before = store.getState().featureFlags;

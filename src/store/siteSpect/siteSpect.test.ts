@@ -25,10 +25,14 @@ const campaign = (...ids: string[]) => ({
   VariationGroup_LiveVariables: Object.fromEntries(ids.map((id, index) => [`product${index}`, id])),
 });
 
-test('a visit brings the campaign of lowest number and the products that can be loaded', async () => {
+beforeEach(async () => {
+  mockEngine.mockReset();
   mockEngine.mockReturnValueOnce({ '401': {} });
   mockEngine.mockReturnValueOnce({ '20': campaign('p9'), '10': campaign('p1', 'gone', 'p3') });
   await store.dispatch(initializeSiteSpect());
+});
+
+test('a visit brings the campaign of lowest number and the products that can be loaded', () => {
   expect(mockEngine.mock.calls).toEqual([[{}], [{ visits: [{ AsmtCounted: ['401'] }] }]]);
   expect(slot()).toMatchObject({
     campaignId: '10',

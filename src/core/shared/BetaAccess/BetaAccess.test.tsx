@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
-import { getItem, setItem } from '@/platform/keyValueStore';
+import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { getUpdateMetadata, sync, SyncStatus } from '@/platform/otaUpdates';
 import { store } from '@/store';
 import { featureFlagReceive } from '@/store/featureFlags';
@@ -20,6 +20,11 @@ jest.mock('@react-navigation/native', () => {
     NavigationContainer: ({ children }: { children: unknown }) => children,
     useFocusEffect: (effect: () => void) => useEffect(effect, [effect]),
   };
+});
+
+beforeEach(async () => {
+  await removeItem('IS_BETA_USER');
+  jest.mocked(getUpdateMetadata).mockResolvedValue(null);
 });
 
 async function show() {
