@@ -22,6 +22,7 @@ const PRODUCTS_TO_SCROLL = 300;
 const PRODUCTS_TO_OPEN = 30;
 /** The first products bring the page's own code and caches along. */
 const WARM_UP = 10;
+const PRODUCTS_TO_ADD = 5;
 const FRAME_MS = 1000 / 60;
 const TIME_LIMIT_MS = 115_000;
 
@@ -257,6 +258,54 @@ async function visitProduct(page: Page, index: number) {
   await waitForProductPage(page, false);
 }
 
+const ADD_BUTTON = '[data-testid=button-add-to-bag-or-notify-me-pdp]';
+
+/**
+ * Milliseconds from the tap on "add to bag" until the button says that it is done, and how many of them the
+ * shop has taken to answer. Each tap adds another product: more of the same would take a second request.
+ */
+async function measureAdding(page: Page, products: readonly string[]): Promise<Start> {
+  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await page.getByTestId('input-email-sign-in-form').fill('tier1@example.com');
+  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
+  await page.keyboard.press('Enter');
+  await page.waitForURL(/HomeScreen/);
+  const runs: Start[] = [];
+  for (const product of products) {
+    await page.evaluate(
+      (id) => (window as unknown as ShopWindow).shopTest.openLink(`kestrine://product/${id}`),
+      product,
+    );
+    await page.getByTestId('button-select-size-pdp').locator('visible=true').click();
+    await page.locator('[data-testid^=list-item-size-pdp-][data-testid$="-available"]:visible').first().click();
+    await page.locator(ADD_BUTTON).waitFor();
+    const outcome = page.evaluate(
+      (selector) =>
+        new Promise<Start>((resolve) => {
+          const caption = () => document.querySelector(selector)?.getAttribute('aria-label');
+          const before = caption();
+          // The browser keeps the first 250 requests only.
+          performance.clearResourceTimings();
+          const look = (tap: number) => {
+            if (caption() === before) return requestAnimationFrame(() => look(tap));
+            const answer = performance.getEntriesByType('resource').find(({ name }) => /\/items(\?|$)/.test(name));
+            return resolve({ total: performance.now() - tap, waited: answer?.duration ?? NaN });
+          };
+          document.querySelector(selector)!.addEventListener('click', ({ timeStamp }) => look(timeStamp), {
+            capture: true,
+            once: true,
+          });
+        }),
+      ADD_BUTTON,
+    );
+    await page.locator(ADD_BUTTON).click();
+    runs.push(await outcome);
+    await page.goBack();
+    await waitForProductPage(page, false);
+  }
+  return { total: median(runs.map(({ total }) => total)), waited: median(runs.map(({ waited }) => waited)) };
+}
+
 async function visitEmptyScreen(page: Page) {
   await page.getByText('Nothing to see').last().click();
   await page.waitForTimeout(250);
@@ -342,6 +391,12 @@ async function measure(browser: Browser, sandbox: Sandbox, app: Subject, empty: 
     let gestures = frames.gestures;
     return scroll(page, async () => (gestures-- > 0 ? 'down' : 'stop'));
   });
+  const inStock = sandbox.world.catalogue.products
+    .filter(({ id, variants }) => id.startsWith('10') && variants[0]!.stock > 0)
+    .map(({ id }) => id);
+  const adding = await inPage(app, browser, (page) => measureAdding(page, inStock.slice(0, PRODUCTS_TO_ADD)));
+  rows.push(['Tap on "add to bag" until it says so', ms(adding.total), '']);
+  rows.push(['  of that, waiting for the answer', ms(adding.waited), '']);
   rows.push(
     [`Dropped frames while ${frames.products} products scroll by`, String(frames.dropped), String(emptyFrames.dropped)],
     ['  longest frame', ms(frames.longest), ms(emptyFrames.longest)],
