@@ -1,3 +1,4 @@
+export * as CartActions from './cartActions';
 export {
   addGiftCardToCart,
   addProductToCart,
