@@ -1,0 +1,33 @@
+import { render, screen } from '@testing-library/react-native';
+import { StyleSheet, Text } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import type { PriceLine, ProductPrices } from '@/domain/product';
+
+import { PriceTagCheckout } from './PriceTagCheckout';
+
+const price = (value: number, applied = true, visible = true): PriceLine => ({ value, applied, visible });
+
+/** Struck prices stand in brackets, those of a sale behind an asterisk. */
+const written = () =>
+  screen.UNSAFE_queryAllByType(Text).map(({ props }) => {
+    const { textDecorationLine, color } = StyleSheet.flatten(props.style);
+    return `${color === COLORS.JAZZBERRY_JAM ? '*' : ''}${textDecorationLine ? `(${props.children})` : props.children}`;
+  });
+
+it.each<[string, ProductPrices, string[]]>([
+  ['reduced', { actualPrice: price(30), listPrice: price(49.9, false) }, ['($49.90)', '*$30.00']],
+  ['regular', { listPrice: price(49.9, false, false), actualPrice: price(49.9) }, ['$49.90']],
+  [
+    'for members',
+    { listPrice: price(50, false), memberPrice: price(40), actualPrice: price(45, false) },
+    ['*$40.00', '($50.00)', '($45.00)'],
+  ],
+  ['of another kind', { listPrice: price(50, false), promoPrice: price(12.5) }, ['*$12.50', '($50.00)']],
+  ['the list price alone', { listPrice: price(50) }, ['*$50.00']],
+  ['no longer in force', { actualPrice: price(50, false) }, ['($50.00)']],
+  ['none', {}, []],
+])('writes the prices of a line in their order: %s', async (_case, prices, shown) => {
+  await render(<PriceTagCheckout prices={prices} />);
+  expect(written()).toEqual(shown);
+});
