@@ -1,5 +1,3 @@
-import { Image } from 'expo-image';
-
 import { VariationAttributeId } from '@/constants/app';
 import { IMAGE_DIMENSIONS, IMAGE_FORMAT } from '@/constants/products';
 import type { ProductColor, ShopColor, ShopImageGroup } from '@/domain/product';
@@ -8,7 +6,7 @@ type Groups = readonly ShopImageGroup[] | undefined;
 
 const colorOf = (group: ShopImageGroup) => group.variation_attributes?.[0]?.values[0]?.value;
 
-/** The large pictures of a colour. Also starts prefetching them. */
+/** The large pictures of a colour. */
 export function getImages(groups: Groups, colorCode: string | undefined): string[] | undefined {
   const group = groups?.find(
     (one) =>
@@ -18,10 +16,7 @@ export function getImages(groups: Groups, colorCode: string | undefined): string
   );
   if (!group) return undefined;
   const { WIDTH, HEIGHT } = IMAGE_DIMENSIONS;
-  const images = group.images.map((image) => `${image.dis_base_link}?sw=${WIDTH}&sh=${HEIGHT}`);
-  // To disk only, since most are never viewed. A failed prefetch is harmless: the image view loads it again.
-  if (images.length > 0) Image.prefetch(images, 'disk').catch(() => undefined);
-  return images;
+  return group.images.map((image) => `${image.dis_base_link}?sw=${WIDTH}&sh=${HEIGHT}`);
 }
 
 export function getImageByColor(

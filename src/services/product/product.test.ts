@@ -1,11 +1,8 @@
-import { Image } from 'expo-image';
-
 import type { ProductSku, ShopProduct, ShopVariant } from '@/domain/product';
 
 import { createProduct } from './product';
 import { getStockLevelBySku } from './skus';
 
-const prefetch = jest.spyOn(Image, 'prefetch').mockResolvedValue(true);
 beforeEach(() => jest.spyOn(console, 'log').mockImplementation(() => undefined));
 
 type Size = [size: string, stockStatus?: 0 | 1 | 2, length?: string];
@@ -127,19 +124,16 @@ test('a product goes by the id of its colour, and keeps the one it was asked for
   expect(createProduct(documentWith([['S', 0]])).id).toBe('sku-asked-for');
 });
 
-test('loads the large pictures of its own colour ahead', () => {
+test('has the large pictures of its own colour', () => {
   const group = (view_type: string, color: string, file: string) => ({
     view_type,
     variation_attributes: [{ id: 'color', values: [{ value: color }] }],
     images: [{ dis_base_link: file }],
   });
   const others = [group('small', 'RED', 'small.png'), group('large', 'BLUE', 'blue.png')];
-  prefetch.mockClear();
   expect(createProduct(documentWith([['S', 0]], { image_groups: others })).images).toBeUndefined();
-  expect(prefetch).not.toHaveBeenCalled();
   const image_groups = [...others, group('large', 'RED', 'red.png')];
   expect(createProduct(documentWith([['S', 0]], { image_groups })).images).toEqual(['red.png?sw=666&sh=1000']);
-  expect(prefetch).toHaveBeenCalledWith(['red.png?sw=666&sh=1000'], 'disk');
 });
 
 test('shows the active promotion, or the discount in its place', () => {

@@ -37,6 +37,12 @@ export const outOfReach = (isOut: boolean): ViewProps => {
   return props;
 };
 
+/** For a sheet that a finger pulls up: a mouse wheel does it too. */
+export function onWheelDown(pullUp: () => void): ViewProps {
+  const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => deltaY > 0 && pullUp() };
+  return wheel as ViewProps;
+}
+
 /** For a row that is turned through: the arrows turn, return presses. The browser then reaches it by Tab. */
 export function onArrowKeys({ turn, press }: { turn: (step: 1 | -1) => void; press: () => void }): ViewProps {
   const keys = {

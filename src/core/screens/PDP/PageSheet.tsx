@@ -1,8 +1,9 @@
 import BottomSheet, { type BottomSheetProps } from '@gorhom/bottom-sheet';
-import type { Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { onWheelDown } from '@/core/components/inputs/browserKeys';
 
 /** How far a sheet of the product page can be pulled up. */
 export const SHEET_UP = '91%';
@@ -10,8 +11,15 @@ export const HANDLE_HEIGHT = 21;
 
 export type PageSheetHandle = BottomSheet;
 
+interface PageSheetProps extends BottomSheetProps {
+  ref?: Ref<PageSheetHandle>;
+  children: ReactNode;
+  /** Called when a mouse wheel turns over the sheet as if to scroll down. */
+  pullUp?: () => void;
+}
+
 /** A sheet over the pictures of the product page. */
-export const PageSheet = ({ ref, ...props }: BottomSheetProps & { ref?: Ref<PageSheetHandle> }) => (
+export const PageSheet = ({ ref, children, pullUp, ...props }: PageSheetProps) => (
   <BottomSheet
     ref={ref}
     enableDynamicSizing={false}
@@ -21,7 +29,11 @@ export const PageSheet = ({ ref, ...props }: BottomSheetProps & { ref?: Ref<Page
     handleComponent={Handle}
     backgroundComponent={Ground}
     {...props}
-  />
+  >
+    <View style={styles.fill} {...(pullUp && onWheelDown(pullUp))}>
+      {children}
+    </View>
+  </BottomSheet>
 );
 
 const Handle = () => (
@@ -33,6 +45,7 @@ const Handle = () => (
 const Ground = () => <View style={styles.ground} />;
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   handle: { height: HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   line: { width: 48, height: 1, backgroundColor: COLORS.BLACK },
   ground: {

@@ -248,6 +248,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                 animatedIndex={sheetIndex}
                 enableContentPanningGesture={!!product}
                 onChange={onSheetMoved}
+                pullUp={() => !isSheetUp && raiseSheet()}
               >
                 {product ? (
                   <>
