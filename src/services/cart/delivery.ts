@@ -75,6 +75,7 @@ export async function getPickupStores(
   place: PickupPlace,
   products: readonly WantedProduct[],
   bopisFeatureFlag: boolean,
+  timeout?: number,
 ): Promise<Record<'shipToStore' | 'pickUpInStore', PickupStore[]>> {
   const where =
     typeof place === 'string' ? { postalCode: COUNTRY === US ? place.slice(0, 5) : place } : { coordinates: place };
@@ -88,6 +89,7 @@ export async function getPickupStores(
       products,
       bopisFeatureFlag,
     },
+    { timeout },
   );
   return { shipToStore: data.shipToStore ?? [], pickUpInStore: data.pickUpInStore ?? [] };
 }

@@ -38,33 +38,26 @@ const initialState: CheckoutChoices = {
   requests: {},
 };
 
-function forgetMethods(state: CheckoutChoices) {
-  state.shippingMethods = [];
-  state.selectedShippingMethod.shippingMethodId = null;
-}
-
 const choicesSlice = createSlice({
   name: 'checkoutChoices',
   initialState,
   reducers: {
-    /** Stores near an earlier address are no choice any more. */
+    /** What was chosen for an earlier address is no choice any more. */
     setShippingAddress(state, { payload }: PayloadAction<Partial<AddressForm>>) {
       state.shippingAddress = payload;
       state.bopis.selectedBopisStore = noStore;
+      state.shippingMethods = [];
+      state.selectedShippingMethod.shippingMethodId = null;
     },
     receiveShippingMethods(state, { payload }: PayloadAction<ShippingMethod[]>) {
       state.shippingMethods = payload;
-      const { selectedShippingMethod: selected } = state;
       // Pick-up needs a store first.
-      const deliveries = payload.filter(({ id }) => id !== ShippingMethods.PickUpInStore);
-      if (!deliveries.some(({ id }) => id === selected.shippingMethodId)) {
-        selected.shippingMethodId = deliveries[0]?.id ?? null;
-      }
+      const delivery = payload.find(({ id }) => id !== ShippingMethods.PickUpInStore);
+      state.selectedShippingMethod.shippingMethodId = delivery?.id ?? null;
     },
     selectShippingMethod(state, { payload }: PayloadAction<string>) {
       state.selectedShippingMethod.shippingMethodId = payload;
     },
-    unsetShippingMethod: forgetMethods,
     setSelectedBopisStore(state, { payload }: PayloadAction<PickupChoice>) {
       state.bopis.selectedBopisStore = payload;
     },
@@ -78,10 +71,7 @@ const choicesSlice = createSlice({
       kind: ({ initial }) => (initial ? 'storesNearAddress' : 'storeSearch'),
       answered: (state, { payload, meta }) => {
         state.bopis.availableStores = meta.arg.initial ? [] : payload;
-        if (!meta.arg.initial) return;
-        state.bopis.initialAvailableStores = payload;
-        state.bopis.selectedBopisStore = noStore;
-        forgetMethods(state);
+        if (meta.arg.initial) state.bopis.initialAvailableStores = payload;
       },
       failed: (state) => {
         state.bopis.availableStores = [];
@@ -94,7 +84,6 @@ export const {
   setShippingAddress,
   receiveShippingMethods,
   selectShippingMethod,
-  unsetShippingMethod,
   setSelectedBopisStore,
   unsetSelectedBopisStore,
 } = choicesSlice.actions;

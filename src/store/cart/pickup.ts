@@ -30,6 +30,9 @@ async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: Pick
   );
 }
 
+/** The way to the order doesn't wait long for an offer on the side. */
+const PATIENCE_MS = 4000;
+
 interface PickupSearch {
   place: PickupPlace;
   /** The search for the delivery address. It finds out whether pick-up is offered at all. */
@@ -39,13 +42,16 @@ interface PickupSearch {
 /** Stores where the bag can be picked up, nearest first. */
 export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], PickupSearch, { state: RootState }>(
   'cart/fetchStoresAvailabilityBOPIS',
-  async ({ place }, { getState }) => {
+  async ({ place, initial }, { getState }) => {
     const state = getState();
     const canWaitInStore = isFeatureActive(state.featureFlags, BopisFeatureFlag);
     try {
-      const found = await getPickupStores(place, wantedProducts(selectCartRows(state)), canWaitInStore);
-      const receiving = await taking('c_shipToStore', found.shipToStore);
-      const holding = canWaitInStore ? await taking('c_pickUpInStore', found.pickUpInStore) : [];
+      const wanted = wantedProducts(selectCartRows(state));
+      const found = await getPickupStores(place, wanted, canWaitInStore, initial ? PATIENCE_MS : undefined);
+      const [receiving, holding] = await Promise.all([
+        taking('c_shipToStore', found.shipToStore),
+        canWaitInStore ? taking('c_pickUpInStore', found.pickUpInStore) : [],
+      ]);
       // A store that has everything needs no parcel.
       const stores = receiving.map((store) => holding.find(({ id }) => id === store.id) ?? store);
       const others = holding.filter(({ id }) => !receiving.some((store) => store.id === id));

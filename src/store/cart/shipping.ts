@@ -91,11 +91,12 @@ export const handleSetShippingAddress =
     const isWanted = () => getState().cart.shippingAddress === address;
 
     await underActivityIndicator(async () => {
-      await findStores(store, address);
-      if (!isWanted()) return;
-      await change(store, async () => void (await putAddress(store, address)));
+      const stores = findStores(store, address);
+      await change(store, async () => {
+        if (isWanted()) await putAddress(store, address);
+      });
       try {
-        const methods = await readShippingMethods(store);
+        const [methods] = await Promise.all([readShippingMethods(store), stores]);
         if (isWanted()) dispatch(openShippingStep(methods));
       } catch (error) {
         if (isWanted()) dispatch(addToastI18n(SCOPE, 'fetchShippingMethods', error));
@@ -146,6 +147,8 @@ export const chooseShippingMethod =
     }
     try {
       await change(store, async () => {
+        // Of several quick taps only the last one counts.
+        if (getState().cart.selectedShippingMethod.shippingMethodId !== methodId) return;
         // The shipment may still have the store's address, to which no courier goes.
         if (storeId && !getState().cart.bopis.selectedBopisStore.storeId) await putAddress(store, shippingAddress);
         await putMethod(store);
