@@ -144,7 +144,7 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
           </View>
         ) : undefined
       }
-      accessibilityLabel={wallet ? `${caption}${WALLETS[wallet]}` : caption}
+      accessibilityLabel={wallet ? `${caption}${WALLETS[wallet]}` : undefined}
       numberOfLines={2}
       disabled={!isReady}
       onPress={() => void goOn()}
