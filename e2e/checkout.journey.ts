@@ -2,7 +2,7 @@ import { type APIRequestContext, expect, type Page, test } from '@playwright/tes
 
 import { address, sandboxAddress } from './builds';
 
-const CUSTOMER = 'tier3@example.com';
+const CUSTOMER = 'fresh@example.com';
 const SHIRT = '10204003000';
 
 async function openBag(page: Page, request: APIRequestContext) {
