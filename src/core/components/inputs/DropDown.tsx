@@ -129,7 +129,8 @@ export function DropDown<Value extends string | number>({
       <Modal
         visible={isOpen && !disabled}
         transparent
-        animationType="fade"
+        // It goes at once: in a browser a fading list takes the focus from the field that is pressed next.
+        animationType={isOpen ? 'fade' : 'none'}
         statusBarTranslucent
         onRequestClose={() => setIsOpen(false)}
       >

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { useNotifContext } from '@/core/components/overlays/MainNotificationProvider';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
+import { textStyles } from '@/core/components/text/textStyles';
 import type { AddressForm } from '@/domain/basket';
 import type { SavedAddress } from '@/domain/customer';
 import { countryTranslator } from '@/localisation';
@@ -80,6 +81,7 @@ export function AddressBook({ isBillingAddress, edited, setEdited, onDone }: Add
       <PressableLinkText
         text={t('checkout.addressScreen.AddNewAddress')}
         onPress={() => setEdited(emptyAddress())}
+        textStyle={textStyles.body}
         pressableContainerStyle={{ alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center', marginTop: 8 }}
         testID="add-address"
       />

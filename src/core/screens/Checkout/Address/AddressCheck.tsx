@@ -3,13 +3,13 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
-import { RadioButton } from '@/core/components/inputs/RadioButton';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { type CountryTextKey, countryTranslator } from '@/localisation';
 import type { Place } from '@/services/checkout/addressValidation';
 import type { AddressVerdict } from '@/store/checkout/addressForm';
 
+import { AddressChoice } from './AddressChoice';
 import { postalLines } from './addressTexts';
 import { SheetPage } from './Sheet';
 
@@ -63,13 +63,11 @@ export function AddressCheck({ verdict, onAccept, onModify }: AddressCheckProps)
   const [chosen, setChosen] = useState(suggestions[0]);
 
   const choice = (place: Place, isEntered = false) => (
-    <RadioButton
+    <AddressChoice
       key={postalLines(place)}
-      text={postalLines(place)}
+      lines={postalLines(place)}
       isSelected={isEntered ? !chosen : chosen === place}
       onPress={() => setChosen(isEntered ? undefined : place)}
-      mainContainerStyle={styles.choice}
-      textStyle={styles.text}
       testID={isEntered ? 'entered-address' : 'suggested-address'}
     />
   );
@@ -89,6 +87,7 @@ export function AddressCheck({ verdict, onAccept, onModify }: AddressCheckProps)
             <PressableLinkText
               text={t('checkout.addressValidation.modifyMyAddress')}
               onPress={() => onModify(chosen)}
+              textStyle={textStyles.body}
               pressableContainerStyle={styles.link}
               testID="modify-checked-address"
             />
@@ -99,7 +98,7 @@ export function AddressCheck({ verdict, onAccept, onModify }: AddressCheckProps)
       <Text style={styles.text}>{t(wording.description)}</Text>
       <Text style={styles.heading}>{t('checkout.addressValidation.enterAddressTitle')}</Text>
       {wording.isFinal ? (
-        <Text style={styles.text}>{postalLines(address)}</Text>
+        <Text style={[styles.text, styles.entered]}>{postalLines(address)}</Text>
       ) : (
         <View role="radiogroup">
           {choice(address, true)}
@@ -115,8 +114,8 @@ export function AddressCheck({ verdict, onAccept, onModify }: AddressCheckProps)
 
 const styles = StyleSheet.create({
   text: { ...textStyles.body, flexShrink: 1, color: COLORS.BLACK },
-  heading: { ...textStyles.bodyStrong, marginTop: 20, marginBottom: 8, color: COLORS.BLACK },
-  choice: { alignItems: 'flex-start', paddingVertical: 6 },
+  heading: { ...textStyles.bodyStrong, marginTop: 20, color: COLORS.BLACK },
+  entered: { marginTop: 8 },
   button: { marginTop: 8, marginBottom: 0 },
   link: { alignSelf: 'center', minHeight: 44, justifyContent: 'center' },
 });

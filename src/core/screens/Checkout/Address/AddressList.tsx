@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { Button } from '@/core/components/buttons/Button';
-import { RadioButton } from '@/core/components/inputs/RadioButton';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { SavedAddress } from '@/domain/customer';
 import { countryTranslator } from '@/localisation';
 
+import { AddressChoice } from './AddressChoice';
 import { fullName, postalLines } from './addressTexts';
 
 interface AddressListProps {
@@ -18,10 +18,8 @@ interface AddressListProps {
 
 const COUNTRIES: Record<string, string> = { CA: 'CANADA', US: 'USA' };
 
-const describe = (address: SavedAddress) =>
-  [fullName(address), postalLines({ ...address, country: COUNTRIES[address.country] }), address.phone]
-    .filter(Boolean)
-    .join('\n');
+const linesOf = (address: SavedAddress) =>
+  [postalLines({ ...address, country: COUNTRIES[address.country] }), address.phone].filter(Boolean).join('\n');
 
 /** The address book, one to choose. */
 export function AddressList({ addresses, chosenId, onChoose, onEdit }: AddressListProps) {
@@ -30,12 +28,11 @@ export function AddressList({ addresses, chosenId, onChoose, onEdit }: AddressLi
     <View role="radiogroup" accessibilityLabel={countryTranslator.t('checkout.addressScreen.AddressBook')}>
       {addresses.map((address, position) => (
         <View key={address.address_id} style={styles.row}>
-          <RadioButton
-            text={describe(address)}
+          <AddressChoice
+            name={fullName(address)}
+            lines={linesOf(address)}
             isSelected={address.address_id === chosenId}
             onPress={() => onChoose(address.address_id)}
-            mainContainerStyle={styles.choice}
-            textStyle={styles.text}
             testID={`saved-address-${position}`}
           />
           <Button
@@ -56,12 +53,9 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'flex-start',
-    paddingVertical: 14,
-    borderBottomWidth: 1,
-    borderBottomColor: COLORS.ALTO_GRAY,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: COLORS.ALTO,
   },
-  choice: { flex: 1, alignItems: 'flex-start' },
-  text: { ...textStyles.body, flex: 1, color: COLORS.BLACK },
-  edit: { minWidth: 44, minHeight: 44, alignItems: 'flex-end', paddingLeft: 12 },
+  edit: { minWidth: 44, minHeight: 44, alignItems: 'flex-end', paddingTop: 14, paddingLeft: 12 },
   editText: { ...textStyles.body, textDecorationLine: 'underline' },
 });
