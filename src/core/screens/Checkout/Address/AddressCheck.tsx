@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { Button } from '@/core/components/buttons/Button';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { type CountryTextKey, countryTranslator } from '@/localisation';
@@ -77,10 +77,11 @@ export function AddressCheck({ verdict, onAccept, onModify }: AddressCheckProps)
       title={t(wording.title)}
       footer={
         <>
-          <BottomButton
-            buttonText={t(wording.button)}
-            onPressExtra={() => (wording.isFinal ? onModify() : onAccept(chosen))}
-            style={styles.button}
+          <Button
+            variant="main"
+            caption={t(wording.button).toUpperCase()}
+            numberOfLines={2}
+            onPress={() => (wording.isFinal ? onModify() : onAccept(chosen))}
             testID="use-checked-address"
           />
           {!wording.isFinal && (
@@ -116,6 +117,5 @@ const styles = StyleSheet.create({
   text: { ...textStyles.body, flexShrink: 1, color: COLORS.BLACK },
   heading: { ...textStyles.bodyStrong, marginTop: 20, color: COLORS.BLACK },
   entered: { marginTop: 8 },
-  button: { marginTop: 8, marginBottom: 0 },
   link: { alignSelf: 'center', minHeight: 44, justifyContent: 'center' },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
 
-import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { Button } from '@/core/components/buttons/Button';
 import { FormError } from '@/core/shared/FormError';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 
@@ -25,6 +26,7 @@ export function SaveAddress({ isBillingAddress, disabled, onPress }: SaveAddress
     // A second press comes before the button is drawn as disabled.
     if (isBusy.current) return;
     isBusy.current = true;
+    Keyboard.dismiss();
     setState('busy');
     const isSaved = await onPress();
     isBusy.current = false;
@@ -37,12 +39,13 @@ export function SaveAddress({ isBillingAddress, disabled, onPress }: SaveAddress
   return (
     <>
       <FormError text={state === 'refused' ? mergedTranslator.t('global.toasts.messages.GENERAL') : ''} />
-      <BottomButton
-        buttonText={countryTranslator.t(text)}
+      <Button
+        variant="main"
+        caption={countryTranslator.t(text).toUpperCase()}
+        numberOfLines={2}
         disabled={disabled || state === 'busy'}
-        isLoading={state === 'busy'}
-        onPressExtra={() => void save()}
-        style={{ marginTop: 8, marginBottom: 0 }}
+        isBusy={state === 'busy'}
+        onPress={() => void save()}
         testID="save-address"
       />
     </>

@@ -1,30 +1,52 @@
-import { type ReactNode, useState } from 'react';
-import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { textStyles } from '@/core/components/text/textStyles';
+
+const SLIDE_MS = 300;
 
 /** Slides up over the address step. What it shows may change while it is open. */
 export function Sheet({ onClose, children }: { onClose: () => void; children: ReactNode }) {
-  // It slides away with what it has shown last.
-  const [shown, setShown] = useState(children);
+  const isOpen = Boolean(children);
+  const [progress] = useState(() => new Animated.Value(0));
+  // It slides away with what it has shown last, and covers the page until it is gone: the second of two
+  // quick taps must not reach the dock's button right below the sheet's.
+  const [shown, setShown] = useState<ReactNode>(null);
   if (children && children !== shown) setShown(children);
+
+  useEffect(() => {
+    Animated.timing(progress, { toValue: isOpen ? 1 : 0, duration: SLIDE_MS, useNativeDriver }).start(
+      ({ finished }) => finished && !isOpen && setShown(null),
+    );
+  }, [isOpen, progress]);
+
   return (
-    <Modal visible={Boolean(children)} transparent animationType="slide" statusBarTranslucent onRequestClose={onClose}>
+    <Modal visible={Boolean(shown)} transparent animationType="none" statusBarTranslucent onRequestClose={onClose}>
       <View style={styles.screen}>
-        <View style={styles.panel} aria-modal testID="address-sheet">
+        <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: progress }]} />
+        <Animated.View
+          style={[styles.panel, { transform: [{ translateY: slide(progress) }] }]}
+          pointerEvents={isOpen ? 'auto' : 'none'}
+          aria-modal
+          testID="address-sheet"
+        >
           <View style={styles.closeRow}>
             <CloseButton onPress={onClose} />
           </View>
           {shown}
-        </View>
+        </Animated.View>
       </View>
     </Modal>
   );
 }
+
+const slide = (progress: Animated.Value) =>
+  progress.interpolate({ inputRange: [0, 1], outputRange: [DEVICE_HEIGHT, 0] });
 
 interface SheetPageProps {
   title: string;
@@ -54,7 +76,8 @@ export function SheetPage({ title, children, footer }: SheetPageProps) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: COLORS.HALF_TRANSPARENT },
+  screen: { flex: 1, justifyContent: 'flex-end' },
+  dim: { backgroundColor: COLORS.HALF_TRANSPARENT },
   panel: {
     maxHeight: DEVICE_HEIGHT * 0.94,
     borderTopLeftRadius: 20,
