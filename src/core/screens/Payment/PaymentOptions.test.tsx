@@ -1,0 +1,57 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+
+import { ToastProvider } from '@/core/components/feedback/ToastProvider';
+import type { Basket } from '@/domain/basket';
+import { store } from '@/store';
+import { takeBasket } from '@/store/cart';
+import { updateCheckoutPaymentMethod } from '@/store/checkout';
+
+import { PaymentOptions } from './PaymentOptions';
+
+const METRICS = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+const line = { item_id: '1', product_id: '1', product_name: 'Shirt', quantity: 1, price: 80 };
+const paidByGiftCard = (amount: number): Basket => ({
+  basket_id: '1',
+  currency: 'CAD',
+  product_items: [line],
+  order_total: 90,
+  c_merchandizeTotalGrossPrice: 80,
+  payment_instruments: amount
+    ? [{ payment_instrument_id: 'g', payment_method_id: 'SMARTCLIXX', amount, c_giftCardNumber: '1' }]
+    : [],
+});
+const answer = (basket: Basket) => act(async () => void (await store.dispatch(takeBasket(async () => basket))));
+const chosen = () => store.getState().checkoutSlice.checkoutPaymentMethod;
+
+test('gift cards that pay for all leave nothing to choose; those above the goods alone do', async () => {
+  await answer(paidByGiftCard(0));
+  store.dispatch(updateCheckoutPaymentMethod('CREDIT_CARD'));
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <Provider store={store}>
+        <ToastProvider>
+          <PaymentOptions />
+        </ToastProvider>
+      </Provider>
+    </SafeAreaProvider>,
+  );
+  expect(screen.getAllByRole('radio')).toHaveLength(1);
+  expect(screen.getByRole('radio', { name: 'Credit Card' })).toBeChecked();
+
+  await answer(paidByGiftCard(90));
+  expect(chosen()).toBeNull();
+  screen.getByText(/You can place the order with your gift card/);
+  fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
+  screen.getByText(/remove your gift card \(s\) first/);
+  expect(chosen()).toBeNull();
+
+  // Taxes are still to be paid.
+  await answer(paidByGiftCard(85));
+  fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
+  expect(chosen()).toBe('CREDIT_CARD');
+});
