@@ -126,9 +126,13 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
               <Text style={styles.name} numberOfLines={1}>
                 {row.productName}
               </Text>
-              <Detail name="color" value={row.productColor} />
-              <Detail name="size" value={row.productSize} />
-              <Detail name="length" value={row.productLength} />
+              {!isGiftCard && (
+                <>
+                  <Detail name="color" value={row.productColor} />
+                  <Detail name="size" value={row.productSize} />
+                  <Detail name="length" value={row.productLength} />
+                </>
+              )}
             </View>
             {isOutOfStock ? (
               <Text style={styles.outOfStock}>{countryTranslator.t('checkout.cartItem.outOfStock')}</Text>
