@@ -66,8 +66,7 @@ const withThreshold = (method: ShippingMethod, { shipments }: Basket): ShippingM
 
 /** How the order can travel to the address that the shipment has now. */
 async function readShippingMethods(store: StoreAccess): Promise<ShippingMethod[]> {
-  const basket = await readBasket(store);
-  const methods = await getShippingMethods(...shipmentOf(store));
+  const [basket, methods] = await Promise.all([readBasket(store), getShippingMethods(...shipmentOf(store))]);
   return methods.filter(({ id }) => id !== ShippingMethods.ShipToStore).map((method) => withThreshold(method, basket));
 }
 
