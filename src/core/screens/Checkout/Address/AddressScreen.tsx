@@ -28,17 +28,21 @@ import { AddressFields } from './AddressFields';
 import { BillingAddress } from './BillingAddress';
 import { Sheet } from './Sheet';
 
-/** Reads the address book on the way in. True once it is known whether there is one. */
+const PATIENCE_MS = 5000;
+
+/** Reads the address book on the way in. True once it is known whether there is one, or nobody answers. */
 function useAddressBook(): boolean {
   const dispatch = useAppDispatch();
   const hasAddresses = useAppSelector(({ userProfile }) => userProfile.addresses.length > 0);
   const [isRead, setIsRead] = useState(false);
   useEffect(() => {
     dispatch(clearVerdict());
+    const timer = setTimeout(() => setIsRead(true), PATIENCE_MS);
     void dispatch(fetchUserAddress()).then(() => {
       dispatch(settleBillingSwitch());
       setIsRead(true);
     });
+    return () => clearTimeout(timer);
   }, [dispatch]);
   return hasAddresses || isRead;
 }

@@ -1,0 +1,55 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+
+const { app, m } = setUpSandboxApp(() => ({
+  store: jest.requireActual<typeof import('@/store')>('@/store').store,
+  ...jest.requireActual<typeof import('./useAddressSuggestions')>('./useAddressSuggestions'),
+}));
+
+const pause = (ms: number) => act(() => new Promise<void>((resolve) => setTimeout(resolve, ms)));
+
+async function start() {
+  const onPick = jest.fn();
+  const wrapper = ({ children }: { children: ReactNode }) => <Provider store={m.store}>{children}</Provider>;
+  const { result } = await renderHook(() => m.useAddressSuggestions({ country: 'CA', onPick }), { wrapper });
+  const type = (text: string) => act(async () => result.current.search(text));
+  return { onPick, type, result, found: () => result.current.predictions.map(({ description }) => description) };
+}
+
+beforeEach(() => app.reset());
+
+test('the first letter asks nothing, quick ones after it ask once, and a chosen address fills the form', async () => {
+  const { onPick, type, result, found } = await start();
+  for (const text of ['2', '21', '218 q', '218 queen']) await type(text);
+  await waitFor(() => expect(found()).toEqual(['218 Queen Street West, Toronto, ON']));
+  expect(app.sentTo('googlePlaceAutocomplete')).toHaveLength(1);
+
+  await act(() => result.current.pick(result.current.predictions[0]!));
+  expect(onPick).toHaveBeenCalledWith({
+    addressOne: '218 Queen Street West',
+    city: 'Toronto',
+    state: 'ON',
+    zipcode: 'M6J 1H4',
+  });
+  expect(found()).toEqual([]);
+  const tokens = app.requests.map(({ path }) => /sessionToken=([^&]+)/.exec(path)?.[1]);
+  expect(new Set(tokens).size).toBe(1);
+});
+
+test('a slow answer changes nothing under a newer text', async () => {
+  const { type, result, found } = await start();
+  await type('1');
+  app.sandbox.settings.delayMs = 700;
+  await type('1 queen');
+  await pause(400);
+  app.sandbox.settings.delayMs = 0;
+  await type('1 rideau');
+  await waitFor(() => expect(found()).toEqual(['1 Rideau Street, Ottawa, ON']));
+  await pause(500);
+  expect(found()).toEqual(['1 Rideau Street, Ottawa, ON']);
+  await act(async () => result.current.clear());
+  expect(found()).toEqual([]);
+});
