@@ -142,6 +142,7 @@ export function AddressScreen() {
           />
         ) : book ? (
           <AddressBook
+            key={book.isBillingAddress ? 'billing' : 'shipping'}
             isBillingAddress={book.isBillingAddress}
             edited={book.edited}
             setEdited={(edited) => setBook({ ...book, edited })}
