@@ -103,6 +103,16 @@ test('a check that fails holds nobody up', async () => {
   expect(bag().shipping.address).toMatchObject(inShop(home));
 });
 
+test('the consent to text messages is sent once for a phone', async () => {
+  m.store.dispatch(m.profile.setSmsSubscriptionConsent(true));
+  type(home);
+  await submit();
+  await waitUntil(() => m.submission.selectIsPhoneSubscribed(m.store.getState()));
+  await submit();
+  const sent = app.sentTo('smsSubscriptionAction').map(({ body }) => JSON.parse(body) as object);
+  expect(sent).toEqual([expect.objectContaining({ phoneNumber: home.phone, subscribe: true, location: 'checkout' })]);
+});
+
 describe('with saved addresses', () => {
   const office = { ...home, addressOne: '1 King Street', zipcode: 'M5H 1A1' };
   const cabin = {
