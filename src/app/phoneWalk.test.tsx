@@ -144,7 +144,7 @@ it('leads from the start over the bag to an order', async () => {
   await act(async () => void fireEvent.press(creditCard));
   checkScreen();
   const open = jest.spyOn(NativeModules.AdyenDropIn, 'open');
-  await press('Pay With Credit Card');
+  await press('PAY WITH CREDIT CARD');
   await waitFor(() => expect(open).toHaveBeenCalled(), LONG);
   const paymentMethod = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'test_4111111111111111' };
   await act(async () =>

@@ -75,8 +75,8 @@ export function PaymentRunner() {
   const submit = async (data: PaymentData) => {
     const outcome = await dispatch(payWithComponent(data));
     if (outcome.state === 'busy') return;
-    close(outcome.state !== 'refused');
     if (outcome.state === 'redirect') await redirect(outcome.action);
+    close(getState().checkoutSlice.stage === 'placed');
   };
 
   const fail = (failure: PaymentError) => {
