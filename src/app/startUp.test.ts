@@ -213,3 +213,13 @@ test('coming back in the middle of a sign-in is no new visit', async () => {
   app.onAppState('active');
   expect(sessionId()).not.toBe(earlier);
 });
+
+test('coming back after hours, the app notices that the shop has closed meanwhile', async () => {
+  await app.initializeApp();
+  await app.catchUp();
+  const { flags } = JSON.parse((await app.getItem('featureFlags')) ?? '');
+  await app.setItem('featureFlags', JSON.stringify({ flags, lastUpdated: new Date(0).toISOString() }));
+  sandbox.sandbox.settings.flags = { FF_MAINTENANCE: 'true' };
+  app.onAppState('active');
+  await waitUntil(() => app.store.getState().featureFlags.FF_MAINTENANCE === true);
+});

@@ -171,8 +171,9 @@ export async function catchUp(): Promise<void> {
   if (!isThere.every(Boolean)) catchUpLater();
 }
 
-/** On return to the foreground: also repeats the maintenance and version checks. */
+/** On return to the foreground: also repeats the maintenance and version checks, with the current flag list. */
 export async function catchUpInForeground(): Promise<void> {
+  flags.renew();
   openShop.renew();
   version.renew();
   await catchUp();

@@ -43,7 +43,7 @@ test('without a line there are substitutes, without a product nothing is sent', 
   mockSent.splice(0);
   await store.dispatch(ga4AddItemToCart({ basket: {} as Basket }));
   expect(mockSent).toEqual([]);
-  expect(store.getState().analytics).toEqual({
+  expect(store.getState().analytics).toMatchObject({
     loading: false,
     success: true,
     error: 'ProductId is required to create single item payload for GA',

@@ -1,4 +1,4 @@
-import { createAsyncThunk, createSlice, isAnyOf } from '@reduxjs/toolkit';
+import { createAsyncThunk, createSlice } from '@reduxjs/toolkit';
 
 import { logAnalyticsEvent } from '@/analytics/customEvents';
 import { facebookPushEvent, SOCIAL_EVENTS } from '@/analytics/socialEvents';
@@ -6,6 +6,7 @@ import type { Basket, CartProductContent } from '@/domain/basket';
 
 import type { RootState } from '..';
 import { selectCartRows } from '../cart/rows';
+import { takeAnswers, type WithRequests } from '../requests';
 import { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA } from './payloads';
 
 export { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA };
@@ -44,26 +45,34 @@ export const ga4ViewedCart = createAsyncThunk<void, void, { state: RootState }>(
   },
 );
 
-const initialState = { error: null as string | null, loading: false, success: false };
+interface AnalyticsState extends WithRequests {
+  error: string | null;
+  loading: boolean;
+  success: boolean;
+}
+
+const initialState: AnalyticsState = { requests: {}, error: null, loading: false, success: false };
 
 const analyticsSlice = createSlice({
   name: 'analytics',
   initialState,
   reducers: { clearAnalyticsState: () => initialState },
   extraReducers: (builder) => {
-    const thunks = [ga4AddItemToCart, ga4CartItemRemoved, ga4ViewedCart] as const;
-    builder
-      .addMatcher(isAnyOf(...thunks.map(({ pending }) => pending)), (state) => {
-        state.loading = true;
-      })
-      .addMatcher(isAnyOf(...thunks.map(({ fulfilled }) => fulfilled)), (state) => {
-        state.loading = false;
-        state.success = true;
-      })
-      .addMatcher(isAnyOf(...thunks.map(({ rejected }) => rejected)), (state, { error }) => {
-        state.loading = false;
-        state.error = error.message ?? 'An error occurred while sending analytics data';
+    for (const event of [ga4AddItemToCart, ga4CartItemRemoved, ga4ViewedCart]) {
+      takeAnswers(builder, event, {
+        started: (state) => {
+          state.loading = true;
+        },
+        answered: (state) => {
+          state.loading = false;
+          state.success = true;
+        },
+        failed: (state, { error }) => {
+          state.loading = false;
+          state.error = error.message ?? 'An error occurred while sending analytics data';
+        },
       });
+    }
   },
 });
 

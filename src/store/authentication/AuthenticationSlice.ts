@@ -181,7 +181,6 @@ const authenticationSlice = createSlice({
       answered: (state, { payload, meta }) => {
         finishSignIn(state, payload);
         state.sessionCount += 1;
-        state.sessionCount += 1;
         if (!payload.isVerified) state.emailFlow = true;
         state.loginStatus = LoginStatus.LOGGED;
         state.loginThroughout = methodOf(meta.arg.provider);

@@ -1,4 +1,4 @@
-import { createAsyncThunk, createSlice, isAnyOf } from '@reduxjs/toolkit';
+import { createAsyncThunk, createSlice } from '@reduxjs/toolkit';
 
 import {
   cartLink,
@@ -12,6 +12,7 @@ import { describeFailure, type FailureDescription } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 
 import type { RootState } from '..';
+import { takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
 interface JourneyProduct {
@@ -107,29 +108,35 @@ export const marketingCloudUpdateLineItemEvent = createJourneyThunk<JourneyProdu
     product.quantity === 0 ? { category: IISEventCategory.REMOVE_FROM_CART, fields: bagFields(product) } : undefined,
 );
 
-const initialState = { status: STATUS.DEFAULT as Status, error: null as string | null };
+interface MarketingCloudState extends WithRequests {
+  status: Status;
+  error: string | null;
+}
+
+const initialState: MarketingCloudState = { requests: {}, status: STATUS.DEFAULT, error: null };
 
 const marketingCloudSlice = createSlice({
   name: 'MarketingCloud',
   initialState,
   reducers: { clearMarketingCloudState: () => initialState },
   extraReducers: (builder) => {
-    const thunks = [
+    const events = [
       marketingCloudViewItemEvent,
       marketingCloudAddToCartEvent,
       marketingCloudPurchaseEvent,
       marketingCloudUpdateLineItemEvent,
-    ] as const;
-    builder
-      .addMatcher(isAnyOf(...thunks.map(({ pending }) => pending)), () => ({ status: STATUS.FETCHING, error: null }))
-      .addMatcher(isAnyOf(...thunks.map(({ fulfilled }) => fulfilled)), () => ({
-        status: STATUS.SUCCESS,
-        error: null,
-      }))
-      .addMatcher(isAnyOf(...thunks.map(({ rejected }) => rejected)), (_, { payload }) => ({
-        status: STATUS.ERROR,
-        error: JSON.stringify(payload ?? null),
-      }));
+    ];
+    for (const event of events) {
+      takeAnswers(builder, event, {
+        status: 'status',
+        started: (state) => {
+          state.error = null;
+        },
+        failed: (state, { payload }) => {
+          state.error = JSON.stringify(payload ?? null);
+        },
+      });
+    }
   },
 });
 
