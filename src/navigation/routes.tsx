@@ -15,6 +15,7 @@ import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
 import { AddPhone } from '@/core/screens/Onboarding/AddPhone';
 import { OnboardingPersonalInfo } from '@/core/screens/Onboarding/OnboardingPersonalInfo';
 import { PaymentScreen } from '@/core/screens/Payment/PaymentScreen';
+import { PaymentInfoScreen } from '@/core/screens/Payment/SavedCards/PaymentInfoScreen';
 import { ProductPage } from '@/core/screens/PDP/ProductPage';
 import { SizeChartScreen } from '@/core/screens/PDP/SizeChart/SizeChartScreen';
 import { CategoryScreen } from '@/core/screens/PLP/CategoryScreen';
@@ -54,6 +55,7 @@ const screens = {
   [KEYS.AUTH]: () => AuthenticationScreen,
   [KEYS.FORGOT_PASSWORD]: () => ForgotPasswordScreen,
   [KEYS.CHECKOUT_PAYMENT]: () => PaymentScreen,
+  [KEYS.PAYMENT_INFO]: () => PaymentInfoScreen,
   [MODALS.ONBOARDING_PERSONAL_INFO]: () => OnboardingPersonalInfo,
   [MODALS.ADD_PHONE]: () => AddPhone,
   [MODALS.FORCE_UPDATE_MODAL]: () => ForceUpdateModal,
@@ -81,7 +83,6 @@ const upcoming = {
     STACKS.STORE_LOCATOR_STACK,
     // Gift cards and payment
     KEYS.GIFTCARD,
-    KEYS.PAYMENT_INFO,
     KEYS.ADD_PAYMENT_FORM,
     KEYS.ADD_BILLING_ADDRESS,
     // Account and help

@@ -1,4 +1,5 @@
 import type { SavedPaymentInstrument } from '@/domain/customer';
+import type { PaymentData } from '@/domain/order';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 
@@ -7,3 +8,17 @@ const instrumentsPath = (customerId: string) => `customers/${pathSegment(custome
 /** The customer's saved cards; the last entry tells what the payment component may offer. */
 export const fetchUserPaymentInstruments = async (customerId: string): Promise<SavedPaymentInstrument[]> =>
   (await OCAPI.get<{ data?: SavedPaymentInstrument[] }>(instrumentsPath(customerId))).data.data ?? [];
+
+/** Lets the payment provider keep a card. What the component has made of it goes on as it is. */
+export async function addUserCard(customerId: string, data: PaymentData): Promise<void> {
+  await OCAPI.post(instrumentsPath(customerId), {
+    payment_card: { holder: data.paymentMethod.holderName },
+    payment_method_id: 'CREDIT_CARD',
+    c_storePaymentMethod: true,
+    c_adyenPaymentData: JSON.stringify(data),
+  });
+}
+
+export async function removeUserCard(customerId: string, instrumentId: string): Promise<void> {
+  await OCAPI.delete(`${instrumentsPath(customerId)}/${pathSegment(instrumentId)}`);
+}

@@ -1,22 +1,72 @@
-import { createAsyncThunk } from '@reduxjs/toolkit';
+import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 
 import type { SavedPaymentInstrument } from '@/domain/customer';
+import type { PaymentData } from '@/domain/order';
 import { LogService } from '@/runtime/LogService';
-import { fetchUserPaymentInstruments } from '@/services/profile/paymentInstruments';
+import { addUserCard, fetchUserPaymentInstruments, removeUserCard } from '@/services/profile/paymentInstruments';
 
-import type { RootState } from '..';
+import type { AppThunk, RootState } from '..';
+import { addToastI18n } from '../toasts';
+
+const customerOf = ({ userProfile }: RootState): string => {
+  if (!userProfile.customerID) throw new Error('Nobody is signed in.');
+  return userProfile.customerID;
+};
 
 /** Reads the saved cards and the ways to pay; after each change they are read again. */
 export const fetchPaymentInstruments = createAsyncThunk<SavedPaymentInstrument[], void, { state: RootState }>(
   'UserProfile/fetchPaymentInstruments',
   async (_, { getState }) => {
-    const { customerID } = getState().userProfile;
     try {
-      if (!customerID) throw new Error('Nobody is signed in.');
-      return await fetchUserPaymentInstruments(customerID);
+      return await fetchUserPaymentInstruments(customerOf(getState()));
     } catch (error) {
       LogService.error('UserProfile.fetchPaymentInstruments', 'Error fetching credit cards', error);
       throw error;
     }
   },
 );
+
+/** The customer's cards, without the last instrument, which is none. */
+export const selectSavedCards = createSelector(
+  ({ userProfile }: Pick<RootState, 'userProfile'>) => userProfile.paymentInstruments,
+  (instruments) => instruments.slice(0, -1),
+);
+
+/** Reads the cards for a page that shows them. Never rejects; false when they could not be read. */
+export const loadSavedCards = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  const customer = getState().userProfile.customerID;
+  const answer = await dispatch(fetchPaymentInstruments());
+  if (fetchPaymentInstruments.fulfilled.match(answer)) return true;
+  if (getState().userProfile.customerID === customer) {
+    dispatch(addToastI18n('UserProfile', 'fetchCreditCards', answer.error));
+  }
+  return false;
+};
+
+// No createAsyncThunk: its actions would carry the card's data.
+/** Adds a card to the account. Never rejects; false when the shop hasn't taken it. */
+export const addSavedCard =
+  (data: PaymentData): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    try {
+      await addUserCard(customerOf(getState()), data);
+    } catch (error) {
+      dispatch(addToastI18n('UserProfile', 'addCreditCards', error));
+      return false;
+    }
+    void dispatch(loadSavedCards());
+    return true;
+  };
+
+/** Never rejects: a card that could not be removed stays in the list. */
+export const removeSavedCard =
+  (instrumentId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    try {
+      await removeUserCard(customerOf(getState()), instrumentId);
+    } catch (error) {
+      dispatch(addToastI18n('UserProfile', 'removeCreditCard', error));
+      return;
+    }
+    await dispatch(loadSavedCards());
+  };

@@ -13,6 +13,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { KestrineLogoSmall, TovrinLogoSmall } from '@/core/shared/LogoContainer/wordmarks';
 import { mapPriceConfigs } from '@/core/shared/PriceTag/priceLines';
 import { ProductPriceDisplay } from '@/core/shared/PriceTag/ProductPriceDisplay';
+import { SwipeableMenu, type SwipeMenuOption } from '@/core/shared/SwipeableMenu';
 import type { CartProductContent } from '@/domain/basket';
 import type { ProductPrices } from '@/domain/product';
 import { countryTranslator } from '@/localisation';
@@ -31,7 +32,6 @@ import {
   WishlistIcon,
 } from './icons';
 import { PriceTagCheckout } from './PriceTagCheckout';
-import { SwipeableMenu, type SwipeMenuOption } from './SwipeableMenu';
 
 interface CartItemProps {
   row: CartProductContent;

@@ -41,7 +41,7 @@ export function PaymentRunner() {
     addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId: `cartErrorToast - ${message}` });
 
   const open = useEffectEvent(() => {
-    // The saved cards of the profile ask for their own component in the same way.
+    // A step that lies under another screen must not order.
     if (!isFocused) return;
     dispatch(toggleAdyenCreditCardPanel(false));
     const method = getState().checkoutSlice.checkoutPaymentMethod;

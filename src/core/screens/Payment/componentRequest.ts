@@ -49,3 +49,22 @@ export function componentRequest(state: RootState, method: PaymentMethodId): Pay
     methods: { paymentMethods, ...(saved.length ? { storedPaymentMethods: saved } : {}) },
   };
 }
+
+/** Takes a card to keep it, without a payment. The provider is asked in the same name in every build. */
+export function cardEntryRequest(state: RootState): PaymentRequest {
+  const { paymentMethods = [] } = selectComponentMethods(state);
+  return {
+    component: 'scheme',
+    configuration: {
+      environment: getBuildSetting('ADYEN_ENVIRONMENT') ?? '',
+      clientKey: getBuildSetting('ADYEN_CLIENT_KEY') ?? '',
+      countryCode: 'CA',
+      amount: { currency: 'CAD', value: 0 },
+      returnUrl: 'kestrine://payment',
+      locale: mergedTranslator.locale,
+      dropin: { showPreselectedStoredPaymentMethod: false },
+      card: { showStorePaymentField: false, holderNameRequired: true },
+    },
+    methods: { paymentMethods: paymentMethods.filter(({ type }) => type === 'scheme') },
+  };
+}

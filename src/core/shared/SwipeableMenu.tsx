@@ -9,7 +9,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 export interface SwipeMenuOption {
   buttonText: string;
   buttonColor: string;
-  buttonIcon: ReactNode;
+  buttonIcon?: ReactNode;
   onPress: () => void;
 }
 

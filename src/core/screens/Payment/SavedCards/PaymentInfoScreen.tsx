@@ -1,0 +1,114 @@
+import { useFocusEffect, useIsFocused } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback, useRef, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useStore } from 'react-redux';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
+import { useToast } from '@/core/components/feedback/ToastProvider';
+import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
+import { LoadFailure } from '@/core/shared/LoadFailure';
+import { mergedTranslator } from '@/localisation';
+import { PaymentComponent } from '@/platform/payment/PaymentComponent';
+import type { PaymentData, PaymentError, PaymentHandle } from '@/platform/payment/paymentTypes';
+import type { RouteParams } from '@/routing/routeParams';
+import { LogService } from '@/runtime/LogService';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
+import { addSavedCard, loadSavedCards, removeSavedCard, selectSavedCards } from '@/store/profile/paymentInstruments';
+import { ToastType } from '@/store/toasts';
+
+import { cardEntryRequest } from '../componentRequest';
+import { SavedCardRow } from './SavedCardRow';
+
+/** The cards that the customer keeps with the shop. */
+export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 'PaymentInfoScreen'>) {
+  const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
+  const { addToast } = useToast();
+  const isFocused = useIsFocused();
+  const cards = useAppSelector(selectSavedCards);
+  const contentRound = useAppSelector(selectContentRound);
+  const [reading, setReading] = useState<'open' | 'done' | 'failed'>('open');
+  const component = useRef<PaymentHandle>(null);
+  const isEntryOpen = useRef(false);
+  useRemoveBottomMenu()(navigation);
+
+  const load = useCallback(async () => {
+    setReading('open');
+    setReading((await dispatch(loadSavedCards())) ? 'done' : 'failed');
+  }, [dispatch]);
+  useFocusEffect(
+    useCallback(() => {
+      if (contentRound) void load();
+      // The component goes with the focus.
+      return () => {
+        isEntryOpen.current = false;
+      };
+    }, [contentRound, load]),
+  );
+
+  const open = () => {
+    // A second press must not open a second one.
+    if (isEntryOpen.current) return;
+    isEntryOpen.current = true;
+    component.current?.start(cardEntryRequest(getState()));
+  };
+  const close = (isSuccess: boolean) => {
+    isEntryOpen.current = false;
+    component.current?.hide(isSuccess);
+  };
+  const save = async (data: PaymentData) => close(await dispatch(addSavedCard(data)));
+  const fail = (error: PaymentError) => {
+    close(false);
+    if (error.errorCode !== 'notStarted') return;
+    LogService.error('PaymentInfo', 'The card entry did not open', error);
+    addToast({
+      message: mergedTranslator.t('generalErrors.default'),
+      type: ToastType.DEFAULT,
+      showToast: true,
+      toastId: 'card-entry',
+    });
+  };
+
+  return (
+    <LayoutScreen>
+      <LayoutScreen.Header>{mergedTranslator.t('profile.paymentInfo.title')}</LayoutScreen.Header>
+      {!cards.length && reading === 'failed' ? (
+        <LoadFailure onRetry={() => void load()} style={styles.failure} />
+      ) : (
+        <LayoutScreen.Body
+          loading={!cards.length && reading === 'open'}
+          loader={<QAVActivityIndicator />}
+          showEmpty={!cards.length}
+          emptyBodyProps={{
+            header: mergedTranslator.t('emptyBody.payments.header'),
+            description: mergedTranslator.t('emptyBody.payments.description'),
+          }}
+        >
+          <ScrollView bounces={false} showsVerticalScrollIndicator={false}>
+            {cards.map((card, index) => (
+              <SavedCardRow
+                key={card.payment_instrument_id}
+                instrument={card}
+                isFirst={index === 0}
+                onDelete={() => void dispatch(removeSavedCard(card.payment_instrument_id))}
+              />
+            ))}
+          </ScrollView>
+        </LayoutScreen.Body>
+      )}
+      <BottomButton
+        buttonText={mergedTranslator.t('profile.paymentInfo.addCardButton')}
+        onPressExtra={open}
+        testID={ACCESSIBILITY_LABELS.PAYMENT_INFO_ADD_NEW_CREDIT_CARD}
+      />
+      {isFocused && <PaymentComponent ref={component} onSubmit={(data) => void save(data)} onError={fail} />}
+    </LayoutScreen>
+  );
+}
+
+const styles = StyleSheet.create({ failure: { flex: 1 } });

@@ -1,0 +1,24 @@
+import type { SavedPaymentInstrument } from '@/domain/customer';
+import { compareDates } from '@/utilities/dates';
+
+const BRAND_NAMES: Partial<Record<string, string>> = {
+  amex: 'American Express',
+  discover: 'Discover',
+  jcb: 'JCB',
+  mc: 'Mastercard',
+  visa: 'Visa',
+};
+
+/** What a row says of a card. The shop sends month and year as numbers or as texts. */
+export function describeCard({ payment_card: card = {} }: SavedPaymentInstrument) {
+  const { card_type: brand = '', expiration_month: month = '', expiration_year: year = '' } = card;
+  // A card is good until its month ends; months count from 0 here.
+  const end = new Date(2000 + Number(year), Number(month), 1);
+  return {
+    brand: BRAND_NAMES[brand] ?? brand,
+    lastDigits: card.number_last_digits ?? '',
+    holder: card.holder ?? '',
+    expiry: `${month}/${year}`,
+    isExpired: compareDates({ endDate: end }),
+  };
+}
