@@ -9,6 +9,7 @@ import { AddressScreen } from '@/core/screens/Checkout/Address/AddressScreen';
 import { ShippingScreen } from '@/core/screens/Checkout/Shipping/ShippingScreen';
 import { SuccessScreen } from '@/core/screens/Checkout/SuccessScreen';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
+import { GiftCardScreen } from '@/core/screens/GiftCards/GiftCardScreen';
 import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/DraftContentToggleScreen';
 import { HomeScreen } from '@/core/screens/Home/HomeScreen';
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
@@ -56,6 +57,7 @@ const screens = {
   [KEYS.FORGOT_PASSWORD]: () => ForgotPasswordScreen,
   [KEYS.CHECKOUT_PAYMENT]: () => PaymentScreen,
   [KEYS.PAYMENT_INFO]: () => PaymentInfoScreen,
+  [KEYS.GIFTCARD]: () => GiftCardScreen,
   [MODALS.ONBOARDING_PERSONAL_INFO]: () => OnboardingPersonalInfo,
   [MODALS.ADD_PHONE]: () => AddPhone,
   [MODALS.FORCE_UPDATE_MODAL]: () => ForceUpdateModal,
@@ -81,8 +83,7 @@ const upcoming = {
   underHeader: [
     // Stores
     STACKS.STORE_LOCATOR_STACK,
-    // Gift cards and payment
-    KEYS.GIFTCARD,
+    // Payment
     KEYS.ADD_PAYMENT_FORM,
     KEYS.ADD_BILLING_ADDRESS,
     // Account and help

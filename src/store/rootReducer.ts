@@ -9,6 +9,7 @@ import { addressFormReducer } from './checkout/addressForm';
 import { tmxSessionReducer } from './checkout/deviceProfile';
 import { checkoutReducer } from './checkout/slice';
 import { featureFlagsReducer } from './featureFlags';
+import { giftCardsReducer } from './giftCards';
 import { homeCMSReducer } from './home';
 import { draftModeReducer } from './home/draftMode';
 import { marketingCloudReducer } from './marketingCloud';
@@ -39,6 +40,7 @@ export const rootReducer = combineReducers({
   cart: choicesReducer,
   addressFormNew: addressFormReducer,
   checkoutSlice: checkoutReducer,
+  giftCards: giftCardsReducer,
   tmxSession: tmxSessionReducer,
 
   homeCMS: homeCMSReducer,

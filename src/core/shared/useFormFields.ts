@@ -43,6 +43,9 @@ export function useFormInputs<Values extends object>(
     /** Shows the errors of these fields. */
     touch: (names: readonly Name[]): void => setTouched((current) => new Set([...current, ...names])),
 
+    /** Hides all errors, as in a form that nobody has touched. */
+    untouch: (): void => setTouched(new Set()),
+
     /** Props for one of the kit's inputs. The return key focuses the field `next`. */
     input: <Field extends Name>(name: Field, next?: Name) =>
       ({

@@ -6,6 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { FormTextInput } from '@/core/components/inputs/FormTextInput';
+import { Fold } from '@/core/components/layout/Fold';
 import { CloseIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator, mergedTranslator } from '@/localisation';
@@ -14,30 +15,18 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { addPromoCodeToCart, removePromoCodeFromCart } from '@/store/cart';
 import { handleBirthdayCouponApplication, isBirthdayCode } from '@/store/upcoming/loyalty';
 
-import { FoldSign } from './icons';
-
 /** Takes one promo code, or shows the one that the bag has. */
 export function PromoCode() {
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const coupon = getPromoCode(basket);
-  const [isOpen, setOpen] = useState(!!coupon);
   return (
-    <View>
-      <Pressable
-        role="button"
-        aria-expanded={isOpen}
-        onPress={() => setOpen(!isOpen)}
-        style={dimWhilePressed(styles.header)}
-        testID={ACCESSIBILITY_LABELS.ENTER_PROMPTION_CODE}
-      >
-        <FoldSign isOpen={isOpen} />
-        <Text style={styles.title}>{mergedTranslator.t('profile.loyalty.rewardsBirthdayScreen.promoText')}</Text>
-      </Pressable>
-      {/* Stays mounted: what is typed and said there survives folding. */}
-      <View style={[styles.body, !isOpen && styles.folded]}>
-        {coupon ? <PresentCode {...coupon} /> : <CodeEntry />}
-      </View>
-    </View>
+    <Fold
+      title={mergedTranslator.t('profile.loyalty.rewardsBirthdayScreen.promoText')}
+      isOpenAtFirst={!!coupon}
+      testID={ACCESSIBILITY_LABELS.ENTER_PROMPTION_CODE}
+    >
+      {coupon ? <PresentCode {...coupon} /> : <CodeEntry />}
+    </Fold>
   );
 }
 
@@ -121,10 +110,7 @@ function PresentCode({ code, coupon_item_id: id, isApplied, text }: NonNullable<
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   title: { ...textStyles.lead, color: COLORS.BLACK },
-  body: { paddingLeft: 28, gap: 8 },
-  folded: { display: 'none' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   field: { ...textStyles.lead, flex: 1, minWidth: 0, minHeight: 44, borderBottomWidth: 1, color: COLORS.BLACK },
   apply: { width: '32%', minHeight: 44, marginVertical: 0 },

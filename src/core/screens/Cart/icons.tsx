@@ -52,13 +52,6 @@ export const WishlistIcon = menuIcon('M10 17C5 13.5 2 10.7 2 7.2a4 4 0 0 1 8-1.4
 export const EditMenuIcon = menuIcon('M3 17l1-4L14 3l3 3L7 16zM12 17h5');
 export const DeleteMenuIcon = menuIcon('M3 5.5h14M7.5 5.5V3h5v2.5M5 5.5 6 17h8l1-11.5M8.5 8.5v5.5M11.5 8.5v5.5');
 
-/** The sign before a part that unfolds. */
-export const FoldSign = ({ isOpen }: { isOpen: boolean }) => (
-  <Svg width={20} height={20} viewBox="0 0 20 20" stroke={COLORS.BLACK} strokeWidth={1.3}>
-    <Path d={isOpen ? 'M4 10h12' : 'M4 10h12M10 4v12'} {...LINE} />
-  </Svg>
-);
-
 /** Stands for a gift card, under the brand's name. */
 export const GiftCardRibbon = ({ color }: { color: string }) => (
   <Svg width={34} height={30} viewBox="0 0 34 30" stroke={color} strokeWidth={1.2}>

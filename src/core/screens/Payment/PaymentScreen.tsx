@@ -4,6 +4,7 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 
+import { GiftCards } from './GiftCards';
 import { PaymentOptions } from './PaymentOptions';
 import { PaymentRunner } from './PaymentRunner';
 import { Policies } from './Policies';
@@ -18,9 +19,9 @@ export function PaymentScreen() {
         contentContainerStyle={styles.content}
         testID={TEST_IDS.CHECKOUT_SCREEN_PAYMENT.SCREEN_SCROLLVIEW}
       >
-        {/* Spending points has its place here, */}
+        {/* Spending points has its place here. */}
         <PaymentOptions />
-        {/* gift cards theirs here. */}
+        <GiftCards />
         <Policies />
       </ScrollView>
       <PaymentRunner />

@@ -1,0 +1,77 @@
+import { StyleSheet, View } from 'react-native';
+
+import { analyticsFormStepsEvent, TRACKED_FORMS } from '@/analytics/screenViews';
+import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
+import { type FieldErrors, useFormInputs } from '@/core/shared/useFormFields';
+import { mergedTranslator } from '@/localisation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { type GiftCardTexts, updateECard } from '@/store/giftCards';
+import { isEmailAddress } from '@/utilities/fieldRules';
+
+const NEEDED = ['giftCardRecipient', 'giftCardRecipientEmail', 'confirmEmail', 'giftCardSender'] as const;
+
+export function giftCardTextErrors(texts: GiftCardTexts): FieldErrors<GiftCardTexts> {
+  const { giftCardRecipientEmail: email, confirmEmail } = texts;
+  const missing = NEEDED.filter((name) => !texts[name]).map((name) => [
+    name,
+    mergedTranslator.t(`forms.${name}.requiredText`),
+  ]);
+  return {
+    giftCardRecipientEmail: isEmailAddress(email)
+      ? undefined
+      : mergedTranslator.t('forms.giftCardRecipientEmail.format'),
+    confirmEmail: confirmEmail === email ? undefined : mergedTranslator.t('forms.confirmEmail.format'),
+    ...Object.fromEntries(missing),
+  };
+}
+
+/** What goes with a gift card by e-mail. It is kept in the store. */
+export function useGiftCardTexts() {
+  const dispatch = useAppDispatch();
+  const texts = useAppSelector(({ giftCards }) => giftCards.eCard);
+  const errors = giftCardTextErrors(texts);
+  const form = useFormInputs<GiftCardTexts>(texts, errors, (name, value) => dispatch(updateECard({ [name]: value })));
+  return {
+    ...form,
+    errors,
+    /** Shows what is missing or wrong. True when nothing is. */
+    check(): boolean {
+      form.touch(NEEDED);
+      return NEEDED.every((name) => !errors[name]);
+    },
+  };
+}
+
+export function GiftCardTextFields({ form }: { form: ReturnType<typeof useGiftCardTexts> }) {
+  const field = (name: keyof GiftCardTexts, next?: keyof GiftCardTexts) => {
+    const input = form.input(name, next);
+    const label = mergedTranslator.t(`forms.${name}.label`);
+    return {
+      ...input,
+      label: next ? `*${label}` : label,
+      accessibilityLabel: label,
+      // These are somebody else's.
+      autoComplete: 'off' as const,
+      testID: `gift-card-${name}`,
+      onBlur: () => {
+        input.onBlur();
+        if (input.value && !form.errors[name]) analyticsFormStepsEvent(TRACKED_FORMS.E_GIFT_CARD_FORM, name);
+      },
+    };
+  };
+  return (
+    <View style={styles.fields}>
+      <QAVTextInput {...field('giftCardRecipient', 'giftCardRecipientEmail')} />
+      <QAVTextInput {...field('giftCardRecipientEmail', 'confirmEmail')} kind="email" />
+      <QAVTextInput {...field('confirmEmail', 'giftCardSender')} kind="email" />
+      <QAVTextInput {...field('giftCardSender', 'giftCardMessage')} />
+      <QAVTextInput
+        {...field('giftCardMessage')}
+        numberOfLines={6}
+        placeholder={mergedTranslator.t('giftCard.e.messagePlaceholder')}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { marginTop: 24 } });

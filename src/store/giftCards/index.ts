@@ -1,0 +1,83 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import type { AppThunk } from '..';
+import { addGiftCardToCart } from '../cart';
+import { customerLeft } from '../customerLeft';
+
+/** What goes with a gift card by e-mail. */
+export interface GiftCardTexts {
+  giftCardRecipient: string;
+  giftCardRecipientEmail: string;
+  confirmEmail: string;
+  giftCardSender: string;
+  giftCardMessage: string;
+}
+
+interface GiftCardsState {
+  /** In dollars. */
+  physicalCard: { amount: number };
+  eCard: GiftCardTexts & { amount: number };
+  /** True for a moment after a gift card went into the bag. */
+  giftCardAdded: boolean;
+}
+
+const noTexts: GiftCardTexts = {
+  giftCardRecipient: '',
+  giftCardRecipientEmail: '',
+  confirmEmail: '',
+  giftCardSender: '',
+  giftCardMessage: '',
+};
+
+const initialState: GiftCardsState = {
+  physicalCard: { amount: 25 },
+  eCard: { amount: 25, ...noTexts },
+  giftCardAdded: false,
+};
+
+/** The forms in which gift cards are bought. They stand here to outlast a sign-in on the way. */
+const giftCardsSlice = createSlice({
+  name: 'giftCards',
+  initialState,
+  reducers: {
+    updatePhysicalCard(state, { payload }: PayloadAction<Partial<GiftCardsState['physicalCard']>>) {
+      Object.assign(state.physicalCard, payload);
+    },
+    updateECard(state, { payload }: PayloadAction<Partial<GiftCardsState['eCard']>>) {
+      Object.assign(state.eCard, payload);
+    },
+    setGiftCardAdded(state, { payload }: PayloadAction<boolean>) {
+      state.giftCardAdded = payload;
+    },
+  },
+  extraReducers: (builder) =>
+    builder
+      .addCase(customerLeft, () => initialState)
+      .addCase(addGiftCardToCart.fulfilled, (state, { meta }) => {
+        if (meta.arg.electronic) Object.assign(state.eCard, noTexts);
+      }),
+});
+
+export const { updatePhysicalCard, updateECard } = giftCardsSlice.actions;
+export const giftCardsReducer = giftCardsSlice.reducer;
+
+const NOTICE_MS = 2000;
+
+/** Puts the gift card of one of the forms into the bag. Tells whether it is there. */
+export const buyGiftCard =
+  (kind: 'physical' | 'electronic'): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { physicalCard, eCard } = getState().giftCards;
+    const { amount, confirmEmail: _, ...texts } = eCard;
+    const answer = await dispatch(
+      addGiftCardToCart(
+        kind === 'electronic'
+          ? { electronic: true, giftCardAmount: amount, ...texts }
+          : { electronic: false, giftCardAmount: physicalCard.amount },
+      ),
+    );
+    if (!addGiftCardToCart.fulfilled.match(answer)) return false;
+    dispatch(giftCardsSlice.actions.setGiftCardAdded(true));
+    setTimeout(() => dispatch(giftCardsSlice.actions.setGiftCardAdded(false)), NOTICE_MS);
+    return true;
+  };
