@@ -57,6 +57,9 @@ const screens = {
   [KEYS.FORGOT_PASSWORD]: () => ForgotPasswordScreen,
   [KEYS.CHECKOUT_PAYMENT]: () => PaymentScreen,
   [KEYS.PAYMENT_INFO]: () => PaymentInfoScreen,
+  // Earlier pages for adding a card: today the payment component takes it, where the cards are listed.
+  [KEYS.ADD_PAYMENT_FORM]: () => PaymentInfoScreen,
+  [KEYS.ADD_BILLING_ADDRESS]: () => PaymentInfoScreen,
   [KEYS.GIFTCARD]: () => GiftCardScreen,
   [MODALS.ONBOARDING_PERSONAL_INFO]: () => OnboardingPersonalInfo,
   [MODALS.ADD_PHONE]: () => AddPhone,
@@ -84,8 +87,6 @@ const upcoming = {
     // Stores
     STACKS.STORE_LOCATOR_STACK,
     // Payment
-    KEYS.ADD_PAYMENT_FORM,
-    KEYS.ADD_BILLING_ADDRESS,
     // Account and help
     KEYS.PROFILE,
     KEYS.ACCOUNT_SETTINGS,

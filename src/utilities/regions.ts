@@ -8,12 +8,24 @@ interface Choice {
 
 const toChoice = ({ label, value }: TextOption): Choice => ({ label: label.trim(), value: String(value) });
 
+const optionsOf = (country: string) =>
+  countryTranslator.options(country === 'CA' ? 'forms.state.options.CA' : 'forms.state.options.US');
+
 /** Provinces of Canada or states of the United States, as a form offers them. */
-export const regionsOf = (country: string): Choice[] =>
-  countryTranslator.options(country === 'CA' ? 'forms.state.options.CA' : 'forms.state.options.US').map(toChoice);
+export const regionsOf = (country: string): Choice[] => optionsOf(country).map(toChoice);
 
 export const isRegionOf = (country: string, code: string): boolean =>
   regionsOf(country).some(({ value }) => value === code);
 
 export const countryChoices = (): Choice[] =>
   countryTranslator.options('checkout.addressScreen.country.options').map(toChoice);
+
+const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
+
+/** The code of a province or state that is given by its code or by its name in either language. */
+export const regionCodeOf = (country: string, text: string): string | undefined =>
+  optionsOf(country)
+    .find(
+      ({ value, label, alterLabel = '' }) => text && [String(value), label, alterLabel].map(fold).includes(fold(text)),
+    )
+    ?.value.toString();

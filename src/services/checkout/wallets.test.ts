@@ -1,0 +1,69 @@
+import type { Basket } from '@/domain/basket';
+
+import { billingAddressOf } from './applePaySheet';
+import { klarnaOrder, payPalOrder } from './walletSessions';
+
+const basket: Basket = {
+  basket_id: '1',
+  currency: 'CAD',
+  product_items: [
+    {
+      item_id: 'a',
+      product_id: '10',
+      product_name: 'Shirt',
+      quantity: 2,
+      price: 60,
+      price_after_item_discount: 50,
+      price_adjustments: [{ promotion_id: 'p', item_text: 'Summer', price: -10 }],
+    },
+    { item_id: 'b', product_id: '11', product_name: 'Scarf', quantity: 1, price: 20.55 },
+  ],
+  order_price_adjustments: [{ price: -6 }],
+  product_sub_total: 70.55,
+  shipping_total: 9.95,
+  tax_total: 9.69,
+  order_total: 84.19,
+};
+
+test('the lines that Klarna gets add up to the order, in cents', () => {
+  const place = { first_name: 'Priya', state_code: 'ON' };
+  const order = klarnaOrder(basket, { email: 'p@example.com', billing: place, shipping: place });
+  expect(order.order_lines.map(({ type, unit_price, quantity }) => [type, unit_price, quantity])).toEqual([
+    ['physical', 3000, 2],
+    ['physical', 2055, 1],
+    ['discount', -1000, 1],
+    ['discount', -600, 1],
+    ['shipping_fee', 995, 1],
+    ['sales_tax', 969, 1],
+  ]);
+  expect(order.order_lines.reduce((sum, { total_amount }) => sum + total_amount, 0)).toBe(order.order_amount);
+});
+
+test('PayPal is told what is left to pay, with discounts and gift cards spread over the pieces', () => {
+  const giftCard = { payment_instrument_id: 'g', payment_method_id: 'SMARTCLIXX', amount: 15 };
+  const [order] = payPalOrder({ ...basket, payment_instruments: [giftCard] }).transactions;
+  expect(order!.amount).toMatchObject({ total: '69.19', details: { subtotal: '49.55' } });
+  expect(order!.item_list.items.map(({ price }) => price)).toEqual([18, 13.55]);
+});
+
+const contact = (state: string, ISOCountryCode: string) => ({
+  name: { givenName: 'Priya', familyName: 'Raman' },
+  postalAddress: { street: '218 Queen Street\nUnit 4', city: 'Here', state, postalCode: '1', ISOCountryCode },
+});
+
+test.each([
+  ['Maryland', 'us', 'MD'],
+  ['quebec', 'CA', 'QC'],
+  ['Colombie-Britannique', 'CA', 'BC'],
+  ['ON', 'ca', 'ON'],
+])('Apple Pay bills to %s', (state, country, code) => {
+  expect(billingAddressOf(contact(state, country), '')).toMatchObject({ state: code, addressTwo: 'Unit 4' });
+});
+
+test.each([
+  ['Bayern', 'DE', 'CNPostalAddressCountryKey'],
+  ['Bayern', 'CA', 'CNPostalAddressStateKey'],
+  ['', 'US', 'CNPostalAddressStateKey'],
+])('Apple Pay marks the wrong field: %s, %s', (state, country, fieldName) => {
+  expect(() => billingAddressOf(contact(state, country), '')).toThrow(expect.objectContaining({ fieldName }));
+});
