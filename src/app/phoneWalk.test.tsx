@@ -26,13 +26,14 @@ beforeAll(() => {
 
 const { m } = setUpSandboxApp(() => {
   jest.requireActual('./wire');
-  jest
-    .requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService')
-    .NavigationService.deferredNavigationReady();
+  const { NavigationService } =
+    jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService');
+  NavigationService.deferredNavigationReady();
   const { store } = jest.requireActual<typeof import('@/store')>('@/store');
   const { addProductToCart } = jest.requireActual<typeof import('@/store/cart')>('@/store/cart');
   return {
     App: jest.requireActual<typeof import('./App')>('./App').App,
+    openSavedCards: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'PaymentInfoScreen' })),
     putIntoBag: (productId: string) => act(async () => void (await store.dispatch(addProductToCart({ productId })))),
   };
 });
@@ -74,6 +75,13 @@ async function type(field: string, text: string): Promise<void> {
   await act(async () => void fireEvent(input, 'focus'));
   await act(async () => void fireEvent.changeText(input, text));
 }
+
+/** The vendor's own form isn't drawn here. */
+const submitCard = () =>
+  act(async () => {
+    const paymentMethod = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'test_4111111111111111' };
+    new NativeEventEmitter(NativeModules.AdyenDropIn).emit('didSubmitCallback', { paymentData: { paymentMethod } });
+  });
 
 it('leads from the start over the bag to an order', async () => {
   render(<m.App />);
@@ -146,11 +154,18 @@ it('leads from the start over the bag to an order', async () => {
   const open = jest.spyOn(NativeModules.AdyenDropIn, 'open');
   await press('PAY WITH CREDIT CARD');
   await waitFor(() => expect(open).toHaveBeenCalled(), LONG);
-  const paymentMethod = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'test_4111111111111111' };
-  await act(async () =>
-    new NativeEventEmitter(NativeModules.AdyenDropIn).emit('didSubmitCallback', { paymentData: { paymentMethod } }),
-  );
+  await submitCard();
   await screen.findByText('Order placed', {}, LONG);
+  checkScreen();
+
+  await m.openSavedCards();
+  await screen.findByText('No Payments Added', {}, LONG);
+  checkScreen();
+  open.mockClear();
+  await press('Add Credit Card');
+  await waitFor(() => expect(open).toHaveBeenCalled(), LONG);
+  await submitCard();
+  await screen.findByText('Visa ending 1111', {}, LONG);
   checkScreen();
 
   expect(complaints.filter((text) => !KNOWN_COMPLAINTS.test(text))).toEqual([]);

@@ -16,6 +16,12 @@ const configuration = {
   returnUrl: 'qavkestrine://KlarnaRedirectResult',
 };
 
+const CARD = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'opaque' };
+const submitCard = () =>
+  new NativeEventEmitter(NativeModules.AdyenDropIn).emit('didSubmitCallback', {
+    paymentData: { paymentMethod: CARD },
+  });
+
 function mount() {
   const ref = createRef<PaymentHandle>();
   const onSubmit = jest.fn();
@@ -38,11 +44,26 @@ test('a card goes from the vendor’s sheet to the shop, and the outcome back to
   await waitFor(() => expect(open).toHaveBeenCalledTimes(1));
   expect(open.mock.lastCall).toEqual([{ paymentMethods: [CARDS] }, expect.objectContaining(configuration)]);
 
-  const paymentMethod = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'opaque' };
-  new NativeEventEmitter(NativeModules.AdyenDropIn).emit('didSubmitCallback', { paymentData: { paymentMethod } });
-  expect(onSubmit).toHaveBeenCalledWith({ paymentMethod, returnUrl: configuration.returnUrl });
+  submitCard();
+  expect(onSubmit).toHaveBeenCalledWith({ paymentMethod: CARD, returnUrl: configuration.returnUrl });
   ref.current?.hide(false);
   expect(hide).toHaveBeenLastCalledWith(false, expect.anything());
+});
+
+test('a component that was closed does not take the card that another one asks for', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
+  const payment = mount();
+  payment.start();
+  await waitFor(() => expect(open).toHaveBeenCalledTimes(1));
+  submitCard();
+  payment.ref.current?.hide(false);
+  const profile = mount();
+  profile.start();
+  await waitFor(() => expect(open).toHaveBeenCalledTimes(2));
+  submitCard();
+  expect(profile.onSubmit).toHaveBeenCalledTimes(1);
+  expect(payment.onSubmit).toHaveBeenCalledTimes(1);
 });
 
 test.each([

@@ -12,15 +12,18 @@ const failure = (error: unknown): PaymentError => ({
 export function PaymentComponent({ ref, onSubmit, onComplete, onError }: PaymentComponentProps) {
   const [started, setStarted] = useState<{ id: number; request: PaymentRequest }>();
   const open = useRef<AdyenComponent>(undefined);
+  const isOpen = useRef(false);
 
   useImperativeHandle(
     ref,
     () => ({
       start(request) {
         open.current = undefined;
+        isOpen.current = true;
         setStarted((last) => ({ id: (last?.id ?? 0) + 1, request }));
       },
       hide(isSuccess) {
+        isOpen.current = false;
         // Before its first callback nothing but its provider can close it.
         if (open.current) open.current.hide(isSuccess);
         else setStarted(undefined);
@@ -29,6 +32,13 @@ export function PaymentComponent({ ref, onSubmit, onComplete, onError }: Payment
     [],
   );
 
+  /** All providers hear what any sheet says: a closed one must not pay with a card that another page takes. */
+  const whileOpen = (component: AdyenComponent, tell: () => void) => {
+    if (!isOpen.current) return;
+    open.current = component;
+    tell();
+  };
+
   if (!started) return null;
   const { id, request } = started;
   return (
@@ -36,18 +46,9 @@ export function PaymentComponent({ ref, onSubmit, onComplete, onError }: Payment
       <AdyenCheckout
         config={request.configuration as Configuration}
         paymentMethods={request.methods}
-        onSubmit={(data, component) => {
-          open.current = component;
-          onSubmit({ ...data });
-        }}
-        onComplete={({ resultCode }, component) => {
-          open.current = component;
-          onComplete?.(resultCode);
-        }}
-        onError={(error, component) => {
-          open.current = component;
-          onError(error);
-        }}
+        onSubmit={(data, component) => whileOpen(component, () => onSubmit({ ...data }))}
+        onComplete={({ resultCode }, component) => whileOpen(component, () => onComplete?.(resultCode))}
+        onError={(error, component) => whileOpen(component, () => onError(error))}
       >
         <Opener name={request.component} onRefused={(error) => onError(failure(error))} />
       </AdyenCheckout>
