@@ -55,3 +55,7 @@ test('the bag keeps the empty id of a row', () => {
   expect(createCartInfoPayloadForGAFromBasket(basket, [row])).toMatchObject({ value: 33, items: [{ item_id: '' }] });
   expect(createCartInfoPayloadForGAFromBasket(basket, [])).toMatchObject({ items: [{ item_id: 'colour-1' }] });
 });
+
+test('a bag without a way of delivery is worth what its products cost', () => {
+  expect(createCartInfoPayloadForGAFromBasket({ product_total: 30 } as Basket, [])).toMatchObject({ value: 30 });
+});

@@ -53,7 +53,8 @@ export function createCartInfoPayloadForGAFromBasket(
   if (!contents) throw new Error('Product content is required to create cart info payload for GA');
   return {
     currency: getCurrency(),
-    value: basket.order_total ?? 0,
+    // The shop knows the total of the order only once the delivery is chosen.
+    value: basket.order_total ?? basket.product_total ?? 0,
     items: (basket.product_items ?? []).map((line) => {
       const content = contents.find(({ productId }) => productId === line.product_id);
       return {

@@ -9,6 +9,7 @@ import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { ga4ViewedCart } from '@/store/analytics';
 import {
   clearErrorState,
   clearSuccessMessage,
@@ -29,10 +30,16 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   const [isRead, setRead] = useState(false);
   const contentRound = useAppSelector(selectContentRound);
 
+  const isReported = useRef(false);
   const read = useCallback(
     () =>
-      dispatch(getAllInfoForBasket()).then(() => {
+      dispatch(getAllInfoForBasket()).then((outcome) => {
         setRead(true);
+        // Once per visit, and only of a bag that is complete.
+        if (!isReported.current && getAllInfoForBasket.fulfilled.match(outcome)) {
+          isReported.current = true;
+          void dispatch(ga4ViewedCart());
+        }
         return dispatch(fetchLoyaltyData());
       }),
     [dispatch],
