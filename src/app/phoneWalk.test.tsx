@@ -148,6 +148,12 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByRole('radio', { name: /^Next day/ }, LONG);
   checkScreen();
   await press('SAVE & CONTINUE');
+  await press('Add Gift Card');
+  await type('gift-card-number', '6006491000000000025');
+  await type('gift-card-pin', '1234');
+  await press('APPLY');
+  await screen.findByTestId('applied-gift-card', {}, LONG);
+  checkScreen();
   const creditCard = await screen.findByRole('radio', { name: 'Credit Card' }, LONG);
   await act(async () => void fireEvent.press(creditCard));
   checkScreen();

@@ -8,6 +8,7 @@ import { getGiftCardBalance } from '@/services/giftCards/balance';
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { change, take } from '../cart/changes';
 import { readBasket } from '../cart/reading';
+import { addToastI18n } from '../toasts';
 import { selectAppliedGiftCards } from './selectors';
 
 /** What has come of the gift card that was entered last. */
@@ -25,11 +26,12 @@ type Access = { state: RootState; dispatch: AppDispatch };
 
 export const fetchGiftCardBalance = createAsyncThunk<number, GiftCard, Access>(
   'checkout/fetchGiftCardBalance',
-  async ({ cardNumber, pin }) => {
+  async ({ cardNumber, pin }, { dispatch }) => {
     try {
       return await getGiftCardBalance(cardNumber, pin);
     } catch (error) {
-      LogService.error('CheckoutSlice', 'Error while fetching giftcard balance', error);
+      // The card may well be good: say that it couldn't be asked.
+      dispatch(addToastI18n('GiftCardActions', 'checkGiftCardBalance', error));
       throw error;
     }
   },

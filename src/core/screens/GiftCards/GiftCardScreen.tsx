@@ -98,10 +98,17 @@ export function GiftCardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
 const styles = BrandStyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
   tabs: { flexDirection: 'row', backgroundColor: COLORS.BLACK, tovrin: { backgroundColor: COLORS.CARARRA_GRAY } },
-  tab: { flex: 1, minHeight: 44, justifyContent: 'center', paddingHorizontal: 12, paddingVertical: 8 },
+  tab: {
+    flex: 1,
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    tovrin: { borderBottomWidth: 3, borderBottomColor: 'transparent' },
+  },
   currentTab: {
     backgroundColor: LEGACY_COLORS.TUNDORA_GRAY,
-    tovrin: { backgroundColor: undefined, borderBottomWidth: 3, borderBottomColor: COLORS.HOLLYWOOD_CERISE_PINK },
+    tovrin: { backgroundColor: undefined, borderBottomColor: COLORS.HOLLYWOOD_CERISE_PINK },
   },
   tabName: {
     ...textStyles.label,

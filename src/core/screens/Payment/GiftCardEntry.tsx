@@ -63,14 +63,16 @@ export function GiftCardEntry() {
   const digits = { keyboardType: 'number-pad', autoComplete: 'off', outerContainerStyle: styles.field } as const;
   return (
     <View style={styles.entry}>
-      <QAVTextInput
-        {...form.input('cardNumber', 'pin')}
-        {...digits}
-        label={countryTranslator.t('checkout.paymentInfo.cardNumber')}
-        format={digitsOnly(NUMBER_LENGTH)}
-        testID="gift-card-number"
-      />
-      {check.state === 'duplicate' && <FieldMessage text={countryTranslator.t('checkout.errors.sameCardError')} />}
+      <View>
+        <QAVTextInput
+          {...form.input('cardNumber', 'pin')}
+          {...digits}
+          label={countryTranslator.t('checkout.paymentInfo.cardNumber')}
+          format={digitsOnly(NUMBER_LENGTH)}
+          testID="gift-card-number"
+        />
+        {check.state === 'duplicate' && <FieldMessage text={countryTranslator.t('checkout.errors.sameCardError')} />}
+      </View>
       <View style={styles.row}>
         <View style={styles.pin}>
           <QAVTextInput

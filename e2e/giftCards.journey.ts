@@ -1,0 +1,94 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+
+const SHIRT = '10204003000';
+
+async function signIn(page: Page, email: string) {
+  await page.getByTestId('input-email-sign-in-form').fill(email);
+  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
+  await page.keyboard.press('Enter');
+}
+
+const openBag = (page: Page) => page.getByLabel('Header bag button').locator('visible=true').click();
+
+test('a guest fills in a gift card for a friend, signs in on the way and finds it as it was', async ({ page }) => {
+  const link = `${sandboxAddress}/web/tovrin/ca/giftcard`;
+  await page.goto(address('tovrinCA', `/?link=${encodeURIComponent(link)}`));
+  const add = page.getByTestId('add_gift_card_to_bag');
+  await page.getByTestId('gift-card-tab-electronic').click();
+  await page.getByTestId('GIFT_CARD_50').click();
+  await page.getByTestId('gift-card-giftCardRecipientEmail').fill('noor@example.com');
+  await page.getByTestId('gift-card-confirmEmail').fill('noor@example.con');
+  await add.click();
+  await expect(page.getByRole('alert')).toHaveCount(3);
+
+  await page.getByTestId('gift-card-confirmEmail').fill('noor@example.com');
+  await page.getByTestId('gift-card-giftCardRecipient').fill('Noor');
+  await page.getByTestId('gift-card-giftCardSender').fill('Inès');
+  await add.click();
+  await signIn(page, 'editor@example.com');
+  await expect(page).toHaveURL(/Giftcard/);
+  await add.click();
+  await expect(add).toHaveText('ADDED');
+  await expect(page.getByTestId('gift-card-giftCardRecipient')).toHaveValue('');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await openBag(page);
+  await expect(page.getByTestId('cart_total')).toContainText('$50.00 (1 item)');
+});
+
+test('two gift cards pay for an order, each what it can', async ({ page, request }) => {
+  const customer = 'fresh@example.com';
+  const dock = page.getByTestId('cart_checkout');
+  await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: SHIRT, quantity: 1 } });
+  await page.goto(address('kestrineCA'));
+  await signIn(page, customer);
+  await expect(page).toHaveURL(/HomeScreen/);
+  await openBag(page);
+  await dock.click();
+  await page.getByTestId('address_form_first_name_input').fill('Priya');
+  await page.getByTestId('address_form_last_name_input').fill('Raman');
+  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
+  await page.getByText('218 Queen Street West').click();
+  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+  await dock.click();
+  await expect(page).toHaveURL(/ShippingScreen/);
+  await dock.click();
+  await expect(page).toHaveURL(/PaymentScreen/);
+
+  const enter = async (number: string, pin: string) => {
+    await page.getByTestId('gift-card-number').fill(number);
+    await page.getByTestId('gift-card-pin').fill(pin);
+  };
+  const apply = page.getByTestId('gift-card-apply');
+  const applied = page.getByTestId('applied-gift-card');
+  await page.getByTestId('checkout_got_a_gift_card').click();
+  await enter('6006 4910 0000 0000 100', '4321');
+  await apply.click();
+  await expect(page.getByText('Invalid Gift Card or PIN')).toBeVisible();
+  await enter('6006 4910 0000 0000 025', '1234');
+  await page.getByTestId('gift-card-check-balance').click();
+  await expect(page.getByTestId('gift-card-balance')).toHaveText('Balance $25');
+  await apply.dblclick();
+  await expect(applied).toHaveCount(1);
+  await expect(page.getByTestId('cart_total')).toContainText('$65.29');
+  await enter('6006491000000000100', '1234');
+  await apply.click();
+  await expect(applied).toContainText(['$25 applied', '$65.29 applied']);
+
+  // Without the second card there is something left to pay again.
+  await page.getByTestId('remove-gift-card').last().click();
+  await expect(dock).toBeDisabled();
+  await enter('6006491000000000100', '1234');
+  await apply.click();
+  await expect(applied).toHaveCount(2);
+  await dock.click();
+  await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
+
+  const books = (await (await request.get(`${sandboxAddress}/control/books`)).json()) as {
+    entries: { order: string; amount: number }[];
+  };
+  const number = /\d+/.exec(await page.getByTestId('order_id').innerText())![0];
+  const amounts = books.entries.filter(({ order }) => order === number).map(({ amount }) => amount);
+  expect(amounts).toEqual([2500, 6529]);
+});
