@@ -105,7 +105,7 @@ function ProductRow({
   }));
   return (
     <Animated.View style={[styles.row, ground]}>
-      <AppImage source={picture} style={styles.picture} />
+      <AppImage key={picture} source={picture} style={styles.picture} />
       <View style={styles.texts}>
         {[shorten(colorLabel), sku?.size.label ?? '_', price === null ? '' : formatPrice(price)].map((line, index) => (
           <Animated.Text key={index} numberOfLines={1} style={[styles.text, text]}>

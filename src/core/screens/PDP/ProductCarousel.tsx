@@ -29,6 +29,8 @@ import { useAppSelector } from '@/store';
 import { PictureGallery, type PictureGalleryHandle } from './PictureGallery';
 
 interface ProductCarouselProps {
+  /** The shown colour. */
+  productId: string;
   images: readonly string[];
   /** Which of them is shown; taps ask for it too. */
   index: number;
@@ -50,6 +52,7 @@ interface ProductCarouselProps {
 
 /** The product's pictures behind the sheets. */
 export const ProductCarousel = memo(function ProductCarousel({
+  productId,
   images,
   index,
   onIndexChange,
@@ -101,7 +104,10 @@ export const ProductCarousel = memo(function ProductCarousel({
               <PictureGallery
                 ref={gallery}
                 count={images.length}
-                renderPicture={(slide) => <ProductImage address={images[slide]} zoomedIn={zoomedIn} />}
+                renderPicture={(slide) => (
+                  // Otherwise the former colour stands under the new one's name until its picture has loaded.
+                  <ProductImage key={productId} address={images[slide]} zoomedIn={zoomedIn} />
+                )}
                 onIndexChange={onIndexChange}
                 onTap={onTap}
                 onDoubleTap={() => addToWishlist?.()}

@@ -223,6 +223,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
             <>
               {images ? (
                 <ProductCarousel
+                  productId={product?.id ?? params.id}
                   images={images}
                   index={state.currentCarouselIndex}
                   onIndexChange={(index) => dispatch(setCurrentCarouselIndex(index, page))}

@@ -31,6 +31,7 @@ export const ShopSimilarSection = memo(function ShopSimilarSection({
     <View style={styles.card}>
       <View testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE} style={styles.picture}>
         <AppImage
+          key={picture}
           source={picture ?? noPicture}
           accessibilityLabel={ACCESSIBILITY_LABELS.PRODUCT_IMAGE}
           style={StyleSheet.absoluteFill}
