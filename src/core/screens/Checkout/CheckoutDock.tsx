@@ -20,6 +20,7 @@ import { onBackKey } from '@/platform/backKey';
 import { getOrderTotal } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectCartBadge, selectCartRows } from '@/store/cart';
+import { ToastReset } from '@/store/toasts';
 import { formatPrice } from '@/utilities/prices';
 
 import { dockSteps, paymentMethodOf } from './dockSteps';
@@ -126,6 +127,8 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
     onPress();
     if (running.current.has(routeName)) return;
     running.current.add(routeName);
+    // What has failed before is tried again: an old failure must not stand over the confirmation.
+    dispatch(ToastReset());
     try {
       await dispatch(step.goOn(notification));
     } finally {
