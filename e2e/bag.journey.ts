@@ -41,6 +41,14 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
   await more.click();
   await expect(page.getByRole('alert').filter({ hasText: 'Maximum quantity' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(2 items)');
+  // New stock counts at once, and a second shortage like the first.
+  await meanwhile(request, 'stock', { [SHIRT]: 50 });
+  await more.click();
+  await expect(shirt.getByTestId('cart-item-quantity')).toHaveText('2');
+  await expect(total(page)).toContainText('(3 items)');
+  await meanwhile(request, 'stock', { [SHIRT]: 1 });
+  await more.click();
+  await expect(total(page)).toContainText('(2 items)');
   await meanwhile(request, 'stock', { [SHIRT]: 50 });
 
   await shirt.getByRole('button', { name: 'One less' }).click();

@@ -12,7 +12,11 @@ export const store = configureStore({
   // The toolkit's own checks, for values that can't be serialised and the like, run in development only.
   // That a slow machine takes its time for them is no news.
   middleware: (standard) =>
-    standard({ immutableCheck: { warnAfter: Infinity }, serializableCheck: { warnAfter: Infinity } }),
+    standard({
+      immutableCheck: { warnAfter: Infinity },
+      // How a request was refused goes back to whoever sent it, as it is. No slot keeps it.
+      serializableCheck: { warnAfter: Infinity, ignoredActionPaths: ['meta.arg', 'error'] },
+    }),
   enhancers: (standard) => standard({ autoBatch: false }),
   devTools: false,
 });

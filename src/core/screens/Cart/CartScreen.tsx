@@ -14,6 +14,7 @@ import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { getArrayOfPriceAdjustments, getPriceAfterDiscount, linesOf } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import { selectCartRows } from '@/store/cart';
 import { fetchProduct } from '@/store/PDP';
 
@@ -27,6 +28,7 @@ type CartScreenProps = StackScreenProps<RouteParams, 'CartScreen'>;
 export function CartScreen({ navigation }: CartScreenProps) {
   const dispatch = useAppDispatch();
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
+  const isSignedIn = useAppSelector(selectIsSignedIn);
   const rows = useAppSelector(selectCartRows);
   const { isRead, read } = useFreshBag();
   useBagNotices(navigation);
@@ -51,7 +53,8 @@ export function CartScreen({ navigation }: CartScreenProps) {
       params: { screen: NAV.KEYS.SHOP_CATEGORIES },
     });
 
-  const hasLines = linesOf(basket).length > 0;
+  // Of a bag that couldn't be read nobody knows whether it is empty. Guests have none.
+  const isEmpty = !linesOf(basket).length && (!!basket.basket_id || !isSignedIn);
   return (
     <LayoutScreen>
       <LayoutScreen.Body>
@@ -75,8 +78,8 @@ export function CartScreen({ navigation }: CartScreenProps) {
                 onEdit={edit}
               />
             ))}
-            {isRead && !rows.length && hasLines && <LoadFailure onRetry={read} style={styles.empty} />}
-            {isRead && !hasLines && (
+            {isRead && !rows.length && !isEmpty && <LoadFailure onRetry={read} style={styles.empty} />}
+            {isRead && isEmpty && (
               <View style={styles.empty}>
                 <Text style={styles.emptyText}>{countryTranslator.t('checkout.emptyBag')}</Text>
                 <Button

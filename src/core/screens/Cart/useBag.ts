@@ -99,20 +99,29 @@ const notice = (type: ToastType, message: string) => ({
   toastId: `cartErrorToast - ${message}`,
 });
 
-/** Lines of which the shop has less than the bag asks for come down to what there is, once per visit. */
+/**
+ * Lines of which the shop has less than the bag asks for come down to what there is. Where the shop refuses that,
+ * it isn't asked again.
+ */
 export function useStockLimits(): void {
   const dispatch = useAppDispatch();
   const { addToast } = useToast();
   const isBusy = useAppSelector(selectIsCartBusy);
   const rows = useAppSelector(selectCartRows);
+  const products = useAppSelector(({ cartNew }) => cartNew.products);
+  const compared = useRef(products);
   const isDone = useRef(false);
   useEffect(() => {
+    // Once with each reading: a line that is raised later may count on new stock.
+    if (isBusy || compared.current === products) return;
+    compared.current = products;
     const reduced = rows.filter(({ isQuantityReducedAutomatically }) => isQuantityReducedAutomatically);
-    if (isDone.current || isBusy || !reduced.length) return;
-    isDone.current = true;
+    const wasDone = isDone.current;
+    isDone.current = reduced.length > 0;
+    if (wasDone || !reduced.length) return;
     for (const { itemId, product_quantity: quantity } of reduced) {
       void dispatch(updateProductQuantity({ productId: itemId, quantity }));
     }
     addToast(notice(ToastType.INFO, countryTranslator.t('checkout.errors.updateItemQuantity')));
-  }, [addToast, dispatch, isBusy, rows]);
+  }, [addToast, dispatch, isBusy, products, rows]);
 }
