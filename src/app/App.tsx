@@ -16,7 +16,7 @@ import { AppNavigator } from '@/navigation/AppNavigator';
 import { windowSize } from '@/platform/windowSize';
 import { store } from '@/store';
 
-import { onConnectionChange } from './connection';
+import { recordConnection } from './connection';
 import { BottomAnimationWrapper, Providers } from './Providers';
 import { startApp } from './startApp';
 
@@ -38,7 +38,7 @@ export function App() {
           <BadgeNotificationHandler>
             <GestureHandlerRootView style={styles.root}>
               <BottomAnimationWrapper>
-                <NetworkProvider onChange={(isConnected) => void onConnectionChange(isConnected)}>
+                <NetworkProvider onChange={(isConnected) => void recordConnection(isConnected)}>
                   <ToastProvider>
                     <ActivityIndicatorProvider>
                       <GlobalActivityIndicator />

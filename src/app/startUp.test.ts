@@ -95,12 +95,12 @@ test('offline, a customer of an earlier run is known and anybody else is nobody'
 test('an app that started offline catches up on everything once it is online', async () => {
   mockIsConnected = false;
   await app.initializeApp();
-  await app.onConnectionChange(false);
+  await app.recordConnection(false);
   expect(app.store.getState().network.hasNetworkConnection).toBe(false);
   sandbox.sandbox.settings.flags = { FF_CHATBOT: 'true' };
 
   mockIsConnected = true;
-  await app.onConnectionChange(true);
+  await app.recordConnection(true);
   expect(app.store.getState().network.hasNetworkConnection).toBe(true);
   expect((await app.OCAPI.get('product_search?q=dress&count=1')).status).toBe(200);
   expect(app.store.getState().featureFlags.FF_CHATBOT).toBe(true);
@@ -111,11 +111,11 @@ test('an app that started offline catches up on everything once it is online', a
 test('offline again while the app catches up: the late end of that changes nothing', async () => {
   await app.initializeApp();
   sandbox.sandbox.settings.delayMs = 50;
-  const back = app.onConnectionChange(true);
-  await app.onConnectionChange(false);
+  const back = app.recordConnection(true);
+  await app.recordConnection(false);
   await back;
   expect(app.store.getState().network.hasNetworkConnection).toBe(false);
-  await app.onConnectionChange(true);
+  await app.recordConnection(true);
 });
 
 test.each(['remote-config', 'gateway', 'login'])('a "%s" that never answers keeps nobody out', async (service) => {

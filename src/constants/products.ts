@@ -26,9 +26,8 @@ export const ProductListType = {
   Custom3: 'custom_3',
 } as const;
 
-/** What happened to the wishlist, and from where. */
+/** What happened to the wishlist. */
 export const EventType = { ADD: 'add', REMOVE: 'remove' } as const;
-export const AddFrom = { CART: 'Cart', PDP: 'PDP', LOGIN: 'Login', PLP: 'PLP' } as const;
 
 /** Orders that the product search knows. */
 export const SearchSort = {

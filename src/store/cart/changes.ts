@@ -3,7 +3,7 @@ import { GiftCardType } from '@/constants/app';
 import type { Basket, BasketLine, GiftCardDetails } from '@/domain/basket';
 import type { ProductSku } from '@/domain/product';
 import { linesOf } from '@/services/cart/basketLines';
-import { addItemToBasket, removeProductFromBasket, updateCartItem as sendLine } from '@/services/cart/baskets';
+import { addItemToBasket, removeProductFromBasket, updateLine } from '@/services/cart/baskets';
 import { getGiftCard } from '@/services/giftCards/giftCardProduct';
 import { faultOf, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
@@ -72,7 +72,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
   const before = lineBefore(store, itemId);
   const { basket, line, row } = before;
   try {
-    await take(store, () => sendLine(basket.basket_id, itemId, { quantity }));
+    await take(store, () => updateLine(basket.basket_id, itemId, { quantity }));
   } catch (error) {
     const isLimit = faultOf(error) === FaultType.ProductItemNotAvailableException;
     throw new ToldFailure(isLimit ? 'checkout.errors.updateItemQuantity' : 'generalErrors.default', error);
@@ -205,7 +205,7 @@ export const updateCartItem =
     try {
       await change(store, async () => {
         const { basket_id } = await bagOf(store);
-        await take(store, () => sendLine(basket_id, itemId, { product_id: sku, quantity: wanted }));
+        await take(store, () => updateLine(basket_id, itemId, { product_id: sku, quantity: wanted }));
         refreshBag(store);
       });
     } catch (error) {
