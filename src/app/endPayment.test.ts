@@ -18,6 +18,8 @@ function loadApp() {
     storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
     config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
     start: jest.requireActual<typeof import('./startUp')>('./startUp'),
+    navigation:
+      jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService').NavigationService,
   };
 }
 const { app, m } = setUpSandboxApp(loadApp);
@@ -46,6 +48,7 @@ async function startBy(link: string) {
   jest.isolateModules(() => Object.assign(m, loadApp()));
   Object.assign(globalThis, { Request, Response, Headers, fetch });
   await m.storage.multiSet(stored as [string, string][]);
+  jest.spyOn(m.navigation, 'navigate');
   await m.start.initializeApp();
 }
 
@@ -66,4 +69,13 @@ test('one who has changed their mind there gets the bag back', async () => {
   await waitUntil(() => app.sandbox.world.orders.every(({ status }) => status === 'failed'));
   await waitUntil(() => state().app.toasts.length > 0 && state().checkoutSlice.stage === 'none');
   expect(state().cartNew.basket).toMatchObject({ basket_id: expect.stringMatching(/./), product_items: [{}] });
+});
+
+test('one who pays for an order that was given up meanwhile sees that the bag is still to be ordered', async () => {
+  await leaveForKlarna();
+  await m.store.dispatch(m.checkout.giveUpPayment());
+  await startBy('qavkestrine://KlarnaRedirectResult?redirectResult=approved');
+  await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.length > 0);
+  expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
+  expect(app.sandbox.world.books).toEqual([]);
 });

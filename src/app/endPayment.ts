@@ -4,7 +4,7 @@ import { LogLevel } from '@/runtime/LogService';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { statusOf } from '@/services/http/client';
 import { store } from '@/store';
-import { clearPaymentErrorState, resumePayment } from '@/store/checkout';
+import { clearPaymentErrorState, isOrderOpen, resumePayment } from '@/store/checkout';
 import { addToast } from '@/store/toasts';
 
 /** Leads to the confirmation, or back to the bag with the reason. Rejects while the shop can't be reached. */
@@ -17,8 +17,11 @@ export async function endPayment(redirectResult?: string): Promise<void> {
       return undefined;
     },
   );
+  const openBag = () => NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
+  // An order that was paid or given up before, say in another window: the bag tells which.
+  if (!outcome && !isOrderOpen(store.getState())) openBag();
   if (outcome?.state !== 'refused') return;
-  NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
+  openBag();
   store.dispatch(addToast('CheckoutSlice', outcome.text, undefined, LogLevel.Info));
   store.dispatch(clearPaymentErrorState());
 }

@@ -176,6 +176,10 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
                   </Pressable>
                 </View>
               )}
+              {/* It can't be changed here, but two were perhaps put in by mistake. */}
+              {isGiftCard && quantity > 1 && (
+                <Text style={styles.quantity} testID="cart-item-quantity">{`× ${quantity}`}</Text>
+              )}
               <Pressable
                 role="button"
                 accessibilityLabel={countryTranslator.t('checkout.cartItem.actions')}

@@ -7,6 +7,7 @@ import type { Basket } from '@/domain/basket';
 import { store } from '@/store';
 import { takeBasket } from '@/store/cart';
 import { updateCheckoutPaymentMethod } from '@/store/checkout';
+import { orderResumed, stageReached } from '@/store/checkout/stage';
 
 import { PaymentOptions } from './PaymentOptions';
 
@@ -54,4 +55,12 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
   await answer(paidByGiftCard(85));
   fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
   expect(chosen()).toBe('CREDIT_CARD');
+
+  // The card is refused, and the shop gives the bag back without the gift card: now there are 90 to pay, not 5.
+  act(() => {
+    store.dispatch(orderResumed({ order_no: '1', status: 'created' }));
+    store.dispatch(stageReached('cancelling'));
+  });
+  await answer(paidByGiftCard(0));
+  expect(chosen()).toBeNull();
 });

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
@@ -26,6 +26,7 @@ export function PaymentOptions() {
   const chosen = useAppSelector(({ checkoutSlice }) => checkoutSlice.checkoutPaymentMethod);
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const isOrdering = useAppSelector(isOrderOpen);
+  const isCancelling = useAppSelector(({ checkoutSlice }) => checkoutSlice.stage === 'cancelling');
   const isCovered = useAppSelector(selectIsCovered);
   const giftCards = useAppSelector(selectGiftCardsAmount);
   const noKlarna = useAppSelector(whyNoKlarna);
@@ -35,10 +36,14 @@ export function PaymentOptions() {
     addToast({ message, type: ToastType.SUCCESS, showToast: true, toastId: `cartErrorToast - ${message}` });
   };
 
-  // With each change of the bag there is another amount to pay.
+  // With each change of the bag there is another amount to pay. A cancelled order gives the bag back without its
+  // gift cards: one more press must not take from the card what they were to pay.
+  const lastGiftCards = useRef(giftCards);
   const followBasket = useEffectEvent(() => {
     if (isOrdering || !basket.basket_id) return;
-    if (isCovered || giftCards > 0) dispatch(updateCheckoutPaymentMethod(null));
+    const areGiftCardsLost = isCancelling && lastGiftCards.current > 0;
+    lastGiftCards.current = giftCards;
+    if (isCovered || giftCards > 0 || areGiftCardsLost) dispatch(updateCheckoutPaymentMethod(null));
     if (isCovered) tell('checkout.successMessages.giftCardPayment');
   });
   useEffect(() => followBasket(), [basket]);
