@@ -7,6 +7,8 @@ import { notificationStyles, TopNotification } from '@/core/components/overlays/
 /** How long the notices stand, in milliseconds. */
 export const NOTICE_MS = { added: 2400, other: 3600 } as const;
 
+const newestRuns = new WeakMap<Animated.Value, Animated.CompositeAnimation>();
+
 /** Springs to 1, holds there and falls back. `onGone` isn't called when another run has taken over. */
 export function popUp(value: Animated.Value, hold: number, onGone?: () => void): void {
   const spring = (toValue: number, overshootClamping: boolean) =>
@@ -18,9 +20,10 @@ export function popUp(value: Animated.Value, hold: number, onGone?: () => void):
       restSpeedThreshold: 0.2,
       useNativeDriver,
     });
-  Animated.sequence([spring(1, false), Animated.delay(hold), spring(0, true)]).start(
-    ({ finished }) => finished && onGone?.(),
-  );
+  const run = Animated.sequence([spring(1, false), Animated.delay(hold), spring(0, true)]);
+  newestRuns.set(value, run);
+  // Not only when finished: a slow device takes the notice off the screen before the last frame, which stops the run.
+  run.start(() => newestRuns.get(value) === run && onGone?.());
 }
 
 interface NoticeProps {
