@@ -116,7 +116,11 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
   const notification = useNotifContext();
   const step = dockSteps[routeName];
   const isReady = useAppSelector(
-    (state) => !selectCartRows(state).some(({ isOutOfStock }) => isOutOfStock) && (step?.isReady?.(state) ?? true),
+    (state) =>
+      // Another device may have ordered the bag meanwhile.
+      selectCartBadge(state) > 0 &&
+      !selectCartRows(state).some(({ isOutOfStock }) => isOutOfStock) &&
+      (step?.isReady?.(state) ?? true),
   );
   const caption = useAppSelector((state) => step && countryTranslator.t(step.caption(state)));
   const wallet = useWallet(routeName);
