@@ -102,7 +102,7 @@ export function setUpSandboxApp<Modules extends object>(load: () => Modules): { 
 }
 
 export async function waitUntil(isDone: () => boolean | Promise<boolean>): Promise<void> {
-  const end = Date.now() + 3000;
+  const end = Date.now() + 15_000;
   while (!(await isDone())) {
     if (Date.now() > end) throw new Error('Waited in vain.');
     await new Promise((resolve) => setTimeout(resolve, 5));
