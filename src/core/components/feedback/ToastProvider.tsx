@@ -37,13 +37,15 @@ export function ToastProvider({ children }: { children?: ReactNode }) {
   const removeToast = useCallback((toastId: string) => {
     setToasts((shown) => shown.filter(({ request }) => request.toastId !== toastId));
   }, []);
+  // The one alone: a newer toast that says the same has its own time.
+  const expire = (expired: number) => setToasts((shown) => shown.filter(({ key }) => key !== expired));
   const operations = useMemo(() => ({ addToast, removeToast }), [addToast, removeToast]);
 
   return (
     <ToastContext.Provider value={operations}>
       {children}
       {toasts.map(({ key, request }) => (
-        <ViewToast key={key} {...request} removeToast={removeToast} />
+        <ViewToast key={key} {...request} removeToast={removeToast} onExpire={() => expire(key)} />
       ))}
     </ToastContext.Provider>
   );

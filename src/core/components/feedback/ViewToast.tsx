@@ -35,7 +35,8 @@ export function ViewToast({
   showToast,
   duration = USUAL_DURATION,
   removeToast,
-}: ToastRequest & { removeToast: (toastId: string) => void }) {
+  onExpire,
+}: ToastRequest & { removeToast: (toastId: string) => void; onExpire: () => void }) {
   const insets = useSafeAreaInsets();
   const isAtTop = position === ToastPosition.TOP;
   const offset = useSharedValue(isAtTop ? -100 - insets.top : DEVICE_HEIGHT + insets.bottom);
@@ -47,8 +48,8 @@ export function ViewToast({
   }, [showToast, isAtTop, insets.top, insets.bottom, offset]);
 
   useEffect(() => {
-    // The timer isn't cleared when the toast is dismissed manually; removing an unknown id does nothing.
-    if (duration !== 0) setTimeout(() => removeToast(toastId), duration);
+    // The timer isn't cleared when the toast is dismissed manually; it then finds nothing to remove.
+    if (duration !== 0) setTimeout(onExpire, duration);
     // Runs once on mount: later prop changes are ignored.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);

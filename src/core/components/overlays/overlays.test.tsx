@@ -82,6 +82,16 @@ describe('toasts of a screen', () => {
     expect(['longer', 'for good'].map(isShown)).toEqual([false, true]);
   });
 
+  it('stay their own time when the same failure comes again', () => {
+    add('refused');
+    pass(2000);
+    add('refused');
+    pass(2999);
+    expect(isShown('refused')).toBe(true);
+    pass(1);
+    expect(isShown('refused')).toBe(false);
+  });
+
   it('go together when they share an id', () => {
     add('first', { toastId: 'bag' });
     add('second', { toastId: 'bag' });
