@@ -95,6 +95,16 @@ test('doubts about an address: what the customer picks goes into bill and addres
   expect(slot().verdict).toBeNull();
 });
 
+test('a suggestion that is accepted while the address is still being saved gets into the address book', async () => {
+  app.sandbox.settings.delayMs = 200;
+  type({ ...home, zipcode: 'M5V 1Z4' });
+  const submitted = submit();
+  await waitUntil(() => slot().verdict !== null);
+  await m.store.dispatch(m.submission.submitCheckedAddress(slot().verdict!.suggestions[0]));
+  await submitted;
+  expect(book()).toEqual([expect.objectContaining({ ...inShop(home), preferred: true })]);
+});
+
 test('a check that fails holds nobody up', async () => {
   type(home);
   app.sandbox.settings.down = ['content'];

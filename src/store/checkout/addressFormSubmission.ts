@@ -12,6 +12,7 @@ import { type Notification, saveNewAddress, updateAddress } from '../profile/add
 import { addToastI18n } from '../toasts';
 import { clearVerdict, selectShippingAddress, updateShippingField, validateAddress } from './addressForm';
 import { billWithParcel } from './addressFormBilling';
+import { isCompleteAddress } from './addressFormRules';
 
 const trimmed = (form: AddressForm): AddressForm => {
   const values = Object.entries(form).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]);
@@ -70,7 +71,8 @@ export const submitAddress =
   async (dispatch, getState) => {
     const { customerID } = getState().userProfile;
     const saved = selectShippingAddress(getState());
-    const address = saved ?? trimmed(getState().addressFormNew.shippingAddressForm);
+    const typed = getState().addressFormNew.shippingAddressForm;
+    const address = saved ?? trimmed(typed);
     const saving = saved ? undefined : dispatch(saveNewAddress(address, notification));
 
     await underActivityIndicator(async () => {
@@ -86,7 +88,12 @@ export const submitAddress =
       }
       await billing;
     });
-    await saving;
+    const savedId = await saving;
+    // A slow save ends after the customer has accepted a suggestion: the address book gets that one too.
+    const corrected = getState().addressFormNew.shippingAddressForm;
+    if (savedId && corrected !== typed && isCompleteAddress(corrected)) {
+      await dispatch(updateAddress(savedId, trimmed(corrected)));
+    }
   };
 
 /** The dialog's answer to the service's doubts: goes on with a suggestion, or with what was entered. */
