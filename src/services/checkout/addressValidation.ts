@@ -1,3 +1,4 @@
+import { getCountry } from '@/config/country';
 import type { AddressForm } from '@/domain/basket';
 import { type CheckedAddress, isBFFGraphOn, queryAddressValidation } from '@/services/content/client';
 
@@ -21,7 +22,7 @@ const toPlace = (found: CheckedAddress): Place => ({
   city: found.city,
   state: found.stateCode,
   zipcode: found.postalCode,
-  country: SHORT_CODES[found.countryCode] ?? found.countryCode,
+  country: SHORT_CODES[found.countryCode] ?? (found.countryCode || getCountry()),
 });
 
 /** Asks whether post arrives at an address. */
