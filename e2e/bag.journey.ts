@@ -1,8 +1,9 @@
 import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { newCustomer } from './newCustomer';
 
-const SHIRT = '10204003000';
+const SHIRT = '10204003003';
 const DRESS = '10124015000';
 
 /** Somebody else in the shop, or the customer's other device. */
@@ -12,7 +13,8 @@ const meanwhile = (request: APIRequestContext, what: 'stock' | 'bag' | 'settings
 const total = (page: Page) => page.getByTestId('cart_total');
 const lineOf = (page: Page, sku: string) => page.getByTestId(`cart-item-${sku}`);
 
-async function openBag(page: Page, request: APIRequestContext, customer: string) {
+async function openBag(page: Page, request: APIRequestContext) {
+  const customer = await newCustomer(request);
   await meanwhile(request, 'bag', { customer, sku: SHIRT, quantity: 2 });
   await meanwhile(request, 'bag', { customer, sku: DRESS, quantity: 1 });
   await page.getByTestId('input-email-sign-in-form').fill(customer);
@@ -25,7 +27,7 @@ async function openBag(page: Page, request: APIRequestContext, customer: string)
 
 test('the bag follows its customer, the stock and the network', async ({ page, request, context }) => {
   await page.goto(address('kestrineCA'));
-  await openBag(page, request, 'tier2@example.com');
+  await openBag(page, request);
   const shirt = lineOf(page, SHIRT);
   const more = shirt.getByRole('button', { name: 'One more' });
 
@@ -59,7 +61,7 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
 
 test('a line opens its menu to the mouse and to the keyboard', async ({ page, request }) => {
   await page.goto(address('tovrinCA'));
-  await openBag(page, request, 'tier3@example.com');
+  await openBag(page, request);
   const box = (await lineOf(page, SHIRT).boundingBox())!;
   await page.mouse.move(box.x + 300, box.y + 60);
   await page.mouse.down();

@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { newCustomer } from './newCustomer';
 
 const SHIRT = '10204003000';
 
@@ -12,7 +13,10 @@ async function signIn(page: Page, email: string) {
 
 const openBag = (page: Page) => page.getByLabel('Header bag button').locator('visible=true').click();
 
-test('a guest fills in a gift card for a friend, signs in on the way and finds it as it was', async ({ page }) => {
+test('a guest fills in a gift card for a friend, signs in on the way and finds it as it was', async ({
+  page,
+  request,
+}) => {
   const link = `${sandboxAddress}/web/tovrin/ca/giftcard`;
   await page.goto(address('tovrinCA', `/?link=${encodeURIComponent(link)}`));
   const add = page.getByTestId('add_gift_card_to_bag');
@@ -27,7 +31,7 @@ test('a guest fills in a gift card for a friend, signs in on the way and finds i
   await page.getByTestId('gift-card-giftCardRecipient').fill('Noor');
   await page.getByTestId('gift-card-giftCardSender').fill('Inès');
   await add.click();
-  await signIn(page, 'editor@example.com');
+  await signIn(page, await newCustomer(request));
   await expect(page).toHaveURL(/Giftcard/);
   await add.click();
   await expect(add).toHaveText('ADDED');
@@ -38,7 +42,7 @@ test('a guest fills in a gift card for a friend, signs in on the way and finds i
 });
 
 test('two gift cards pay for an order, each what it can', async ({ page, request }) => {
-  const customer = 'fresh@example.com';
+  const customer = await newCustomer(request);
   const dock = page.getByTestId('cart_checkout');
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: SHIRT, quantity: 1 } });
   await page.goto(address('kestrineCA'));

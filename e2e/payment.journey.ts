@@ -1,15 +1,16 @@
 import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { newCustomer } from './newCustomer';
 
-const CUSTOMER = 'tier1@example.com';
 const SHIRT = '10204003000';
 
 const dock = (page: Page) => page.getByTestId('cart_checkout');
 
 async function openBag(page: Page, request: APIRequestContext) {
-  await request.post(`${sandboxAddress}/control/bag`, { data: { customer: CUSTOMER, sku: SHIRT, quantity: 1 } });
-  await page.getByTestId('input-email-sign-in-form').fill(CUSTOMER);
+  const customer = await newCustomer(request);
+  await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: SHIRT, quantity: 1 } });
+  await page.getByTestId('input-email-sign-in-form').fill(customer);
   await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/HomeScreen/);

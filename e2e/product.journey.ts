@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { newCustomer } from './newCustomer';
 
 const foot = (page: Page) => page.getByTestId('button-add-to-bag-or-notify-me-pdp');
 
@@ -20,6 +21,7 @@ async function signIn(page: Page, email: string) {
 
 test('a guest keeps the chosen size with another colour, and has that colour in the bag after signing in', async ({
   page,
+  request,
 }) => {
   await page.goto(address('kestrineCA'));
   await page.getByTestId('button-close').press('Enter');
@@ -33,7 +35,7 @@ test('a guest keeps the chosen size with another colour, and has that colour in 
 
   await foot(page).click();
   await page.getByTestId('register_textbutton').click();
-  await signIn(page, 'tier2@example.com');
+  await signIn(page, await newCustomer(request));
   await expect(page.getByRole('button', { name: 'added to your bag!' })).toBeVisible();
   await page.getByRole('button', { name: 'added to your bag!' }).click();
   await expect(page).toHaveURL(/CartScreen/);
@@ -42,7 +44,8 @@ test('a guest keeps the chosen size with another colour, and has that colour in 
 
 test('whoever waits for a sold-out size gets a mail when it is back', async ({ page, request }) => {
   await page.goto(address('kestrineCA'));
-  await signIn(page, 'tier3@example.com');
+  const customer = await newCustomer(request);
+  await signIn(page, customer);
   await openDress(page, 'Belted Linen Shirtdress');
   await page.getByRole('button', { name: 'Color Terracotta' }).click();
   await page
@@ -56,5 +59,5 @@ test('whoever waits for a sold-out size gets a mail when it is back', async ({ p
     JSON.stringify(await (await request.get(`${sandboxAddress}/records?kind=${kind}`)).json());
   const [, sku = ''] = /"skus":\["(\d+)"\]/.exec(await read('restock-request')) ?? [];
   await request.post(`${sandboxAddress}/control/stock`, { data: { [sku]: 3 } });
-  expect(await read('mail')).toContain('tier3@example.com');
+  expect(await read('mail')).toContain(customer);
 });

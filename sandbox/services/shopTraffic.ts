@@ -1,6 +1,6 @@
 import { addressOf, Refusal, type SandboxService } from '../service';
 import { createBasket, newId } from '../world/baskets';
-import { findCustomer } from '../world/customers';
+import { addCustomer, findCustomer } from '../world/customers';
 import { setStock } from '../world/stock';
 import { setLine } from './baskets';
 
@@ -16,6 +16,16 @@ const shopTraffic: SandboxService = async (app, { world }) => {
     }
     return body;
   });
+
+  // Somebody else joins, with the password of all known accounts.
+  app.post<{ Body: { email?: string; firstName?: string; lastName?: string } | undefined }>(
+    '/customer',
+    async ({ body = {} }) => {
+      const { email = '', firstName = 'Priya', lastName = 'Raman' } = body;
+      if (!email || findCustomer(world.customers, email)) throw new Refusal(409, { message: 'Give a new e-mail.' });
+      return { id: addCustomer(world.customers, { email: email.toLowerCase(), firstName, lastName }).id };
+    },
+  );
 
   // The customer's other device sets how many of a size are in the bag; 0 takes it out.
   app.post<{ Body: { customer?: string; sku?: string; quantity?: number } | undefined }>(
