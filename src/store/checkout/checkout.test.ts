@@ -16,11 +16,19 @@ function loadApp() {
     config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
     left: jest.requireActual<typeof import('../customerLeft')>('../customerLeft'),
     start: jest.requireActual<typeof import('@/app/startUp')>('@/app/startUp'),
+    QAV: jest.requireActual<typeof import('@/runtime/QAV')>('@/runtime/QAV').QAV,
   };
 }
 const { app, m } = setUpSandboxApp(loadApp);
 
-type Trouble = 'refused' | 'never sent' | 'not answered' | 'answered too late' | 'sent with an old token' | 'pending';
+type Trouble =
+  | 'refused'
+  | 'never sent'
+  | 'not answered'
+  | 'answered too late'
+  | 'sent with an old token'
+  | 'overtaken by a reading of the bag'
+  | 'pending';
 /** What happens to the request whose method and path match; earlier matches get through. */
 let trouble: { step: RegExp; kind: Trouble; after?: number } | undefined;
 let late: Promise<unknown> = Promise.resolve();
@@ -41,6 +49,10 @@ beforeAll(async () => {
       case 'sent with an old token':
         trouble = undefined;
         for (const session of app.sandbox.world.customers.shopperSessions.values()) session.expiresAt = 0;
+        return network(request);
+      case 'overtaken by a reading of the bag':
+        trouble = undefined;
+        await m.store.dispatch(m.cart.fetchUserBaskets(state().userProfile.customerID!));
         return network(request);
       case 'never sent':
         app.cutAfter(0);
@@ -251,6 +263,32 @@ test('gift cards that come or go at the last moment: nothing is paid twice, and 
   expect(await m.store.dispatch(m.checkout.placeOrderWithGiftCard())).toMatchObject({ state: 'refused' });
   await removing;
   expect(app.requests.filter(({ method, path }) => method === 'POST' && path.includes('/orders'))).toEqual([]);
+});
+
+test('a gift card is applied under the overlay, and shows although the bag was read meanwhile', async () => {
+  await fillBag();
+  const shown: boolean[] = [];
+  m.QAV.addNetworkActivityListener((isShown) => void shown.push(isShown));
+  trouble = { step: OFFER, kind: 'overtaken by a reading of the bag' };
+  await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  expect(m.checkout.selectGiftCardsAmount(state())).toBe(25);
+  expect([shown[0], shown.at(-1)]).toEqual([true, false]);
+});
+
+test('a gift card that was applied without an answer is not charged beside the full amount', async () => {
+  const sku = await fillBag();
+  trouble = { step: OFFER, kind: 'not answered' };
+  await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  expect(m.checkout.selectGiftCardsAmount(state())).toBe(0);
+  trouble = undefined;
+
+  const outcome = await m.store.dispatch(m.checkout.payWithComponent(component('scheme')));
+  expect(outcome).toEqual({ state: 'refused', text: 'We were not able to process the order.' });
+  expect(app.requests.filter(({ method, path }) => method === 'POST' && path.includes('/orders'))).toEqual([]);
+  expectNothingOrdered(sku);
+  expect(m.checkout.selectGiftCardsAmount(state())).toBe(25);
+  expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
+  await expectOneOrder();
 });
 
 test('a payment page that is left without paying, or by closing it', async () => {

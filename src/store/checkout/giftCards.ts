@@ -4,6 +4,7 @@ import { BasketPaymentTypes } from '@/constants/payments';
 import { LogService } from '@/runtime/LogService';
 import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
 import { getGiftCardBalance } from '@/services/giftCards/balance';
+import { underActivityIndicator } from '@/services/http/activityIndicator';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { change, take } from '../cart/changes';
@@ -42,18 +43,24 @@ export const applyGiftCardBalance = createAsyncThunk<'applied' | 'duplicate', Gi
   'checkout/applyGiftCardBalance',
   async ({ cardNumber, pin }, { dispatch, getState }) => {
     const store = { dispatch, getState };
-    if (selectAppliedGiftCards(getState()).some((card) => card.c_giftCardNumber === cardNumber)) return 'duplicate';
+    const isApplied = () =>
+      selectAppliedGiftCards(getState()).some(({ c_giftCardNumber }) => c_giftCardNumber === cardNumber);
+    if (isApplied()) return 'duplicate';
     try {
-      await change(store, async () => {
-        const { basket_id } = getState().cartNew.basket;
-        await take(store, () =>
-          addPaymentInstrument(basket_id, {
-            gift_certificate_code: cardNumber,
-            c_sxPin: pin,
-            payment_method_id: BasketPaymentTypes.GiftCard,
-          }),
-        );
-      });
+      await underActivityIndicator(() =>
+        change(store, async () => {
+          const { basket_id } = getState().cartNew.basket;
+          await take(store, () =>
+            addPaymentInstrument(basket_id, {
+              gift_certificate_code: cardNumber,
+              c_sxPin: pin,
+              payment_method_id: BasketPaymentTypes.GiftCard,
+            }),
+          );
+          // The bag may have been read meanwhile, as it was before.
+          if (!isApplied()) await readBasket(store);
+        }),
+      );
       return 'applied';
     } catch (error) {
       LogService.error('CheckoutSlice', 'Error while applying giftcard', error);
@@ -68,10 +75,12 @@ export const removeGiftCard =
   async (dispatch, getState) => {
     const store = { dispatch, getState };
     try {
-      await change(store, async () => {
-        await removePaymentInstrument(getState().cartNew.basket.basket_id, paymentInstrumentId);
-        await readBasket(store);
-      });
+      await underActivityIndicator(() =>
+        change(store, async () => {
+          await removePaymentInstrument(getState().cartNew.basket.basket_id, paymentInstrumentId);
+          await readBasket(store);
+        }),
+      );
     } catch (error) {
       LogService.error('CheckoutSlice', 'Error while removing giftcard', error);
     }

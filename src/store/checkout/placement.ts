@@ -1,7 +1,7 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import { BasketPaymentTypes } from '@/constants/payments';
-import type { PaymentInstrument } from '@/domain/basket';
+import type { Basket, PaymentInstrument } from '@/domain/basket';
 import type { PaymentData, RedirectAction, ShopOrder } from '@/domain/order';
 import { LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket, getOrderTotal } from '@/services/cart/basketLines';
@@ -100,8 +100,9 @@ async function offerPayment(run: Run): Promise<void> {
   const amount = getOrderTotal(basket);
   // The shop would charge any amount that it is given.
   if (amount <= 0) throw new Error('Gift cards pay for everything.');
+  let offered: Basket;
   try {
-    await take(run, () =>
+    offered = await take(run, () =>
       shop.addPaymentInstrument(basket.basket_id, {
         amount,
         payment_method_id: methodIdOf(data),
@@ -113,6 +114,10 @@ async function offerPayment(run: Run): Promise<void> {
     );
   } catch (error) {
     throw new ToldFailure(isRedirect(data) ? 'generalErrors.default' : 'checkout.errors.unauthorizedcard', error);
+  }
+  // One that was applied without an answer, or on another device, would be charged beside the full amount.
+  if (getGiftCardsOnBasket(offered).length !== getGiftCardsOnBasket(basket).length) {
+    throw new Error('There are other gift cards on the basket now.');
   }
 }
 
