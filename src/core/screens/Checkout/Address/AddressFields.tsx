@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
@@ -13,7 +14,7 @@ import { useAddressSuggestions } from '@/core/shared/AddressSuggestions/useAddre
 import type { FormInputs } from '@/core/shared/useFormFields';
 import type { AddressForm } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
-import { countryOf } from '@/store/checkout/addressFormRules';
+import { type AddressField, countryOf } from '@/store/checkout/addressFormRules';
 import { formatPostalCode } from '@/utilities/fieldRules';
 import { countryChoices, regionsOf } from '@/utilities/regions';
 
@@ -51,21 +52,34 @@ export function AddressFields({ form, isBillingAddress = false }: AddressFieldsP
     },
   });
 
-  const street = input('addressOne', isBillingAddress ? 'country' : 'state');
-  const zipcode = input('zipcode', 'phone');
-  const phone = input('phone');
+  const [isStreetLeft, setIsStreetLeft] = useState(false);
+  /** The suggestions make room as soon as the customer types elsewhere. */
+  const textInput = (name: AddressField, next?: AddressField) => {
+    const props = input(name, next);
+    return {
+      ...props,
+      onFocus: () => {
+        props.onFocus();
+        setIsStreetLeft(name !== 'addressOne');
+      },
+    };
+  };
+
+  const street = textInput('addressOne', isBillingAddress ? 'country' : 'state');
+  const zipcode = textInput('zipcode', 'phone');
+  const phone = textInput('phone');
   const stateLabel = `${t(isInCanada ? 'forms.province.label' : 'forms.state.label')}*`;
   const countryLabel = t('checkout.addressScreen.country.label');
 
   return (
     <View {...keepFieldFocused}>
       <QAVTextInput
-        {...input('firstName', 'lastName')}
+        {...textInput('firstName', 'lastName')}
         label={`${t('checkout.addressScreen.firstName')}*`}
         testID={LABELS.ADDRSS_FORM_FIRST_NAME_INPUT}
       />
       <QAVTextInput
-        {...input('lastName', 'addressOne')}
+        {...textInput('lastName', 'addressOne')}
         label={`${t('checkout.addressScreen.lastName')}*`}
         testID={LABELS.ADDRSS_FORM_LAST_NAME_INPUT}
       />
@@ -84,11 +98,11 @@ export function AddressFields({ form, isBillingAddress = false }: AddressFieldsP
         testID={LABELS.ADDRSS_FORM_ADDRESS1_INPUT}
       />
       <AddressSuggestions
-        predictions={suggestions.predictions}
+        predictions={isStreetLeft ? [] : suggestions.predictions}
         onPick={(prediction) => void suggestions.pick(prediction)}
       />
       <QAVTextInput
-        {...input('addressTwo', isBillingAddress ? 'country' : 'state')}
+        {...textInput('addressTwo', isBillingAddress ? 'country' : 'state')}
         label={t('checkout.addressScreen.addressTwo')}
         maxLength={LONGEST_LINE}
         testID={LABELS.ADDRSS_FORM_ADDRESS2_INPUT}
@@ -113,7 +127,7 @@ export function AddressFields({ form, isBillingAddress = false }: AddressFieldsP
         testID={IDS.SELECT_PROVINCE}
       />
       <QAVTextInput
-        {...input('city', 'zipcode')}
+        {...textInput('city', 'zipcode')}
         label={`${t('checkout.addressScreen.city')}*`}
         maxLength={LONGEST_LINE}
         testID={LABELS.ADDRSS_FORM_CITY_INPUT}
