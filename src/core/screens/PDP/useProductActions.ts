@@ -119,10 +119,16 @@ export function useProductActions(props: ProductActionsProps) {
   };
 
   const selectSizeOf = (skuId: string) => {
-    const take = () => {
+    const sizesNow = () => {
       const { own, product } = read();
-      const sku = own && product && sizesOf(product, own.selectedLength).find((one) => one.skuId === skuId);
-      if (sku) choose(product, sku);
+      return own && product ? sizesOf(product, own.selectedLength) : [];
+    };
+    const pressed = sizesNow().find((one) => one.skuId === skuId);
+    const take = () => {
+      const { product } = read();
+      // Another colour may have arrived since the press: it has the size under another number.
+      const sku = sizesNow().find(({ size }) => size.value === pressed?.size.value);
+      if (product && sku) choose(product, sku);
     };
     dispatch(saveOpenedSku({ productId: skuId }));
     if (hasChosenSize) return take();
