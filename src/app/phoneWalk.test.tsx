@@ -127,7 +127,7 @@ it('leads from the start over the bag to an order', async () => {
   await press('CHECKOUT');
   await screen.findByText('SAVE & CONTINUE', {}, LONG);
   checkScreen();
-  await press('navigationbar_back_button');
+  await press('Back');
   await press('One less');
   await screen.findByText(/\(1 item\)/, {}, LONG);
   await press('One less');

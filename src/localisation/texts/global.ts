@@ -76,5 +76,7 @@ export const globalTexts = rows({
   emptyScreen: {
     oops: { en: 'OOPS.', fr: 'OUPS.' },
   },
+  /** Heard by those who don't see the arrow. */
+  back: { en: 'Back', fr: 'Retour' },
   comingSoon: { en: 'Coming soon', fr: 'Bientôt disponible' },
 });

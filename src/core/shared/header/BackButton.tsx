@@ -7,6 +7,7 @@ import { NAV } from '@/constants/navigation';
 import { BasketPaymentTypes } from '@/constants/payments';
 import { disc } from '@/core/components/buttons/disc';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
 import { isBrowser } from '@/platform/os';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
@@ -60,7 +61,7 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={ACCESSIBILITY_LABELS.NAVIGATIONBAR_BACK_BUTTON}
+      accessibilityLabel={mergedTranslator.t('global.back')}
       onPress={goBack}
       style={dimWhilePressed([style, styles.circle])}
       testID={ACCESSIBILITY_LABELS.NAVIGATIONBAR_BACK_BUTTON}
