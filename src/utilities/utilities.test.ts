@@ -1,5 +1,4 @@
 import { inBuild } from '../../scripts/inBuild';
-import { generateBarcodeImage } from './barcode';
 import { mod10Check } from './cardNumbers';
 import { compareHelper } from './compareHelper';
 import { createBarcodeValue } from './orders';
@@ -156,15 +155,4 @@ it('redraws a memoised view only for what it shows', () => {
   expect(compare({ id: 2 })).toBe(false);
   expect(compare({ isSoldOut: true })).toBe(false);
   expect(compare({ onPress: () => 'other code' })).toBe(false);
-});
-
-it('draws a Code 128 barcode', () => {
-  const image = Buffer.from(generateBarcodeImage('PJJ123C').split(',')[1]!, 'base64');
-  const width = image.readInt32LE(18);
-  const pixels = Array.from({ length: width }, (_, x) => (image[54 + x * 3] ? '0' : '1')).join('');
-  const moduleWidth = /1+/.exec(pixels)![0].length / 2; // The start sign begins with two black modules.
-  const modules = Array.from({ length: width / moduleWidth }, (_, index) => pixels[index * moduleWidth]).join('');
-  const stop = '1100011101011';
-  expect(modules).toMatch(new RegExp(`^0{10}110100[01]{5}[01]+${stop}0{10}$`));
-  expect(image.readUInt32LE(2)).toBe(image.length);
 });

@@ -1,0 +1,94 @@
+import { NavigationContext } from '@react-navigation/native';
+import Code128 from 'jsbarcode/bin/barcodes/CODE128/CODE128_AUTO';
+import { use, useEffect } from 'react';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+
+import { COLORS } from '@/constants/colors';
+import { textStyles } from '@/core/components/text/textStyles';
+import { brightenScreen } from '@/platform/screenBrightness';
+import { windowSize } from '@/platform/windowSize';
+
+/** Light modules that a scanner needs on either side. */
+const MARGIN = 10;
+
+interface BarcodeProps {
+  /** ASCII characters; also written under the bars. */
+  value: string;
+  /** Room along the value. The bars take as much of it as gives each the same number of pixels. */
+  width: number;
+  /** Bars and number together. */
+  height: number;
+  /** Runs down the screen, which gives long values broader bars. `width` is then measured downwards. */
+  isTurned?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A Code 128 barcode on white ground. The screen is bright for as long as it is shown. */
+export function Barcode({ value, width, height, isTurned = false, style }: BarcodeProps) {
+  useBrightScreen();
+  const modules = new Code128(value, {}).encode().data;
+  const count = modules.length + 2 * MARGIN;
+  // Bars that end within a pixel turn grey at their edges.
+  const pixels = Math.max(1, Math.floor((width * windowSize.pixelRatio) / count));
+  const bars = Array.from(modules.matchAll(/1+/g), ({ index, 0: { length } }) => {
+    return `M${MARGIN + index} 0h${length}v1h-${length}z`;
+  });
+
+  const strip = (
+    <View style={[styles.ground, { width, height }, isTurned && turned(width, height)]}>
+      <View style={styles.bars}>
+        <Svg
+          width={(count * pixels) / windowSize.pixelRatio}
+          height="100%"
+          viewBox={`0 0 ${count} 1`}
+          preserveAspectRatio="none"
+        >
+          <Path d={bars.join('')} fill="#000000" />
+        </Svg>
+      </View>
+      <Text style={styles.value}>{value}</Text>
+    </View>
+  );
+  return (
+    <View style={[isTurned ? { width: height, height: width } : { width, height }, style]} testID="barcode">
+      {strip}
+    </View>
+  );
+}
+
+/** Turns about the centre of the box that has width and height the other way round. */
+const turned = (width: number, height: number): ViewStyle => ({
+  position: 'absolute',
+  left: (height - width) / 2,
+  top: (width - height) / 2,
+  transform: [{ rotate: '90deg' }],
+});
+
+function useBrightScreen(): void {
+  const navigation = use(NavigationContext);
+  useEffect(() => {
+    let dim: (() => void) | undefined;
+    const brighten = () => {
+      dim ??= brightenScreen();
+    };
+    const leave = () => {
+      dim?.();
+      dim = undefined;
+    };
+    if (!navigation || navigation.isFocused()) brighten();
+    const stopFocus = navigation?.addListener('focus', brighten);
+    const stopBlur = navigation?.addListener('blur', leave);
+    return () => {
+      stopFocus?.();
+      stopBlur?.();
+      leave();
+    };
+  }, [navigation]);
+}
+
+const styles = StyleSheet.create({
+  ground: { paddingVertical: 8, backgroundColor: '#FFFFFF' },
+  bars: { flex: 1, alignItems: 'center' },
+  value: { ...textStyles.body, marginTop: 6, color: COLORS.BLACK, textAlign: 'center' },
+});
