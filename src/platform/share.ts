@@ -1,5 +1,7 @@
 import { Share } from 'react-native';
 
+import { os } from './os';
+
 interface SharedContent {
   title?: string;
   message?: string;
@@ -9,7 +11,9 @@ interface SharedContent {
 /** `app` names the target where the system tells it. */
 export async function shareContent(content: SharedContent): Promise<{ app?: string; shared: boolean }> {
   const { title, message, url } = content;
-  const answer = await Share.share(url ? { title, message, url } : { title, message: message ?? '' });
+  const text = [message, url].filter(Boolean).join(' ');
+  // Android shares a text only.
+  const answer = await Share.share(url && os === 'ios' ? { title, message, url } : { title, message: text });
   return {
     app: answer.action === Share.sharedAction ? (answer.activityType ?? undefined) : undefined,
     shared: answer.action === Share.sharedAction,

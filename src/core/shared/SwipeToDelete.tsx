@@ -1,13 +1,12 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
 import { COLORS } from '@/constants/colors';
 import { mergedTranslator } from '@/localisation';
 import { showAlert } from '@/platform/dialogs';
-import { getItem, setItem } from '@/platform/keyValueStore';
-import { LogService } from '@/runtime/LogService';
 
 import { SwipeableMenu } from './SwipeableMenu';
+import { useSwipeHint } from './useSwipeHint';
 
 interface SwipeToDeleteProps {
   children: ReactNode;
@@ -20,35 +19,10 @@ interface SwipeToDeleteProps {
   hintKey?: string;
 }
 
-const HINT_STEP_MS = 1000;
-
 /** A row that a swipe to the left lets delete. */
 export function SwipeToDelete({ children, onDelete, title, message, hintKey }: SwipeToDeleteProps) {
   const menu = useRef<SwipeableMethods>(null);
-
-  useEffect(() => {
-    if (!hintKey) return undefined;
-    let isGone = false;
-    let step: ReturnType<typeof setTimeout>;
-    const open = () => {
-      menu.current?.openRight();
-      step = setTimeout(close, HINT_STEP_MS);
-    };
-    const close = () => {
-      menu.current?.close();
-      void setItem(hintKey, 'true');
-    };
-    getItem(hintKey).then(
-      (wasShown) => {
-        if (!wasShown && !isGone) step = setTimeout(open, HINT_STEP_MS);
-      },
-      (error: unknown) => LogService.log('SwipeToDelete', 'The stored value could not be read', error),
-    );
-    return () => {
-      isGone = true;
-      clearTimeout(step);
-    };
-  }, [hintKey]);
+  useSwipeHint(menu, hintKey);
 
   const ask = () => {
     menu.current?.close();

@@ -9,6 +9,8 @@ import { textStyles } from '@/core/components/text/textStyles';
 export interface SwipeMenuOption {
   buttonText: string;
   buttonColor: string;
+  /** White by default. */
+  textColor?: string;
   buttonIcon?: ReactNode;
   onPress: () => void;
 }
@@ -18,6 +20,7 @@ interface SwipeableMenuProps {
   /** Uncovered by a swipe to the left, or through the handle. */
   rightMenuOptions: readonly SwipeMenuOption[];
   shouldRenderOptionsText?: boolean;
+  optionWidth?: number;
   ref?: Ref<SwipeableMethods>;
 }
 
@@ -28,6 +31,7 @@ export function SwipeableMenu({
   children,
   rightMenuOptions: options,
   shouldRenderOptionsText = true,
+  optionWidth = OPTION_WIDTH,
   ref,
 }: SwipeableMenuProps) {
   // Covered buttons would still be found by the keyboard and by screen readers.
@@ -44,7 +48,7 @@ export function SwipeableMenu({
       onSwipeableWillOpen={uncover}
       onSwipeableClose={() => setUncovered(false)}
       renderRightActions={() => (
-        <View style={[styles.panel, { width: OPTION_WIDTH * options.length }]}>
+        <View style={[styles.panel, { width: optionWidth * options.length }]}>
           {isUncovered &&
             options.map((option, index) => (
               <SwipeableMenuButton
@@ -69,6 +73,7 @@ const SwipeableMenuButton = ({
   ref,
   buttonText,
   buttonColor,
+  textColor = COLORS.WHITE,
   buttonIcon,
   onPress,
   hasText,
@@ -82,7 +87,7 @@ const SwipeableMenuButton = ({
   >
     {buttonIcon}
     {hasText && (
-      <Text style={styles.text} numberOfLines={1} adjustsFontSizeToFit>
+      <Text style={[styles.text, { color: textColor }]} numberOfLines={1} adjustsFontSizeToFit>
         {buttonText}
       </Text>
     )}
@@ -93,5 +98,5 @@ const styles = StyleSheet.create({
   panel: { flexDirection: 'row', gap: 2, paddingLeft: 2 },
   button: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: DEVICE_HEIGHT * 0.078 },
   pressed: { opacity: 0.6 },
-  text: { ...textStyles.small, paddingHorizontal: 4, color: COLORS.WHITE },
+  text: { ...textStyles.small, paddingHorizontal: 4 },
 });

@@ -66,3 +66,24 @@ export function SearchIcon({ width = 17, height = 17, strokeWidth = 1.2, color =
     </Svg>
   );
 }
+
+interface ShareIconProps {
+  /** The ground behind the drawing. */
+  fill?: string;
+  width?: number;
+  height?: number;
+}
+
+export function ShareIcon({ fill = 'none', width = 13, height = 18 }: ShareIconProps) {
+  return (
+    <Svg width={width} height={height} viewBox={`0 0 ${width} ${height}`} fill={fill}>
+      <Path
+        d="M6.5 11.5V1M3.5 4l3-3 3 3M4 7H1v10h11V7H9"
+        transform={`scale(${width / 13} ${height / 18})`}
+        stroke="black"
+        strokeLinecap="round"
+        strokeLinejoin="round"
+      />
+    </Svg>
+  );
+}

@@ -11,6 +11,7 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
 import { KestrineLogoSmall, TovrinLogoSmall } from '@/core/shared/LogoContainer/wordmarks';
+import { DeleteMenuIcon, EditMenuIcon, ThreeDotsMenuIcon, WishlistIcon } from '@/core/shared/menuIcons';
 import { mapPriceConfigs } from '@/core/shared/PriceTag/priceLines';
 import { ProductPriceDisplay } from '@/core/shared/PriceTag/ProductPriceDisplay';
 import { SwipeableMenu, type SwipeMenuOption } from '@/core/shared/SwipeableMenu';
@@ -22,15 +23,7 @@ import { removeProductFromCart, updateProductQuantity } from '@/store/cart';
 import { moveCartItemToWishlist } from '@/store/upcoming/wishlist';
 
 import { DeleteItemModal } from './DeleteItemModal';
-import {
-  CircledMinusIcon,
-  CircledPlusIcon,
-  DeleteMenuIcon,
-  EditMenuIcon,
-  GiftCardRibbon,
-  ThreeDotsMenuIcon,
-  WishlistIcon,
-} from './icons';
+import { CircledMinusIcon, CircledPlusIcon, GiftCardRibbon } from './icons';
 import { PriceTagCheckout } from './PriceTagCheckout';
 
 interface CartItemProps {

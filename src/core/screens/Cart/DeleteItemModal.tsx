@@ -5,9 +5,8 @@ import { DEVICE_WIDTH } from '@/constants/device';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { BottomSheetModal } from '@/core/components/overlays/BottomSheetModal';
 import { textStyles } from '@/core/components/text/textStyles';
+import { DeleteMenuIcon, WishlistIcon } from '@/core/shared/menuIcons';
 import { countryTranslator } from '@/localisation';
-
-import { DeleteMenuIcon, WishlistIcon } from './icons';
 
 interface DeleteItemModalProps {
   isVisible: boolean;

@@ -9,6 +9,7 @@ import { AppImage } from '@/core/components/pictures/AppImage';
 import { pictureAddress } from '@/core/components/pictures/pictureAddress';
 import { textStyles } from '@/core/components/text/textStyles';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
+import { TILE_PICTURE } from '@/core/shared/ProductTile/TileSkeleton';
 import { countryTranslator } from '@/localisation';
 import { windowSize } from '@/platform/windowSize';
 import type { CmsProductItem } from '@/services/content/translators';
@@ -17,7 +18,6 @@ import { fetchProduct } from '@/store/PDP';
 
 import type { HomeNavigation } from './onPanelPress';
 import { parsePrices } from './parsePrices';
-import { TILE_PICTURE } from './TileSkeleton';
 
 interface ProductCarouselItemProps {
   item: CmsProductItem;

@@ -6,6 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { textStyles } from '@/core/components/text/textStyles';
+import { TileSkeleton } from '@/core/shared/ProductTile/TileSkeleton';
 import type { ProductCarouselPanelRecord } from '@/services/content/translators';
 import { useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
@@ -13,7 +14,6 @@ import { STATUS } from '@/store/status';
 import type { HomeNavigation } from './onPanelPress';
 import { NoImageItem, ProductCarouselItem } from './ProductCarouselItem';
 import { InReachContext } from './reach';
-import { TileSkeleton } from './TileSkeleton';
 
 /** Tiles in sight before the row is moved, and one more. */
 const FIRST_TILES = 4;

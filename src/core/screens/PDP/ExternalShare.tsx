@@ -1,14 +1,13 @@
 import { StyleSheet } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
-import { DEVICE_WIDTH, isAndroid } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { STYLES } from '@/constants/styles';
 import { Button } from '@/core/components/buttons/Button';
+import { ShareIcon } from '@/core/components/pictures/icons';
 import { mergedTranslator } from '@/localisation';
 import { shareContent } from '@/platform/share';
 import { LogService } from '@/runtime/LogService';
-
-import { ShareIcon } from './icons';
 
 interface ExternalShareProps {
   url: string;
@@ -17,8 +16,7 @@ interface ExternalShareProps {
 
 async function share({ url, title }: ExternalShareProps): Promise<void> {
   try {
-    // Android shares a text only.
-    await shareContent(isAndroid() ? { title, message: `${title} ${url}` } : { title, message: title, url });
+    await shareContent({ title, message: title, url });
   } catch (error) {
     LogService.error('PDP Share product action', 'Error while trying to share a product', error);
   }

@@ -7,12 +7,12 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
 import { textStyles } from '@/core/components/text/textStyles';
+import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { baseTranslator, mergedTranslator } from '@/localisation';
 import { ellipsifyString } from '@/utilities/texts';
 
 import { PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { ProductDetails } from './ProductDetails';
-import { useProductPageState } from './productPageState';
 import { ProductPrice } from './ProductPrice';
 import { SizeChartScreenNew } from './SizeChart/SizeChartScreenNew';
 

@@ -8,10 +8,10 @@ import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { TextButton } from '@/core/components/buttons/TextButton';
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
+import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { SizeAndFitSlider } from '@/core/shared/SizeAndFit/SizeAndFitSlider';
 import { mergedTranslator } from '@/localisation';
 
-import { useProductPageState } from './productPageState';
 import { scrollToReviews } from './Refs';
 import { SizeChartLink } from './SizeChartLink';
 

@@ -7,10 +7,9 @@ import { ICONS } from '@/constants/icons';
 import { Button } from '@/core/components/buttons/Button';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
+import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
-
-import { useProductPageState } from './productPageState';
 
 interface ShopSimilarSectionProps {
   videoId?: string;

@@ -2,12 +2,12 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { textStyles } from '@/core/components/text/textStyles';
+import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { getFitVerdict } from '@/core/shared/SizeAndFit/fitVerdict';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 
 import { HangerIcon } from './icons';
-import { useProductPageState } from './productPageState';
 import { SizeChartLink } from './SizeChartLink';
 
 /** What reviewers say about the fit, once there are enough of them, and the size chart. */

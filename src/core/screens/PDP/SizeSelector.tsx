@@ -1,7 +1,6 @@
-import { memo, type ReactNode, useRef } from 'react';
+import { memo, useRef } from 'react';
 import { type ScrollView as NativeScrollView, StyleSheet, Text, View } from 'react-native';
 import { ScrollView } from 'react-native-gesture-handler';
-import Svg, { Line } from 'react-native-svg';
 
 import type { FlagMap } from '@/config/featureFlags';
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
@@ -9,9 +8,8 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { StockLevelStatus } from '@/constants/products';
 import { choiceTestId, TEST_IDS } from '@/constants/testIds';
-import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
-import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 import { textStyles } from '@/core/components/text/textStyles';
+import { ChoiceButton } from '@/core/shared/ProductParts/ChoiceButton';
 import type { ProductLength, ProductSku } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -97,7 +95,7 @@ export const SizeSelector = memo(function SizeSelector({
                     sizeRow.current?.scrollTo({ x: nativeEvent.layout.x - DEVICE_WIDTH / 3, animated: false });
                 }}
               >
-                <Choice
+                <ChoiceButton
                   caption={label}
                   name={[
                     `${mergedTranslator.t('PDP.sizes.size')} ${label}`,
@@ -133,7 +131,7 @@ export const SizeSelector = memo(function SizeSelector({
           {lengths.map(({ name, value }, position) => {
             const isAvailable = availableLengths.includes(value);
             return (
-              <Choice
+              <ChoiceButton
                 key={value}
                 isLength
                 caption={name.toUpperCase()}
@@ -159,45 +157,6 @@ export const SizeSelector = memo(function SizeSelector({
   );
 });
 
-interface ChoiceProps {
-  caption: string;
-  /** What a screen reader says, in parts. */
-  name: readonly (string | false)[];
-  isSelected: boolean;
-  isAvailable: boolean;
-  choose: () => void;
-  testID: string;
-  isLength?: boolean;
-  mark?: ReactNode;
-}
-
-function Choice({ caption, name, isSelected, isAvailable, choose, testID, isLength = false, mark }: ChoiceProps) {
-  return (
-    <GestureTouchable
-      disabled={!isAvailable}
-      onPress={isSelected ? undefined : choose}
-      accessibilityRole="button"
-      accessibilityLabel={name.filter(Boolean).join(', ')}
-      accessibilityState={{ selected: isSelected, disabled: !isAvailable }}
-      {...toldAsPressed(isSelected)}
-      testID={testID}
-      style={[styles.choice, isLength && styles.length, isSelected && styles.selected]}
-    >
-      {!isAvailable && (
-        <View pointerEvents="none" style={styles.crossing}>
-          <Svg width={isLength ? 116 : 28} height={22}>
-            <Line x1="0" y1="0" x2="100%" y2="100%" stroke={COLORS.DARK_GREY} />
-          </Svg>
-        </View>
-      )}
-      <Text style={[isFrench() ? textStyles.tinyStrong : textStyles.smallStrong, isSelected && styles.selectedCaption]}>
-        {caption}
-      </Text>
-      {!!mark && <View style={styles.corner}>{mark}</View>}
-    </GestureTouchable>
-  );
-}
-
 const Mark = ({ stock, color }: { stock: 'fewLeft' | 'restockable'; color: string }) =>
   stock === 'restockable' ? (
     <NotifyMeTinyIcon color={color} />
@@ -210,23 +169,6 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0 },
   sizes: { gap: 10 },
   lengths: { flexDirection: 'row', justifyContent: 'space-between' },
-  // Grows with the customer's text size.
-  choice: {
-    minWidth: 40,
-    minHeight: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 11,
-    borderWidth: 1,
-    borderColor: COLORS.PINBALL_GRAY,
-    borderRadius: 4,
-    backgroundColor: COLORS.WHITE,
-  },
-  length: { width: DEVICE_WIDTH / 3 - 25, paddingHorizontal: 2 },
-  selected: { borderColor: COLORS.BLACK, backgroundColor: COLORS.BLACK },
-  selectedCaption: { color: COLORS.WHITE },
-  crossing: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  corner: { position: 'absolute', top: 3, right: 3 },
   dot: { width: 5, height: 5, borderRadius: 2.5 },
   legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 4 },
   legendEntry: { flexDirection: 'row', alignItems: 'center', gap: 5 },

@@ -1,27 +1,6 @@
 import type { ComponentProps } from 'react';
 import Svg, { Path } from 'react-native-svg';
 
-interface ShareIconProps {
-  /** The ground behind the drawing. */
-  fill?: string;
-  width?: number;
-  height?: number;
-}
-
-export function ShareIcon({ fill = 'none', width = 13, height = 18 }: ShareIconProps) {
-  return (
-    <Svg width={width} height={height} viewBox={`0 0 ${width} ${height}`} fill={fill}>
-      <Path
-        d="M6.5 11.5V1M3.5 4l3-3 3 3M4 7H1v10h11V7H9"
-        transform={`scale(${width / 13} ${height / 18})`}
-        stroke="black"
-        strokeLinecap="round"
-        strokeLinejoin="round"
-      />
-    </Svg>
-  );
-}
-
 const BELL = 'M1.5 11.5h11L11.2 9.6V6.2a4.2 4.2 0 0 0-8.4 0v3.4zM5.6 13.3a1.5 1.5 0 0 0 2.8 0M7 2V.8';
 
 /** On the dark notices at the top of the page. */

@@ -2,12 +2,12 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
+import { ProductPageContext } from '@/core/shared/ProductParts/productPageState';
 import { getFitVerdict } from '@/core/shared/SizeAndFit/fitVerdict';
 import { store } from '@/store';
 import type { OverallReview } from '@/store/PDP';
 
 import { ProductInformationsLine } from './ProductInformationsLine';
-import { ProductPageContext } from './productPageState';
 import { Refs } from './Refs';
 import { SizeAndFitOverSizes } from './SizeAndFitOverSizes';
 

@@ -2,12 +2,12 @@ import { configureStore } from '@reduxjs/toolkit';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
+import { ProductPageContext } from '@/core/shared/ProductParts/productPageState';
 import type { Product } from '@/domain/product';
 import type { OfferedProduct } from '@/domain/visualSearch';
 import { baseTranslator } from '@/localisation';
 import { store } from '@/store';
 
-import { ProductPageContext } from './productPageState';
 import { RecommendationStrip, TYPE_OF_RECOMMENDATION } from './RecommendationStrip';
 import { ShopSimilarSection } from './ShopSimilarSection';
 import { ShopTheLook } from './ShopTheLook';

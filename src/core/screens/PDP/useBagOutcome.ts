@@ -3,13 +3,10 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Animated } from 'react-native';
 import { useStore } from 'react-redux';
 
-import { useToast } from '@/core/components/feedback/ToastProvider';
 import type { RouteParams } from '@/routing/routeParams';
 import { linesOf } from '@/services/cart/basketLines';
-import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { clearErrorState } from '@/store/cart';
+import { type RootState, useAppSelector } from '@/store';
 import { pageOf } from '@/store/PDP';
-import { ToastType } from '@/store/toasts';
 
 import { NOTICE_MS, popUp } from './notices';
 
@@ -44,18 +41,4 @@ export function useAddedNotice({ page, isLoaded, navigation, notice, onAdded }: 
     if (isLoaded) tell();
   }, [basket, isLoaded]);
   return isShown;
-}
-
-const ERROR_MS = 3500;
-
-/** Shows why the bag has refused something. */
-export function useCartErrors(navigation: Navigation): void {
-  const dispatch = useAppDispatch();
-  const { addToast } = useToast();
-  const error = useAppSelector(({ cartNew }) => cartNew.error);
-  useEffect(() => {
-    if (!error || !navigation.isFocused()) return;
-    addToast({ message: error, type: ToastType.ERROR, showToast: true, toastId: `cartErrorToast - ${error}` });
-    setTimeout(() => dispatch(clearErrorState()), ERROR_MS);
-  }, [addToast, dispatch, error, navigation]);
 }

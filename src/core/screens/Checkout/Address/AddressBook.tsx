@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useNotifContext } from '@/core/components/overlays/MainNotificationProvider';
+import { SheetPage } from '@/core/components/overlays/Sheet';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { AddressForm } from '@/domain/basket';
@@ -14,7 +15,6 @@ import { saveNewAddress, selectDeliverableAddresses, updateAddress } from '@/sto
 import { AddressEditor } from './AddressEditor';
 import { AddressList } from './AddressList';
 import { SaveAddress } from './SaveAddress';
-import { SheetPage } from './Sheet';
 
 const { t } = countryTranslator;
 

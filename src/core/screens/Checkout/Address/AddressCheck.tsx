@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { Button } from '@/core/components/buttons/Button';
+import { SheetPage } from '@/core/components/overlays/Sheet';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { type CountryTextKey, countryTranslator } from '@/localisation';
@@ -11,7 +12,6 @@ import type { AddressVerdict } from '@/store/checkout/addressForm';
 
 import { AddressChoice } from './AddressChoice';
 import { postalLines } from './addressTexts';
-import { SheetPage } from './Sheet';
 
 interface Wording {
   title: CountryTextKey;

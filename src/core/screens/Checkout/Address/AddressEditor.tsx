@@ -1,3 +1,4 @@
+import { SheetPage } from '@/core/components/overlays/Sheet';
 import { useFormFields } from '@/core/shared/useFormFields';
 import type { AddressForm } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
@@ -5,7 +6,6 @@ import { addressErrors } from '@/store/checkout/addressFormRules';
 
 import { AddressFields } from './AddressFields';
 import { SaveAddress } from './SaveAddress';
-import { SheetPage } from './Sheet';
 
 interface AddressEditorProps {
   address: AddressForm;

@@ -6,6 +6,7 @@ import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { TEST_IDS } from '@/constants/testIds';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
+import { Sheet } from '@/core/components/overlays/Sheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
 import { useFormInputs } from '@/core/shared/useFormFields';
@@ -26,7 +27,6 @@ import { AddressBook } from './AddressBook';
 import { AddressCheck } from './AddressCheck';
 import { AddressFields } from './AddressFields';
 import { BillingAddress } from './BillingAddress';
-import { Sheet } from './Sheet';
 
 const PATIENCE_MS = 5000;
 
@@ -133,7 +133,7 @@ export function AddressScreen() {
         />
         <SmsConsent />
       </ScrollView>
-      <Sheet onClose={close}>
+      <Sheet onClose={close} testID="address-sheet">
         {!isFocused ? null : verdict ? (
           <AddressCheck
             verdict={verdict}

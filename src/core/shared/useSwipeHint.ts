@@ -1,0 +1,34 @@
+import { type RefObject, useEffect } from 'react';
+import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+
+import { getItem, setItem } from '@/platform/keyValueStore';
+import { LogService } from '@/runtime/LogService';
+
+const HINT_STEP_MS = 1000;
+
+/** Opens a row for a moment, once per installation, so that the customer learns how it is swiped. */
+export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey?: string): void {
+  useEffect(() => {
+    if (!storedKey) return undefined;
+    let isGone = false;
+    let step: ReturnType<typeof setTimeout>;
+    const open = () => {
+      menu.current?.openRight();
+      step = setTimeout(close, HINT_STEP_MS);
+    };
+    const close = () => {
+      menu.current?.close();
+      void setItem(storedKey, 'true');
+    };
+    getItem(storedKey).then(
+      (wasShown) => {
+        if (!wasShown && !isGone) step = setTimeout(open, HINT_STEP_MS);
+      },
+      (error: unknown) => LogService.log('useSwipeHint', 'The stored value could not be read', error),
+    );
+    return () => {
+      isGone = true;
+      clearTimeout(step);
+    };
+  }, [menu, storedKey]);
+}
