@@ -49,6 +49,7 @@ function defaults(brand, country) {
 
     OCAPI_BASE_URL: '{sandbox}/shop',
     OCAPI_CLIENT_ID: 'sandbox-shop-client',
+    LOYALTY_HISTORY_URL: '/loyalty/history',
     LOGIN_BASE_URL_CC: '{sandbox}/login',
     LOGIN_CLIENT_ID_CC: 'sandbox-login-client',
     LOGIN_REDIRECT_LINK: '{sandbox}/login',

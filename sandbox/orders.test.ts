@@ -184,3 +184,29 @@ test('saved cards: the last entry is the offer of payment methods', async () => 
   expect((await shop('DELETE', `${path}/${data[0].payment_instrument_id}`)).status).toBe(204);
   expect((await shop('GET', path)).body.data).toHaveLength(1);
 });
+
+test('a paid order brings points and perhaps a tier after a while; a cancelled one brings nothing', async () => {
+  const { sku, product } = find(undefined, ({ prices }) => prices.CA > 170);
+  const standing = async () => {
+    const { body } = await shop('GET', `customers/${(await shop('POST', 'baskets')).body.customer_info.customer_id}`);
+    const { qualifying, nonQualifying } = JSON.parse(body.c_loyaltyData);
+    return [qualifying.level, qualifying.points.balance, nonQualifying.points.balance];
+  };
+  const buy = async () => {
+    const { basket, basket_id, total } = await prepare(sku);
+    const payment = { payment_method_id: 'CREDIT_CARD', amount: total, c_adyenPaymentData: card() };
+    await shop('POST', `${basket}/payment_instruments`, payment);
+    const { body } = await shop('POST', 'orders', { basket_id });
+    await shop('POST', `orders/${body.order_no}/payment_instruments`, payment);
+    return body as { order_no: string; c_loyaltyV2PointsEarned: number };
+  };
+  const before = await standing();
+  const { c_loyaltyV2PointsEarned: points } = await buy();
+  expect([points, await standing()]).toEqual([Math.round(product.prices.CA), before]);
+
+  await control('settings', { pointsAfterSeconds: 0 });
+  const { order_no } = await buy();
+  expect(await standing()).toEqual(['Tier 2', 140 + points, 85 + points]);
+  await shop('PATCH', `orders/${order_no}`, { status: 'failed' });
+  expect(await standing()).toEqual(['Tier 2', 140, 85]);
+});

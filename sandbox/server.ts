@@ -19,6 +19,7 @@ import identityMails from './services/identityMails';
 import identityRecords from './services/identityRecords';
 import identitySignIn from './services/identitySignIn';
 import journeys from './services/journeys';
+import memberships from './services/memberships';
 import orders from './services/orders';
 import paymentPages from './services/paymentPages';
 import payments from './services/payments';
@@ -65,6 +66,7 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/identity', identityRecords],
   ['/identity', crm],
   ['/shop', customers],
+  ['/shop', memberships],
   ['/shop', baskets],
   ['/shop', shipments],
   ['/shop', addresses],
@@ -95,6 +97,7 @@ const HOUR = 3600;
 function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
   return {
     tokenLifeSeconds: options.tokenLifeSeconds ?? HOUR / 2,
+    pointsAfterSeconds: 60,
     delayMs: options.delayMs ?? 0,
     flags: {},
     remote: {},

@@ -6,6 +6,8 @@ import type { World } from './world';
 export type SandboxSettings = {
   /** Life of access tokens of the shopper login and the identity provider. */
   tokenLifeSeconds: number;
+  /** A paid order brings its points after that time. */
+  pointsAfterSeconds: number;
   /** Delay before every response. */
   delayMs: number;
   /** Feature flags of the gateway that differ from the usual ones. */

@@ -178,7 +178,7 @@ export function basketDocument(world: World, basket: Basket, reader: Reader) {
     c_totaldiscounts: toDollars(itemDiscounts + orderDiscounts),
     c_merchandizeTotalGrossPrice: toDollars(sums.subTotal),
     c_eligibleLoyaltyValueForPoints: toDollars(sums.forPoints),
-    c_loyaltyV2PointsEarned: reader.isMember ? Math.floor(toDollars(sums.productTotal)) : undefined,
+    c_loyaltyV2PointsEarned: reader.isMember ? Math.round(toDollars(sums.goods)) : undefined,
     c_isBirthdayCouponApplied: discounts.some(({ id }) => id === 'BIRTHDAY'),
     c_isPointsCouponApplied: discounts.some(({ id }) => id === 'POINTS'),
     c_SignifydOrderSessionId: basket.fraudSessionId,

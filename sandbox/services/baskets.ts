@@ -3,6 +3,7 @@ import type { FastifyRequest } from 'fastify';
 import type { SandboxService } from '../service';
 import type { World } from '../world';
 import { type Basket, type BasketLine, createBasket, newId } from '../world/baskets';
+import { membershipOf } from '../world/memberships';
 import { DOLLARS_FOR_POINTS } from '../world/promotions';
 import { basketDocument } from './basketDocument';
 import { addUp, findPromoCode, isGiftCard, toCents } from './basketSums';
@@ -93,7 +94,7 @@ const CHANGES: Record<string, (value: unknown, basket: Basket, world: World, rea
     const dollars = DOLLARS_FOR_POINTS[points];
     if (points !== 0) {
       if (!dollars) throw shopFault(400, 'InvalidPropertyValueException', `${points} points can't be spent.`);
-      if ((reader.customer?.membership.spendablePoints ?? 0) < points) {
+      if ((reader.customer ? membershipOf(reader.customer).spendablePoints : 0) < points) {
         throw shopFault(400, 'LoyaltyPointsException', 'The customer has fewer points.');
       }
       if (addUp(world, basket, reader).forPoints <= toCents(dollars)) {

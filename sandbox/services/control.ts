@@ -13,6 +13,7 @@ const toTexts = (record: object) =>
 
 const KINDS: Record<keyof SandboxSettings, Kind> = {
   tokenLifeSeconds: isNumber,
+  pointsAfterSeconds: isNumber,
   delayMs: isNumber,
   flags: isTexts,
   remote: isTexts,

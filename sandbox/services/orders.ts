@@ -2,6 +2,7 @@ import type { FastifyRequest } from 'fastify';
 
 import { addressOf, type SandboxService } from '../service';
 import type { World } from '../world';
+import { promisePoints } from '../world/memberships';
 import { cancelOrder, charge, type Order, takeGoods } from '../world/orders';
 import { newGiftCard, sharePayments } from '../world/payments';
 import { addRecord } from '../world/records';
@@ -62,7 +63,7 @@ function sendGiftCards(world: World, order: Order) {
 
 type OrderRoute = { Params: { number: string } };
 
-const orders: SandboxService = async (app, { world }) => {
+const orders: SandboxService = async (app, { world, settings }) => {
   function ownOrder(request: FastifyRequest): Order {
     const { number } = request.params as OrderRoute['Params'];
     requireShopper(request, world);
@@ -145,6 +146,9 @@ const orders: SandboxService = async (app, { world }) => {
       order.isFraud = payment.verdict === 'fraud';
     } else if (!wasPaid && isPaid(order)) {
       sendGiftCards(world, order);
+      const buyer = world.customers.list.find(({ id }) => id === order.customerId);
+      const points = Number(order.document.c_loyaltyV2PointsEarned ?? 0);
+      if (buyer && points) promisePoints(buyer.membership, order.number, points, settings.pointsAfterSeconds);
     }
   }
 

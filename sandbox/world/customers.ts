@@ -1,4 +1,5 @@
 import type { SavedAddress } from './baskets';
+import { type Membership, type Past, pastOf } from './memberships';
 import type { Country } from './types';
 
 /** How the identity provider and the CRM write a brand. */
@@ -12,17 +13,6 @@ type Consents = {
   /** The CRM's channels "EmailPromotional" and "EmailPersonalized". */
   email: boolean;
   push: boolean;
-};
-
-export type Membership = {
-  id: string;
-  number: string;
-  /** Absent until the first purchase counts. */
-  tier?: 'Tier 1' | 'Tier 2' | 'Tier 3';
-  /** Towards the next tier. */
-  qualifyingPoints: number;
-  spendablePoints: number;
-  enrolledOn: string;
 };
 
 export type Customer = {
@@ -90,6 +80,7 @@ export type Customers = {
 type Person = Pick<Customer, 'email' | 'firstName' | 'lastName'> &
   Partial<Omit<Customer, 'consents' | 'membership'>> & {
     membership?: Partial<Membership>;
+    past?: Past;
     consents?: Partial<Consents>;
   };
 
@@ -109,7 +100,14 @@ const PEOPLE: Person[] = [
     birthdate: '1994-03-17',
     phone: '(416)555-0133',
     postalCode: 'M6J 1H4',
-    membership: { tier: 'Tier 1', qualifyingPoints: 140, spendablePoints: 85 },
+    membership: { tier: 'Tier 1', qualifyingPoints: 140, hasShoppedOnline: true },
+    past: [
+      ['purchase', 62, 12],
+      ['redemption', -150, 40],
+      ['purchase', 78, 41],
+      ['purchase', 85, 300],
+      ['appKST', 10, 420],
+    ],
     hasOpenedApp: { KST: true, TVR: false },
   },
   {
@@ -120,7 +118,20 @@ const PEOPLE: Person[] = [
     phone: '(514)555-0162',
     postalCode: 'H2T 2M4',
     locale: 'fr_CA',
-    membership: { tier: 'Tier 2', qualifyingPoints: 350, spendablePoints: 320 },
+    membership: { tier: 'Tier 2', qualifyingPoints: 350, hasShoppedOnline: true, hasShoppedInStore: true },
+    past: [
+      ['purchase', 120, 9],
+      ['redemption', -300, 60],
+      ['purchase', 145, 61],
+      ['purchase', 85, 130],
+      ['shoppedBoth', 20, 390],
+      ['purchase', 130, 390],
+      ['purchase', 80, 480],
+      ['appTVR', 10, 500],
+      ['mailTVR', 10, 520],
+      ['mailKST', 10, 540],
+      ['appKST', 10, 540],
+    ],
     consents: { email: true },
     addresses: [
       {
@@ -160,7 +171,23 @@ const PEOPLE: Person[] = [
     postalCode: '98122',
     country: 'US',
     locale: 'en_US',
-    membership: { tier: 'Tier 3', qualifyingPoints: 910, spendablePoints: 680 },
+    membership: { tier: 'Tier 3', qualifyingPoints: 910, hasShoppedOnline: true, hasShoppedInStore: true },
+    past: [
+      ['purchase', 310, 6],
+      ['redemption', -600, 47],
+      ['purchase', 240, 48],
+      ['purchase', 205, 110],
+      ['purchase', 155, 190],
+      ['returned', -65, 370],
+      ['purchase', 355, 380],
+      ['shoppedBoth', 20, 460],
+      ['pushTVR', 10, 470],
+      ['mailTVR', 10, 470],
+      ['appTVR', 10, 470],
+      ['pushKST', 10, 520],
+      ['mailKST', 10, 520],
+      ['appKST', 10, 520],
+    ],
     consents: { email: true, sms: true, push: true },
     hasOpenedApp: { KST: true, TVR: true },
   },
@@ -178,7 +205,8 @@ const PEOPLE: Person[] = [
     postalCode: 'K1N 5T5',
     isVerified: false,
     enrollmentChannel: 'Store',
-    membership: { tier: 'Tier 1', qualifyingPoints: 60, spendablePoints: 60 },
+    membership: { tier: 'Tier 1', qualifyingPoints: 60, hasShoppedInStore: true },
+    past: [['purchase', 60, 20]],
   },
   {
     email: 'editor@example.com',
@@ -187,7 +215,8 @@ const PEOPLE: Person[] = [
     birthdate: '1991-05-09',
     phone: '(514)555-0105',
     postalCode: 'H3B 1A7',
-    membership: { tier: 'Tier 1', qualifyingPoints: 20, spendablePoints: 20 },
+    membership: { tier: 'Tier 1', qualifyingPoints: 20, hasShoppedOnline: true },
+    past: [['purchase', 20, 35]],
     roles: ['Content-Editors-Mobile'],
   },
 ];
@@ -206,7 +235,7 @@ export function createCustomers(): Customers {
   return customers;
 }
 
-export function addCustomer(customers: Customers, person: Person): Customer {
+export function addCustomer(customers: Customers, { past = [], ...person }: Person): Customer {
   const number = customers.list.length + 1;
   const digits = (length: number) => String(number).padStart(length, '0');
   const consents = (brand: BrandCode): Consents => ({
@@ -237,8 +266,11 @@ export function addCustomer(customers: Customers, person: Person): Customer {
       id: `0lM${digits(12)}`,
       number: `6390${digits(10)}`,
       qualifyingPoints: 0,
-      spendablePoints: 0,
       enrolledOn: '2024-05-10',
+      hasShoppedOnline: false,
+      hasShoppedInStore: false,
+      toCome: [],
+      ...pastOf(past),
       ...person.membership,
     },
   };

@@ -1,5 +1,6 @@
 import type { Basket } from './baskets';
 import type { World } from './index';
+import { spend, takeBackPoints } from './memberships';
 import type { Payment } from './payments';
 
 export type Order = {
@@ -43,7 +44,7 @@ export function takeGoods(
 ) {
   for (const { sku, quantity } of lines) catalogue.variantBySku.get(sku)!.variant.stock -= times * quantity;
   const membership = customers.list.find(({ id }) => id === customerId)?.membership;
-  if (membership) membership.spendablePoints -= times * pointsToSpend;
+  if (membership && pointsToSpend) spend(membership, times * pointsToSpend);
 }
 
 /** Money, goods and basket go back, each once. */
@@ -58,6 +59,8 @@ export function cancelOrder(world: World, order: Order) {
   if (order.hasGivenBasketBack) return;
   order.hasGivenBasketBack = true;
   takeGoods(world, order.basket, -1);
+  const buyer = world.customers.list.find(({ id }) => id === order.customerId);
+  if (buyer) takeBackPoints(buyer.membership, order.number);
   for (const giftCard of world.giftCards) if (order.giftCards.includes(giftCard.number)) giftCard.balance = 0;
   // In front of what the customer has begun since: the first basket is the bag.
   world.baskets.unshift({ ...order.basket, payments: [] });

@@ -11,6 +11,13 @@ export type PromoCode = {
   isExpired?: boolean;
 };
 
+/** A promo code that members of the higher tiers find among their rewards. */
+export const THANKS: PromoCode = {
+  code: 'MERCI15',
+  text: { en: '15% off your order', fr: '15 % de rabais sur votre commande' },
+  percent: 15,
+};
+
 export const createPromoCodes = (): PromoCode[] => [
   { code: 'WELCOME10', text: { en: '10% off your order', fr: '10 % de rabais sur votre commande' }, percent: 10 },
   {
@@ -20,6 +27,7 @@ export const createPromoCodes = (): PromoCode[] => [
     from: 150,
   },
   { code: 'SPRING25', text: { en: '25% off', fr: '25 % de rabais' }, percent: 25, isExpired: true },
+  THANKS,
 ];
 
 export const BIRTHDAY_GIFT = {

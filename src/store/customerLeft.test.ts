@@ -51,6 +51,9 @@ it('leaves nothing of a customer who signs out in the store', () => {
   expect(left.filter((field) => !inPart.includes(field)).sort()).toEqual(STAYS);
   // The sign-out itself changes the rest of "auth", once the guest's session is there.
   expect(inPart.filter((field) => !field.startsWith('auth.'))).toEqual([
+    'loyaltyCore.productsEarlyAccessCarousel',
+    'loyaltyCore.earlyAccessStatus',
+    'loyaltyCore.productsExclusiveMemberPrice',
     'draftMode.requests',
     'draftMode.selectedChangesetId',
     'draftMode.selectedLanguage',

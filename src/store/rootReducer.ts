@@ -12,6 +12,7 @@ import { featureFlagsReducer } from './featureFlags';
 import { giftCardsReducer } from './giftCards';
 import { homeCMSReducer } from './home';
 import { draftModeReducer } from './home/draftMode';
+import { loyaltyReducer } from './loyalty';
 import { marketingCloudReducer } from './marketingCloud';
 import { networkConnectionReducer } from './network';
 import { PDPSlice } from './PDP';
@@ -36,6 +37,7 @@ export const rootReducer = combineReducers({
   session: sessionReducer,
   userProfile: userProfileReducer,
   wishlist: wishlistReducer,
+  loyaltyCore: loyaltyReducer,
   cartNew: cartReducer,
   cart: choicesReducer,
   addressFormNew: addressFormReducer,

@@ -26,7 +26,7 @@ import {
   updateShowLoginModal,
 } from '@/store/authentication/AuthenticationSlice';
 import { selectIsSignedIn } from '@/store/authentication/loginStatus';
-import { setLoyaltyPopupVisible } from '@/store/upcoming/loyalty';
+import { setLoyaltyPopupVisible } from '@/store/loyalty';
 
 import { SocialMediaTermAndConditions } from './consents';
 import { runHeldActions } from './heldActions';

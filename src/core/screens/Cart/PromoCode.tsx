@@ -13,7 +13,7 @@ import { countryTranslator, mergedTranslator } from '@/localisation';
 import { getPromoCode } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { addPromoCodeToCart, removePromoCodeFromCart } from '@/store/cart';
-import { handleBirthdayCouponApplication, isBirthdayCode } from '@/store/upcoming/loyalty';
+import { handleBirthdayCouponApplication, isBirthdayCode } from '@/store/loyalty/redemption';
 
 /** Takes one promo code, or shows the one that the bag has. */
 export function PromoCode() {

@@ -19,9 +19,9 @@ import {
   updateProductQuantity,
 } from '@/store/cart';
 import { removeGiftCard } from '@/store/checkout';
+import { fetchLoyaltyData } from '@/store/loyalty';
 import { selectContentRound } from '@/store/network';
 import { ToastType } from '@/store/toasts';
-import { fetchLoyaltyData } from '@/store/upcoming/loyalty';
 
 /** Reads the bag when it opens, and again with a new connection. Tells whether that has happened yet. */
 export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
@@ -40,7 +40,7 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
           isReported.current = true;
           void dispatch(ga4ViewedCart());
         }
-        return dispatch(fetchLoyaltyData());
+        void dispatch(fetchLoyaltyData());
       }),
     [dispatch],
   );

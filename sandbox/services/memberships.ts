@@ -1,0 +1,120 @@
+import type { SandboxService } from '../service';
+import { languageOf } from '../world/basics';
+import type { Customer } from '../world/customers';
+import { journalDocument, membershipOf } from '../world/memberships';
+import { BIRTHDAY_GIFT, THANKS } from '../world/promotions';
+import type { Language } from '../world/types';
+import { requireShopper, shopFault } from './shopperLogin';
+
+type Reward = { id?: string; discountType?: string; from: string; texts: Record<Language, RewardTexts> };
+type RewardTexts = { text: string; desc: string; finePrintLine1?: string };
+
+const TIERS = ['Tier 1', 'Tier 2', 'Tier 3'];
+
+/** `from`: the lowest tier that gets it. */
+const REWARDS: Reward[] = [
+  {
+    id: BIRTHDAY_GIFT.code,
+    discountType: 'AMOUNT',
+    from: 'Tier 1',
+    texts: {
+      en: { text: BIRTHDAY_GIFT.text.en, desc: '$15 for you', finePrintLine1: 'Valid for 30 days from your birthday.' },
+      fr: {
+        text: BIRTHDAY_GIFT.text.fr,
+        desc: '15 $ pour vous',
+        finePrintLine1: 'Valide 30 jours après votre anniversaire.',
+      },
+    },
+  },
+  {
+    from: 'Tier 1',
+    texts: {
+      en: { text: 'Redeem your points', desc: '150 points make $5' },
+      fr: { text: 'Échange de points', desc: '150 points valent 5 $' },
+    },
+  },
+  {
+    from: 'Tier 2',
+    texts: {
+      en: { text: 'Free shipping', desc: 'On every order' },
+      fr: { text: 'Livraison gratuite', desc: 'Pour chaque commande' },
+    },
+  },
+  {
+    id: THANKS.code,
+    discountType: 'PERCENTAGE',
+    from: 'Tier 2',
+    texts: {
+      en: { text: THANKS.text.en, desc: 'Thank you' },
+      fr: { text: THANKS.text.fr, desc: 'Merci' },
+    },
+  },
+  {
+    from: 'Tier 3',
+    texts: {
+      en: { text: 'Double points days', desc: 'Four times a year' },
+      fr: { text: 'Journées de points en double', desc: 'Quatre fois par année' },
+    },
+  },
+];
+
+function isBirthdayNear(birthdate: string | undefined): boolean {
+  if (!birthdate) return false;
+  const now = new Date();
+  const [, month = 1, day = 1] = birthdate.split('-').map(Number);
+  return [0, 1].some((years) => {
+    const birthday = Date.UTC(now.getUTCFullYear() + years, month - 1, day);
+    const days = (birthday - now.getTime()) / 86_400_000;
+    return days > -1 && days <= 14;
+  });
+}
+
+/** The shop hands the loyalty programme's record on as a text. */
+export function loyaltyData(customer: Customer, language: Language): string {
+  const { consents, hasOpenedApp } = customer;
+  const membership = membershipOf(customer);
+  const tier = TIERS.indexOf(membership.tier ?? '');
+  return JSON.stringify({
+    loyaltyProgramMemberId: membership.id,
+    qualifying: { level: membership.tier, points: { balance: membership.qualifyingPoints } },
+    nonQualifying: { points: { balance: membership.spendablePoints } },
+    enrollmentDate: membership.enrolledOn,
+    eligibleRewards: REWARDS.filter((reward) => TIERS.indexOf(reward.from) <= tier).map(
+      ({ id, discountType, texts }) => ({ id, discountType, ...texts[language] }),
+    ),
+    nonTransactionalActivities: {
+      downloadedAppKST: hasOpenedApp.KST,
+      downloadedAppTOV: hasOpenedApp.TVR,
+      emailSubscribedKST: consents.KST.email,
+      emailSubscribedTOV: consents.TVR.email,
+      pushNotificationsKST: consents.KST.push,
+      pushNotificationsTOV: consents.TVR.push,
+      shopWebOrApp: membership.hasShoppedOnline,
+      shopStore: membership.hasShoppedInStore,
+      birthdayInTwoWeeks: isBirthdayNear(customer.birthdate),
+    },
+  });
+}
+
+/** The points history, which has a service of its own beside the shop. */
+const memberships: SandboxService = async (app, { world }) => {
+  app.get<{ Querystring: { locale?: string } }>('/loyalty/history', async (request) => {
+    const { customer } = requireShopper(request, world);
+    if (!customer) throw shopFault(403, 'CustomerAccessDeniedException', 'Guests have no points.');
+    const membership = membershipOf(customer);
+    const journal = journalDocument(membership, languageOf(request.query.locale ?? ''));
+    return {
+      c_transactionHistory: JSON.stringify({
+        serviceDataAvailable: true,
+        isLoyaltyCustomer: true,
+        loyaltyProgramMemberId: membership.id,
+        loyaltyProgramMemberNumber: membership.number,
+        programName: 'Halcyra',
+        fullName: `${customer.firstName} ${customer.lastName}`,
+        transactionJournal: { count: journal.length, listOfTransactionJournals: journal },
+      }),
+    };
+  });
+};
+
+export default memberships;

@@ -1,0 +1,119 @@
+import type { Customer } from './customers';
+import type { Language } from './types';
+
+/** What brings and takes points, in the programme's own words. */
+const KINDS = {
+  purchase: { en: 'Purchase', fr: 'Achat' },
+  redemption: { en: 'Points Redemption Against Voucher', fr: 'Échange des points contre un coupon' },
+  redemptionUndone: {
+    en: 'Points Reversal due to Voucher Cancellation',
+    fr: "Restitution de points suite à l'annulation d'un coupon",
+  },
+  returned: { en: 'Points Removal for Items Returned', fr: "Retrait des points après le retour d'un article" },
+  mailKST: { en: 'Subscribed to Kestrine Emails', fr: "S'abonner aux courriels de Kestrine" },
+  mailTVR: { en: 'Subscribed to Tovrin Emails', fr: "S'abonner aux courriels de Tovrin" },
+  appKST: { en: 'Downloaded the Kestrine App', fr: "Télécharger l'application Kestrine" },
+  appTVR: { en: 'Downloaded the Tovrin App', fr: "Télécharger l'application Tovrin" },
+  pushKST: { en: 'Enabled Kestrine Push Notifications', fr: 'Activer les notifications poussées de Kestrine' },
+  pushTVR: { en: 'Enabled Tovrin Push Notifications', fr: 'Activer les notifications poussées de Tovrin' },
+  shoppedBoth: { en: 'Shopped Online & In-Store', fr: 'Acheter en ligne et en magasin' },
+} satisfies Record<string, Record<Language, string>>;
+type Kind = keyof typeof KINDS;
+
+type Entry = { kind: Kind; points: number; at: number; order?: string };
+
+const TIERS = ['Tier 1', 'Tier 2', 'Tier 3'] as const;
+type Tier = (typeof TIERS)[number];
+const TIER_FROM: Record<Tier, number> = { 'Tier 1': 0, 'Tier 2': 300, 'Tier 3': 600 };
+
+export type Membership = {
+  id: string;
+  number: string;
+  /** Absent until the first purchase counts. */
+  tier?: Tier;
+  /** Towards the next tier. */
+  qualifyingPoints: number;
+  spendablePoints: number;
+  enrolledOn: string;
+  hasShoppedOnline: boolean;
+  hasShoppedInStore: boolean;
+  /** What has brought and taken points, the latest first. */
+  journal: Entry[];
+  /** Points of paid orders, which count from their time on. */
+  toCome: Entry[];
+};
+
+/** What a member had done before the shop opened: kind, points, days ago. The latest first. */
+export type Past = [kind: Kind, points: number, daysAgo: number][];
+
+const DAY = 86_400_000;
+
+export const pastOf = (past: Past): Pick<Membership, 'journal' | 'spendablePoints'> => ({
+  journal: past.map(([kind, points, daysAgo]) => ({ kind, points, at: Date.now() - daysAgo * DAY })),
+  spendablePoints: past.reduce((sum, [, points]) => sum + points, 0),
+});
+
+function book(membership: Membership, entry: Entry) {
+  membership.journal.unshift(entry);
+  membership.spendablePoints += entry.points;
+}
+
+/** Points that a member spends on an order. Below 0 they come back. */
+export const spend = (membership: Membership, points: number) =>
+  book(membership, { kind: points > 0 ? 'redemption' : 'redemptionUndone', points: -points, at: Date.now() });
+
+/** What a paid order brings once it is shipped. */
+export const promisePoints = (membership: Membership, order: string, points: number, seconds: number) =>
+  membership.toCome.push({ kind: 'purchase', points, order, at: Date.now() + seconds * 1000 });
+
+/** A cancelled order brings nothing. */
+export function takeBackPoints(membership: Membership, order: string) {
+  membership.toCome = membership.toCome.filter((entry) => entry.order !== order);
+  const counted = membership.journal.find((entry) => entry.kind === 'purchase' && entry.order === order);
+  if (!counted) return;
+  membership.qualifyingPoints -= counted.points;
+  book(membership, { kind: 'returned', points: -counted.points, order, at: Date.now() });
+}
+
+/** What is done once for points, and how many it brings. */
+const ACTIVITIES: Partial<Record<Kind, [points: number, isDone: (customer: Customer) => boolean]>> = {
+  appKST: [10, ({ hasOpenedApp }) => hasOpenedApp.KST],
+  appTVR: [10, ({ hasOpenedApp }) => hasOpenedApp.TVR],
+  mailKST: [10, ({ consents }) => consents.KST.email],
+  mailTVR: [10, ({ consents }) => consents.TVR.email],
+  pushKST: [10, ({ consents }) => consents.KST.push],
+  pushTVR: [10, ({ consents }) => consents.TVR.push],
+  shoppedBoth: [20, ({ membership }) => membership.hasShoppedOnline && membership.hasShoppedInStore],
+};
+
+/** The membership as it stands now: with each reading it takes in what has come due. */
+export function membershipOf(customer: Customer): Membership {
+  const { membership } = customer;
+  const now = Date.now();
+  const due = membership.toCome.filter(({ at }) => at <= now);
+  membership.toCome = membership.toCome.filter(({ at }) => at > now);
+  for (const entry of due) {
+    book(membership, entry);
+    membership.qualifyingPoints += entry.points;
+    membership.hasShoppedOnline = true;
+    // Nobody loses a tier within the year.
+    const reached = TIERS.findLast((tier) => TIER_FROM[tier] <= membership.qualifyingPoints) ?? 'Tier 1';
+    if (!membership.tier || TIER_FROM[reached] > TIER_FROM[membership.tier]) membership.tier = reached;
+  }
+  for (const [kind, [points, isDone]] of Object.entries(ACTIVITIES) as [Kind, [number, (one: Customer) => boolean]][]) {
+    if (isDone(customer) && !membership.journal.some((entry) => entry.kind === kind)) {
+      book(membership, { kind, points, at: now });
+    }
+  }
+  return membership;
+}
+
+const shortDate = (at: number) =>
+  new Intl.DateTimeFormat('en-US', { month: '2-digit', day: '2-digit', year: 'numeric' }).format(at);
+
+export const journalDocument = ({ journal }: Membership, language: Language) =>
+  journal.map(({ kind, points, at }) => ({
+    name: KINDS[kind][language],
+    rewardPoints: points,
+    date: { formattedShortDate: shortDate(at) },
+  }));

@@ -1,0 +1,54 @@
+/** The tiers as the programme spells them, the lowest first. */
+export const LOYALTY_TIERS = ['Tier 1', 'Tier 2', 'Tier 3'] as const;
+
+export const DiscountType = { AMOUNT: 'AMOUNT', PERCENTAGE: 'PERCENTAGE' } as const;
+
+/** A reward that the member may use now. */
+export interface EligibleReward {
+  /** Promo code, and what the barcode for the till holds. */
+  id?: string;
+  /** Short description. Words in it tell what kind of reward it is. */
+  text?: string;
+  desc?: string;
+  discountType?: keyof typeof DiscountType;
+  title?: string;
+  modalTitle?: string;
+  modalSubtitle?: string;
+  mainTextLine1?: string;
+  mainTextLine2?: string;
+  finePrintLine1?: string;
+  finePrintLine2?: string;
+}
+
+/** What a member has done once and for all, some of it per brand. */
+export type LoyaltyActivity =
+  | 'downloadedAppKST'
+  | 'downloadedAppTOV'
+  | 'emailSubscribedKST'
+  | 'emailSubscribedTOV'
+  | 'pushNotificationsKST'
+  | 'pushNotificationsTOV'
+  | 'shopWebOrApp'
+  | 'shopStore'
+  | 'birthdayInTwoWeeks';
+export type LoyaltyActivities = Partial<Record<LoyaltyActivity, boolean>>;
+
+/** The record as the shop keeps it with the customer. Any part may be missing or null. */
+export interface LoyaltyRecord {
+  qualifying?: { level?: string | null; points?: { balance?: number | null } | null } | null;
+  nonQualifying?: { points?: { balance?: number | null } | null } | null;
+  /** ISO 8601, with or without a time. */
+  enrollmentDate?: string | null;
+  eligibleRewards?: EligibleReward[] | null;
+  nonTransactionalActivities?: LoyaltyActivities | null;
+}
+
+/** A row of the points history. */
+export interface PointsEntry {
+  /** One of the programme's fixed texts, in the member's language. */
+  name: string;
+  /** Below 0 when points were taken. */
+  rewardPoints?: number;
+  /** MM/DD/YYYY in every language. */
+  date?: { formattedShortDate?: string };
+}

@@ -1,0 +1,110 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { isKestrine } from '@/config/brand';
+import type { EligibleReward, LoyaltyActivities, PointsEntry } from '@/domain/loyalty';
+import type { ProductListItem } from '@/domain/product';
+
+import { customerLeft } from '../customerLeft';
+import { takeAnswers, type WithRequests } from '../requests';
+import { STATUS, type Status } from '../status';
+import { fetchLoyaltyData, fetchLoyaltyHistory, updateEventPreferences } from './member';
+import { getEarlyAccessProductsList, getMemberPriceProductsList } from './products';
+
+export { fetchLoyaltyData, fetchLoyaltyHistory, updateEventPreferences } from './member';
+export { getEarlyAccessProductsList, getMemberPriceProductsList } from './products';
+
+interface LoyaltyState extends WithRequests {
+  /** To spend. */
+  points: number;
+  /** Earned in the year of membership; they decide about the tier. */
+  qualifyingPoints: number;
+  /** As the programme spells it; `getLevelNumber` counts it. */
+  levelTier: string;
+  /** As it was sent; `getNextAnniversary` reads it. */
+  enrollmentDate?: string;
+  eligibleRewards: EligibleReward[];
+  nonTransactionalActivities: LoyaltyActivities;
+  history: PointsEntry[];
+  historyStatus: Status;
+  productsEarlyAccessCarousel: ProductListItem[];
+  earlyAccessStatus: Status;
+  productsExclusiveMemberPrice: ProductListItem[];
+  /** The invitation to join, over the home screen. */
+  loyaltyPopupVisible: boolean;
+}
+
+const initialState: LoyaltyState = {
+  requests: {},
+  points: 0,
+  qualifyingPoints: 0,
+  levelTier: 'Tier 1',
+  eligibleRewards: [],
+  nonTransactionalActivities: {},
+  history: [],
+  historyStatus: STATUS.DEFAULT,
+  productsEarlyAccessCarousel: [],
+  earlyAccessStatus: STATUS.DEFAULT,
+  productsExclusiveMemberPrice: [],
+  loyaltyPopupVisible: false,
+};
+
+const loyaltySlice = createSlice({
+  name: 'Loyalty',
+  initialState,
+  reducers: {
+    setLoyaltyPopupVisible(state, { payload }: PayloadAction<boolean>) {
+      state.loyaltyPopupVisible = payload;
+    },
+  },
+  extraReducers: (builder) => {
+    // The products are nobody's own, and the rewards tab asks for them only once: those under way still count.
+    builder.addCase(customerLeft, (state) => {
+      const { requests, productsEarlyAccessCarousel, earlyAccessStatus, productsExclusiveMemberPrice } = state;
+      const kept = [getEarlyAccessProductsList, getMemberPriceProductsList].flatMap(({ typePrefix: kind }) =>
+        requests[kind] ? [[kind, requests[kind]]] : [],
+      );
+      return {
+        ...initialState,
+        requests: Object.fromEntries(kept) as typeof requests,
+        productsEarlyAccessCarousel,
+        earlyAccessStatus,
+        productsExclusiveMemberPrice,
+      };
+    });
+    takeAnswers(builder, fetchLoyaltyData, {
+      answered: (state, { payload }) => {
+        state.points = payload.nonQualifying?.points?.balance ?? 0;
+        state.qualifyingPoints = payload.qualifying?.points?.balance ?? 0;
+        state.levelTier = payload.qualifying?.level ?? initialState.levelTier;
+        state.enrollmentDate = payload.enrollmentDate || undefined;
+        state.eligibleRewards = payload.eligibleRewards ?? [];
+        state.nonTransactionalActivities = payload.nonTransactionalActivities ?? {};
+      },
+    });
+    takeAnswers(builder, fetchLoyaltyHistory, {
+      status: 'historyStatus',
+      answered: (state, { payload }) => {
+        state.history = payload;
+      },
+    });
+    takeAnswers(builder, updateEventPreferences, {
+      answered: (state, { payload: isSubscribed }) => {
+        state.nonTransactionalActivities[isKestrine() ? 'emailSubscribedKST' : 'emailSubscribedTOV'] = isSubscribed;
+      },
+    });
+    takeAnswers(builder, getEarlyAccessProductsList, {
+      status: 'earlyAccessStatus',
+      answered: (state, { payload }) => {
+        state.productsEarlyAccessCarousel = payload;
+      },
+    });
+    takeAnswers(builder, getMemberPriceProductsList, {
+      answered: (state, { payload }) => {
+        state.productsExclusiveMemberPrice = payload;
+      },
+    });
+  },
+});
+
+export const { setLoyaltyPopupVisible } = loyaltySlice.actions;
+export const loyaltyReducer = loyaltySlice.reducer;

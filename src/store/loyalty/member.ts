@@ -1,0 +1,63 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+
+import type { LoyaltyRecord, PointsEntry } from '@/domain/loyalty';
+import { QAV } from '@/runtime/QAV';
+import { getLoyaltyRecord, getPointsHistory, updateEmailPreferences } from '@/services/loyalty/loyalty';
+
+import type { AppDispatch, RootState } from '..';
+import { addToastI18n } from '../toasts';
+
+interface Thunk {
+  state: RootState;
+  dispatch: AppDispatch;
+}
+
+/** Tells of a failure, unless the customer whom it concerns has left. */
+export async function toldInToast<Result>(
+  { dispatch, getState }: { dispatch: AppDispatch; getState: () => RootState },
+  text: string,
+  work: () => Promise<Result>,
+): Promise<Result> {
+  const customer = getState().userProfile.customerID;
+  try {
+    return await work();
+  } catch (error) {
+    if (getState().userProfile.customerID === customer) dispatch(addToastI18n('LoyaltyActions', text, error));
+    throw error;
+  }
+}
+
+// Guests have no record.
+const isSignedIn = (_: unknown, { getState }: { getState: () => unknown }) =>
+  !!(getState() as RootState).userProfile.customerID;
+
+/** Reads the customer's points, tier and rewards. For guests it does nothing. */
+export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord, void, Thunk>(
+  'Loyalty/updateLoyaltyData',
+  (_, store) =>
+    toldInToast(store, 'updateLoyaltyDataError', () => getLoyaltyRecord(store.getState().userProfile.customerID ?? '')),
+  { condition: isSignedIn },
+);
+
+/** Reads what brought and took points. A failure leaves the history as it was, and nobody is told. */
+export const fetchLoyaltyHistory = createAsyncThunk<PointsEntry[], void, Thunk>(
+  'Loyalty/getLoyaltyHistory',
+  async (_, { requestId }) => {
+    QAV.beginNetworkRequest(requestId, 'fetchLoyaltyHistory');
+    try {
+      return await getPointsHistory();
+    } finally {
+      QAV.endNetworkRequest(requestId);
+    }
+  },
+  { condition: isSignedIn },
+);
+
+/** Subscribes the customer to the brand's e-mails. Rejects when that fails, after a toast. */
+export const updateEventPreferences = createAsyncThunk<boolean, boolean, Thunk>(
+  'Loyalty/updateEventPreferences',
+  (optIn, store) =>
+    toldInToast(store, 'updateEventPreferencesError', () =>
+      updateEmailPreferences(optIn, store.getState().userProfile.personalInfo?.email),
+    ),
+);

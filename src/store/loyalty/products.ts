@@ -1,0 +1,42 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+
+import { isTovrin } from '@/config/brand';
+import type { ProductListItem } from '@/domain/product';
+import { mapSFToSearchResults, search } from '@/services/product/search';
+
+import type { AppDispatch, RootState } from '..';
+import { addToastI18n } from '../toasts';
+
+interface Page {
+  searchTerm: string;
+  /** Counts from 0. */
+  page?: number;
+}
+
+const productsOf = (type: string, category: string, failure: string) =>
+  createAsyncThunk<ProductListItem[], Page, { state: RootState; dispatch: AppDispatch }>(
+    type,
+    async ({ searchTerm, page = 0 }, { dispatch, getState }) => {
+      try {
+        const { data } = await search(searchTerm, `${isTovrin() ? 'tvr' : 'kst'}_${category}`, page + 1);
+        return mapSFToSearchResults(data || {}, getState().productBadges).items;
+      } catch (error) {
+        dispatch(addToastI18n('LoyaltyActions', failure, error));
+        throw error;
+      }
+    },
+  );
+
+/** One page of the products that members may buy before others. */
+export const getEarlyAccessProductsList = productsOf(
+  'Rewards/getEarlyAccessProducts',
+  'early_access',
+  'fetchEarlyAccessLists',
+);
+
+/** One page of the products that cost members less. */
+export const getMemberPriceProductsList = productsOf(
+  'Rewards/getMemberPriceProducts',
+  'member_price',
+  'fetchMemberPricesLists',
+);

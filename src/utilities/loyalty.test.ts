@@ -1,0 +1,50 @@
+import { inBuild } from '../../scripts/inBuild';
+import * as loyalty from './loyalty';
+
+it.each([
+  // tier, points of the year, next tier, points missing
+  ['Tier 1', 0, 'Muse', 300],
+  ['Tier 1', 299, 'Muse', 1],
+  ['Tier 1', 300, 'Icon', 300],
+  ['Tier 2', 450, 'Icon', 150],
+  ['Tier 2', 200, 'Icon', 400],
+  ['Tier 3', 200, undefined, undefined],
+  ['Tier 2', 600, undefined, undefined],
+  ['tier 2', 20, 'Muse', 280],
+])('%s with %d points: next is %s after %s', (tier, qualifyingPoints, name, points) => {
+  expect(loyalty.getNextTier(tier, qualifyingPoints)).toEqual(name && { name, points });
+});
+
+it.each([
+  // joined, now, next anniversary
+  ['2020-05-10', '2024-05-10T12:00', '05/10/2025'],
+  ['2020-05-10', '2024-05-09T12:00', '05/10/2024'],
+  ['2020-05-10T23:30:00', '2024-05-10T12:00', '05/10/2024'],
+  ['2020-02-29', '2023-02-28T12:00', '02/29/2024'],
+  ['2020-02-29', '2022-06-01T12:00', '02/28/2023'],
+])('who joined on %s has, at %s, until %s', (enrolled, now, day) => {
+  expect(loyalty.formatShortDate(loyalty.getNextAnniversary(enrolled, new Date(now)))).toBe(day);
+});
+
+it('knows no anniversary without a day of joining', () => {
+  for (const day of [undefined, '', 'soon']) expect(() => loyalty.getNextAnniversary(day)).toThrow('EnrollmentDate');
+});
+
+it('takes what the brand of the build has seen for a way to earn that is done', () => {
+  const done = { downloadedAppKST: true, emailSubscribedTOV: true, shopWebOrApp: true, shopStore: true };
+  const idsOf = ({ getWaysToEarn }: typeof loyalty) =>
+    getWaysToEarn(done).flatMap(({ ID, isCompleted }) => (isCompleted ? [ID] : []));
+  expect(idsOf(loyalty)).toEqual(['DownloadApp', 'ShopBoth']);
+  inBuild({ brand: 'tovrin' }, () => expect(idsOf(require('./loyalty'))).toEqual(['Subscribe', 'ShopBoth']));
+});
+
+it('reads kinds of rewards and of history entries in the language of the app', () => {
+  const read = ({ getRewardKind, getHistoryKind }: typeof loyalty) => [
+    ...['Double BIRTHDAY points', 'ÉCHANGE de points', 'Redeem', '10 %'].map((text) => getRewardKind({ text })),
+    ...['Purchase', 'Achat'].map(getHistoryKind),
+  ];
+  expect(read(loyalty)).toEqual(['birthday', undefined, 'redeem', undefined, 'purchase', undefined]);
+  inBuild({ language: 'fr-CA' }, () =>
+    expect(read(require('./loyalty'))).toEqual(['double', 'redeem', undefined, undefined, undefined, 'purchase']),
+  );
+});

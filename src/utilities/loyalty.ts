@@ -1,0 +1,186 @@
+import { addYears } from 'date-fns/addYears';
+import { format } from 'date-fns/format';
+import { isValid } from 'date-fns/isValid';
+import { parseISO } from 'date-fns/parseISO';
+
+import { isKestrine } from '@/config/brand';
+import { type EligibleReward, LOYALTY_TIERS, type LoyaltyActivities } from '@/domain/loyalty';
+import { baseTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
+
+// --- Tiers
+
+/** Points of the year with which each tier begins. */
+export const progressMarks = [0, 300, 600] as const;
+const MAXIMUM_TIER_POINTS = 600;
+
+/** 0, 1 or 2; an unknown tier counts as the first. */
+export const getLevelNumber = (tier: string | undefined): number =>
+  Math.max(
+    0,
+    LOYALTY_TIERS.findIndex((one) => one === tier),
+  );
+
+/** The names of the tiers, the lowest first. */
+export const getLevelNames = (): string[] =>
+  (['member', 'memberPlus', 'vip'] as const).map((level) => baseTranslator.t(`profile.loyalty.levels.${level}`));
+
+/** Of the way to the highest tier, in per cent. */
+export const percentageOfProgress = (qualifyingPoints: number): number =>
+  Math.min(100, (qualifyingPoints * 100) / MAXIMUM_TIER_POINTS);
+
+/**
+ * The tier that the member reaches next, and what is missing. A tier is kept for a year, so the points may be
+ * behind it: then the next one is still the one above the tier. Undefined for the highest.
+ */
+export function getNextTier(levelTier: string, qualifyingPoints: number): { name: string; points: number } | undefined {
+  const band = progressMarks.findLastIndex((mark) => mark <= qualifyingPoints);
+  const next = Math.max(getLevelNumber(levelTier), band) + 1;
+  const mark = progressMarks[next];
+  return mark === undefined ? undefined : { name: getLevelNames()[next]!, points: mark - qualifyingPoints };
+}
+
+// --- Dates
+
+/** "MM/DD/YYYY", or "DD/MM/YYYY" in French. */
+export const formatShortDate = (date: Date): string => format(date, isFrench() ? 'dd/MM/yyyy' : 'MM/dd/yyyy');
+
+/** The day by which points have to be earned: that of joining, in the year to come. A date without time is a local day. */
+export function getNextAnniversary(enrollmentDate: string | undefined, now = new Date()): Date {
+  const enrolled = parseISO(enrollmentDate ?? '');
+  if (!isValid(enrolled)) throw new Error('EnrollmentDate must be a valid Date object.');
+  const years = now.getFullYear() - enrolled.getFullYear();
+  const thisYear = addYears(enrolled, years);
+  return thisYear >= now ? thisYear : addYears(enrolled, years + 1);
+}
+
+// --- Ways to earn
+
+export type WayToEarnId = 'MakeAPurchase' | 'DownloadApp' | 'Subscribe' | 'ShopBoth' | 'EnableNotifications';
+
+interface WayToEarn {
+  ID: WayToEarnId;
+  contentText: string;
+  /** What it earns, as a text. */
+  points: string;
+  isCompleted: boolean;
+}
+
+/** In the order in which they are shown. A purchase can be made again and again, so it is never completed. */
+export function getWaysToEarn(done: LoyaltyActivities): WayToEarn[] {
+  const t = (key: 'makeAPurchase' | 'getTheApp' | 'subscribeToEmail' | 'shopTwoWays' | 'getAppNotification') =>
+    baseTranslator.t(`profile.loyalty.waysToEarnPoints.${key}.buttonTitle`);
+  const points = (count: number) => baseTranslator.t('profile.loyalty.waysToEarnPoints.points', { points: count });
+  const brand = isKestrine() ? 'KST' : 'TOV';
+  return [
+    {
+      ID: 'MakeAPurchase',
+      contentText: t('makeAPurchase'),
+      points: baseTranslator.t('profile.loyalty.waysToEarnPoints.pointsPerDollar'),
+      isCompleted: false,
+    },
+    {
+      ID: 'DownloadApp',
+      contentText: t('getTheApp'),
+      points: points(10),
+      isCompleted: !!done[`downloadedApp${brand}`],
+    },
+    {
+      ID: 'Subscribe',
+      contentText: t('subscribeToEmail'),
+      points: points(10),
+      isCompleted: !!done[`emailSubscribed${brand}`],
+    },
+    {
+      ID: 'ShopBoth',
+      contentText: t('shopTwoWays'),
+      points: points(20),
+      isCompleted: !!done.shopWebOrApp && !!done.shopStore,
+    },
+    {
+      ID: 'EnableNotifications',
+      contentText: t('getAppNotification'),
+      points: points(10),
+      isCompleted: !!done[`pushNotifications${brand}`],
+    },
+  ];
+}
+
+// --- Rewards
+
+export type RewardKind = 'birthday' | 'shipping' | 'redeem' | 'double';
+
+// The first that fits counts.
+const REWARD_WORDS: [RewardKind, { en: string; fr: string }][] = [
+  ['birthday', { en: 'birthday', fr: 'cadeau' }],
+  ['shipping', { en: 'shipping', fr: 'livraison' }],
+  ['redeem', { en: 'redeem', fr: 'échange' }],
+  ['double', { en: 'double', fr: 'double' }],
+];
+
+/** The programme doesn't name the kind of a reward: a word in its text does. */
+export function getRewardKind({ text = '' }: EligibleReward): RewardKind | undefined {
+  const language = isFrench() ? 'fr' : 'en';
+  return REWARD_WORDS.find(([, words]) => text.toLowerCase().includes(words[language]))?.[0];
+}
+
+/** What points buy in the bag, the best first. */
+const REWARDS = [
+  { points: 600, dollars: 20 },
+  { points: 450, dollars: 15 },
+  { points: 300, dollars: 10 },
+  { points: 150, dollars: 5 },
+];
+export type RedeemableReward = (typeof REWARDS)[number];
+
+/** Only the best that the points pay for can be had. */
+export const getRedeemableReward = (points: number): RedeemableReward | undefined =>
+  REWARDS.find((reward) => reward.points <= points);
+
+// --- Points history
+
+const HISTORY_NAMES = {
+  manualPointsAdjustment: {
+    en: 'Customer Service Manual Points Adjustment',
+    fr: 'Ajustement manuel des points à des fins de service à la clientèle',
+  },
+  pointsExpiration: {
+    en: 'Point Expiration for 12 Months Inactivity',
+    fr: "Expiration des points après 12 mois d'inactivité",
+  },
+  qualifyingPointsReset: {
+    en: 'Yearly Qualifying Points Reset',
+    fr: 'Réinitialisation annuelle des points admissibles',
+  },
+  engagementActivity: { en: 'Non-Transactional Activity', fr: 'Activité non transactionnelle' },
+  purchase: { en: 'Purchase', fr: 'Achat' },
+  redemptionAgainstVoucher: { en: 'Points Redemption Against Voucher', fr: 'Échange des points contre un coupon' },
+  pointsRemovalForItemsReturned: {
+    en: 'Points Removal for Items Returned',
+    fr: "Retrait des points après le retour d'un article",
+  },
+  redemptionReversal: {
+    en: 'Points Reversal due to Voucher Cancellation',
+    fr: "Restitution de points suite à l'annulation d'un coupon",
+  },
+  subscribeActivityKst: { en: 'Subscribed to Kestrine Emails', fr: "S'abonner aux courriels de Kestrine" },
+  subscribeActivityTov: { en: 'Subscribed to Tovrin Emails', fr: "S'abonner aux courriels de Tovrin" },
+  downloadActivityKst: { en: 'Downloaded the Kestrine App', fr: "Télécharger l'application Kestrine" },
+  downloadActivityTov: { en: 'Downloaded the Tovrin App', fr: "Télécharger l'application Tovrin" },
+  notificationsActivityKst: {
+    en: 'Enabled Kestrine Push Notifications',
+    fr: 'Activer les notifications poussées de Kestrine',
+  },
+  notificationsActivityTov: {
+    en: 'Enabled Tovrin Push Notifications',
+    fr: 'Activer les notifications poussées de Tovrin',
+  },
+  shoppedActivity: { en: 'Shopped Online & In-Store', fr: 'Acheter en ligne et en magasin' },
+};
+export type HistoryKind = keyof typeof HISTORY_NAMES;
+
+/** The programme names the kind of an entry by a fixed text in the app's language. */
+export function getHistoryKind(name: string): HistoryKind | undefined {
+  const language = isFrench() ? 'fr' : 'en';
+  return (Object.keys(HISTORY_NAMES) as HistoryKind[]).find((kind) => HISTORY_NAMES[kind][language] === name);
+}
