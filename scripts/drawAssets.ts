@@ -17,6 +17,7 @@ const PAPER = '#F6F2EC';
 const SAND = '#E9E0D3';
 const CLAY = '#D8C7B3';
 const PINK = '#ED008E';
+const CERISE = '#EC008C';
 const BLUSH = '#FDE6F4';
 const ROSE = '#F8C3E2';
 
@@ -216,7 +217,108 @@ const loyaltyLogo = (face: Face, under: string | undefined) =>
       )
     : picture(220, 92, word(face, face, 110, 14, 11, PINK), word('halcyra', face, 110, 52, 22, INK));
 
+// --- The rewards programme
+
+/** Dresses on a rail, as wide as the picture. */
+function clothesRail(width: number, y: number, scale: number, ink: string, colors: readonly string[]) {
+  const step = width / colors.length;
+  const dresses = colors.map((color, index) => {
+    const x = step * (index + 0.5);
+    return `<g transform="translate(${x} ${y}) scale(${scale})">${line('M0 0V7M-9 12L0 7L9 12', ink, 1.2)}<g transform="translate(0 13)">${shape(DRESS, color)}</g></g>`;
+  });
+  return line(`M0 ${y}H${width}`, ink, 1.6) + dresses.join('');
+}
+
+const memberCard = (x: number, y: number, ground: string, ink: string) => {
+  const bars = [0, 5, 9, 16, 20, 27, 31, 38, 45, 49, 56, 62, 66, 73, 78].map((bar, index) =>
+    rect(index % 3 ? 2 : 4, 22, ink, 18 + bar, 46),
+  );
+  return `<g transform="translate(${x} ${y}) rotate(-7)">${rect(150, 92, ground, 0, 0, 9)}${rect(54, 5, ink, 18, 20, 2)}${bars.join('')}</g>`;
+};
+
+const ACCENTS = {
+  kestrine: { ground: PAPER, shade: SAND, ink: INK, card: '#FFFFFF', dress: [CLAY, '#A9654F', '#6F7466', '#E3B9A6'] },
+  tovrin: { ground: BLUSH, shade: ROSE, ink: PINK, card: '#FFFFFF', dress: [PINK, '#7C5CD6', '#FFB43B', PINK] },
+};
+
+/** A large link: what it does in words, below a drawing of it. */
+function invitation(face: Face, drawing: 'dresses' | 'card', ...words: string[]) {
+  const [width, height] = [351, 338];
+  const { ground, shade, ink, card, dress } = ACCENTS[face];
+  const size = face === 'kestrine' ? 19 : 20;
+  return picture(
+    width,
+    height,
+    rect(width, height, ground),
+    `<circle cx="${width / 2}" cy="112" r="84" fill="${shade}"/>`,
+    drawing === 'dresses' ? clothesRail(width, 40, 2.1, ink, dress) : memberCard(96, 76, card, ink),
+    ...words.map((text, index) => word(text, face, width / 2, (words.length > 1 ? 216 : 236) + index * 40, size, ink)),
+    line('M155 308H196M187 300L196 308L187 316', ink, face === 'kestrine' ? 1.4 : 3),
+  );
+}
+
+/** Greets guests over the whole width. Tovrin's has room for the programme's name and for buttons. */
+const greeting = (face: Face, text: string) =>
+  face === 'kestrine'
+    ? picture(
+        390,
+        480,
+        rect(390, 480, PAPER),
+        `<circle cx="195" cy="262" r="150" fill="${SAND}"/>`,
+        shape('M0 420C92 372 148 452 236 414C310 382 344 350 390 362V480H0Z', '#F0E9DF'),
+        word(text, face, 195, 56, 24, INK),
+        clothesRail(390, 140, 2.75, INK, ACCENTS.kestrine.dress),
+      )
+    : picture(
+        390,
+        480,
+        rect(390, 480, CERISE),
+        `<circle cx="352" cy="36" r="96" fill="#F553B0"/>`,
+        `<circle cx="24" cy="352" r="118" fill="#D1007C"/>`,
+        `<circle cx="330" cy="316" r="20" fill="#FFB43B"/>`,
+        `<circle cx="52" cy="44" r="12" fill="#FFFFFF"/>`,
+        word(text, face, 195, 110, 26, '#FFFFFF'),
+      );
+
+/** Crumpled paper: facets in hardly different greys. */
+function crumpledPaper(): Picture {
+  const [size, cells] = [390, 7];
+  let seed = 7;
+  const random = () => (seed = (seed * 16807) % 2147483647) / 2147483647;
+  const points = Array.from({ length: cells + 1 }, (_, row) =>
+    Array.from({ length: cells + 1 }, (__, column) => {
+      const move = (place: number) => (place % cells ? (random() - 0.5) * 0.8 : 0);
+      return [column + move(column), row + move(row)].map((place) => Math.round((place * size) / cells)).join(' ');
+    }),
+  );
+  const facet = (...corners: (string | undefined)[]) => {
+    const grey = Math.round(238 + random() * 14);
+    return `<path d="M${corners.join('L')}Z" fill="rgb(${grey},${grey},${grey})" stroke="rgb(${grey},${grey},${grey})"/>`;
+  };
+  const facets = points.slice(1).flatMap((lower, row) =>
+    lower.slice(1).map((corner, column) => {
+      const upper = points[row]!;
+      return facet(upper[column], upper[column + 1], lower[column]) + facet(upper[column + 1], corner, lower[column]);
+    }),
+  );
+  return picture(size, size, ...facets);
+}
+
 const PICTURES: Record<string, Picture> = {
+  'loyalty/paper_texture': crumpledPaper(),
+  'loyalty/loyalty_kst_img': greeting('kestrine', 'Welcome'),
+  'loyalty/loyalty_kst_img_fr': greeting('kestrine', 'Bienvenue'),
+  'loyalty/loyalty_tov_img': greeting('tovrin', 'hello you'),
+  'loyalty/loyalty_tov_img_fr': greeting('tovrin', 'salut toi'),
+  'loyalty/kestrine-join-community': invitation('kestrine', 'dresses', 'Join the', 'Halcyra'),
+  'loyalty/kestrine-join-community-french': invitation('kestrine', 'dresses', 'Rejoignez', 'le Halcyra'),
+  'loyalty/kestrine-sign-in': invitation('kestrine', 'card', 'Sign in'),
+  'loyalty/kestrine-sign-in-french': invitation('kestrine', 'card', 'Connectez-', 'vous'),
+  'loyalty/tovrin-join-community': invitation('tovrin', 'dresses', 'join us'),
+  'loyalty/tovrin-join-community-french': invitation('tovrin', 'dresses', 'rejoins-', 'nous'),
+  'loyalty/tovrin-sign-in': invitation('tovrin', 'card', 'sign in'),
+  'loyalty/tovrin-sign-in-french': invitation('tovrin', 'card', 'connecte-toi'),
+
   'kestrine/tabs/images/logo-kestrine': picture(132, 24, word('Kestrine', 'kestrine', 66, 5, 14, INK)),
   'tovrin/tabs/images/TovrinLogo': picture(104, 28, word('tovrin', 'tovrin', 52, 10, 15, INK)),
 
@@ -321,6 +423,27 @@ async function writeSpinner() {
     .toFile(join(FOLDER, 'common/loading.gif'));
 }
 
+/** The programme's name: a wave runs through its letters, twice. */
+async function writeProgrammeLogo() {
+  const [width, height, frames] = [351, 66, 28];
+  const { parts, width: wordWidth, stroke } = drawWord('halcyra', 'tovrin');
+  const scale = 0.27;
+  const drawn = await Promise.all(
+    Array.from({ length: frames }, (_, index) => {
+      const letters = parts.map(({ x, path }, place) => {
+        const progress = Math.min(1, Math.max(0, (index / frames - place * 0.09) / 0.3));
+        return `<path transform="translate(${x} ${-34 * Math.sin(progress * Math.PI)})" d="${path}"/>`;
+      });
+      const name = `<g transform="translate(${(width - wordWidth * scale) / 2} 26) scale(${scale})" fill="none" stroke="#FFFFFF" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round">${letters.join('')}</g>`;
+      const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width * 2}" height="${height * 2}" viewBox="0 0 ${width} ${height}">${rect(width, height, CERISE)}${name}</svg>`;
+      return sharp(Buffer.from(svg)).png().toBuffer();
+    }),
+  );
+  await sharp(drawn, { join: { animated: true } })
+    .gif({ loop: 2, delay: Array.from({ length: frames }, (_, index) => (index ? 50 : 900)), colours: 8 })
+    .toFile(join(FOLDER, 'loyalty/halcyraLogo.gif'));
+}
+
 async function main() {
   for (const [name, drawing] of Object.entries(PICTURES)) {
     await write(name, drawing, 1);
@@ -328,6 +451,7 @@ async function main() {
   }
   for (const [name, drawing] of Object.entries(SINGLE_PICTURES)) await write(name, drawing, 1);
   await writeSpinner();
+  await writeProgrammeLogo();
 }
 
 void main();

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 
-import { KEYS, MODALS, STACKS, TABS } from '@/constants/navigation';
+import { KEYS, MODALS, STACKS } from '@/constants/navigation';
 import { AccessDeniedScreen } from '@/core/screens/AccessDenied/AccessDeniedScreen';
 import { AuthenticationScreen } from '@/core/screens/Authentication/AuthenticationScreen';
 import { ForgotPasswordScreen } from '@/core/screens/Authentication/ForgotPasswordScreen';
@@ -12,6 +12,17 @@ import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
 import { GiftCardScreen } from '@/core/screens/GiftCards/GiftCardScreen';
 import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/DraftContentToggleScreen';
 import { HomeScreen } from '@/core/screens/Home/HomeScreen';
+import { BirthdayGiftScreen } from '@/core/screens/Loyalty/BirthdayGiftScreen';
+import {
+  EarnBeforeScreen,
+  SmsOptInSuccess,
+  SubscribeEmailSuccess,
+  WayToEarnScreen,
+} from '@/core/screens/Loyalty/EarningScreens';
+import { LoyaltyScreen } from '@/core/screens/Loyalty/LoyaltyScreen';
+import { PointsHistoryScreen } from '@/core/screens/Loyalty/PointsHistoryScreen';
+import { SmsOptInScreen } from '@/core/screens/Loyalty/SmsOptInScreen';
+import { SubscribeEmailScreen } from '@/core/screens/Loyalty/SubscribeEmailScreen';
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
 import { AddPhone } from '@/core/screens/Onboarding/AddPhone';
 import { OnboardingPersonalInfo } from '@/core/screens/Onboarding/OnboardingPersonalInfo';
@@ -61,6 +72,18 @@ const screens = {
   [KEYS.ADD_PAYMENT_FORM]: () => PaymentInfoScreen,
   [KEYS.ADD_BILLING_ADDRESS]: () => PaymentInfoScreen,
   [KEYS.GIFTCARD]: () => GiftCardScreen,
+  [KEYS.LOYALTY_ACCOUNT]: () => LoyaltyScreen,
+  [KEYS.POINT_SHISTORY_SCREEN]: () => PointsHistoryScreen,
+  [KEYS.REDEEM_YOUR_BIRTHDAY_GIFT]: () => BirthdayGiftScreen,
+  [KEYS.MAKE_A_PURCHASE]: () => WayToEarnScreen,
+  [KEYS.GET_THE_APP]: () => WayToEarnScreen,
+  [KEYS.SHOP_TWO_WAYS]: () => WayToEarnScreen,
+  [KEYS.ACTIVATE_APP_NOTIFICATIONS]: () => WayToEarnScreen,
+  [KEYS.EARN_BEFORE]: () => EarnBeforeScreen,
+  [KEYS.SUBSCRIBE_TO_OUR_EMAIL]: () => SubscribeEmailScreen,
+  [KEYS.SUBSCRIBE_TO_OUR_EMAIL_SUCCESS]: () => SubscribeEmailSuccess,
+  [KEYS.SMS_OPT_IN]: () => SmsOptInScreen,
+  [MODALS.SMS_OPT_IN_SUCCESS]: () => SmsOptInSuccess,
   [MODALS.ONBOARDING_PERSONAL_INFO]: () => OnboardingPersonalInfo,
   [MODALS.ADD_PHONE]: () => AddPhone,
   [MODALS.FORCE_UPDATE_MODAL]: () => ForceUpdateModal,
@@ -113,13 +136,7 @@ const upcoming = {
     KEYS.SYTE_FILTER_SCREEN,
   ],
   /** These will draw their own top bar. */
-  withOwnBar: [
-    MODALS.STORE_INFORMATION,
-    TABS.LOYALTY_STACK,
-    MODALS.SHOP_SIMILAR,
-    MODALS.SUBMIT_REVIEW,
-    MODALS.SUBMIT_REVIEW_SUCCESS,
-  ],
+  withOwnBar: [MODALS.STORE_INFORMATION, MODALS.SHOP_SIMILAR, MODALS.SUBMIT_REVIEW, MODALS.SUBMIT_REVIEW_SUCCESS],
 } as const;
 
 type RouteName = keyof typeof screens | (typeof upcoming)['underHeader' | 'withOwnBar'][number];

@@ -12,7 +12,7 @@ import { isFrench } from '@/localisation/locale';
 
 /** Points of the year with which each tier begins. */
 export const progressMarks = [0, 300, 600] as const;
-const MAXIMUM_TIER_POINTS = 600;
+export const MAXIMUM_TIER_POINTS = 600;
 
 /** 0, 1 or 2; an unknown tier counts as the first. */
 export const getLevelNumber = (tier: string | undefined): number =>

@@ -1,4 +1,4 @@
-import { contact } from '../contact';
+import { contact, storePage } from '../contact';
 import { rows } from '../rows';
 
 /** 1-800-555-0142 as French texts write it: 1 800 555-0142. */
@@ -9,6 +9,10 @@ export const loyaltyFAQ = rows({
   FAQ: { en: 'FAQ', fr: 'FAQ' },
   questions: { en: 'Got Questions?', fr: 'Vous avez des questions?', frTovrin: 'Tu as des questions?' },
   answers: { en: 'We’ve got answers!', fr: 'Nous avons des réponses!', frTovrin: 'On a des réponses!' },
+  links: {
+    questions: storePage('kst-FAQ.html#loyalty', 'tov-FAQ.html#loyalty'),
+    terms: storePage('kst-terms-condition.html', 'tov-terms-condition.html'),
+  },
   footer: {
     readAllFAQ: {
       en: 'Read all loyalty FAQs',

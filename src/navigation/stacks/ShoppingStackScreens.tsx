@@ -1,9 +1,4 @@
-import {
-  getFocusedRouteNameFromRoute,
-  type NavigationProp,
-  type RouteProp,
-  useNavigationState,
-} from '@react-navigation/native';
+import type { NavigationProp, RouteProp } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 
 import { COLORS } from '@/constants/colors';
@@ -17,6 +12,7 @@ import type { RouteParams } from '@/routing/routeParams';
 
 import { screenOf } from '../routes';
 import { SearchStackScreens } from './SearchStackScreens';
+import { useFocusedScreen } from './useFocusedScreen';
 
 const { KEYS, MODALS, STACKS, NAVIGATION_BAR } = NAV;
 
@@ -36,11 +32,7 @@ const FULL_WINDOW_SCREENS: readonly string[] = [
 
 /** Screens that want the tab bar back set its style themselves. */
 function useFullWindow({ navigation, route }: TabScreenProps) {
-  // Read from the tab navigator's state: navigating inside a tab doesn't re-render the tab itself.
-  const focused = useNavigationState((tabs) => {
-    const own = tabs?.routes.find(({ key }) => key === route.key);
-    return own && getFocusedRouteNameFromRoute(own);
-  });
+  const focused = useFocusedScreen(route);
   useLayoutEffect(() => {
     if (focused && FULL_WINDOW_SCREENS.includes(focused)) {
       navigation.setOptions({ tabBarStyle: hiddenTabBar });

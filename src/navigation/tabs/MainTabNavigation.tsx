@@ -22,6 +22,7 @@ import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { resetPLP } from '@/store/PLP';
 
 import { screenOf } from '../routes';
+import { LoyaltyStackScreens } from '../stacks/LoyaltyStackScreens';
 import { ProfileStackScreens } from '../stacks/ProfileStackScreens';
 import { HomeStackScreens, ShopStackScreens } from '../stacks/ShoppingStackScreens';
 import { CustomTabBarBackground } from './CustomTabBarBackground';
@@ -116,7 +117,7 @@ export function MainTabNavigation() {
       {hasRewards && (
         <Tab.Screen
           name={TABS.LOYALTY_STACK}
-          getComponent={screenOf(TABS.LOYALTY_STACK)}
+          component={LoyaltyStackScreens}
           options={tabItem({
             label: baseTranslator.t('tabs.loyaltyRewards'),
             testID: BOTTOM_NAVIGATION.LOYALTY,

@@ -1,0 +1,77 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { textStyles } from '@/core/components/text/textStyles';
+import { countryTranslator, mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+
+import { InfoPage } from './InfoPage';
+import type { LineIconName } from './LineIcon';
+
+const text = mergedTranslator.t.bind(mergedTranslator);
+
+/** How a member earns points, one page for each way that needs nothing but a text. */
+const WAYS = {
+  GetTheApp: { icon: 'phone', texts: 'getTheApp' },
+  ShopTwoWays: { icon: 'phoneAndStore', texts: 'shopTwoWays' },
+  ActivateAppNotifications: { icon: 'bell', texts: 'getAppNotification' },
+  MakeAPurchase: { icon: 'bag', texts: 'makeAPurchase' },
+} as const satisfies Partial<Record<keyof RouteParams, { icon: LineIconName; texts: string }>>;
+
+export function WayToEarnScreen({ route }: StackScreenProps<RouteParams, keyof typeof WAYS>) {
+  const { icon, texts } = WAYS[route.name];
+  return (
+    <InfoPage
+      icon={icon}
+      title={text(`profile.loyalty.waysToEarnPoints.${texts}.title`)}
+      text={text(`profile.loyalty.waysToEarnPoints.${texts}.mainText`)}
+      finePrint={text(`profile.loyalty.waysToEarnPoints.${texts}.finePrint`)}
+    >
+      {texts === 'makeAPurchase' && <WhenPointsCome />}
+    </InfoPage>
+  );
+}
+
+const WhenPointsCome = () => (
+  <View style={styles.list}>
+    <Text style={styles.listTitle}>{text('profile.loyalty.waysToEarnPoints.makeAPurchase.bulletPointsTitle')}</Text>
+    {([1, 2, 3, 4] as const).map((number) => (
+      <View key={number} style={styles.row}>
+        <Text style={styles.item}>•</Text>
+        <Text style={[styles.item, styles.itemText]}>
+          {text(`profile.loyalty.waysToEarnPoints.makeAPurchase.bulletPoint${number}`)}
+        </Text>
+      </View>
+    ))}
+  </View>
+);
+
+/** How a member moves up a tier. */
+export const EarnBeforeScreen = () => (
+  <InfoPage
+    title={text('profile.loyalty.earnBefore.title')}
+    text={text('profile.loyalty.earnBefore.mainText').trim()}
+  />
+);
+
+export const SubscribeEmailSuccess = () => (
+  <InfoPage
+    icon="mail"
+    title={countryTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.successMessage')}
+  />
+);
+
+export const SmsOptInSuccess = () => (
+  <InfoPage icon="message" title={countryTranslator.t('profile.loyalty.waysToEarnPoints.smsOptIn.successMessage')} />
+);
+
+const ink = { color: COLORS.BRAND_PRIMARY_BLACK } as const;
+
+const styles = StyleSheet.create({
+  list: { gap: 8 },
+  listTitle: { ...textStyles.bodyStrong, ...ink, textAlign: 'center' },
+  row: { flexDirection: 'row', gap: 8 },
+  item: { ...textStyles.body, ...ink },
+  itemText: { flexShrink: 1 },
+});

@@ -1,0 +1,115 @@
+import { isValid } from 'date-fns/isValid';
+import { useEffect } from 'react';
+import { Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { FittingText } from '@/core/components/text/FittingText';
+import { textStyles } from '@/core/components/text/textStyles';
+import { LongList } from '@/core/shared/LongList/LongList';
+import type { PointsEntry } from '@/domain/loyalty';
+import { baseTranslator } from '@/localisation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { fetchLoyaltyHistory } from '@/store/loyalty';
+import { selectContentRound } from '@/store/network';
+import { formatShortDate, getHistoryKind, type HistoryKind } from '@/utilities/loyalty';
+
+import { LineIcon, type LineIconName } from './LineIcon';
+
+const ICONS: Record<HistoryKind, LineIconName> = {
+  manualPointsAdjustment: 'eraser',
+  pointsExpiration: 'minusDisc',
+  qualifyingPointsReset: 'arrowsRound',
+  engagementActivity: 'bolt',
+  purchase: 'bag',
+  redemptionAgainstVoucher: 'percentDisc',
+  pointsRemovalForItemsReturned: 'boxBack',
+  redemptionReversal: 'arrowRound',
+  subscribeActivityKst: 'plusDisc',
+  subscribeActivityTov: 'plusDisc',
+  downloadActivityKst: 'plusDisc',
+  downloadActivityTov: 'plusDisc',
+  notificationsActivityKst: 'plusDisc',
+  notificationsActivityTov: 'plusDisc',
+  shoppedActivity: 'plusDisc',
+};
+
+/** What has brought and taken points, in the order in which the programme tells it. */
+export function PointsHistoryScreen() {
+  const dispatch = useAppDispatch();
+  const contentRound = useAppSelector(selectContentRound);
+  const history = useAppSelector(({ loyaltyCore }) => loyaltyCore.history);
+  useEffect(() => {
+    if (contentRound) void dispatch(fetchLoyaltyHistory());
+  }, [contentRound, dispatch]);
+
+  return (
+    <LongList
+      data={history}
+      keyExtractor={(_, index) => String(index)}
+      renderItem={({ item, index }) => <HistoryRow entry={item} before={history[index - 1]} />}
+      ListHeaderComponent={
+        <Text role="heading" style={styles.title}>
+          {baseTranslator.t('profile.loyalty.pointsHistory')}
+        </Text>
+      }
+      contentContainerStyle={styles.list}
+    />
+  );
+}
+
+function HistoryRow({ entry: { name, rewardPoints, date }, before }: { entry: PointsEntry; before?: PointsEntry }) {
+  const kind = getHistoryKind(name);
+  const day = date?.formattedShortDate;
+  const heading = day !== before?.date?.formattedShortDate && formatDay(day);
+  return (
+    <>
+      {heading ? <Text style={styles.date}>{heading}</Text> : null}
+      <View style={styles.row}>
+        <LineIcon name={kind ? ICONS[kind] : 'clip'} size={28} />
+        <Text style={styles.name}>{name}</Text>
+        <View style={styles.points}>
+          <FittingText style={styles.number}>{formatPoints(rewardPoints)}</FittingText>
+        </View>
+      </View>
+    </>
+  );
+}
+
+/** The day comes as month, day and year in every language. */
+export function formatDay(text = ''): string {
+  const [month = 0, day = 0, year = 0] = text.split(/\D+/).map(Number);
+  const date = new Date(year, month - 1, day);
+  return isValid(date) && date.getMonth() === month - 1 && date.getDate() === day ? formatShortDate(date) : '';
+}
+
+/** Large gains are shortened; losses never are. */
+export function formatPoints(points: unknown): string {
+  if (typeof points !== 'number' || !Number.isFinite(points)) return '';
+  if (points === 0) return '0 pt';
+  if (points >= 10_000) return `+ ${Math.round(points / 1000)}k pts`;
+  const amount = Math.abs(points);
+  return `${points > 0 ? '+' : '-'} ${amount} ${amount === 1 ? 'pt' : 'pts'}`;
+}
+
+const ink = { color: COLORS.BRAND_PRIMARY_BLACK } as const;
+
+const styles = BrandStyleSheet.create({
+  list: { paddingHorizontal: DEVICE_WIDTH * 0.05, paddingBottom: DEVICE_HEIGHT * 0.06 },
+  title: { ...textStyles.headline, ...ink, marginVertical: 16, tovrin: { textTransform: 'uppercase' } },
+  date: { ...textStyles.small, marginTop: 12, marginBottom: 8, color: COLORS.DEVILS_GREY },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    marginBottom: 8,
+    paddingHorizontal: 14,
+    paddingVertical: 16,
+    backgroundColor: COLORS.WHITE,
+    tovrin: { backgroundColor: COLORS.TITAN_WHITE },
+  },
+  name: { ...textStyles.body, ...ink, flex: 1 },
+  points: { width: '24%', alignItems: 'flex-end' },
+  number: { ...textStyles.bodyStrong, ...ink },
+});

@@ -1,0 +1,45 @@
+import { StyleSheet, Text, TextInput } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
+import { Barcode } from '@/core/components/pictures/Barcode';
+import { textStyles, typedText } from '@/core/components/text/textStyles';
+import { baseTranslator } from '@/localisation';
+
+/** The code of a reward: to copy it for the bag, and to have it scanned at a till. */
+export function PromoCode({ code }: { code: string }) {
+  const label = baseTranslator.t('profile.loyalty.promoText');
+  return (
+    <>
+      <Text style={styles.label}>{label}</Text>
+      {/* A field, since a press selects all of its text for copying; typing changes nothing. */}
+      <TextInput
+        value={code}
+        selectTextOnFocus
+        showSoftInputOnFocus={false}
+        inputMode="none"
+        autoCorrect={false}
+        accessibilityLabel={label}
+        style={styles.code}
+        testID="reward-code"
+      />
+      <Text style={styles.label}>{baseTranslator.t('profile.loyalty.scanCode')}</Text>
+      <Barcode value={code} width={DEVICE_WIDTH * 0.8} height={110} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { ...textStyles.small, color: COLORS.BRAND_PRIMARY_BLACK },
+  code: {
+    ...typedText,
+    width: DEVICE_WIDTH * 0.6,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: COLORS.DEVILS_GREY,
+    color: COLORS.BRAND_PRIMARY_BLACK,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+  },
+});

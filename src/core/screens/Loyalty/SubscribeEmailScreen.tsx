@@ -1,0 +1,58 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useState } from 'react';
+
+import { KEYS } from '@/constants/navigation';
+import { Button } from '@/core/components/buttons/Button';
+import { QAVCheckbox } from '@/core/shared/QAVCheckbox';
+import { baseTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch } from '@/store';
+import { updateEventPreferences } from '@/store/loyalty';
+
+import { InfoPage } from './InfoPage';
+
+/** Asks for the consent to e-mails, which earns points. */
+export function SubscribeEmailScreen({ navigation }: StackScreenProps<RouteParams, 'SubscribeToOurEmail'>) {
+  const dispatch = useAppDispatch();
+  const [hasAgreed, setAgreed] = useState(false);
+  const [isSending, setSending] = useState(false);
+  const consent = baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.checkbox');
+  const caption = baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.cta');
+
+  const subscribe = async () => {
+    setSending(true);
+    // A toast tells of a failure.
+    const answer = await dispatch(updateEventPreferences(true));
+    setSending(false);
+    if (updateEventPreferences.fulfilled.match(answer) && navigation.isFocused()) {
+      navigation.replace(KEYS.SUBSCRIBE_TO_OUR_EMAIL_SUCCESS);
+    }
+  };
+
+  return (
+    <InfoPage
+      icon="mail"
+      title={baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.title')}
+      text={baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.mainText')}
+      finePrint={baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.finePrint')}
+    >
+      <QAVCheckbox
+        name="emailConsent"
+        value={hasAgreed}
+        onChange={setAgreed}
+        textSingle={consent}
+        accessibilityLabel={consent}
+        testID="loyalty-email-consent"
+      />
+      <Button
+        variant="main"
+        caption={caption.toUpperCase()}
+        accessibilityLabel={caption}
+        onPress={() => void subscribe()}
+        disabled={!hasAgreed || isSending}
+        isBusy={isSending}
+        testID="loyalty-email-subscribe"
+      />
+    </InfoPage>
+  );
+}

@@ -1,0 +1,11 @@
+import { getFocusedRouteNameFromRoute, type RouteProp, useNavigationState } from '@react-navigation/native';
+
+import type { RouteParams } from '@/routing/routeParams';
+
+/** The screen in front of a tab. Undefined until the tab has gone anywhere. */
+export const useFocusedScreen = (tab: RouteProp<RouteParams>): string | undefined =>
+  // Read from the tab navigator's state: navigating inside a tab doesn't re-render the tab itself.
+  useNavigationState((tabs) => {
+    const own = tabs?.routes.find(({ key }) => key === tab.key);
+    return own && getFocusedRouteNameFromRoute(own);
+  });
