@@ -2,6 +2,8 @@ import type { ComponentType } from 'react';
 
 import { KEYS, MODALS, STACKS } from '@/constants/navigation';
 import { AccessDeniedScreen } from '@/core/screens/AccessDenied/AccessDeniedScreen';
+import { AddressBookScreen } from '@/core/screens/AddressBook/AddressBookScreen';
+import { AddressFormScreen } from '@/core/screens/AddressBook/AddressFormScreen';
 import { AuthenticationScreen } from '@/core/screens/Authentication/AuthenticationScreen';
 import { ForgotPasswordScreen } from '@/core/screens/Authentication/ForgotPasswordScreen';
 import { CartScreen } from '@/core/screens/Cart/CartScreen';
@@ -67,6 +69,8 @@ const screens = {
   [KEYS.AUTH]: () => AuthenticationScreen,
   [KEYS.FORGOT_PASSWORD]: () => ForgotPasswordScreen,
   [KEYS.CHECKOUT_PAYMENT]: () => PaymentScreen,
+  [KEYS.PROFILE_ADDRESS_BOOK]: () => AddressBookScreen,
+  [KEYS.ADDRESS_FORM]: () => AddressFormScreen,
   [KEYS.PAYMENT_INFO]: () => PaymentInfoScreen,
   // Earlier pages for adding a card: today the payment component takes it, where the cards are listed.
   [KEYS.ADD_PAYMENT_FORM]: () => PaymentInfoScreen,
@@ -114,8 +118,6 @@ const upcoming = {
     KEYS.PROFILE,
     KEYS.ACCOUNT_SETTINGS,
     KEYS.DELETE_ACCOUNT,
-    KEYS.PROFILE_ADDRESS_BOOK,
-    KEYS.ADDRESS_FORM,
     KEYS.PERSONAL_INFO,
     KEYS.ORDER_HISTORY,
     KEYS.CUSTOMER_ID,

@@ -42,6 +42,10 @@ export async function updateUserAddress(addressId: string, address: NewAddress, 
   );
 }
 
+export async function deleteAddress(addressId: string, customerId: string): Promise<void> {
+  await OCAPI.delete(`${addressesPath(customerId)}/${pathSegment(addressId)}`, withActivityIndicator());
+}
+
 /** Has the CRM fetch the changed address book. Never rejects. */
 export async function syncServiceCloudAddress(email: string | undefined): Promise<void> {
   const key = await readSubscriberKey().catch((error: unknown) => {

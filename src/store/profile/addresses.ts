@@ -5,6 +5,7 @@ import type { SavedAddress } from '@/domain/customer';
 import { mergedTranslator } from '@/localisation';
 import { LogService } from '@/runtime/LogService';
 import {
+  deleteAddress,
   fetchUserAddresses,
   type NewAddress,
   setNewUserAddress,
@@ -79,5 +80,29 @@ export const updateAddress =
       isSaved = false;
     }
     await dispatch(fetchUserAddress());
+    return isSaved;
+  };
+
+/** Never rejects; false when the shop hasn't deleted it. */
+export const deleteUserAddress =
+  (addressId: string): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    try {
+      await deleteAddress(addressId, customerOf(getState()));
+    } catch (error) {
+      LogService.error('UserProfileActions.deleteAddress', 'Error deleting user address on the server', error);
+      return false;
+    }
+    await dispatch(fetchUserAddress());
+    return true;
+  };
+
+/** Saves what the account's form holds. Never rejects; false, and a toast, when the shop hasn't taken it. */
+export const saveAddressForm =
+  (address: NewAddress & { address_id?: string }, notification: Notification): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    if (!address.address_id) return Boolean(await dispatch(saveNewAddress(address, notification)));
+    const isSaved = await dispatch(updateAddress(address.address_id, address));
+    if (!isSaved) dispatch(addToastI18n('UserProfileActions', 'updateAddress', { address: 'not saved' }));
     return isSaved;
   };

@@ -4,8 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { AddressForm } from '@/domain/basket';
-
-import { fullName, shortAddress } from './addressTexts';
+import { fullName, shortAddress } from '@/utilities/addressTexts';
 
 interface AddressBlockProps {
   address: AddressForm;

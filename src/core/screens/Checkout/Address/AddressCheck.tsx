@@ -9,9 +9,9 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { type CountryTextKey, countryTranslator } from '@/localisation';
 import type { Place } from '@/services/checkout/addressValidation';
 import type { AddressVerdict } from '@/store/checkout/addressForm';
+import { postalLines } from '@/utilities/addressTexts';
 
 import { AddressChoice } from './AddressChoice';
-import { postalLines } from './addressTexts';
 
 interface Wording {
   title: CountryTextKey;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
@@ -9,13 +8,10 @@ import { type FormInputProps, shownError } from '@/core/components/inputs/formIn
 import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
 import { textStyles } from '@/core/components/text/textStyles';
-import { AddressSuggestions } from '@/core/shared/AddressSuggestions/AddressSuggestions';
-import { useAddressSuggestions } from '@/core/shared/AddressSuggestions/useAddressSuggestions';
+import { useAddressInputs } from '@/core/shared/AddressSuggestions/useAddressInputs';
 import type { FormInputs } from '@/core/shared/useFormFields';
 import type { AddressForm } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
-import { type AddressField, countryOf } from '@/store/checkout/addressFormRules';
-import { formatPostalCode } from '@/utilities/fieldRules';
 import { countryChoices, regionsOf } from '@/utilities/regions';
 
 const LONGEST_LINE = 35;
@@ -35,38 +31,9 @@ interface AddressFieldsProps {
 
 export function AddressFields({ form, isBillingAddress = false }: AddressFieldsProps) {
   const { values, input, setValue, touch } = form;
-  const country = countryOf(values);
+  const { country, textInput, streetInput, zipcodeInput, suggestions } = useAddressInputs(form, isBillingAddress);
   const isInCanada = country === 'CA';
-  const formatCode = (code: string) => formatPostalCode(code, country);
-
-  const suggestions = useAddressSuggestions({
-    country,
-    isBillingAddress,
-    onPick: ({ addressOne, city, state, zipcode }) => {
-      if (addressOne !== undefined) setValue('addressOne', addressOne);
-      if (city !== undefined) setValue('city', city);
-      if (zipcode !== undefined) setValue('zipcode', formatCode(zipcode));
-      if (state === undefined) return;
-      setValue('state', state);
-      touch(['state']);
-    },
-  });
-
-  const [isStreetLeft, setIsStreetLeft] = useState(false);
-  /** The suggestions make room as soon as the customer types elsewhere. */
-  const textInput = (name: AddressField, next?: AddressField) => {
-    const props = input(name, next);
-    return {
-      ...props,
-      onFocus: () => {
-        props.onFocus();
-        setIsStreetLeft(name !== 'addressOne');
-      },
-    };
-  };
-
-  const street = textInput('addressOne', isBillingAddress ? 'country' : 'state');
-  const zipcode = textInput('zipcode', 'phone');
+  const zipcode = zipcodeInput('phone');
   const phone = textInput('phone');
   const stateLabel = `${t(isInCanada ? 'forms.province.label' : 'forms.state.label')}*`;
   const countryLabel = t('checkout.addressScreen.country.label');
@@ -84,23 +51,12 @@ export function AddressFields({ form, isBillingAddress = false }: AddressFieldsP
         testID={LABELS.ADDRSS_FORM_LAST_NAME_INPUT}
       />
       <QAVTextInput
-        {...street}
-        onChange={(text) => {
-          street.onChange(text);
-          suggestions.search(text);
-        }}
-        onSubmitEditing={() => {
-          suggestions.clear();
-          street.onSubmitEditing();
-        }}
+        {...streetInput(isBillingAddress ? 'country' : 'state')}
         label={`${t('checkout.addressScreen.addressOne')}*`}
         maxLength={LONGEST_LINE}
         testID={LABELS.ADDRSS_FORM_ADDRESS1_INPUT}
       />
-      <AddressSuggestions
-        predictions={isStreetLeft ? [] : suggestions.predictions}
-        onPick={(prediction) => void suggestions.pick(prediction)}
-      />
+      {suggestions}
       <QAVTextInput
         {...textInput('addressTwo', isBillingAddress ? 'country' : 'state')}
         label={t('checkout.addressScreen.addressTwo')}
@@ -135,7 +91,6 @@ export function AddressFields({ form, isBillingAddress = false }: AddressFieldsP
       <QAVTextInput
         {...zipcode}
         label={`${t(isInCanada ? 'checkout.addressScreen.postalCode' : 'checkout.addressScreen.zipcode')}*`}
-        format={formatCode}
         testID={LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT}
       />
       <Example

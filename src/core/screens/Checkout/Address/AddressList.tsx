@@ -5,9 +5,9 @@ import { Button } from '@/core/components/buttons/Button';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { SavedAddress } from '@/domain/customer';
 import { countryTranslator } from '@/localisation';
+import { fullName, postalLines } from '@/utilities/addressTexts';
 
 import { AddressChoice } from './AddressChoice';
-import { fullName, postalLines } from './addressTexts';
 
 interface AddressListProps {
   addresses: readonly SavedAddress[];

@@ -1,0 +1,155 @@
+import { useFocusEffect } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { KEYS } from '@/constants/navigation';
+import { listItemTestId, TEST_IDS } from '@/constants/testIds';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
+import { useToast } from '@/core/components/feedback/ToastProvider';
+import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
+import { textStyles } from '@/core/components/text/textStyles';
+import { LoadFailure } from '@/core/shared/LoadFailure';
+import type { SavedAddress } from '@/domain/customer';
+import { countryTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
+import { resetAddressForm, setAddressForm } from '@/store/profile';
+import { fetchUserAddress, selectDeliverableAddresses, updateAddress } from '@/store/profile/addresses';
+import { ToastIds, ToastType } from '@/store/toasts';
+
+import { AddressCard } from './AddressCard';
+import { DeleteAddressSheet } from './DeleteAddressSheet';
+
+const { t } = countryTranslator;
+
+const orNothing = (name: string | undefined) => name?.trim() || null;
+
+/** The addresses that the customer keeps with the shop, as far as this build delivers to them. */
+export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 'AddressBookScreen'>) {
+  const dispatch = useAppDispatch();
+  const { addToast } = useToast();
+  const addresses = useAppSelector(selectDeliverableAddresses);
+  const customer = useAppSelector(({ userProfile }) => userProfile.personalInfo);
+  const contentRound = useAppSelector(selectContentRound);
+  const [reading, setReading] = useState<'open' | 'done' | 'failed'>('open');
+  const [toDelete, setToDelete] = useState<SavedAddress>();
+  useRemoveBottomMenu()(navigation);
+
+  const load = useCallback(async () => {
+    setReading('open');
+    setReading(fetchUserAddress.fulfilled.match(await dispatch(fetchUserAddress())) ? 'done' : 'failed');
+  }, [dispatch]);
+  useFocusEffect(
+    useCallback(() => {
+      if (contentRound) void load();
+    }, [contentRound, load]),
+  );
+
+  const add = () => {
+    // The form may still hold an address whose change was given up.
+    dispatch(resetAddressForm());
+    navigation.navigate(KEYS.ADDRESS_FORM, {
+      isBillingAddress: false,
+      profileFirstName: orNothing(customer?.firstName),
+      profileLastName: orNothing(customer?.lastName),
+    });
+  };
+
+  const edit = (address: SavedAddress) => {
+    dispatch(setAddressForm(address));
+    navigation.navigate(KEYS.ADDRESS_FORM);
+  };
+
+  const makeDefault = async (address: SavedAddress) => {
+    const isChanged = await dispatch(updateAddress(address.address_id, { ...address, preferred: true }));
+    addToast(
+      isChanged
+        ? {
+            toastId: ToastIds.SET_DEFAULT_ADDRESS,
+            type: ToastType.SUCCESS,
+            message: t('profile.addressBook.defaultAddressSuccessMessage'),
+            showToast: true,
+          }
+        : {
+            toastId: ToastIds.ERROR_SET_DEFAULT_ADDRESS,
+            type: ToastType.ERROR,
+            message: t('profile.addressBook.defaultAddressErrorMessage'),
+            showToast: true,
+          },
+    );
+  };
+
+  const finishDeletion = () => {
+    setToDelete(undefined);
+    addToast({
+      toastId: ToastIds.ADDRESS_DELETED,
+      type: ToastType.SUCCESS,
+      message: t('profile.addressBook.deletedAddressSuccessMessage'),
+      showToast: true,
+    });
+  };
+
+  const content = () => {
+    if (addresses.length) {
+      return (
+        <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
+          {addresses.map((address, position) => (
+            <AddressCard
+              key={address.address_id}
+              address={address}
+              onEdit={() => edit(address)}
+              onDelete={() => setToDelete(address)}
+              onMakeDefault={() => makeDefault(address)}
+              testID={listItemTestId(TEST_IDS.ADDRESS_LIST.DY_LIST_ITEM_ADDRESS, position)}
+            />
+          ))}
+          <PressableLinkText
+            text={t('profile.addAddress')}
+            onPress={add}
+            textStyle={styles.addText}
+            pressableContainerStyle={styles.add}
+            testID={TEST_IDS.ADDRESS_LIST.BUTTON_ADD_NEW_ADDRESS}
+          />
+        </ScrollView>
+      );
+    }
+    if (reading === 'open') return <QAVActivityIndicator />;
+    if (reading === 'failed') return <LoadFailure onRetry={() => void load()} style={styles.failure} />;
+    return (
+      <>
+        <View style={styles.empty}>
+          <Text style={styles.emptyText}>{t('emptyBody.addresses.description')}</Text>
+        </View>
+        <BottomButton
+          buttonText={t('profile.addAddress')}
+          onPressExtra={add}
+          testID={TEST_IDS.ADDRESS_LIST.BUTTON_ADD_NEW_ADDRESS}
+        />
+      </>
+    );
+  };
+
+  return (
+    <LayoutScreen style={styles.screen}>
+      <LayoutScreen.Header>{t('profile.yourAddresses')}</LayoutScreen.Header>
+      {content()}
+      <DeleteAddressSheet address={toDelete} onClose={() => setToDelete(undefined)} onDeleted={finishDeletion} />
+    </LayoutScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { justifyContent: 'flex-start' },
+  list: { gap: 12, paddingHorizontal: 16, paddingTop: 8, paddingBottom: 40 },
+  add: { alignSelf: 'center', minHeight: 44, justifyContent: 'center' },
+  addText: { ...textStyles.leadStrong, marginBottom: 0 },
+  failure: { flex: 1 },
+  empty: { flex: 1, justifyContent: 'center', paddingHorizontal: 40 },
+  emptyText: { ...textStyles.lead, color: COLORS.SCORPION_GRAY, textAlign: 'center' },
+});

@@ -1,0 +1,196 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useRef, useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
+import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
+import { textKind } from '@/core/components/inputs/textKinds';
+import { useNotifContext } from '@/core/components/overlays/MainNotificationProvider';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
+import { textStyles } from '@/core/components/text/textStyles';
+import { useAddressInputs } from '@/core/shared/AddressSuggestions/useAddressInputs';
+import { useFormFields } from '@/core/shared/useFormFields';
+import { useOneAtATime } from '@/core/shared/useOneAtATime';
+import type { AddressForm } from '@/domain/basket';
+import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { resetAddressForm } from '@/store/profile';
+import { saveAddressForm } from '@/store/profile/addresses';
+import { type AddressErrors, type AddressFault, addressMessages } from '@/utilities/addressFaults';
+import { formatPostalCode } from '@/utilities/fieldRules';
+import { countryChoices, regionsOf } from '@/utilities/regions';
+
+const LONGEST_LINE = 50;
+const LONGEST_CITY = 30;
+
+/** Where nothing is typed, these fields say how they are to be filled. */
+const WHEN_EMPTY: Partial<Record<keyof AddressForm, AddressFault>> = {
+  firstName: 'billingAddressFormat',
+  lastName: 'billingAddressFormat',
+  phone: 'format',
+};
+
+const errorsOf = (form: AddressForm): AddressErrors =>
+  addressMessages(form, (field, fault) => {
+    const shown = (fault === 'requiredText' && WHEN_EMPTY[field]) || fault;
+    const isPostalCode = field === 'zipcode' && (fault === 'requiredText' || form.country === 'CA');
+    return mergedTranslator.lookup(`forms.${isPostalCode ? 'postalCode' : field}.${shown}`);
+  });
+
+/** What was saved in other places may be written in another way. */
+function tidy(address: AddressForm): AddressForm {
+  const format = (name: 'firstName' | 'lastName' | 'addressOne' | 'addressTwo' | 'city' | 'phone') =>
+    textKind(name).format(address[name]);
+  return {
+    ...address,
+    firstName: format('firstName'),
+    lastName: format('lastName'),
+    addressOne: format('addressOne'),
+    addressTwo: format('addressTwo'),
+    city: format('city'),
+    phone: format('phone'),
+    zipcode: formatPostalCode(address.zipcode, address.country === 'US' ? 'US' : 'CA'),
+  };
+}
+
+/** Adds an address to the address book, or changes the one that the store's `addressForm` holds. */
+export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteParams, 'AddressForm'>) {
+  const dispatch = useAppDispatch();
+  const notification = useNotifContext();
+  const { isBillingAddress, profileFirstName, profileLastName } = route.params ?? {};
+  const saved = useAppSelector(({ userProfile }) => userProfile.addressForm);
+  const [isEditing] = useState(Boolean(saved.address_id));
+  const form = useFormFields<AddressForm>(
+    () =>
+      tidy({
+        ...saved,
+        firstName: saved.firstName || profileFirstName || '',
+        lastName: saved.lastName || profileLastName || '',
+      }),
+    errorsOf,
+  );
+  const { country, textInput, streetInput, zipcodeInput, suggestions } = useAddressInputs(form, isBillingAddress);
+  const [hasSecondLine, setHasSecondLine] = useState(false);
+  const { isBusy, run } = useOneAtATime();
+  const page = useRef<ScrollView>(null);
+  const isInCanada = country === 'CA';
+  const stateLabel = mergedTranslator.t(isInCanada ? 'forms.province.label' : 'forms.state.label');
+
+  const save = async (address: AddressForm) => {
+    const isSaved = await dispatch(saveAddressForm(address, notification));
+    // The customer may have left meanwhile.
+    if (!isSaved || !navigation.isFocused()) return;
+    dispatch(resetAddressForm());
+    navigation.goBack();
+  };
+
+  return (
+    <View style={styles.screen}>
+      <ScrollView
+        ref={page}
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+        bounces={false}
+      >
+        <Text style={styles.title} role="heading">
+          {mergedTranslator.t(
+            isEditing
+              ? 'forms.editAddressScreen.editShippingAddressTitle'
+              : 'forms.newAddressScreen.addNewShippingAddressTitle',
+          )}
+        </Text>
+        <View {...keepFieldFocused}>
+          <QAVSelectOptions
+            {...form.input('country')}
+            options={countryChoices()}
+            disabled
+            accessibilityLabel={mergedTranslator.t('forms.country.label')}
+          />
+          <QAVTextInput
+            {...textInput('firstName', 'lastName')}
+            label={mergedTranslator.t('forms.firstName.label')}
+            testID={LABELS.ADDRSS_FORM_FIRST_NAME_INPUT}
+          />
+          <QAVTextInput
+            {...textInput('lastName', 'addressOne')}
+            label={mergedTranslator.t('forms.lastName.label')}
+            testID={LABELS.ADDRSS_FORM_LAST_NAME_INPUT}
+          />
+          <QAVTextInput
+            {...streetInput('city')}
+            label={mergedTranslator.t('forms.addressOne.label')}
+            maxLength={LONGEST_LINE}
+            testID={LABELS.ADDRSS_FORM_ADDRESS1_INPUT}
+          />
+          {suggestions}
+          {hasSecondLine ? (
+            <QAVTextInput
+              {...textInput('addressTwo', 'city')}
+              label={mergedTranslator.t('forms.addressTwo.label')}
+              maxLength={LONGEST_LINE}
+              autoFocus
+              testID={LABELS.ADDRSS_FORM_ADDRESS2_INPUT}
+            />
+          ) : (
+            <PressableLinkText
+              text={mergedTranslator.t('forms.addressTwo.apartmentInfo')}
+              onPress={() => setHasSecondLine(true)}
+              textStyle={styles.linkText}
+              pressableContainerStyle={styles.link}
+              testID="add-apartment"
+            />
+          )}
+          <QAVTextInput
+            {...textInput('city', 'state')}
+            label={mergedTranslator.t('forms.city.label')}
+            maxLength={LONGEST_CITY}
+            testID={LABELS.ADDRSS_FORM_CITY_INPUT}
+          />
+          <QAVSelectOptions
+            {...form.input('state')}
+            options={regionsOf(country)}
+            placeholder={stateLabel}
+            accessibilityLabel={stateLabel}
+          />
+          <QAVTextInput
+            {...zipcodeInput('phone')}
+            label={mergedTranslator.t(isInCanada ? 'forms.postalCode.label' : 'forms.zipcode.label')}
+            testID={LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT}
+          />
+          <QAVTextInput
+            {...textInput('phone')}
+            onSubmitEditing={Keyboard.dismiss}
+            returnKeyType="done"
+            label={mergedTranslator.t('forms.phone.label')}
+            testID={LABELS.ADDRSS_FORM_PHONE_NUMBER_INPUT}
+          />
+        </View>
+      </ScrollView>
+      <BottomButton
+        buttonText={mergedTranslator.t(
+          isEditing ? 'forms.submitButton.SaveAddressChanges' : 'forms.submitButton.addAddress',
+        )}
+        onPressExtra={() => {
+          if (!form.isValid) page.current?.scrollTo({ y: 0 });
+          form.submit((address) => void run(() => save(address)));
+        }}
+        disabled={isBusy}
+        testID="save-address"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  content: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 24 },
+  title: { ...textStyles.headline, marginBottom: 20, color: COLORS.BLACK },
+  link: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center', marginTop: -8, marginBottom: 6 },
+  linkText: { ...textStyles.body, marginBottom: 0 },
+});

@@ -1,0 +1,39 @@
+import type { Country } from '@/config/country';
+import type { AddressForm } from '@/domain/basket';
+
+import { isDeliverableName, isPhoneNumber, isPostalCode } from './fieldRules';
+import { isRegionOf } from './regions';
+
+export type AddressField = Exclude<keyof AddressForm, 'address_id' | 'preferred'>;
+/** Names of the texts that say so. */
+export type AddressFault = 'requiredText' | 'billingAddressFormat' | 'format';
+export type AddressErrors = Partial<Record<AddressField, string>>;
+
+const REQUIRED = ['firstName', 'lastName', 'addressOne', 'city', 'state', 'zipcode', 'phone'] as const;
+
+/** What a filled field has against it; undefined when it is fine. */
+const faults: Partial<Record<AddressField, (value: string, country: Country) => AddressFault | undefined>> = {
+  firstName: (name) => (isDeliverableName(name) ? undefined : 'billingAddressFormat'),
+  lastName: (name) => (isDeliverableName(name) ? undefined : 'billingAddressFormat'),
+  // The code of a province may still stand there when the country has changed.
+  state: (code, country) => (isRegionOf(country, code) ? undefined : 'requiredText'),
+  zipcode: (code, country) => (isPostalCode(code, country) ? undefined : 'format'),
+  phone: (number) => (isPhoneNumber(number) ? undefined : 'format'),
+};
+
+export const countryOf = ({ country }: Pick<AddressForm, 'country'>): Country => (country === 'US' ? 'US' : 'CA');
+
+/** The messages of an address form, by field. Each form has its own texts. */
+export function addressMessages(
+  form: AddressForm,
+  textOf: (field: (typeof REQUIRED)[number], fault: AddressFault) => string,
+): AddressErrors {
+  const country = countryOf(form);
+  const errors: AddressErrors = {};
+  for (const field of REQUIRED) {
+    const value = form[field].trim();
+    const fault = value ? faults[field]?.(value, country) : 'requiredText';
+    if (fault) errors[field] = textOf(field, fault);
+  }
+  return errors;
+}
