@@ -212,10 +212,11 @@ describe('the gateway', () => {
   test('finds stores of the brand around a postal code or a position, the nearest first', async () => {
     const { sku } = sandbox.world.catalogue.products.find(({ style }) => style.brand === 'tovrin')!.variants[0]!;
     const query = `/gateway/gcf/findInStore?sku=${sku}&brand=tovrin&country=ca&radius_meters=50000`;
-    const byCode = (await ask(`${query}&postalCode=M5B`, '')).body;
-    expect(byCode.map(({ city }: { city: string }) => city)).toEqual(['Toronto', 'Mississauga']);
-    const byPosition = (await ask(`${query}&latitude=43.6&longitude=-79.64`, '')).body;
-    expect(byPosition.map(({ city }: { city: string }) => city)).toEqual(['Mississauga', 'Toronto']);
+    const citiesOf = async (place: string) => [
+      ...new Set((await ask(`${query}&${place}`, '')).body.map(({ city }: { city: string }) => city)),
+    ];
+    expect(await citiesOf('postalCode=M5B')).toEqual(['Toronto', 'Mississauga']);
+    expect(await citiesOf('latitude=43.6&longitude=-79.64')).toEqual(['Mississauga', 'Toronto']);
   });
 });
 

@@ -46,6 +46,12 @@ function storeStock(store: Store, sku: string): number {
   return sum % 4 === 0 ? 0 : sum % 9;
 }
 
+/** The stores of each place, in the order in which the places first come. */
+function byPlace(stores: readonly Store[], level: 'country' | 'state' | 'city'): [name: string, stores: Store[]][] {
+  const names = [...new Set(stores.map((store) => store[level]))];
+  return names.map((name) => [name, stores.filter((store) => store[level] === name)]);
+}
+
 type PickUpQuestion = {
   country?: string;
   brand?: string;
@@ -57,6 +63,36 @@ type PickUpQuestion = {
 
 /** Which stores have something, and which ones a parcel can go to. */
 const storesGateway: SandboxService = async (app, { world }) => {
+  app.get<{ Querystring: Query }>('/gcf/findStores/', async ({ query }) => {
+    const brand = query.brand ?? '';
+    // This route reports failures in a good answer.
+    if (!isBrand(brand)) return { status: 'ERROR' };
+    const stores = world.stores.filter((store) => store.brands.includes(brand));
+    const toEntry = (store: Store) => ({
+      geolocation: { lat: String(store.latitude), lng: String(store.longitude) },
+      mall: store.mall,
+      banner: brandName(brand),
+      address1: store.address1,
+      city: store.city,
+      state: store.state,
+      country: store.country,
+      postalCode: store.postalCode,
+      phone: store.phone,
+      hours: store.hours,
+    });
+    const countries = byPlace(stores, 'country').map(([country, inCountry]) => ({
+      name: country,
+      states: byPlace(inCountry, 'state').map(([state, inState]) => ({
+        name: state,
+        cities: byPlace(inState, 'city').map(([city, inCity]) => ({
+          name: city,
+          stores: inCity.map(toEntry),
+        })),
+      })),
+    }));
+    return { status: 'OK', countries };
+  });
+
   app.get<{ Querystring: Query }>('/gcf/findInStore', (request, reply) => {
     const { sku = '', postalCode, latitude, longitude, radius_meters: radius = '50000' } = request.query;
     const brand = (request.query.brand ?? '').toLowerCase();

@@ -3,11 +3,10 @@ import { USER_TYPES } from '@/constants/app';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { store } from '@/store';
-import { validateLocationAccess } from '@/store/PDP';
 import { resetOpenedSku } from '@/store/recommendations';
 import { refreshSessionId } from '@/store/session';
 import { STATUS } from '@/store/status';
-import { validateStoreFinderLocation } from '@/store/upcoming/stores';
+import { validateLocationAccess, validateStoreFinderLocation } from '@/store/stores/storeLocator';
 
 import { catchUpInForeground } from './startUp';
 

@@ -7,13 +7,25 @@ export interface Position {
   longitude: number;
 }
 
+/** Indoors a phone may look for its position without end. */
+const PATIENCE_MS = 5000;
+
 export async function getCurrentPosition(): Promise<Position> {
-  const { coords } = await Location.getCurrentPositionAsync({
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('The position took too long')), PATIENCE_MS);
+  });
+  const reading = Location.getCurrentPositionAsync({
     accuracy: Location.Accuracy.Balanced,
     // Otherwise Android prompts to enable location services, even for the silent check at start.
     mayShowUserSettingsDialog: false,
   });
-  return { latitude: coords.latitude, longitude: coords.longitude };
+  try {
+    const { coords } = await Promise.race([reading, limit]);
+    return { latitude: coords.latitude, longitude: coords.longitude };
+  } finally {
+    clearTimeout(timer);
+  }
 }
 
 export async function locationPermission(): Promise<LocationPermission> {

@@ -60,6 +60,7 @@ it('leaves nothing of a customer who signs out in the store', () => {
     'draftMode.changesetList',
     'draftMode.status',
     'draftMode.more',
+    'storeLocator.stores',
   ]);
   expect(inPart).not.toContain('auth.roles');
 });

@@ -24,6 +24,8 @@ import { sessionReducer } from './session';
 import { subCategoriesSlice } from './shop/subCategories';
 import { topCategoriesReducer } from './shop/topCategories';
 import { siteSpectReducer } from './siteSpect';
+import { bopisReducer } from './stores/pickupSheets';
+import { storeLocatorReducer } from './stores/storeLocator';
 import { toastReducer } from './toasts';
 import { wishlistReducer } from './wishlist';
 
@@ -53,6 +55,8 @@ export const rootReducer = combineReducers({
   PDP: PDPSlice.reducer,
   productBadges: productBadgesReducer,
   recommendations: recommendationsReducer,
+  storeLocator: storeLocatorReducer,
+  bopis: bopisReducer,
 
   network: networkConnectionReducer,
   featureFlags: featureFlagsReducer,

@@ -10,7 +10,7 @@ interface GeolocatedStore {
 
 interface City<Store> {
   name?: string;
-  stores: readonly Store[];
+  stores: Store[];
 }
 interface State<Store> {
   name?: string;
@@ -93,38 +93,29 @@ export function createInitialRegion(
   };
 }
 
+/** Whole kilometres as the country counts: whole miles in the United States. */
+export const toLocatorDistance = (kilometres: number): number =>
+  COUNTRY === US ? Math.round((kilometres * METERS_IN_KILOMETERS) / METERS_IN_MILES) : kilometres;
+
 export function convertDistanceToKilometersOrMiles(meters: number): string {
   return (meters / (COUNTRY === US ? METERS_IN_MILES : METERS_IN_KILOMETERS)).toFixed(3);
 }
 
-/** The last place of this name, {} when there is none. */
-function lastOfName<Place extends { name?: string }>(places: readonly Place[], name: string) {
-  return places.filter((place) => place.name === name).at(-1) ?? {};
-}
+const named = <Place extends { name?: string }>(places: readonly Place[] | undefined, name: string | null) =>
+  places?.find((place) => place.name === name);
 
-export function getCityObject<Store>(name: string, countries: StoreTree<Store>): Partial<City<Store>> | undefined {
-  if (!countries.length) return undefined;
-  return lastOfName(
-    countries.flatMap(({ states }) => states).flatMap(({ cities }) => cities),
-    name,
-  );
-}
+export const findState = <Store>(countries: StoreTree<Store>, country: string | null, state: string | null) =>
+  named(named(countries, country)?.states, state);
 
-export function getStateObject<Store>(name: string, countries: StoreTree<Store>): Partial<State<Store>> | undefined {
-  if (!countries.length) return undefined;
-  return lastOfName(
-    countries.flatMap(({ states }) => states),
-    name,
-  );
-}
+/** Several states have a city of the same name. */
+export const findCity = <Store>(countries: StoreTree<Store>, place: { country: string; state: string; city: string }) =>
+  named(findState(countries, place.country, place.state)?.cities, place.city);
 
-export function getStateStores<Store>(state?: Partial<State<Store>>): Store[] | undefined {
-  return state?.cities?.flatMap(({ stores }) => stores);
-}
+export const getStateStores = <Store>(state: State<Store> | undefined): Store[] =>
+  state?.cities.flatMap(({ stores }) => stores) ?? [];
 
-/** Sorts the list itself. */
-export function storeLocatorPlaceSort<Place extends { name?: string }>(places: Place[]): Place[] {
-  return places.sort((one, other) => (one.name ?? '').localeCompare(other.name ?? ''));
+export function storeLocatorPlaceSort<Place extends { name?: string }>(places: readonly Place[]): Place[] {
+  return [...places].sort((one, other) => (one.name ?? '').localeCompare(other.name ?? ''));
 }
 
 interface Hours {

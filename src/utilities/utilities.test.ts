@@ -78,11 +78,13 @@ describe('stores', () => {
     expect(stores.createInitialRegion([at(44, -70), at(46, -74)], '45.5', 0)).toEqual(region(45.5, -72, 3, 6));
   });
 
-  it('finds places by name', () => {
-    expect(stores.getCityObject('Laval', countries)).toBe(countries[0]!.states[0]!.cities[0]);
-    expect(stores.getCityObject('Paris', countries)).toEqual({});
-    expect(stores.getCityObject('Laval', [])).toBeUndefined();
-    expect(stores.getStateStores(stores.getStateObject('Quebec', countries))).toHaveLength(5);
+  it('tells cities of the same name apart', () => {
+    const state = (name: string) => ({ name, cities: [{ name: 'Portland', stores: [store(name, 1, 1)] }] });
+    const tree = [...countries, { name: 'US', states: [state('ME'), state('OR')] }];
+    const inState = (name: string) => stores.findCity(tree, { country: 'US', state: name, city: 'Portland' });
+    expect(inState('ME')?.stores).toEqual([store('ME', 1, 1)]);
+    expect(inState('WA')).toBeUndefined();
+    expect(stores.getStateStores(stores.findState(tree, 'Canada', 'Quebec'))).toHaveLength(5);
   });
 
   it('lists opening hours only when all seven days are known', () => {

@@ -17,7 +17,6 @@ export {
   TagScannerState,
 } from './slice';
 export { isOutOfStock, isRestockOptionAvailable } from './stock';
-export { validateLocationAccess } from '../upcoming/stores';
 
 export const {
   cleanProduct,

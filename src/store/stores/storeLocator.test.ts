@@ -1,0 +1,130 @@
+import { configureStore } from '@reduxjs/toolkit';
+
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+
+const MONTREAL = { latitude: 45.5, longitude: -73.57 };
+const IQALUIT = { latitude: 63.75, longitude: -68.51 };
+
+const mockDevice = { permission: 'granted', position: async () => MONTREAL };
+jest.mock('@/platform/location', () => ({
+  locationPermission: async () => mockDevice.permission,
+  requestLocationPermission: async () => mockDevice.permission,
+  getCurrentPosition: () => mockDevice.position(),
+}));
+
+const { app, m } = setUpSandboxApp(() => ({
+  ...jest.requireActual<typeof import('./storeLocator')>('./storeLocator'),
+  ...jest.requireActual<typeof import('../rootReducer')>('../rootReducer'),
+  ...jest.requireActual<typeof import('../customerLeft')>('../customerLeft'),
+  ...jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService'),
+}));
+
+let store: typeof import('@/store').store;
+beforeEach(() => {
+  store = configureStore({
+    reducer: m.rootReducer,
+    middleware: (standard) => standard({ immutableCheck: false, serializableCheck: false }),
+  }) as unknown as typeof store;
+  mockDevice.permission = 'granted';
+  mockDevice.position = async () => MONTREAL;
+  app.sandbox.settings.down = [];
+});
+
+const finder = () => store.getState().storeLocator;
+const open = () => store.dispatch(m.openStoreFinder());
+const cities = () => [...new Set(finder().nearbyStores.map(({ city }) => city))];
+const stateOf = (country: string, name: string) =>
+  finder()
+    .stores.find((one) => one.name === country)!
+    .states.find((one) => one.name === name)!;
+
+it('shows the stores around the device, then around the place to which the map is moved', async () => {
+  await open();
+  expect(finder()).toMatchObject({ storeLocatorScreen: 'StoreDetailScreen', manualSearchStoreLocator: false });
+  expect(cities()).toEqual(['Montréal', 'Laval', 'Pointe-Claire']);
+
+  store.dispatch(m.searchAround({ latitude: 43.65, longitude: -79.38 }));
+  expect(cities()).toEqual(['Toronto']);
+  store.dispatch(m.searchAround(IQALUIT));
+  expect(cities()).toEqual([]);
+  // Closed there and opened again: there are stores around the device.
+  await open();
+  expect(cities()).toContain('Montréal');
+  expect(app.sentTo('findStores')).toHaveLength(1);
+});
+
+it.each<[string, () => void]>([
+  ['a refused position', () => (mockDevice.permission = 'denied')],
+  ['a position that cannot be read', () => (mockDevice.position = () => Promise.reject(new Error('No signal')))],
+  ['a service that is down', () => (app.sandbox.settings.down = ['gateway'])],
+])('%s leads to the list of provinces', async (_, goWrong) => {
+  goWrong();
+  await open();
+  expect(finder()).toMatchObject({ storeLocatorScreen: 'StateSelectorScreen', manualSearchStoreLocator: true });
+  expect(m.selectAreStoresLoading(store.getState())).toBe(false);
+  expect(m.selectIsNoStoreNear(store.getState())).toBe(false);
+  expect(store.getState().app.toasts).toHaveLength(app.sandbox.settings.down.length);
+});
+
+it('goes by the position once the customer has allowed it in the settings', async () => {
+  mockDevice.permission = 'denied';
+  await open();
+  store.dispatch(m.selectState(stateOf('CA', 'ON')));
+  await open();
+  expect(cities()).toContain('Toronto');
+  mockDevice.permission = 'granted';
+  await open();
+  expect(cities()).toContain('Montréal');
+});
+
+it('keeps a city chosen by hand when the position comes late', async () => {
+  let arrive: (position: typeof MONTREAL) => void = () => undefined;
+  mockDevice.position = () => new Promise((resolve) => (arrive = resolve));
+  const opening = open();
+  while (!finder().stores.length) await new Promise((resolve) => setTimeout(resolve, 5));
+  store.dispatch(m.selectState(stateOf('US', 'ME')));
+  store.dispatch(m.selectCity(stateOf('US', 'ME').cities[0]!));
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  arrive(MONTREAL);
+  await opening;
+  expect(finder()).toMatchObject({ position: MONTREAL, manualSearchStoreLocator: true });
+  // There is another Portland in Oregon.
+  expect(finder().nearbyStores).toMatchObject([{ city: 'Portland', state: 'ME' }]);
+  store.dispatch(m.searchAround(MONTREAL));
+  expect(cities()).toEqual(['Portland']);
+
+  store.dispatch(m.customerLeft());
+  expect(finder().position).toBeNull();
+});
+
+it('tells when no store is near, and shows the city of the nearest', async () => {
+  mockDevice.position = async () => IQALUIT;
+  await open();
+  expect(m.selectIsNoStoreNear(store.getState())).toBe(true);
+  const portland = stateOf('US', 'OR').cities[0]!.stores[0]!;
+  store.dispatch(m.showCityOf(portland));
+  expect(finder()).toMatchObject({ selectedCountry: 'US', selectedState: 'OR', nearbyStores: [{ state: 'OR' }] });
+  store.dispatch(m.changeCity());
+  expect(finder()).toMatchObject({ storeLocatorScreen: 'CitySelectorScreen', nearbyStores: [{ city: 'Portland' }] });
+});
+
+it('reads the position again when the app comes back, and changes a list of stores only', async () => {
+  const front = jest.spyOn(m.NavigationService, 'getCurrentRoute');
+  const comeBack = () => store.dispatch(m.validateStoreFinderLocation());
+  await open();
+  mockDevice.position = async () => ({ latitude: 43.65, longitude: -79.38 });
+
+  front.mockReturnValue({ key: '', name: 'HomeScreen', params: undefined });
+  await comeBack();
+  expect(finder().permission).toBeNull();
+
+  front.mockReturnValue({ key: '', name: 'StoreFinderScreen', params: undefined });
+  store.dispatch(m.changeState());
+  await comeBack();
+  expect(finder().permission).toEqual({ enabled: true, enabledBy: 'StoreFinderButton' });
+  expect(cities()).toContain('Montréal');
+
+  store.dispatch(m.selectCity(stateOf('CA', 'BC').cities[0]!));
+  await comeBack();
+  expect(cities()).toEqual(['Toronto']);
+});
