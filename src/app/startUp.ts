@@ -30,6 +30,7 @@ import { ConfigureSignifydSDK, isOrderOpen } from '@/store/checkout';
 import { fetchFeatureFlags } from '@/store/featureFlags';
 import { getProductBadges } from '@/store/productBadges';
 import { loadUserFromStorage } from '@/store/profile/identity';
+import { fetchProfile } from '@/store/profile/personalInfo';
 import { checkForMaintenance, checkForUpdate } from '@/store/session';
 
 import { endPayment } from './endPayment';
@@ -131,9 +132,15 @@ const roles = need(
   forCustomers(() => dispatch(getUserRoles()).unwrap()),
 );
 
+// What the device has stored shows meanwhile.
+const profile = need(
+  "The customer's profile",
+  forCustomers(() => dispatch(fetchProfile()).unwrap()),
+);
+
 const badges = need('The product badges', () => dispatch(getProductBadges()));
 
-const needs = [settings, flags, session, openShop, version, payment, bag, roles, badges];
+const needs = [settings, flags, session, openShop, version, payment, bag, roles, profile, badges];
 
 async function loadCustomer(): Promise<void> {
   await dispatch(loadUserFromStorage());

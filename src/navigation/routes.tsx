@@ -35,6 +35,7 @@ import { SizeChartScreen } from '@/core/screens/PDP/SizeChart/SizeChartScreen';
 import { CategoryScreen } from '@/core/screens/PLP/CategoryScreen';
 import { FilterStackScreens } from '@/core/screens/PLP/Filter/FilterStackScreens';
 import { PLPSortScreen } from '@/core/screens/PLP/PLPSortScreen';
+import { ProfileScreen } from '@/core/screens/Profile/ProfileScreen';
 import { SearchScreen } from '@/core/screens/Search/SearchScreen';
 import { ShopCategoriesScreen } from '@/core/screens/Shop/ShopCategoriesScreen';
 import { SubCategoriesScreen } from '@/core/screens/Shop/SubCategoriesScreen';
@@ -71,6 +72,7 @@ const screens = {
   [KEYS.CHECKOUT_PAYMENT]: () => PaymentScreen,
   [KEYS.PROFILE_ADDRESS_BOOK]: () => AddressBookScreen,
   [KEYS.ADDRESS_FORM]: () => AddressFormScreen,
+  [KEYS.PROFILE]: () => ProfileScreen,
   [KEYS.PAYMENT_INFO]: () => PaymentInfoScreen,
   // Earlier pages for adding a card: today the payment component takes it, where the cards are listed.
   [KEYS.ADD_PAYMENT_FORM]: () => PaymentInfoScreen,
@@ -115,7 +117,6 @@ const upcoming = {
     STACKS.STORE_LOCATOR_STACK,
     // Payment
     // Account and help
-    KEYS.PROFILE,
     KEYS.ACCOUNT_SETTINGS,
     KEYS.DELETE_ACCOUNT,
     KEYS.PERSONAL_INFO,

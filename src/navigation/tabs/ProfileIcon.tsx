@@ -4,11 +4,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { RewardsIconSvg } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useAppSelector } from '@/store';
 
 import { BadgeIcon } from './BadgeIcon';
-import { PersonIcon, RewardsIconSvg } from './icons';
+import { PersonIcon } from './icons';
 import { NotificationCountContext } from './NotificationCountContext';
 
 /** Nothing unless both names are known; the profile service sends a blank for a missing one. */

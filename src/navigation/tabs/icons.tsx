@@ -61,28 +61,3 @@ export const ClipIcon = () => (
     />
   </Svg>
 );
-
-interface RewardsIconSvgProps {
-  starStrokeWidth: number;
-  humanStrokeWidth: number;
-  color: string;
-}
-
-/** A figure that reaches for a star. */
-export const RewardsIconSvg = ({ starStrokeWidth, humanStrokeWidth, color }: RewardsIconSvgProps) => (
-  <Svg width={24} height={24} viewBox="0 0 24 24" fill="none">
-    <Path
-      d="m12 2.5 1.35 2.75 3.05.45-2.2 2.15.5 3.05L12 9.45 9.3 10.9l.5-3.05L7.6 5.7l3.05-.45Z"
-      stroke={color}
-      strokeWidth={starStrokeWidth}
-      strokeLinejoin="round"
-    />
-    <Circle cx={12} cy={14.3} r={1.7} stroke={color} strokeWidth={humanStrokeWidth} />
-    <Path
-      d="M4.8 11.5c1 3.9 3.6 5.9 7.2 5.9s6.2-2 7.2-5.9M8.7 21.5v-4.7M15.3 21.5v-4.7"
-      stroke={color}
-      strokeWidth={humanStrokeWidth}
-      strokeLinecap="round"
-    />
-  </Svg>
-);

@@ -245,6 +245,8 @@ export class AuthorizationService {
       );
       const contact = data?.contactRecord;
       if (!contact) throw new Error('The profile has no contact record.');
+      // After a sign-out nothing of the customer may get back onto the device.
+      if (((await getItem(StorageKeys.USER_ID)) ?? '') !== userId) throw new Error('The customer has left meanwhile.');
 
       const preference = data.contactPreferences?.find(({ Brand__c }) => Brand__c === brandCode());
       if (preference?.Id) {
@@ -270,6 +272,17 @@ export class AuthorizationService {
       const path = `${URLS.SFID_VERSION_OBJECT}/Contact/${pathSegment(contactId)}`;
       return (await SF_IDP.patch(path, fields, ownBearer(token))).data;
     });
+  }
+
+  /** Letters and e-mails come in this language, such as "fr_CA". */
+  static async updateLocaleInfo(locale: string): Promise<void> {
+    const userId = (await getItem(StorageKeys.USER_ID)) ?? '';
+    const { headers } = ownBearer(adminToken());
+    await SF_IDP.patch(
+      `${URLS.SFID_VERSION_OBJECT}/User/${pathSegment(userId)}`,
+      { LanguageLocaleKey: locale, LocaleSidKey: locale },
+      { headers: { ...headers, ...withActivityIndicator().headers } },
+    );
   }
 
   /** Records the consent to text messages; without a preference record there is nothing to change. */

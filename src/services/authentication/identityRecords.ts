@@ -48,10 +48,14 @@ export interface ProfileAnswer {
   programMember?: LoyaltyMembership;
   userRecord?: { LanguageLocaleKey?: string };
   Country?: string;
+  /** The customer has to sign in anew. */
+  error?: { logout_required?: boolean };
+  /** Phone numbers that get text messages, in international form. */
+  data?: { SmsSubscriptionNumbers?: string[] };
 }
 
 /** The customer's record at the identity provider, as stored under "profile". */
-export interface IdentityUserInfo extends ContactRecord {
+export interface IdentityUserInfo extends ContactRecord, Pick<ProfileAnswer, 'error' | 'data'> {
   loyalty?: LoyaltyMembership;
   UID: string;
   profile: {
@@ -81,6 +85,8 @@ export function toIdentityUserInfo(
   const [birthYear = '', birthMonth = '', birthDay = ''] = (contact.Birthdate?.split('-') ?? []).map(Number);
   return {
     ...contact,
+    error: answer.error,
+    data: answer.data,
     loyalty: answer.programMember,
     UID: userId,
     profile: {

@@ -2,6 +2,7 @@ import { localStorage } from '@/config/localStorage';
 import { StorageKeys } from '@/config/storageKeys';
 import { COUNTRY } from '@/constants/app';
 import type { SubscriberKeyRecord } from '@/domain/customer';
+import { getItem } from '@/platform/keyValueStore';
 import { isPushEnabled, setAttribute, setContactKey } from '@/platform/marketingPush';
 import { os } from '@/platform/os';
 import { requestNotificationPermission } from '@/platform/push';
@@ -10,7 +11,7 @@ import { getLoginChannelId, type IdentityUserInfo } from '@/services/authenticat
 import { brandCode, deviceName, languageName } from '@/services/authentication/identityRecords';
 import { sendSubscriberKeyRequest } from '@/services/crmCustomerService';
 
-async function getPushOptIn(): Promise<boolean | undefined> {
+export async function getPushOptIn(): Promise<boolean | undefined> {
   const isEnabled = await isPushEnabled().catch(() => undefined);
   if (os !== 'android') return isEnabled;
   try {
@@ -43,7 +44,8 @@ export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Pr
       CustomerID: Id,
       Events: [{ Channel: 'AppPush', OptIn: optIn }],
     });
-    if (!answer?.CustomerID) return;
+    // Nothing of a customer who has left meanwhile may get back onto the device.
+    if (!answer?.CustomerID || (await getItem(StorageKeys.USER_ID)) !== identity.UID) return;
     const record: SubscriberKeyRecord = { CustomerID: answer.CustomerID, Email, isPushEnabled: optIn };
     // Readers decode twice: the value is a text that holds JSON.
     await localStorage.setItem(StorageKeys.SubscriberKey, JSON.stringify(record));

@@ -25,8 +25,10 @@ import {
   SocialLoginService,
   type SocialProvider,
 } from '@/services/authentication/socialSignIn';
+import { cancelOrderInProgress } from '@/services/checkout/orderInProgress';
 import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
 import { fetchUserRoles } from '@/services/content/content';
+import { readSubscriberKey } from '@/services/crmCustomerService';
 import { refusalField, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { getAllInfoForBasket } from '@/store/cart';
@@ -35,8 +37,8 @@ import { loginProfileSetup } from '@/store/profile/identity';
 import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
 
-import type { AppDispatch } from '..';
-import { serviceCloudCustomerUpdate } from './customerUpdate';
+import type { AppDispatch, AppThunk } from '..';
+import { getPushOptIn, serviceCloudCustomerUpdate } from './customerUpdate';
 
 interface Credentials {
   email: string;
@@ -182,6 +184,8 @@ async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
 async function endSession(dispatch: AppDispatch): Promise<void> {
   try {
     if (await getItem(StorageKeys.ExchangeAccessToken)) {
+      // An unpaid order holds the lines of the bag, and only its customer can cancel it.
+      await cancelOrderInProgress().catch((error: unknown) => logFailure('signOut', error));
       await endUnlessOver(AuthorizationService.signOutSf);
       await endUnlessOver(AuthorizationService.signOut);
     }
@@ -304,3 +308,18 @@ export const updatePushPreference = createAsyncThunk<void, void, Rejecting>(
     }
   },
 );
+
+/** Tells the CRM when the customer has allowed or forbidden push messages since it was told last. */
+export const checkPushPreference = (): AppThunk<Promise<void>> => async (dispatch) => {
+  try {
+    const told = await readSubscriberKey();
+    if (told && told.isPushEnabled !== (await getPushOptIn())) await dispatch(updatePushPreference());
+  } catch (error) {
+    LogService.error(CATEGORY, 'The push preference could not be checked', error);
+  }
+};
+
+/** Signs out a customer whose account is gone. Whatever comes of it, there is a session for a guest then. */
+export const initiateLogoutFlow = (): AppThunk<Promise<void>> => async (dispatch) => {
+  if (signOut.rejected.match(await dispatch(signOut()))) await dispatch(openMissingSession());
+};

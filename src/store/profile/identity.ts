@@ -1,36 +1,20 @@
 import { analyticsOptionsEventRaised, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { StorageKeys } from '@/config/storageKeys';
-import type { PersonalInfo } from '@/domain/customer';
-import { getLocale } from '@/localisation/locale';
 import { getItem } from '@/platform/keyValueStore';
 import type { IdentityUserInfo } from '@/services/authentication/AuthorizationService';
 import { ProvidersGA4 } from '@/services/authentication/socialSignIn';
 
 import type { AppDispatch, AppThunk } from '..';
 import { setCustomerId, setPersonalInfo, setUID } from '.';
-
-function toPersonalInfo({ profile, loyalty }: IdentityUserInfo): PersonalInfo {
-  return {
-    firstName: profile.firstName,
-    lastName: profile.lastName,
-    email: profile.email,
-    phone: profile.phone,
-    postalCode: profile.mailingPostalCode,
-    birthDay: profile.birthDay,
-    birthMonth: profile.birthMonth,
-    birthYear: profile.birthYear,
-    locale: profile.locale || getLocale(),
-    smsSubscription: profile.smsSubscription,
-    loyaltyMemberNumber: loyalty?.MembershipNumber,
-    loyaltyProgramId: loyalty?.ProgramId,
-  };
-}
+import { introduceToAnalytics, toKnownCustomer } from './personalInfo';
 
 const receiveIdentity =
   (identity: IdentityUserInfo): AppThunk =>
   (dispatch) => {
-    dispatch(setPersonalInfo(toPersonalInfo(identity)));
-    dispatch(setUID(identity.UID));
+    const customer = toKnownCustomer(identity);
+    dispatch(setPersonalInfo(customer.personalInfo));
+    dispatch(setUID(customer.UID));
+    introduceToAnalytics(customer);
   };
 
 /** Restores the customer of an earlier run. */

@@ -7,6 +7,7 @@ import { customerLeft } from '../customerLeft';
 import { takeAnswers, type WithRequests } from '../requests';
 import { fetchUserAddress } from './addresses';
 import { fetchPaymentInstruments } from './paymentInstruments';
+import { fetchProfile, updateLanguage } from './personalInfo';
 
 type ProfileAddressForm = Omit<SavedAddress, 'preferred'>;
 
@@ -79,6 +80,23 @@ const userProfileSlice = createSlice({
   },
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
+    takeAnswers(builder, fetchProfile, {
+      answered: (state, { payload: { UID, personalInfo } }) => {
+        // Not every record tells them: those that were subscribed in this app stay known.
+        const SmsSubscriptionNumbers =
+          personalInfo.SmsSubscriptionNumbers ?? state.personalInfo?.SmsSubscriptionNumbers;
+        state.UID = UID;
+        state.personalInfo = { ...personalInfo, SmsSubscriptionNumbers };
+      },
+    });
+    takeAnswers(builder, updateLanguage, {
+      answered: (state, { meta }) => {
+        if (!state.personalInfo) return;
+        state.personalInfo.locale = meta.arg;
+        // It was asked for before and would bring the former language back.
+        delete state.requests[fetchProfile.typePrefix];
+      },
+    });
     takeAnswers(builder, fetchUserAddress, {
       answered: (state, { payload }) => {
         state.addresses = payload;

@@ -1,4 +1,4 @@
-import Svg, { Path } from 'react-native-svg';
+import Svg, { Circle, Path } from 'react-native-svg';
 
 interface IconProps {
   width?: number;
@@ -83,6 +83,46 @@ export function ShareIcon({ fill = 'none', width = 13, height = 18 }: ShareIconP
         stroke="black"
         strokeLinecap="round"
         strokeLinejoin="round"
+      />
+    </Svg>
+  );
+}
+
+interface RewardsIconSvgProps {
+  starStrokeWidth: number;
+  humanStrokeWidth: number;
+  color: string;
+}
+
+/** A figure that reaches for a star. */
+export const RewardsIconSvg = ({ starStrokeWidth, humanStrokeWidth, color }: RewardsIconSvgProps) => (
+  <Svg width={24} height={24} viewBox="0 0 24 24" fill="none">
+    <Path
+      d="m12 2.5 1.35 2.75 3.05.45-2.2 2.15.5 3.05L12 9.45 9.3 10.9l.5-3.05L7.6 5.7l3.05-.45Z"
+      stroke={color}
+      strokeWidth={starStrokeWidth}
+      strokeLinejoin="round"
+    />
+    <Circle cx={12} cy={14.3} r={1.7} stroke={color} strokeWidth={humanStrokeWidth} />
+    <Path
+      d="M4.8 11.5c1 3.9 3.6 5.9 7.2 5.9s6.2-2 7.2-5.9M8.7 21.5v-4.7M15.3 21.5v-4.7"
+      stroke={color}
+      strokeWidth={humanStrokeWidth}
+      strokeLinecap="round"
+    />
+  </Svg>
+);
+
+/** A parcel. */
+export function OrdersIcon({ width = 24, height = 24, strokeWidth = 1.2, color = 'black' }: IconProps) {
+  return (
+    <Svg width={width} height={height} viewBox="0 0 24 24">
+      <Path
+        d="M4 7.6 12 3.5l8 4.1v8.8l-8 4.1-8-4.1ZM4 7.6l8 4.1 8-4.1M12 11.7v8.8M8 5.5l8 4.1"
+        stroke={color}
+        strokeWidth={strokeWidth}
+        strokeLinejoin="round"
+        fill="none"
       />
     </Svg>
   );

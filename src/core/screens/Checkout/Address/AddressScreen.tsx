@@ -21,6 +21,7 @@ import { addressErrors } from '@/store/checkout/addressFormRules';
 import { selectIsPhoneSubscribed, submitCheckedAddress } from '@/store/checkout/addressFormSubmission';
 import { setSmsSubscriptionConsent } from '@/store/profile';
 import { fetchUserAddress } from '@/store/profile/addresses';
+import { fetchProfile } from '@/store/profile/personalInfo';
 
 import { AddressBlock } from './AddressBlock';
 import { AddressBook } from './AddressBook';
@@ -61,6 +62,8 @@ function SmsConsent() {
   const dispatch = useAppDispatch();
   const hasAgreed = useAppSelector(({ userProfile }) => userProfile.smsSubscriptionConsent);
   const isSubscribed = useAppSelector(selectIsPhoneSubscribed);
+  // The number may have been subscribed elsewhere.
+  useEffect(() => void dispatch(fetchProfile()), [dispatch]);
   return (
     <SmsSubscriptionCheckbox
       name="smsSubscription"

@@ -1,0 +1,87 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+
+import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import type { PersonalInfo } from '@/domain/customer';
+import { getLocale } from '@/localisation/locale';
+import { LogService } from '@/runtime/LogService';
+import { AuthorizationService, type IdentityUserInfo } from '@/services/authentication/AuthorizationService';
+import { sessionHooks } from '@/services/sessionHooks';
+
+import type { RootState } from '..';
+
+/** What the store keeps of the customer's record at the identity provider. */
+export interface KnownCustomer {
+  UID: string;
+  personalInfo: PersonalInfo;
+}
+
+export function toKnownCustomer({ UID, profile, loyalty, data }: IdentityUserInfo): KnownCustomer {
+  return {
+    UID,
+    personalInfo: {
+      firstName: profile.firstName,
+      lastName: profile.lastName,
+      email: profile.email,
+      phone: profile.phone,
+      postalCode: profile.mailingPostalCode,
+      birthDay: profile.birthDay,
+      birthMonth: profile.birthMonth,
+      birthYear: profile.birthYear,
+      locale: profile.locale || getLocale(),
+      smsSubscription: profile.smsSubscription,
+      SmsSubscriptionNumbers: data?.SmsSubscriptionNumbers,
+      loyaltyMemberNumber: loyalty?.MembershipNumber,
+      loyaltyProgramId: loyalty?.ProgramId,
+    },
+  };
+}
+
+/** Events tell from now on who sends them. */
+export function introduceToAnalytics({ personalInfo }: KnownCustomer): void {
+  const { loyaltyProgramId: userId } = personalInfo;
+  analyticsSetCustomDimensions({ signedIn: 'true', signedInHit: 'true', ...(userId && { userId }) });
+}
+
+/** Reads the customer's record again: other apps and the web shop change it too. */
+export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootState }>(
+  'UserProfile/fetchProfile',
+  async (_, { getState }) => {
+    const { customerID } = getState().userProfile;
+    try {
+      if (!customerID) throw new Error('No customer ID found while fetching user profile');
+      const identity = await AuthorizationService.getUserInfo();
+      if (getState().userProfile.customerID !== customerID) throw new Error('The customer has left meanwhile.');
+      if (identity.error?.logout_required) {
+        sessionHooks().signOut();
+        throw new Error('The identity provider asks for a new sign-in.');
+      }
+      const customer = toKnownCustomer(identity);
+      introduceToAnalytics(customer);
+      return customer;
+    } catch (error) {
+      LogService.error('UserProfile.fetchProfile', 'Error fetching profile on the server', error);
+      throw error;
+    }
+  },
+);
+
+/** Chooses the language of letters and e-mails. The app's own stays that of the device. */
+export const updateLanguage = createAsyncThunk<void, PersonalInfo['locale']>(
+  'UserProfile/updateLanguage',
+  async (locale) => {
+    try {
+      await AuthorizationService.updateLocaleInfo(locale);
+    } catch (error) {
+      LogService.error('Profile Service', 'Error related to update locale preference', error);
+      throw error;
+    }
+  },
+);
+
+/** What the member's barcode says; "" for customers outside the programme. */
+export function selectMemberBarcode({ userProfile, featureFlags }: RootState): string {
+  const { loyaltyMemberNumber, loyaltyProgramId } = userProfile.personalInfo ?? {};
+  const value = isFeatureActive(featureFlags, FeatureFlags.LoyaltyVersion2) ? loyaltyMemberNumber : loyaltyProgramId;
+  return value ?? '';
+}
