@@ -60,7 +60,12 @@ const gateway: SandboxService = async (app, { world, settings }) => {
     check(email, 'email is missing.');
     check(phoneNumber.replace(/\D/g, '').length === 10, 'phoneNumber must have ten digits.');
     const customer = findCustomer(world.customers, email);
-    if (customer) customer.consents[brand === 'tovrin' ? 'TVR' : 'KST'].sms = subscribe === true;
+    if (customer) {
+      const number = `+1${phoneNumber.replace(/\D/g, '')}`;
+      const others = customer.smsNumbers.filter((one) => one !== number);
+      customer.smsNumbers = subscribe === true ? [...others, number] : others;
+      customer.consents[brand === 'tovrin' ? 'TVR' : 'KST'].sms = subscribe === true;
+    }
     addRecord(world.records, 'sms-subscription', { ...body });
     return { success: true };
   });

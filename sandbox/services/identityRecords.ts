@@ -35,6 +35,7 @@ const identityRecords: SandboxService = async (app, provider) => {
       },
       userRecord: { LanguageLocaleKey: customer.locale },
       Country: customer.country,
+      data: { SmsSubscriptionNumbers: customer.smsNumbers },
     };
   });
 
@@ -85,7 +86,8 @@ const identityRecords: SandboxService = async (app, provider) => {
     const customer = ownRecord(provider, request, (one) => one.userId === request.params.id);
     const fields = textFields(request.body, ['LanguageLocaleKey', 'LocaleSidKey']);
     const locale = (['en_CA', 'fr_CA', 'en_US'] as const).find((one) => one === fields.LanguageLocaleKey);
-    if (!locale) throw refuseData(400, 'INVALID_OR_NULL_FOR_RESTRICTED_PICKLIST', 'Unknown locale');
+    if (!locale || fields.LocaleSidKey !== locale)
+      throw refuseData(400, 'INVALID_OR_NULL_FOR_RESTRICTED_PICKLIST', 'Unknown locale');
     customer.locale = locale;
     return reply.code(204).send();
   });

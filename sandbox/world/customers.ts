@@ -37,6 +37,8 @@ export type Customer = {
   membership: Membership;
   consents: Record<BrandCode, Consents>;
   hasOpenedApp: Record<BrandCode, boolean>;
+  /** Subscribed to text messages: +1 and ten digits. */
+  smsNumbers: string[];
   addresses: SavedAddress[];
   /** Roles at the content backend. */
   roles: string[];
@@ -256,6 +258,7 @@ export function addCustomer(customers: Customers, { past = [], ...person }: Pers
     termsAccepted: true,
     enrollmentChannel: 'Mobile',
     hasOpenedApp: { KST: false, TVR: false },
+    smsNumbers: [],
     roles: [],
     attributes: {},
     isDeleted: false,

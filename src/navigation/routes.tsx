@@ -35,6 +35,9 @@ import { SizeChartScreen } from '@/core/screens/PDP/SizeChart/SizeChartScreen';
 import { CategoryScreen } from '@/core/screens/PLP/CategoryScreen';
 import { FilterStackScreens } from '@/core/screens/PLP/Filter/FilterStackScreens';
 import { PLPSortScreen } from '@/core/screens/PLP/PLPSortScreen';
+import { AccountSettingsScreen } from '@/core/screens/Profile/AccountSettingsScreen';
+import { DeleteAccountScreen } from '@/core/screens/Profile/DeleteAccountScreen';
+import { EditPersonalInfoScreen } from '@/core/screens/Profile/EditPersonalInfoScreen';
 import { ProfileScreen } from '@/core/screens/Profile/ProfileScreen';
 import { SearchScreen } from '@/core/screens/Search/SearchScreen';
 import { ShopCategoriesScreen } from '@/core/screens/Shop/ShopCategoriesScreen';
@@ -73,6 +76,9 @@ const screens = {
   [KEYS.PROFILE_ADDRESS_BOOK]: () => AddressBookScreen,
   [KEYS.ADDRESS_FORM]: () => AddressFormScreen,
   [KEYS.PROFILE]: () => ProfileScreen,
+  [KEYS.ACCOUNT_SETTINGS]: () => AccountSettingsScreen,
+  [KEYS.PERSONAL_INFO]: () => EditPersonalInfoScreen,
+  [KEYS.DELETE_ACCOUNT]: () => DeleteAccountScreen,
   [KEYS.PAYMENT_INFO]: () => PaymentInfoScreen,
   // Earlier pages for adding a card: today the payment component takes it, where the cards are listed.
   [KEYS.ADD_PAYMENT_FORM]: () => PaymentInfoScreen,
@@ -117,9 +123,6 @@ const upcoming = {
     STACKS.STORE_LOCATOR_STACK,
     // Payment
     // Account and help
-    KEYS.ACCOUNT_SETTINGS,
-    KEYS.DELETE_ACCOUNT,
-    KEYS.PERSONAL_INFO,
     KEYS.ORDER_HISTORY,
     KEYS.CUSTOMER_ID,
     KEYS.HELP_SCREEN,

@@ -8,7 +8,7 @@ import { baseTranslator } from '@/localisation';
 import { getItem, multiSet, removeItem, setItem } from '@/platform/keyValueStore';
 import { createPkcePair } from '@/platform/pkce';
 import { QAV } from '@/runtime/QAV';
-import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { underActivityIndicator, withActivityIndicator } from '@/services/http/activityIndicator';
 import { type Answer, FORM, formBody, plainClient } from '@/services/http/client';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
@@ -366,24 +366,20 @@ export class AuthorizationService {
   }
 
   /** Marks the shop customer deleted, then has the identity provider make the person anonymous. */
-  static deleteAccount(MembershipNumber: string, customerId: string): Promise<unknown> {
-    return logged(AUTHORIZATION, 'Error related to delete account', async () => {
-      const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
-      const path = URLS.SFCC_DELETE.replace('{organisation_id}', () => organisationId())
-        .replace('{customerId}', () => pathSegment(customerId))
-        .replace('{channelId}', () => getLoginChannelId());
-      await plainClient.patch(
-        loginBase() + path,
-        { c_salesforce_deleted: true },
-        { headers: { Authorization: `Bearer ${token}` } },
-      );
-      const { headers } = ownBearer(adminToken());
-      const { data } = await SF_IDP.post(
-        URLS.DELETE_ACCOUNT,
-        { inputs: [{ MembershipNumber }] },
-        { headers: { ...headers, ...withActivityIndicator().headers } },
-      );
-      return data;
-    });
+  static deleteAccount(MembershipNumber: string, customerId: string): Promise<void> {
+    return logged(AUTHORIZATION, 'Error related to delete account', () =>
+      underActivityIndicator(async () => {
+        const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
+        const path = URLS.SFCC_DELETE.replace('{organisation_id}', () => organisationId())
+          .replace('{customerId}', () => pathSegment(customerId))
+          .replace('{channelId}', () => getLoginChannelId());
+        await plainClient.patch(
+          loginBase() + path,
+          { c_salesforce_deleted: true },
+          { headers: { Authorization: `Bearer ${token}` } },
+        );
+        await SF_IDP.post(URLS.DELETE_ACCOUNT, { inputs: [{ MembershipNumber }] }, ownBearer(adminToken()));
+      }),
+    );
   }
 }

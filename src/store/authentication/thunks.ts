@@ -319,6 +319,17 @@ export const checkPushPreference = (): AppThunk<Promise<void>> => async (dispatc
   }
 };
 
+/** Never rejects; false when the account is still there. The service logs why. */
+export const deleteAccount = (): AppThunk<Promise<boolean>> => async (_dispatch, getState) => {
+  const { customerID = '', personalInfo } = getState().userProfile;
+  try {
+    await AuthorizationService.deleteAccount(personalInfo?.loyaltyMemberNumber ?? '', customerID);
+    return true;
+  } catch {
+    return false;
+  }
+};
+
 /** Signs out a customer whose account is gone. Whatever comes of it, there is a session for a guest then. */
 export const initiateLogoutFlow = (): AppThunk<Promise<void>> => async (dispatch) => {
   if (signOut.rejected.match(await dispatch(signOut()))) await dispatch(openMissingSession());

@@ -8,7 +8,8 @@ import { LogService } from '@/runtime/LogService';
 import { AuthorizationService, type IdentityUserInfo } from '@/services/authentication/AuthorizationService';
 import { sessionHooks } from '@/services/sessionHooks';
 
-import type { RootState } from '..';
+import type { AppDispatch, RootState } from '..';
+import { addToastI18n } from '../toasts';
 
 /** What the store keeps of the customer's record at the identity provider. */
 export interface KnownCustomer {
@@ -67,13 +68,14 @@ export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootS
 );
 
 /** Chooses the language of letters and e-mails. The app's own stays that of the device. */
-export const updateLanguage = createAsyncThunk<void, PersonalInfo['locale']>(
+export const updateLanguage = createAsyncThunk<void, PersonalInfo['locale'], { dispatch: AppDispatch }>(
   'UserProfile/updateLanguage',
-  async (locale) => {
+  async (locale, { dispatch }) => {
     try {
       await AuthorizationService.updateLocaleInfo(locale);
     } catch (error) {
       LogService.error('Profile Service', 'Error related to update locale preference', error);
+      dispatch(addToastI18n('UserProfile', 'updateLanguage', error));
       throw error;
     }
   },

@@ -38,7 +38,7 @@ const styles = StyleSheet.create({
     gap: 12,
     minHeight: 56,
     paddingVertical: 12,
-    marginHorizontal: DEVICE_WIDTH * 0.048,
+    marginHorizontal: DEVICE_WIDTH * 0.04,
     borderBottomWidth: 1,
     borderBottomColor: COLORS.MERCURY_GRAY,
   },

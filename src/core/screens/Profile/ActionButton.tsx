@@ -32,6 +32,6 @@ export const ActionButton = ({ text, icon, onPress, isPale, style, testID }: Act
 const styles = StyleSheet.create({
   button: { flex: 1, alignItems: 'center', gap: 8, paddingVertical: 12, paddingHorizontal: 4 },
   icon: { height: 28, justifyContent: 'center' },
-  text: { ...textStyles.bodyStrong, color: COLORS.BLACK, textAlign: 'center' },
+  text: { ...textStyles.smallStrong, color: COLORS.BLACK, textAlign: 'center' },
   pale: { color: COLORS.BOULDER },
 });

@@ -228,6 +228,6 @@ function useConsentsAfterSignIn(navigation: Navigation): void {
 const styles = StyleSheet.create({
   // Clears the tab bar, which floats over the page.
   content: { paddingBottom: DEVICE_HEIGHT * 0.17 },
-  shortcuts: { flexDirection: 'row', marginVertical: 16, marginHorizontal: DEVICE_WIDTH * 0.048 },
+  shortcuts: { flexDirection: 'row', marginVertical: 16, marginHorizontal: DEVICE_WIDTH * 0.04 },
   rule: { borderLeftWidth: 1, borderLeftColor: COLORS.MERCURY_GRAY },
 });

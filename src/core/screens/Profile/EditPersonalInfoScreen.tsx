@@ -1,0 +1,140 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { format } from 'date-fns/format';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
+import { textStyles } from '@/core/components/text/textStyles';
+import { birthdayBounds } from '@/core/shared/DatePickerInput/birthdays';
+import { DatePickerInput } from '@/core/shared/DatePickerInput/DatePickerInput';
+import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
+import { useOneAtATime } from '@/core/shared/useOneAtATime';
+import type { PersonalInfo } from '@/domain/customer';
+import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
+import { fetchProfile } from '@/store/profile/personalInfo';
+import { addToastI18n } from '@/store/toasts';
+import { formatPhone, isPhoneNumber, MAX_NAME_LENGTH } from '@/utilities/fieldRules';
+
+import { birthdayOf } from './birthday';
+
+interface Values {
+  firstName: string;
+  lastName: string;
+  phone: string;
+  email: string;
+  birthday?: Date;
+}
+
+const storedValues = (info: PersonalInfo | undefined): Values => ({
+  firstName: info?.firstName ?? '',
+  lastName: info?.lastName ?? '',
+  phone: formatPhone(info?.phone ?? ''),
+  email: info?.email ?? '',
+  birthday: info && birthdayOf(info),
+});
+
+function nameError(field: 'firstName' | 'lastName', name: string): string | undefined {
+  if (!name.trim()) return mergedTranslator.t(`forms.${field}.requiredText`);
+  return name.length > MAX_NAME_LENGTH ? mergedTranslator.t(`forms.${field}.nameLength`) : undefined;
+}
+
+function phoneError(phone: string): string | undefined {
+  if (!phone) return mergedTranslator.t('forms.phone.requiredText');
+  return isPhoneNumber(phone) ? undefined : mergedTranslator.t('forms.phone.format');
+}
+
+const errorsOf = ({ firstName, lastName, phone, birthday }: Values): FieldErrors<Values> => ({
+  firstName: nameError('firstName', firstName),
+  lastName: nameError('lastName', lastName),
+  phone: phoneError(phone),
+  birthday: birthday ? undefined : mergedTranslator.t('forms.birthday.requiredText'),
+});
+
+/** Changes name, phone number and birthday. The e-mail address is the account's name and stays. */
+export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RouteParams, 'EditPersonalInfoScreen'>) {
+  const dispatch = useAppDispatch();
+  const info = useAppSelector(({ userProfile }) => userProfile.personalInfo);
+  const [{ earliest, latest }] = useState(() => birthdayBounds());
+  const form = useFormFields(() => storedValues(info), errorsOf);
+  const { isBusy, run } = useOneAtATime();
+
+  const save = async ({ firstName, lastName, phone, birthday = latest }: Values) => {
+    const answer = await dispatch(
+      updateUserContactProfile({
+        FirstName: firstName,
+        LastName: lastName,
+        Birthdate: format(birthday, 'yyyy-MM-dd'),
+        MobilePhone: phone,
+      }),
+    );
+    if (!updateUserContactProfile.fulfilled.match(answer)) {
+      dispatch(addToastI18n('EditPersonalInfo', 'update', answer.payload));
+      return;
+    }
+    // Otherwise the page below would still show what was changed.
+    await dispatch(fetchProfile());
+    if (navigation.isFocused()) navigation.goBack();
+  };
+
+  return (
+    <View style={styles.screen}>
+      <ScrollView
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+        bounces={false}
+      >
+        <Text style={styles.title} role="heading">
+          {mergedTranslator.t('forms.editPersonalInfo.title')}
+        </Text>
+        <View style={styles.fields} {...keepFieldFocused}>
+          <QAVInputWithIcons
+            {...form.input('firstName', 'lastName')}
+            label={mergedTranslator.t('forms.firstName.label')}
+            testID={LABELS.PROFILE_FIRST_NAME_INPUT}
+          />
+          <QAVInputWithIcons
+            {...form.input('lastName', 'phone')}
+            label={mergedTranslator.t('forms.lastName.label')}
+            testID={LABELS.PROFILE_LAST_NAME_INPUT}
+          />
+          <QAVInputWithIcons
+            {...form.input('phone', 'birthday')}
+            label={mergedTranslator.t('forms.phone.label')}
+            testID={LABELS.PROFILE_PHONE_INPUT}
+          />
+          <QAVInputWithIcons {...form.input('email')} label={mergedTranslator.t('forms.email.label')} disabled />
+          <DatePickerInput
+            {...form.input('birthday')}
+            minDate={earliest}
+            maxDate={latest}
+            placeholder=""
+            label={mergedTranslator.t('forms.birthday.label')}
+            testID={LABELS.PROFILE_BIRTHDAY_INPUT}
+            pickerTestID={LABELS.PROFILE_BIRTHDAY_SELECTOR}
+          />
+        </View>
+      </ScrollView>
+      <BottomButton
+        buttonText={mergedTranslator.t('profile.personalInfo.updateBtn')}
+        onPressExtra={() => form.submit((values) => void run(() => save(values)))}
+        disabled={isBusy}
+        testID={LABELS.PROFILE_UPDATE_PROFILE}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  content: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 24 },
+  title: { ...textStyles.headline, marginBottom: 20, color: COLORS.BLACK },
+  fields: { gap: 14 },
+});
