@@ -133,6 +133,9 @@ const REWARDS = [
 ];
 export type RedeemableReward = (typeof REWARDS)[number];
 
+export const findRewardWorth = (dollars: number): RedeemableReward | undefined =>
+  REWARDS.find((reward) => reward.dollars === dollars);
+
 /** Only the best that the points pay for can be had. */
 export const getRedeemableReward = (points: number): RedeemableReward | undefined =>
   REWARDS.find((reward) => reward.points <= points);

@@ -34,9 +34,11 @@ export function getPriceAfterDiscount(basket: Basket | undefined, sku: string): 
 
 const areRedeemedPoints = (code = '') => code.includes('CASHOFF');
 
-/** Whether points pay for a part of the bag: the shop books them as a code. */
-export const arePointsRedeemed = (basket: Basket | undefined): boolean =>
-  !!basket?.order_price_adjustments?.some(({ coupon_code }) => areRedeemedPoints(coupon_code));
+/** What points pay of the bag, in dollars; undefined when none are spent on it. The shop books them as a code. */
+export function getDollarsForPoints(basket: Basket | undefined): number | undefined {
+  const price = basket?.order_price_adjustments?.find(({ coupon_code }) => areRedeemedPoints(coupon_code))?.price;
+  return price === undefined ? undefined : Math.abs(price);
+}
 
 /** The promo code that was entered, and whether it lowers anything. */
 export function getPromoCode(basket: Basket | undefined) {

@@ -8,7 +8,6 @@ function loadApp() {
       '../authentication/AuthenticationSlice',
     ),
     cart: jest.requireActual<typeof import('../cart')>('../cart'),
-    lines: jest.requireActual<typeof import('@/services/cart/basketLines')>('@/services/cart/basketLines'),
     toasts: jest.requireActual<typeof import('../toasts')>('../toasts'),
     kindOf: jest.requireActual<typeof import('@/utilities/loyalty')>('@/utilities/loyalty').getHistoryKind,
     redemption: jest.requireActual<typeof import('./redemption')>('./redemption'),
@@ -70,7 +69,7 @@ it('pays a part of the bag with points and gives them back; the gift is no promo
   const total = () => Math.round(basket().product_total! * 100) / 100;
   const before = total();
   const less = (dollars: number) => Math.round((before - dollars) * 100) / 100;
-  const isPaidByPoints = () => m.lines.arePointsRedeemed(basket());
+  const isPaidByPoints = () => m.redemption.selectPointsOffer(m.store.getState())?.isApplied;
 
   await m.store.dispatch(m.redemption.redeemPoints(600));
   expect([isPaidByPoints(), total()]).toEqual([true, less(20)]);

@@ -1,6 +1,8 @@
-import { createAsyncThunk } from '@reduxjs/toolkit';
+import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 
+import { getDollarsForPoints } from '@/services/cart/basketLines';
 import { spendPoints, updateBirthdayCouponStatus } from '@/services/loyalty/loyalty';
+import { findRewardWorth, getRedeemableReward, type RedeemableReward } from '@/utilities/loyalty';
 
 import type { AppDispatch, RootState } from '..';
 import { fetchUserBaskets } from '../cart';
@@ -44,3 +46,25 @@ export const isBirthdayCode = ({ loyaltyCore }: RootState, code: string): boolea
   const typed = code.trim().toLowerCase();
   return typed.includes('bday') && loyaltyCore.eligibleRewards.some(({ id }) => id?.toLowerCase() === typed);
 };
+
+interface PointsOffer {
+  reward: RedeemableReward;
+  /** The bag has it already. */
+  isApplied: boolean;
+}
+
+/** What the member's points can pay of the bag, or do pay; undefined when there is nothing to say about that. */
+export const selectPointsOffer = createSelector(
+  ({ loyaltyCore }: RootState) => loyaltyCore.points,
+  ({ cartNew }: RootState) => cartNew.basket,
+  (points, basket): PointsOffer | undefined => {
+    const best = getRedeemableReward(points);
+    const total = basket.c_merchandizeTotalGrossPrice ?? 0;
+    if (!best || !total) return undefined;
+    // The balance may have changed since: what counts is what the shop has taken off.
+    const dollars = getDollarsForPoints(basket);
+    if (dollars !== undefined) return { reward: findRewardWorth(dollars) ?? best, isApplied: true };
+    const isWorthMore = (basket.c_eligibleLoyaltyValueForPoints ?? 0) > best.dollars && total > best.dollars + 1;
+    return isWorthMore ? { reward: best, isApplied: false } : undefined;
+  },
+);

@@ -9,6 +9,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
+import { RedeemPoints } from '@/core/shared/RedeemPoints';
 import type { CartProductContent } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -99,7 +100,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
                 <Text style={styles.sectionTitle} role="heading">
                   {countryTranslator.t('checkout.couponTitle')}
                 </Text>
-                {/* The points to redeem join here with the rewards. */}
+                <RedeemPoints />
                 <PromoCode />
               </View>
             )}

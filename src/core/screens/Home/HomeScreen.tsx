@@ -28,6 +28,7 @@ import { selectContentRound } from '@/store/network';
 import { cleanProduct, pocketSize } from '@/store/PDP';
 import { resetTabSubcategories } from '@/store/shop/subCategories';
 
+import { LoyaltyPopup } from './LoyaltyPopup';
 import type { HomeNavigation } from './onPanelPress';
 import { Panels } from './Panels';
 import { FIRST_REACH, reachAt, ReachContext } from './reach';
@@ -35,7 +36,7 @@ import { FIRST_REACH, reachAt, ReachContext } from './reach';
 /** At the end of the page header and tab bar stay hidden, also after returning to the screen. */
 let isNearBottom = false;
 
-/** The first screen of the home tab. The popup that invites guests to the loyalty programme joins with it. */
+/** The first screen of the home tab. */
 export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 'HomeScreen'>) {
   const header = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);
@@ -86,6 +87,10 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
           <Panels />
         </ReachContext>
       </ScrollView>
+      <LoyaltyPopup
+        navigation={navigation}
+        isBarred={!!route.params?.justLoggedOut || !!route.params?.showModalAfterDeletedAccount}
+      />
       <DeletedAccountNotice isVisibleAtFirst={!!route.params?.showModalAfterDeletedAccount} navigation={navigation} />
     </View>
   );

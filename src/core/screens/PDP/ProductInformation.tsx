@@ -8,10 +8,13 @@ import { textStyles } from '@/core/components/text/textStyles';
 import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import { isUnisexCategory } from '@/store/PLP';
 import { getProductURL } from '@/utilities/addresses';
+import { getItemPrice } from '@/utilities/prices';
 
 import { ExternalShare } from './ExternalShare';
+import { LoyaltyBanner } from './LoyaltyBanner';
 import { RecommendationStrip, TYPE_OF_RECOMMENDATION } from './RecommendationStrip';
 import { ShopSimilarSection } from './ShopSimilarSection';
 import { ShopTheLook } from './ShopTheLook';
@@ -21,19 +24,29 @@ interface ProductInformationProps {
   /** In which the product was found. */
   tab: Tab;
   openShopSimilar: (imageUrl?: string) => void;
+  /** Leads guests to the rewards programme. */
+  join: () => void;
   /** What is chosen: colour, size, length. */
   children: ReactNode;
 }
 
 /** What the sheet of the product page holds under its head. */
-export function ProductInformation({ product, tab, openShopSimilar, children }: ProductInformationProps) {
+export function ProductInformation({ product, tab, openShopSimilar, join, children }: ProductInformationProps) {
   const flags = useAppSelector(({ featureFlags }) => featureFlags);
+  const isSignedIn = useAppSelector(selectIsSignedIn);
   const isUnisex = useAppSelector(({ subCategories }) => isUnisexCategory(subCategories[tab]));
   const hasVisualSearch = isFeatureActive(flags, SyteFeatureFlag);
   return (
     <>
       <View style={styles.block}>
         {children}
+        {isFeatureActive(flags, FeatureFlags.LoyaltyVersion2) && (
+          <LoyaltyBanner
+            isLoyaltyMember={isSignedIn}
+            price={product.c_prices?.loyalty?.value ?? getItemPrice(product)}
+            onJoin={join}
+          />
+        )}
         <ExternalShare url={getProductURL(product.id)} title={product.name ?? ''} />
         {hasVisualSearch && <ShopSimilarSection videoId={product.videoId} openShopSimilar={openShopSimilar} />}
       </View>

@@ -1,7 +1,8 @@
 import type { BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -32,6 +33,7 @@ import { windowSize } from '@/platform/windowSize';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { setLoyaltyPopupVisible } from '@/store/loyalty';
 import {
   fetchProduct,
   isProductLoaded,
@@ -67,6 +69,17 @@ function useTilePicture(productId: string): string | undefined {
   return picture && pictureAddress(picture, DEVICE_WIDTH / 2, windowSize.pixelRatio);
 }
 
+/** A guest who was led here by a link isn't invited to the rewards programme on the way home. */
+function useNoInvitation(isFromLink: boolean): void {
+  const dispatch = useAppDispatch();
+  const isGuest = !useAppSelector(selectIsSignedIn);
+  useFocusEffect(
+    useCallback(() => {
+      if (isFromLink && isGuest) dispatch(setLoyaltyPopupVisible(false));
+    }, [dispatch, isFromLink, isGuest]),
+  );
+}
+
 /** One product: its pictures, and on a sheet over them what there is to know and to choose. */
 export function ProductPage({ navigation, route }: ProductPageProps) {
   const { params } = route;
@@ -84,6 +97,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   );
   useProductViews(product, params);
   useRecommendations(product?.id);
+  useNoInvitation(params.cameFrom === 'link');
 
   const sheet = useRef<PageSheetHandle>(null);
   const scroll = useRef<BottomSheetScrollViewMethods>(null);
@@ -299,6 +313,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                           product={product}
                           tab={params.tab ?? TAB.HOME}
                           openShopSimilar={actions.openShopSimilar}
+                          join={actions.join}
                         >
                           <SizeAndFitOverSizes onPressSizeChart={() => openOverlay(SIZE_CHART)} />
                           <FadeContainer

@@ -256,6 +256,7 @@ export function useProductActions(props: ProductActionsProps) {
   };
 
   return {
+    join: () => signIn({ key: NAV.TABS.LANDING_SIGN_UP }),
     isColorChanging,
     selectColor,
     selectSizeOf,

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { RedeemPoints } from '@/core/shared/RedeemPoints';
 
 import { GiftCards } from './GiftCards';
 import { PaymentOptions } from './PaymentOptions';
@@ -19,7 +20,7 @@ export function PaymentScreen() {
         contentContainerStyle={styles.content}
         testID={TEST_IDS.CHECKOUT_SCREEN_PAYMENT.SCREEN_SCROLLVIEW}
       >
-        {/* Spending points has its place here. */}
+        <RedeemPoints />
         <PaymentOptions />
         <GiftCards />
         <Policies />

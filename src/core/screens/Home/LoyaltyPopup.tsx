@@ -1,0 +1,56 @@
+import { useIsFocused } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { useEffect, useEffectEvent } from 'react';
+
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { NAV } from '@/constants/navigation';
+import { QAVModal } from '@/core/components/overlays/QAVModal';
+import { onAppStateChange } from '@/platform/appState';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { setLoyaltyPopupVisible } from '@/store/loyalty';
+
+interface LoyaltyPopupProps {
+  navigation: StackNavigationProp<RouteParams, 'HomeScreen'>;
+  /** Whoever has just signed out isn't invited until the app is opened again. */
+  isBarred: boolean;
+}
+
+/** Invites guests to the rewards programme, each time that they come to the app. */
+export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
+  const dispatch = useAppDispatch();
+  // Over another screen it would cover what that one has opened.
+  const isFocused = useIsFocused();
+  const isVisible = useAppSelector(({ loyaltyCore }) => loyaltyCore.loyaltyPopupVisible);
+  const isGuest = useAppSelector(
+    (state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2) && !selectIsSignedIn(state),
+  );
+
+  useEffect(
+    () => void dispatch(setLoyaltyPopupVisible(isGuest && !isBarred && navigation.isFocused())),
+    [dispatch, isGuest, isBarred, navigation],
+  );
+  const onForeground = useEffectEvent((isActive: boolean) => {
+    // Changes the condition above, which then shows the invitation.
+    if (isActive && isBarred) navigation.setParams({ justLoggedOut: false, showModalAfterDeletedAccount: false });
+    else dispatch(setLoyaltyPopupVisible(isActive && isGuest && navigation.isFocused()));
+  });
+  useEffect(() => onAppStateChange((state) => onForeground(state === 'active')), []);
+
+  return (
+    <QAVModal
+      visible={isVisible && isFocused && !isBarred}
+      onRequestClose={() => dispatch(setLoyaltyPopupVisible(false))}
+      onPressAction={() =>
+        navigation.navigate(NAV.STACKS.LOGIN_STACK, {
+          screen: NAV.KEYS.AUTH,
+          params: { key: NAV.TABS.LANDING_SIGN_UP },
+        })
+      }
+      modalText="profile.loyalty.popupMainText"
+      upperButtonText="profile.loyalty.joinHalcyraTitle"
+      transparent
+    />
+  );
+}

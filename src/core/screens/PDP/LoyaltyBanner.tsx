@@ -1,0 +1,74 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { textStyles } from '@/core/components/text/textStyles';
+import { mergedTranslator, type TextKey } from '@/localisation';
+import { isEnglish } from '@/localisation/locale';
+
+interface LoyaltyBannerProps {
+  isLoyaltyMember: boolean;
+  /** What the product costs a member; one dollar brings one point. */
+  price: number | undefined;
+  onJoin: () => void;
+}
+
+/** The points that a product brings, or would bring a guest who joins. */
+export function LoyaltyBanner({ isLoyaltyMember, price, onJoin }: LoyaltyBannerProps) {
+  if (price === undefined || !Number.isFinite(price)) return null;
+
+  const t = (key: TextKey) => mergedTranslator.t(key);
+  const points = Math.round(price);
+  if (isLoyaltyMember) {
+    return (
+      <View style={styles.band} testID="loyalty-banner">
+        <Text style={styles.text}>
+          {t('profile.loyalty.banner.user.earn')}{' '}
+          <Text style={styles.points}>
+            {points} {t('profile.loyalty.banner.user.points')}
+          </Text>
+        </Text>
+      </View>
+    );
+  }
+
+  const join = <Text style={styles.link}>{t('profile.loyalty.banner.guess.enroll')}</Text>;
+  const missed = (
+    <Text style={styles.points}>
+      {points} {t('profile.loyalty.banner.guess.points')}
+    </Text>
+  );
+  return (
+    <Pressable style={dimWhilePressed(styles.band)} onPress={onJoin} role="link" testID="loyalty-banner">
+      {isEnglish() ? (
+        <Text style={styles.text}>
+          {t('profile.loyalty.banner.guess.program')} {missed} {t('profile.loyalty.banner.guess.product').trim()}
+          {'\n'}
+          {join}
+        </Text>
+      ) : (
+        <Text style={styles.text}>
+          {join}
+          {t('profile.loyalty.banner.guess.program')}
+          {missed}
+          {'\n'}
+          {t('profile.loyalty.banner.guess.product')}
+        </Text>
+      )}
+    </Pressable>
+  );
+}
+
+const brandStyles = BrandStyleSheet.create({
+  band: { kestrine: { backgroundColor: COLORS.MEDIUM_BEIGE }, tovrin: { backgroundColor: COLORS.STRONG_GREY } },
+  text: { kestrine: { color: COLORS.BROWN_RUST_STRONG }, tovrin: { color: COLORS.TIER3_STRONG_DARK_PINK } },
+});
+
+const styles = StyleSheet.create({
+  // Reaches over the margins of the block around it.
+  band: { marginHorizontal: -16, paddingVertical: 12, paddingHorizontal: 16, ...brandStyles.band },
+  text: { ...textStyles.lead, ...brandStyles.text, textAlign: 'center' },
+  points: textStyles.strong,
+  link: { textDecorationLine: 'underline' },
+});
