@@ -7,6 +7,8 @@ test('looks around the home screen, opens a product and comes back to the same p
   // Skips the sign-in sheet, which opens on the very first app start only.
   await expect(page).toHaveURL(/AuthScreen/);
   await page.goto(address('kestrineCA'));
+  await expect(page.getByRole('button', { name: 'Join our Halcyra' })).toBeVisible();
+  await page.getByTestId('button-close').click();
   await expect(page.getByText('Warm from door to door')).toBeInViewport();
   await expect(page.getByText('First in line')).toHaveCount(0);
 

@@ -51,6 +51,8 @@ test("the browser's back button does what the arrow does, also after a reload an
   await openProduct(page);
   await page.reload();
   await expect(page).toHaveURL(/HomeScreen/);
+  // Guests are invited to the rewards programme at each start.
+  await page.getByTestId('button-close').click();
   await openProduct(page);
   for (const screen of [/CategoryScreen/, /ShopCategoriesScreen/, /HomeScreen/]) {
     await page.goBack();

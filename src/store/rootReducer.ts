@@ -13,6 +13,7 @@ import { giftCardsReducer } from './giftCards';
 import { homeCMSReducer } from './home';
 import { draftModeReducer } from './home/draftMode';
 import { loyaltyReducer } from './loyalty';
+import { badgeReducer, couponReducer } from './loyalty/unseenRewards';
 import { marketingCloudReducer } from './marketingCloud';
 import { networkConnectionReducer } from './network';
 import { PDPSlice } from './PDP';
@@ -40,6 +41,8 @@ export const rootReducer = combineReducers({
   userProfile: userProfileReducer,
   wishlist: wishlistReducer,
   loyaltyCore: loyaltyReducer,
+  coupons: couponReducer,
+  badges: badgeReducer,
   cartNew: cartReducer,
   cart: choicesReducer,
   addressFormNew: addressFormReducer,

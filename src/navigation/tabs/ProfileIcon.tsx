@@ -6,11 +6,11 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { RewardsIconSvg } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
+import { NotificationCountContext } from '@/core/shared/BadgeNotificationHandler';
 import { useAppSelector } from '@/store';
 
 import { BadgeIcon } from './BadgeIcon';
 import { PersonIcon } from './icons';
-import { NotificationCountContext } from './NotificationCountContext';
 
 /** Nothing unless both names are known; the profile service sends a blank for a missing one. */
 function initialsOf(firstName?: string, lastName?: string): string {
@@ -26,7 +26,7 @@ export function ProfileIcon({ focused }: { focused: boolean }) {
   const personalInfo = useAppSelector((state) => state.userProfile.personalInfo);
   // The rewards tab, once it is there, counts by itself.
   const hasRewardsTab = useAppSelector((state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2));
-  const { amountOfNotifications } = useContext(NotificationCountContext);
+  const amountOfNotifications = useContext(NotificationCountContext);
   const initials = initialsOf(personalInfo?.firstName, personalInfo?.lastName);
 
   return (

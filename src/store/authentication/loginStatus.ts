@@ -1,3 +1,5 @@
+import type { RootState } from '..';
+
 /** Who the shopper is, and how the last sign-out ended. */
 export const LoginStatus = {
   NONE: 'NONE',
@@ -9,3 +11,7 @@ export type LoginStatus = keyof typeof LoginStatus;
 
 export const selectIsSignedIn = ({ auth }: { auth: { loginStatus: LoginStatus } }): boolean =>
   auth.loginStatus === LoginStatus.LOGGED;
+
+/** The very first start of the app asks guests to sign in. */
+export const selectIsSignInPromptDue = ({ auth, app }: RootState): boolean =>
+  auth.showLoginModal && app.config.appStartCount === 1;

@@ -31,11 +31,13 @@ export async function toldInToast<Result>(
 const isSignedIn = (_: unknown, { getState }: { getState: () => unknown }) =>
   !!(getState() as RootState).userProfile.customerID;
 
-/** Reads the customer's points, tier and rewards. For guests it does nothing. */
-export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord, void, Thunk>(
+/** Reads the customer's points, tier and rewards; for guests nothing. "quietly": a failure isn't told. */
+export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord, 'quietly' | void, Thunk>(
   'Loyalty/updateLoyaltyData',
-  (_, store) =>
-    toldInToast(store, 'updateLoyaltyDataError', () => getLoyaltyRecord(store.getState().userProfile.customerID ?? '')),
+  (how, store) => {
+    const read = () => getLoyaltyRecord(store.getState().userProfile.customerID ?? '');
+    return how === 'quietly' ? read() : toldInToast(store, 'updateLoyaltyDataError', read);
+  },
   { condition: isSignedIn },
 );
 

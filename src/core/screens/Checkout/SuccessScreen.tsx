@@ -18,6 +18,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { leaveConfirmation, selectPlacedOrder } from '@/store/checkout';
+import { fetchLoyaltyData } from '@/store/loyalty';
 
 import { PointsToEarn } from './PointsToEarn';
 
@@ -35,6 +36,8 @@ export function SuccessScreen({ navigation }: StackScreenProps<RouteParams, 'Suc
   );
 
   useEffect(() => () => void dispatch(leaveConfirmation()), [dispatch]);
+  // The order has taken the points that were spent on it.
+  useEffect(() => void dispatch(fetchLoyaltyData('quietly')), [dispatch]);
   // Behind lies the payment of an order that is done.
   useEffect(
     () =>

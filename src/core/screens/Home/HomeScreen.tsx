@@ -22,7 +22,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { changeLoggedStatusToDefault, LoginStatus } from '@/store/authentication/AuthenticationSlice';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { selectIsSignedIn, selectIsSignInPromptDue } from '@/store/authentication/loginStatus';
 import { getPanels } from '@/store/home';
 import { selectContentRound } from '@/store/network';
 import { cleanProduct, pocketSize } from '@/store/PDP';
@@ -130,7 +130,7 @@ function useSignInPrompt(navigation: HomeNavigation): void {
   const dispatch = useAppDispatch();
   const isSignedIn = useAppSelector(selectIsSignedIn);
   const loginStatus = useAppSelector(({ auth }) => auth.loginStatus);
-  const isWanted = useAppSelector(({ auth, app }) => auth.showLoginModal && app.config.appStartCount === 1);
+  const isWanted = useAppSelector(selectIsSignInPromptDue);
 
   useEffect(() => {
     if (isSignedIn || !isWanted) return undefined;

@@ -8,7 +8,7 @@ import { QAVModal } from '@/core/components/overlays/QAVModal';
 import { onAppStateChange } from '@/platform/appState';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { selectIsSignedIn, selectIsSignInPromptDue } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
 
 interface LoyaltyPopupProps {
@@ -23,18 +23,26 @@ export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
   // Over another screen it would cover what that one has opened.
   const isFocused = useIsFocused();
   const isVisible = useAppSelector(({ loyaltyCore }) => loyaltyCore.loyaltyPopupVisible);
+  // Until the tokens are there, a customer looks like a guest.
   const isGuest = useAppSelector(
-    (state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2) && !selectIsSignedIn(state),
+    (state) =>
+      state.auth.appLaunchTokenLoaded &&
+      isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2) &&
+      !selectIsSignedIn(state),
   );
+  const isFirstStart = useAppSelector(selectIsSignInPromptDue);
 
-  useEffect(
-    () => void dispatch(setLoyaltyPopupVisible(isGuest && !isBarred && navigation.isFocused())),
-    [dispatch, isGuest, isBarred, navigation],
-  );
+  const invite = useEffectEvent(() => {
+    // The very first start asks for a sign-in instead.
+    dispatch(setLoyaltyPopupVisible(isGuest && !isBarred && !isFirstStart && navigation.isFocused()));
+  });
+  useEffect(() => invite(), [isGuest, isBarred]);
+
   const onForeground = useEffectEvent((isActive: boolean) => {
-    // Changes the condition above, which then shows the invitation.
-    if (isActive && isBarred) navigation.setParams({ justLoggedOut: false, showModalAfterDeletedAccount: false });
-    else dispatch(setLoyaltyPopupVisible(isActive && isGuest && navigation.isFocused()));
+    if (!isActive) dispatch(setLoyaltyPopupVisible(false));
+    // Lifts the bar, which then invites.
+    else if (isBarred) navigation.setParams({ justLoggedOut: false, showModalAfterDeletedAccount: false });
+    else invite();
   });
   useEffect(() => onAppStateChange((state) => onForeground(state === 'active')), []);
 

@@ -1,0 +1,87 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import type { RootState } from '..';
+import { selectIsSignedIn } from '../authentication/loginStatus';
+import { customerLeft } from '../customerLeft';
+
+// Coupons and badges of an earlier form of the programme. No service delivers any today; once one does, it reports
+// them here, and the app's icon counts them.
+
+interface CouponState {
+  isFetching: boolean;
+  coupons: unknown[];
+  newCoupons: number;
+  hasAvailableCoupons: boolean;
+  unReadableCouponsNumber: number;
+}
+
+const noCoupons: CouponState = {
+  isFetching: false,
+  coupons: [],
+  newCoupons: 0,
+  hasAvailableCoupons: false,
+  unReadableCouponsNumber: 0,
+};
+
+const couponSlice = createSlice({
+  name: 'coupons',
+  initialState: noCoupons,
+  reducers: {
+    requestCouponList(state) {
+      state.isFetching = true;
+    },
+    receiveCouponList: (_, { payload }: PayloadAction<Omit<CouponState, 'isFetching'>>) => ({
+      isFetching: false,
+      ...payload,
+    }),
+  },
+  extraReducers: (builder) => builder.addCase(customerLeft, () => noCoupons),
+});
+
+interface Badge {
+  badgeId: string;
+  name?: string;
+}
+
+interface BadgeState {
+  userBadges: Badge[];
+  totalBadgesEarned: number;
+  newBadges: number;
+}
+
+const noBadges: BadgeState = { userBadges: [], totalBadgesEarned: 0, newBadges: 0 };
+
+const FIRST_BADGES = ['buildprofile', 'buy2ways', 'spend200', 'spend500'];
+const placeOf = ({ badgeId }: Badge) => {
+  const place = FIRST_BADGES.indexOf(badgeId);
+  return place < 0 ? FIRST_BADGES.length : place;
+};
+
+const badgeSlice = createSlice({
+  name: 'badges',
+  initialState: noBadges,
+  reducers: {
+    receiveUserBadges(
+      state,
+      { payload }: PayloadAction<{ badges?: Badge[]; badgesEarned: number; newBadges: number }>,
+    ) {
+      state.userBadges = [...(payload.badges ?? [])].sort((one, other) => placeOf(one) - placeOf(other));
+      state.totalBadgesEarned = payload.badgesEarned;
+      // None new is no news: those that came before are still unseen.
+      state.newBadges = payload.newBadges || state.newBadges;
+    },
+    clearNewBadges(state) {
+      state.newBadges = 0;
+    },
+  },
+  extraReducers: (builder) => builder.addCase(customerLeft, () => noBadges),
+});
+
+export const { requestCouponList, receiveCouponList } = couponSlice.actions;
+export const { receiveUserBadges, clearNewBadges } = badgeSlice.actions;
+export const couponReducer = couponSlice.reducer;
+export const badgeReducer = badgeSlice.reducer;
+
+/** What the app's icon shows. */
+export const selectUnseenRewards = (state: RootState): number =>
+  selectIsSignedIn(state) ? state.coupons.unReadableCouponsNumber + state.badges.newBadges : 0;
