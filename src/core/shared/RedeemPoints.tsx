@@ -74,7 +74,7 @@ const brandStyles = BrandStyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  box: { gap: 6, padding: 16, ...brandStyles.box },
+  box: { gap: 6, paddingVertical: 16, paddingHorizontal: 20, ...brandStyles.box },
   title: { ...textStyles.leadStrong, ...textStyles.strong, ...brandStyles.title },
   line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   reward: { flex: 1, gap: 2 },
