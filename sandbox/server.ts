@@ -21,6 +21,7 @@ import identitySignIn from './services/identitySignIn';
 import journeys from './services/journeys';
 import memberships from './services/memberships';
 import orders from './services/orders';
+import parcels from './services/parcels';
 import paymentPages from './services/paymentPages';
 import payments from './services/payments';
 import pictures from './services/pictures';
@@ -73,6 +74,7 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/shop', payments],
   ['/shop', orders],
   ['/payment-pages', paymentPages],
+  ['/parcels', parcels],
   ['/shop', shopApi],
   ['/gateway', gateway],
   ['/gateway', catalogueGateway],

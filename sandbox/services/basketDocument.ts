@@ -38,7 +38,12 @@ function lineDocument(sums: BasketSums['lines'][number], reader: Reader) {
     ...(discount && promotion
       ? {
           price_adjustments: [
-            { promotion_id: promotion.id, item_text: promotion.callout, price: -toDollars(discount) },
+            {
+              promotion_id: promotion.id,
+              item_text: promotion.callout,
+              price: -toDollars(discount),
+              applied_discount: { _type: 'percentage' },
+            },
           ],
         }
       : {}),
@@ -154,6 +159,7 @@ export function basketDocument(world: World, basket: Basket, reader: Reader) {
         shipping_address: address,
         shipping_method: shipping && methodDocument(shipping.method, sums.goods, reader),
         c_fromStoreId: storeId,
+        c_fromStoreName: world.stores.find(({ id }) => id === storeId)?.mall,
         c_sameDayThresholdTime: basket.shipping.mayComeSameDay ? SAME_DAY_UNTIL : undefined,
       },
     ],

@@ -9,6 +9,8 @@ import { addRecord } from '../world/records';
 import { basketDocument, paymentDocument } from './basketDocument';
 import { ownBasket } from './baskets';
 import { addUp, toCents, toDollars } from './basketSums';
+import { pastOrderDocument } from './pastOrderDocument';
+import { readerOf } from './productDocument';
 import { requireShopper, shopFault } from './shopperLogin';
 
 /** Payments whose customer leaves the app and comes back with a result. */
@@ -120,10 +122,16 @@ const orders: SandboxService = async (app, { world, settings }) => {
     '/custom_objects/PaginatedOrders/orders',
     async (request) => {
       const { customerId } = requireShopper(request, world);
+      const reader = readerOf(request, world);
       const start = Number(request.query.start ?? 0);
-      const own = world.orders.filter((order) => order.customerId === customerId).reverse();
-      const page = own.slice(start, start + Number(request.query.count ?? 10));
-      return { c_count: own.length, c_orders: page.map((order) => orderDocument(order, addressOf(request))) };
+      const placed = world.orders.filter((order) => order.customerId === customerId).reverse();
+      const past = world.pastOrders.filter(({ email }) => email === reader.customer?.email);
+      const all = [
+        ...placed.map((order) => () => orderDocument(order, reader.address)),
+        ...past.map((order) => () => pastOrderDocument(world, order, reader)),
+      ];
+      const page = all.slice(start, start + Number(request.query.count ?? 10));
+      return { c_count: all.length, ...(page.length ? { c_orders: page.map((write) => write()) } : {}) };
     },
   );
 

@@ -4,6 +4,7 @@ import { createCategories } from './categories';
 import { createContent, createFlags } from './content';
 import { createCustomers } from './customers';
 import type { Order } from './orders';
+import { createPastOrders, type PastOrder } from './pastOrders';
 import { type BookEntry, createGiftCards, type GiftCard, type SavedCard } from './payments';
 import { createPromoCodes, type PromoCode } from './promotions';
 import type { AppRecord } from './records';
@@ -21,7 +22,10 @@ export type World = {
   /** Oldest first. */
   baskets: Basket[];
   promoCodes: PromoCode[];
+  /** Placed since the start. */
   orders: Order[];
+  /** Each customer's latest first. */
+  pastOrders: PastOrder[];
   giftCards: GiftCard[];
   savedCards: SavedCard[];
   books: BookEntry[];
@@ -44,6 +48,7 @@ export function createWorld(): World {
     baskets: [],
     promoCodes: createPromoCodes(),
     orders: [],
+    pastOrders: createPastOrders(catalogue),
     giftCards: createGiftCards(),
     savedCards: [],
     books: [],

@@ -1,6 +1,6 @@
 import type { PaymentMethodList } from '@/platform/payment/paymentTypes';
 
-import type { Basket } from './basket';
+import type { Basket, BasketLine, PaymentInstrument, Shipment } from './basket';
 
 /** Ways to pay that go through the payment component. */
 export type PaymentMethodId = 'CREDIT_CARD' | 'PayPal' | 'KLARNA_PAYMENTS' | 'CHASE_APPLE_PAY';
@@ -24,4 +24,37 @@ export interface ShopOrder extends Pick<
   /** "REJECT" when the fraud check has stopped it. */
   c_SignifydPolicy?: string;
   c_Adyen_paymentMethod?: string;
+}
+
+interface PastOrderLine extends BasketLine {
+  price_adjustments?: (NonNullable<BasketLine['price_adjustments']>[number] & {
+    applied_discount?: { _type?: string };
+  })[];
+  /** JSON text of a list of `{ statusID, trackingNumber }`, the newest first. */
+  c_OMNIStatuses?: string;
+  /** JSON text of a record whose first key is the number of the receipt that a returned line stood on. */
+  c_OMNIRefundDetail?: string;
+}
+
+/** An order of the customer's history, from the app, the website or a store. */
+export interface PastOrder extends ShopOrder, Pick<Basket, 'coupon_items' | 'order_price_adjustments' | 'order_total'> {
+  product_items?: PastOrderLine[];
+  product_sub_total?: number;
+  shipping_discount?: number;
+  shipments?: (Shipment & { c_fromStoreName?: string; c_fromStoreId?: string | number })[];
+  payment_instruments?: (PaymentInstrument & {
+    payment_card?: PaymentInstrument['payment_card'] & { number_last_digits?: string };
+  })[];
+  c_isStoreOrder?: boolean;
+  c_storeDetail?: { banner?: string; name?: string };
+  /** Digits; an order that is new has none. */
+  c_OMNIStatus?: string;
+  /** Totals after returns. */
+  c_OMNIOrderSubTotal?: number;
+  c_OMNIOrderTotal?: number;
+  c_OMNIOrderTaxTotal?: number;
+  /** Addresses that end with the number of a parcel. */
+  c_trackingLinks?: string | string[];
+  /** From the shop system before this one. */
+  c_ATGLegacyOrder?: boolean;
 }

@@ -28,6 +28,8 @@ import { SubscribeEmailScreen } from '@/core/screens/Loyalty/SubscribeEmailScree
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
 import { AddPhone } from '@/core/screens/Onboarding/AddPhone';
 import { OnboardingPersonalInfo } from '@/core/screens/Onboarding/OnboardingPersonalInfo';
+import { OrderHistoryScreen } from '@/core/screens/OrderHistory/OrderHistoryScreen';
+import { ReceiptScreen } from '@/core/screens/OrderHistory/ReceiptScreen';
 import { PaymentScreen } from '@/core/screens/Payment/PaymentScreen';
 import { PaymentInfoScreen } from '@/core/screens/Payment/SavedCards/PaymentInfoScreen';
 import { ProductPage } from '@/core/screens/PDP/ProductPage';
@@ -36,6 +38,7 @@ import { CategoryScreen } from '@/core/screens/PLP/CategoryScreen';
 import { FilterStackScreens } from '@/core/screens/PLP/Filter/FilterStackScreens';
 import { PLPSortScreen } from '@/core/screens/PLP/PLPSortScreen';
 import { AccountSettingsScreen } from '@/core/screens/Profile/AccountSettingsScreen';
+import { CustomerIdScreen } from '@/core/screens/Profile/CustomerIdScreen';
 import { DeleteAccountScreen } from '@/core/screens/Profile/DeleteAccountScreen';
 import { EditPersonalInfoScreen } from '@/core/screens/Profile/EditPersonalInfoScreen';
 import { ProfileScreen } from '@/core/screens/Profile/ProfileScreen';
@@ -96,6 +99,9 @@ const screens = {
   [KEYS.SUBSCRIBE_TO_OUR_EMAIL_SUCCESS]: () => SubscribeEmailSuccess,
   [KEYS.SMS_OPT_IN]: () => SmsOptInScreen,
   [MODALS.SMS_OPT_IN_SUCCESS]: () => SmsOptInSuccess,
+  [KEYS.ORDER_HISTORY]: () => OrderHistoryScreen,
+  [MODALS.RECEIPT]: () => ReceiptScreen,
+  [KEYS.CUSTOMER_ID]: () => CustomerIdScreen,
   [MODALS.ONBOARDING_PERSONAL_INFO]: () => OnboardingPersonalInfo,
   [MODALS.ADD_PHONE]: () => AddPhone,
   [MODALS.FORCE_UPDATE_MODAL]: () => ForceUpdateModal,
@@ -123,12 +129,9 @@ const upcoming = {
     STACKS.STORE_LOCATOR_STACK,
     // Payment
     // Account and help
-    KEYS.ORDER_HISTORY,
-    KEYS.CUSTOMER_ID,
     KEYS.HELP_SCREEN,
     KEYS.CONTACT_US,
     KEYS.CONTACT_US_CONFIRMATION,
-    MODALS.RECEIPT,
     MODALS.CHATBOT_MODAL,
     MODALS.SERVICE_CLOUD_CHAT,
     MODALS.PHONE_CALL_MODAL,

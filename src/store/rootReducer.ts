@@ -16,6 +16,7 @@ import { loyaltyReducer } from './loyalty';
 import { badgeReducer, couponReducer } from './loyalty/unseenRewards';
 import { marketingCloudReducer } from './marketingCloud';
 import { networkConnectionReducer } from './network';
+import { orderHistoryReducer } from './orderHistory';
 import { PDPSlice } from './PDP';
 import { PLPSlice } from './PLP';
 import { productBadgesReducer } from './productBadges';
@@ -39,6 +40,7 @@ export const rootReducer = combineReducers({
   auth: authenticationReducer,
   session: sessionReducer,
   userProfile: userProfileReducer,
+  orderHistory: orderHistoryReducer,
   wishlist: wishlistReducer,
   loyaltyCore: loyaltyReducer,
   coupons: couponReducer,

@@ -1,11 +1,37 @@
-interface Order {
-  order_no: string;
-  c_ATGLegacyOrder?: boolean;
-}
+import { ORDER_HISTORY } from '@/constants/app';
+import { ShippingMethods } from '@/constants/shipping';
+import type { PastOrder } from '@/domain/order';
 
 /** What the barcode of an order says. Numbers of the former shop system are filled up with zeros. */
-export function createBarcodeValue({ order_no: number, c_ATGLegacyOrder: isLegacy }: Order): string {
+export function createBarcodeValue({
+  order_no: number,
+  c_ATGLegacyOrder: isLegacy,
+}: Pick<PastOrder, 'order_no' | 'c_ATGLegacyOrder'>): string {
   return isLegacy && number.length < 15 ? `${number.slice(0, 5)}000${number.slice(5)}` : number;
 }
 
-export const formatOrderId = (order: Order): string => order.order_no;
+export type TransactionType = keyof typeof ORDER_HISTORY;
+
+const READY_FOR_PICKUP = '3600';
+const HANDED_OVER = '7000';
+const OTHER_STATES: Record<string, TransactionType> = {
+  [READY_FOR_PICKUP]: 'READY_FOR_PICKUP',
+  8500: 'RETURNED',
+  9000: 'CANCELLED',
+};
+
+export function isPickup({ shipments }: Pick<PastOrder, 'shipments'>): boolean {
+  const method = shipments?.[0]?.shipping_method?.id;
+  return method === ShippingMethods.ShipToStore || method === ShippingMethods.PickUpInStore;
+}
+
+/** The state of an order in the words that the app has for it. */
+export function getTransactionType(
+  order: Pick<PastOrder, 'c_OMNIStatus' | 'c_isStoreOrder' | 'shipments'>,
+): TransactionType {
+  const { c_OMNIStatus: code = '', c_isStoreOrder: isStoreOrder } = order;
+  const isUnderWay = Number.parseInt(code, 10) < Number(HANDED_OVER) && code !== READY_FOR_PICKUP;
+  if (isUnderWay || (!code && !isStoreOrder)) return 'IN_PROGRESS';
+  if (code === HANDED_OVER) return isPickup(order) ? 'PICKED_UP' : 'SHIPPED';
+  return OTHER_STATES[code] ?? 'PURCHASED';
+}

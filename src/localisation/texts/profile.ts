@@ -112,7 +112,7 @@ export const profile = rows({
       shippingDiscount: { en: 'Shipping Discount', fr: 'Rabais sur la livraison' },
       salesTax: { en: 'Total Sales Tax', fr: 'Total des taxes' },
       total: { en: 'Total', fr: 'Total' },
-      origReceipt: { en: 'Orig. Receipt', fr: 'Reçu original:' },
+      origReceipt: { en: 'Orig. Receipt:', fr: 'Reçu original:' },
       qty: { en: 'Qty', fr: 'Qté' },
       orderDiscount: { en: 'Order Discount', fr: 'Rabais' },
       trackingTitle: { en: 'Track my order', fr: 'Suivre ma commande' },

@@ -94,12 +94,13 @@ export async function getPickupStores(
   return { shipToStore: data.shipToStore ?? [], pickUpInStore: data.pickUpInStore ?? [] };
 }
 
-interface StoreServices {
+interface ShopStore {
   id?: string;
+  phone?: string;
   c_shipToStore?: boolean;
   c_pickUpInStore?: boolean;
 }
 
-/** What the stores offer at all, whatever the bag holds. */
-export const getSFCCStoresByIds = async (ids: readonly string[]): Promise<StoreServices[]> =>
-  (await OCAPI.get<{ data?: StoreServices[] }>(`/stores/(${ids.map(pathSegment).join(',')})`)).data.data ?? [];
+/** Phone numbers, and what the stores offer at all, whatever the bag holds. */
+export const getSFCCStoresByIds = async (ids: readonly string[]): Promise<ShopStore[]> =>
+  (await OCAPI.get<{ data?: ShopStore[] }>(`/stores/(${ids.map(pathSegment).join(',')})`)).data.data ?? [];

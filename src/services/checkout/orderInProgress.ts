@@ -4,8 +4,9 @@ import type { ShopOrder } from '@/domain/order';
 import { getItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
 import { statusOf } from '@/services/http/client';
+import { getOrders } from '@/services/orderHistory/orders';
 
-import { cancelOrder, getLatestOrders, getOrder } from './orders';
+import { cancelOrder, getOrder } from './orders';
 
 // An order that isn't paid yet is remembered on the device, whatever becomes of the app: it holds the
 // customer's basket until it is paid or cancelled.
@@ -59,7 +60,7 @@ const ANSWER_WINDOW_MS = 2 * 60_000;
 
 /** The order that came of an attempt without an answer, if any. Both times are the shop's own. */
 async function findOrderSince(since: string): Promise<string | undefined> {
-  const orders = await getLatestOrders();
+  const { orders } = await getOrders();
   return orders.find(({ status, payment_status, creation_date = '' }) => {
     const age = Date.parse(creation_date) - Date.parse(since);
     return status !== 'failed' && payment_status === 'not paid' && age >= 0 && age < ANSWER_WINDOW_MS;

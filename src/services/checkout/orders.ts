@@ -51,11 +51,3 @@ export const updatePaymentInstrumentOfOrder = async (
       { ...patient, params: { skip_authorization: true } },
     )
   ).data;
-
-/** The customer's latest orders, as the shop lists them. */
-export const getLatestOrders = async (): Promise<ShopOrder[]> =>
-  (
-    await OCAPI.get<{ c_orders?: ShopOrder[] }>('/custom_objects/PaginatedOrders/orders', {
-      params: { start: 0, count: 10 },
-    })
-  ).data.c_orders ?? [];

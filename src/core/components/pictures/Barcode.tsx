@@ -21,12 +21,14 @@ interface BarcodeProps {
   height: number;
   /** Runs down the screen, which gives long values broader bars. `width` is then measured downwards. */
   isTurned?: boolean;
+  /** Drawn for a picture, not for a scanner: the screen keeps its brightness. */
+  isPicture?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A Code 128 barcode on white ground. The screen is bright for as long as it is shown. */
-export function Barcode({ value, width, height, isTurned = false, style }: BarcodeProps) {
-  useBrightScreen();
+export function Barcode({ value, width, height, isTurned = false, isPicture = false, style }: BarcodeProps) {
+  useBrightScreen(!isPicture);
   const modules = new Code128(value, {}).encode().data;
   const count = modules.length + 2 * MARGIN;
   // Bars that end within a pixel turn grey at their edges.
@@ -65,9 +67,10 @@ const turned = (width: number, height: number): ViewStyle => ({
   transform: [{ rotate: '90deg' }],
 });
 
-function useBrightScreen(): void {
+function useBrightScreen(isWanted: boolean): void {
   const navigation = use(NavigationContext);
   useEffect(() => {
+    if (!isWanted) return undefined;
     let dim: (() => void) | undefined;
     const brighten = () => {
       dim ??= brightenScreen();
@@ -84,7 +87,7 @@ function useBrightScreen(): void {
       stopBlur?.();
       leave();
     };
-  }, [navigation]);
+  }, [isWanted, navigation]);
 }
 
 const styles = StyleSheet.create({

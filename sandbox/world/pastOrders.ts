@@ -1,0 +1,104 @@
+import type { Catalogue } from './types';
+
+/** What became of a line: of its parcel, or of the whole order when it is pick-up. */
+type State = 'inProgress' | 'ready' | 'handedOver' | 'returned' | 'cancelled';
+
+export type PastLine = {
+  sku: string;
+  quantity: number;
+  /** Number of the parcel that brought it. */
+  parcel?: string;
+  isReturned?: boolean;
+};
+
+/** An order from before the shop opened. Its document is worked out for whoever reads it. */
+export type PastOrder = {
+  email: string;
+  number: string;
+  daysAgo: number;
+  /** "failed" ones are listed too: the app leaves them out. */
+  state: State | 'failed';
+  /** Bought at this store's till, or picked up there. */
+  storeId?: string;
+  isStoreOrder?: boolean;
+  methodId?: string;
+  /** Ids of payment methods. */
+  paidBy?: string[];
+  promoCode?: string;
+  /** Numbered by the shop system before this one. */
+  isLegacy?: boolean;
+  lines: PastLine[];
+};
+
+type Row = Omit<PastOrder, 'email' | 'number' | 'lines'> & {
+  /** Quantities; "r" marks lines that came back. */
+  goods: (number | 'r')[];
+  /** Parcels, where there are more than one. */
+  parcels?: number;
+};
+
+const till = (storeId: string) => ({ isStoreOrder: true, storeId, state: 'handedOver' }) as const;
+const pickup = (storeId: string, methodId = 'pickUpInStore') => ({ methodId, storeId });
+
+// The purchases of the member's points history are among them.
+const ROWS: Record<string, readonly Row[]> = {
+  'tier1@example.com': [
+    { daysAgo: 12, state: 'handedOver', goods: [1, 2, 1], parcels: 2, promoCode: 'WELCOME10' },
+    { daysAgo: 20, state: 'failed', goods: [1] },
+    { daysAgo: 41, state: 'handedOver', ...pickup('304'), goods: [1], paidBy: ['SMARTCLIXX'] },
+    { daysAgo: 300, state: 'handedOver', goods: [1, 'r'], paidBy: ['SMARTCLIXX', 'CREDIT_CARD'] },
+  ],
+  'tier2@example.com': [
+    { daysAgo: 2, state: 'inProgress', goods: [1, 1] },
+    { daysAgo: 4, state: 'ready', ...pickup('301'), goods: [1] },
+    { daysAgo: 9, state: 'handedOver', goods: [2, 1], paidBy: ['KLARNA_PAYMENTS'] },
+    { daysAgo: 15, ...till('301'), goods: [1, 1] },
+    { daysAgo: 22, state: 'handedOver', goods: [1, 'r', 1], promoCode: 'WELCOME10' },
+    { daysAgo: 30, state: 'cancelled', goods: [1], paidBy: ['PayPal'] },
+    { daysAgo: 37, state: 'returned', goods: [1, 1] },
+    { daysAgo: 45, state: 'handedOver', methodId: 'CAN Uber Same Day', goods: [1], paidBy: ['CHASE_APPLE_PAY'] },
+    { daysAgo: 61, state: 'handedOver', ...pickup('306', 'shipToStore'), goods: [1, 1], paidBy: ['SMARTCLIXX'] },
+    { daysAgo: 70, state: 'failed', goods: [1] },
+    ...Array.from({ length: 14 }, (_, index): Row => {
+      const daysAgo = 90 + index * 30;
+      return index % 4 === 2
+        ? { daysAgo, ...till('302'), goods: [1] }
+        : { daysAgo, state: 'handedOver', goods: [1 + (index % 2), 1] };
+    }),
+    { daysAgo: 1600, state: 'handedOver', isLegacy: true, goods: [1] },
+  ],
+  'tier3@example.com': [
+    { daysAgo: 6, state: 'handedOver', methodId: 'USA Standard Ecom', goods: [1, 2] },
+    { daysAgo: 33, ...till('314'), goods: [1] },
+  ],
+};
+
+const digits = (value: number, length: number) => String(value).padStart(length, '0');
+
+/** The same orders at every start, each as many days ago. */
+export function createPastOrders({ products }: Catalogue): PastOrder[] {
+  const goods = products.filter(({ isSearchable }) => isSearchable);
+  let serial = 0;
+  return Object.entries(ROWS).flatMap(([email, rows]) =>
+    rows.map(({ goods: quantities, parcels = 1, ...row }, index): PastOrder => {
+      serial += 1;
+      const { storeId = '', isStoreOrder, isLegacy, state } = row;
+      const isSent = state === 'handedOver' && !storeId;
+      // Tills number their receipts by store, day and purchase.
+      const number = isStoreOrder
+        ? `00${storeId}${digits(40_000 - row.daysAgo, 6)}${digits(serial * 37, 6)}`
+        : `${isLegacy ? 3 : 1}0764${digits(99_000 - row.daysAgo * 30 - index, 5)}`;
+      return {
+        ...row,
+        email,
+        number,
+        lines: quantities.map((quantity, line) => ({
+          sku: goods[(serial * 17 + line * 41) % goods.length]!.variants[0]!.sku,
+          quantity: quantity === 'r' ? 1 : quantity,
+          isReturned: quantity === 'r' || state === 'returned',
+          parcel: isSent ? `7302${digits(serial, 4)}${digits(line % parcels, 4)}` : undefined,
+        })),
+      };
+    }),
+  );
+}

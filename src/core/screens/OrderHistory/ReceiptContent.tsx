@@ -1,0 +1,172 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { PastOrder } from '@/domain/order';
+import { baseTranslator } from '@/localisation';
+import { useAppSelector } from '@/store';
+import { getTransactionType } from '@/utilities/orders';
+import { formatReceiptPrice } from '@/utilities/prices';
+
+import {
+  getCouponRows,
+  getLineSign,
+  getOrderDiscount,
+  getOriginalReceipt,
+  getPaymentLine,
+  getReceiptHeaderTexts,
+  getTotals,
+} from './receipt';
+
+// What stands on the paper on the screen as well as on the picture that is shared.
+
+interface ReceiptHeaderProps {
+  order: PastOrder;
+  /** Of the store where the order is picked up. */
+  storePhone?: string;
+  shareButton?: ReactNode;
+}
+
+export function ReceiptHeader({ order, storePhone, shareButton }: ReceiptHeaderProps) {
+  const memberNumber = useAppSelector(({ userProfile }) => userProfile.personalInfo?.loyaltyMemberNumber ?? '');
+  const { title, subtitle, topLine, bottomLine } = getReceiptHeaderTexts(order, storePhone);
+  return (
+    <View style={styles.header}>
+      {shareButton}
+      <Text
+        style={styles.small}
+      >{`${baseTranslator.t('profile.orderHistory.receipt.loyaltyId')} ${memberNumber}`}</Text>
+      <Text style={styles.title} role="heading">
+        {title}
+      </Text>
+      {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+      <View style={styles.ruled}>
+        <Text style={styles.small}>{topLine}</Text>
+        {!!bottomLine && <Text style={styles.small}>{bottomLine}</Text>}
+      </View>
+    </View>
+  );
+}
+
+type Line = NonNullable<PastOrder['product_items']>[number];
+
+/** Lines and, for online orders, what was paid and how. Tills print their own sums. */
+export function ReceiptItems({ order }: { order: PastOrder }) {
+  const { product_items: lines = [], c_isStoreOrder: isStoreOrder } = order;
+  const paymentLine = getPaymentLine(order);
+  return (
+    <View style={styles.items}>
+      {lines.map((line, index) => (
+        <ReceiptLine key={line.item_id ?? index} line={line} isStoreOrder={isStoreOrder} />
+      ))}
+      {getCouponRows(order).map(({ label, price }, index) => (
+        <Row key={index} label={label} price={price} />
+      ))}
+      {!isStoreOrder && getTransactionType(order) !== 'CANCELLED' && <Sums order={order} />}
+      {!!paymentLine && <Text style={styles.payment}>{paymentLine}</Text>}
+    </View>
+  );
+}
+
+function ReceiptLine({ line, isStoreOrder }: { line: Line; isStoreOrder?: boolean }) {
+  const sign = getLineSign(line);
+  const originalReceipt = getOriginalReceipt(line);
+  const quantity = `${baseTranslator.t('profile.orderHistory.receipt.qty')}: ${sign * line.quantity}`;
+  return (
+    <View style={styles.line} testID="receipt-line">
+      <View style={styles.lineDetails}>
+        <Text style={styles.product}>{line.product_name}</Text>
+        <View style={styles.numbers}>
+          <Text style={styles.grey}>{`#${line.product_id || line.item_id}`}</Text>
+          <Text style={styles.grey}>{quantity}</Text>
+          {!isStoreOrder && <Text style={styles.grey}>{formatReceiptPrice(sign * line.price)}</Text>}
+        </View>
+        {!!originalReceipt && (
+          <Text style={styles.grey}>
+            {`${baseTranslator.t('profile.orderHistory.receipt.origReceipt')} ${originalReceipt}`}
+          </Text>
+        )}
+      </View>
+      <Text style={styles.amount}>{formatReceiptPrice(sign * (line.price_after_item_discount ?? line.price))}</Text>
+    </View>
+  );
+}
+
+function Sums({ order }: { order: PastOrder }) {
+  const { shipping_total: shipping, shipping_discount: shippingDiscount, order_price_adjustments: reductions } = order;
+  const { subtotal, taxes, total } = getTotals(order);
+  const wasSent = getTransactionType(order) !== 'PURCHASED';
+  return (
+    <>
+      <Row
+        label={baseTranslator.t('profile.orderHistory.receipt.subtotal')}
+        price={subtotal}
+        style={[styles.strong, styles.firstSum]}
+      />
+      {wasSent && <Row label={baseTranslator.t('profile.orderHistory.receipt.shipping')} price={shipping} />}
+      {wasSent && !!shipping && !!shippingDiscount && (
+        <Row
+          label={baseTranslator.t('profile.orderHistory.receipt.shippingDiscount')}
+          text={`-${formatReceiptPrice(shippingDiscount)}`}
+        />
+      )}
+      <Row label={baseTranslator.t('profile.orderHistory.receipt.salesTax')} price={taxes} />
+      {!!reductions?.length && (
+        <Row
+          label={baseTranslator.t('profile.orderHistory.receipt.orderDiscount')}
+          price={getOrderDiscount(order)}
+          style={styles.discount}
+        />
+      )}
+      <View style={styles.ruled}>
+        <Row
+          label={baseTranslator.t('profile.orderHistory.receipt.total')}
+          price={total}
+          style={styles.strong}
+          testID="receipt-total"
+        />
+      </View>
+    </>
+  );
+}
+
+interface RowProps {
+  label: string;
+  price?: number | null;
+  /** In place of a price. */
+  text?: string;
+  style?: object | object[];
+  testID?: string;
+}
+
+const Row = ({ label, price, text = formatReceiptPrice(price), style, testID }: RowProps) => (
+  <View style={styles.row} testID={testID}>
+    <Text style={[styles.rowLabel, style]}>{label}</Text>
+    <Text style={[styles.rowText, style]}>{text}</Text>
+  </View>
+);
+
+const rule = { borderTopWidth: 1, borderBottomWidth: 1, borderColor: COLORS.BLACK, paddingVertical: 8 };
+
+const styles = StyleSheet.create({
+  header: { alignSelf: 'stretch', alignItems: 'center', paddingHorizontal: 16, paddingTop: 16 },
+  small: { ...textStyles.small, color: COLORS.BLACK, textAlign: 'center' },
+  title: { ...textStyles.headline, marginTop: 16, color: COLORS.BLACK, textAlign: 'center' },
+  subtitle: { ...textStyles.body, marginTop: 4, color: COLORS.BLACK, textAlign: 'center' },
+  ruled: { ...rule, alignSelf: 'stretch', marginTop: 16, gap: 4 },
+  items: { alignSelf: 'stretch', padding: 16, gap: 8 },
+  line: { flexDirection: 'row', gap: 12, marginBottom: 4 },
+  lineDetails: { flex: 1, gap: 2 },
+  product: { ...textStyles.bodyStrong, color: COLORS.BLACK },
+  numbers: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
+  grey: { ...textStyles.small, color: COLORS.SCORPION_GRAY },
+  amount: { ...textStyles.bodyStrong, color: COLORS.BLACK },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  rowLabel: { ...textStyles.body, flex: 1, color: COLORS.BLACK },
+  rowText: { ...textStyles.body, color: COLORS.BLACK },
+  firstSum: { marginTop: 8 },
+  strong: textStyles.strong,
+  discount: { color: COLORS.ALIZARIN_CRIMSON_RED },
+  payment: { ...textStyles.small, marginTop: 8, color: COLORS.BLACK, textAlign: 'center' },
+});

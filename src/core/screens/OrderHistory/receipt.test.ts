@@ -1,0 +1,131 @@
+import type { PastOrder } from '@/domain/order';
+import { getTransactionType } from '@/utilities/orders';
+
+import { inBuild } from '../../../../scripts/inBuild';
+import * as receipt from './receipt';
+
+type Line = NonNullable<PastOrder['product_items']>[number];
+
+const order = (fields: object = {}) =>
+  ({ order_no: '76400001', status: 'completed', creation_date: '2023-01-05T12:00:00Z', ...fields }) as PastOrder;
+const line = (fields: object = {}) => ({ item_id: 'a', product_id: '1', quantity: 2, price: 10, ...fields }) as Line;
+const by = (id: string, address?: object) => ({ shipments: [{ shipping_method: { id }, shipping_address: address }] });
+const statuses = (...records: object[]) => ({ c_OMNIStatuses: JSON.stringify(records) });
+
+it.each([
+  ['6999', {}, 'IN_PROGRESS'],
+  ['0', {}, 'IN_PROGRESS'],
+  ['3600', { c_isStoreOrder: true }, 'READY_FOR_PICKUP'],
+  ['7000', by('pickUpInStore'), 'PICKED_UP'],
+  ['7000', by('shipToStore'), 'PICKED_UP'],
+  ['7000', by('CAN Standard Ecom'), 'SHIPPED'],
+  ['7500', {}, 'PURCHASED'],
+  ['8500', {}, 'RETURNED'],
+  ['9000', {}, 'CANCELLED'],
+  [undefined, {}, 'IN_PROGRESS'],
+  [undefined, { c_isStoreOrder: true }, 'PURCHASED'],
+])('an order with the code %s (%j) is %s', (c_OMNIStatus, fields, type) => {
+  expect(getTransactionType(order({ c_OMNIStatus, ...fields }))).toBe(type);
+});
+
+it('says where an order goes or waits, and writes its date in the language of the app', () => {
+  const address = { address1: '1 Main St', city: 'Toronto', state_code: 'ON', postal_code: 'M5B 2H1' };
+  const texts = receipt.getReceiptHeaderTexts(order({ c_OMNIStatus: '7000', ...by('CAN Standard Ecom', address) }));
+  expect([texts.topLine, texts.bottomLine]).toEqual([
+    'Purchased Online on 01/05/2023',
+    'Shipped to 1 Main St Toronto ON',
+  ]);
+  const waiting = order({ c_OMNIStatus: '3600', ...by('pickUpInStore', address) });
+  expect(receipt.getReceiptHeaderTexts(waiting, '416-555-0104').bottomLine).toBe(
+    'Pickup in store: 1 Main St Toronto ON M5B 2H1 416-555-0104',
+  );
+  inBuild({ language: 'fr-CA' }, () => {
+    const french = require('./receipt') as typeof receipt;
+    expect(french.getOrderDate(order())).toBe('05/01/2023');
+  });
+  expect(receipt.getOrderDate(order({ creation_date: 'soon' }))).toBe('');
+});
+
+it.each([
+  [
+    'a card and two gift cards',
+    [
+      { payment_method_id: 'CREDIT_CARD', payment_card: { card_type: 'VISA', number_last_digits: '1234' } },
+      { payment_method_id: 'SMARTCLIXX' },
+      { payment_method_id: 'SMARTCLIXX' },
+    ],
+    {},
+    'Payment by: Visa ending 1234 & Gift card',
+  ],
+  [
+    'a card without its last digits',
+    [{ payment_method_id: 'CREDIT_CARD', payment_card: { card_type: 'VISA', masked_number: '****4321' } }],
+    { c_OMNIStatus: '8500' },
+    'Payment returned by: Visa ending 4321',
+  ],
+  [
+    'a payment page',
+    [{ payment_method_id: 'AdyenComponent' }],
+    { c_Adyen_paymentMethod: 'klarna_account' },
+    'Payment by: Klarna',
+  ],
+  ['something else', [{ payment_method_id: 'COINS' }], { c_OMNIStatus: '9000' }, 'Payment by: Cash'],
+  ['money at a till', [{ payment_method_id: 'COINS' }], { c_isStoreOrder: true }, ''],
+])('names %s', (_, payment_instruments, fields, text) => {
+  expect(receipt.getPaymentLine(order({ payment_instruments, ...fields }))).toBe(text);
+});
+
+it('counts returned lines negative, and takes texts that are no JSON for none', () => {
+  const lines = [
+    {},
+    statuses(),
+    statuses({ statusID: 7000 }),
+    { c_OMNIStatuses: '{oops' },
+    statuses({ statusID: 8500 }),
+  ];
+  expect(lines.map((fields) => receipt.getLineSign(line(fields)))).toEqual([1, 1, 1, 1, -1]);
+  const details = ['{"R77": 12}', '{}', 'null', 'oops', undefined];
+  expect(details.map((c_OMNIRefundDetail) => receipt.getOriginalReceipt(line({ c_OMNIRefundDetail })))).toEqual([
+    'R77',
+    ...Array(4).fill(undefined),
+  ]);
+});
+
+it('adds up what was paid', () => {
+  const sums = { product_sub_total: 40, tax_total: 5, order_total: 45 };
+  const returned = order({ c_OMNIStatus: '8500', ...sums });
+  expect(receipt.getTotals(returned)).toEqual({ subtotal: -40, taxes: -5, total: -45 });
+  const counted = { c_OMNIOrderTotal: 20, c_OMNIOrderSubTotal: 18 };
+  expect(receipt.getTotals(order({ ...sums, ...counted }))).toEqual({ subtotal: 18, taxes: 5, total: 20 });
+  const discount = (...prices: number[]) =>
+    receipt.getOrderDiscount(order({ order_price_adjustments: prices.map((price) => ({ price })) }));
+  expect([discount(-1.05, -2.05), discount(-5, -5, 10)]).toEqual([3.1, 20]);
+});
+
+it('leads to each parcel once', () => {
+  const product_items = [
+    line(statuses({ statusID: 7000, trackingNumber: '11' })),
+    line(statuses({ statusID: 7000, trackingNumber: '22' })),
+    line(statuses({ statusID: 7000, trackingNumber: '11' })),
+    line(),
+  ];
+  const sent = {
+    c_OMNIStatus: '7000',
+    product_items,
+    c_trackingLinks: ['https://post.example/22', 'https://post.example/11'],
+  };
+  const follow = (fields: object) => receipt.getParcels(order({ ...sent, ...fields })).map(({ address }) => address);
+  expect(follow({})).toEqual(['https://post.example/11', 'https://post.example/22']);
+  expect(follow({ product_items: [product_items[0]], c_trackingLinks: 'https://post.example/t' })).toEqual([
+    'https://post.example/t',
+  ]);
+  expect(follow(by('CAN Uber Same Day'))).toEqual([]);
+});
+
+it('lists under the products what has reduced the last one, else the coupons', () => {
+  const rows = (fields: object) => receipt.getCouponRows(order(fields)).map(({ label }) => label);
+  const price_adjustments = [-1, 0].map((price) => ({ price, applied_discount: { _type: 'percentage' } }));
+  const coupons = { coupon_items: [{}], order_price_adjustments: [{ coupon_code: 'WELCOME10', price: -4 }] };
+  expect(rows({ product_items: [line({ price_adjustments })], ...coupons })).toEqual(Array(2).fill('Percentage (x2)'));
+  expect(rows({ product_items: [line()], ...coupons })).toEqual(['Coupon: WELCOME10 (x1)']);
+});

@@ -1,0 +1,210 @@
+import { BasketPaymentTypes } from '@/constants/payments';
+import type { PastOrder } from '@/domain/order';
+import { baseTranslator } from '@/localisation';
+import { isEnglish } from '@/localisation/locale';
+import { getTransactionType, isPickup } from '@/utilities/orders';
+
+// What a receipt says about an order: its texts, amounts and parcels.
+
+type Line = NonNullable<PastOrder['product_items']>[number];
+type Payment = NonNullable<PastOrder['payment_instruments']>[number];
+
+const t: typeof baseTranslator.t = (...text) => baseTranslator.t(...text);
+
+/** The day in the customer's own time; "" without one. */
+export function getOrderDate({ creation_date = '' }: Pick<PastOrder, 'creation_date'>): string {
+  const date = new Date(creation_date);
+  if (Number.isNaN(date.getTime())) return '';
+  const day = String(date.getDate()).padStart(2, '0');
+  const month = String(date.getMonth() + 1).padStart(2, '0');
+  return [...(isEnglish() ? [month, day] : [day, month]), date.getFullYear()].join('/');
+}
+
+const words = (...parts: (string | null | undefined)[]) => parts.filter((part) => part?.trim()).join(' ');
+
+function getDeliveryLine(order: PastOrder, storePhone: string): string | undefined {
+  const shipment = order.shipments?.[0];
+  const address = shipment?.shipping_address;
+  if (!address) return undefined;
+  const { address1, address2, city, state_code, postal_code } = address;
+  return isPickup(order)
+    ? words(
+        t('profile.orderHistory.pickupInStore'),
+        shipment.c_fromStoreName,
+        address1,
+        city,
+        state_code,
+        postal_code,
+        storePhone,
+      )
+    : words(t('profile.orderHistory.receipt.shippedTo'), address1, address2, city, state_code);
+}
+
+interface HeaderTexts {
+  title: string;
+  subtitle?: string;
+  topLine: string;
+  bottomLine?: string;
+}
+
+export function getReceiptHeaderTexts(order: PastOrder, storePhone = ''): HeaderTexts {
+  const date = getOrderDate(order);
+  const purchase = {
+    title: t('profile.orderHistory.receipt.purchaseTitle'),
+    subtitle: t('profile.orderHistory.receipt.purchaseSubtitle'),
+  };
+  switch (getTransactionType(order)) {
+    case 'CANCELLED':
+      return {
+        title: t('profile.orderHistory.receipt.cancelledTitle'),
+        topLine: t('profile.orderHistory.receipt.cancelledOn', { date }),
+      };
+    case 'RETURNED':
+      return {
+        title: t('profile.orderHistory.receipt.returnTitle'),
+        subtitle: t('profile.orderHistory.receipt.returnSubtitle'),
+        topLine: t('profile.orderHistory.receipt.returnedOnDate', { date }),
+      };
+    case 'PURCHASED':
+      return { ...purchase, topLine: t('profile.orderHistory.receipt.purchasedOnInStoreDate', { date }) };
+    default:
+      return {
+        ...purchase,
+        topLine: t('profile.orderHistory.receipt.purchasedOn', { date }),
+        bottomLine: getDeliveryLine(order, storePhone),
+      };
+  }
+}
+
+/** Wallets and payment pages have gone by several names. */
+const WALLETS: Record<string, 'paypal' | 'klarna' | 'applepay' | 'giftCard'> = {
+  [BasketPaymentTypes.GiftCard]: 'giftCard',
+  [BasketPaymentTypes.PayPal]: 'paypal',
+  paypal: 'paypal',
+  [BasketPaymentTypes.Multipay]: 'klarna',
+  klarna_account: 'klarna',
+  'Pay over time with Klarna.': 'klarna',
+  [BasketPaymentTypes.ApplePay]: 'applepay',
+  applepay: 'applepay',
+  'Apple Pay': 'applepay',
+};
+
+function namePayment({ payment_method_id: method, payment_card: card = {} }: Payment, component?: string): string {
+  if (method === BasketPaymentTypes.CreditCard) {
+    const { card_type: type = '', number_last_digits: digits, masked_number: masked = '' } = card;
+    const brand = type.charAt(0).toUpperCase() + type.slice(1).toLowerCase();
+    return words(brand, t('profile.orderHistory.receipt.ending'), digits ?? masked.slice(-4));
+  }
+  // Orders that were paid on a payment page tell its name apart.
+  const wallet = WALLETS[method] ?? WALLETS[component ?? ''];
+  return t(`profile.orderHistory.receipt.${wallet ?? 'cash'}`);
+}
+
+/** How an online order was paid; "" for others. */
+export function getPaymentLine(order: PastOrder): string {
+  const { c_isStoreOrder, payment_instruments: payments = [], c_Adyen_paymentMethod: component } = order;
+  if (c_isStoreOrder || !payments.length) return '';
+  const state = getTransactionType(order);
+  const prefix = state === 'RETURNED' ? 'returnedBy' : state === 'CANCELLED' ? 'cancelledBy' : 'paymentBy';
+  const names = new Set(payments.map((payment) => namePayment(payment, component)));
+  return `${t(`profile.orderHistory.receipt.${prefix}`)} ${[...names].join(' & ')}`;
+}
+
+function readJson(text: string | undefined): unknown {
+  try {
+    return text ? JSON.parse(text) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+interface LineStatus {
+  statusID?: string | number;
+  trackingNumber?: string;
+}
+
+/** The latest thing that happened to a line, if the stores' system has told anything. */
+function getLineStatus({ c_OMNIStatuses }: Line): LineStatus | undefined {
+  const statuses = readJson(c_OMNIStatuses);
+  return Array.isArray(statuses) ? ((statuses[0] as LineStatus | null) ?? undefined) : undefined;
+}
+
+/** Lines that went back or never came count negative. */
+export function getLineSign(line: Line): 1 | -1 {
+  return ['8500', '9000'].includes(String(getLineStatus(line)?.statusID)) ? -1 : 1;
+}
+
+/** The receipt of the purchase that a returned line belongs to. */
+export function getOriginalReceipt({ c_OMNIRefundDetail }: Line): string | undefined {
+  const detail = readJson(c_OMNIRefundDetail);
+  return typeof detail === 'object' && detail !== null ? Object.keys(detail)[0] : undefined;
+}
+
+interface Parcel {
+  number: string;
+  address: string;
+}
+
+/** The parcels that can be followed, each with the carrier's page. */
+export function getParcels(order: PastOrder): Parcel[] {
+  const { c_OMNIStatus, c_trackingLinks = [], product_items = [], shipments } = order;
+  const isByCourier = /same day/i.test(shipments?.[0]?.shipping_method?.id ?? '');
+  if (!c_OMNIStatus || isByCourier) return [];
+  const addresses = [c_trackingLinks].flat();
+  const numbers = [...new Set(product_items.map((line) => getLineStatus(line)?.trackingNumber ?? ''))].filter(Boolean);
+  return numbers.flatMap((number) => {
+    const own = addresses.find((address) => address.endsWith(number));
+    const address = own ?? (numbers.length === 1 ? addresses[0] : undefined);
+    return address ? [{ number, address }] : [];
+  });
+}
+
+interface Totals {
+  subtotal: number;
+  taxes: number;
+  total: number;
+}
+
+/** After returns where the stores' system has counted them, else as ordered. */
+export function getTotals(order: PastOrder): Totals {
+  const { product_sub_total: subtotal = 0, tax_total: taxes = 0, order_total: total = 0 } = order;
+  if (order.c_OMNIOrderTotal && order.c_OMNIOrderTotal > 0) {
+    return {
+      subtotal: order.c_OMNIOrderSubTotal ?? subtotal,
+      taxes: order.c_OMNIOrderTaxTotal ?? taxes,
+      total: order.c_OMNIOrderTotal,
+    };
+  }
+  const sign = getTransactionType(order) === 'RETURNED' ? -1 : 1;
+  return { subtotal: sign * subtotal, taxes: sign * taxes, total: sign * total };
+}
+
+/** What promotions, coupons and points have taken off the whole order. */
+export function getOrderDiscount({ order_price_adjustments: adjustments = [] }: PastOrder): number {
+  const sum = adjustments.reduce((total, { price }) => total + Math.abs(price), 0);
+  // Sums of cents have digits behind them, which a price cuts off.
+  return Math.round(sum * 100) / 100;
+}
+
+interface CouponRow {
+  label: string;
+  price?: number;
+}
+
+/** Under the last product: what has reduced it, else the coupons of the order. */
+export function getCouponRows(order: PastOrder): CouponRow[] {
+  const coupon = t('cart.coupon.coupon');
+  const last = order.product_items?.at(-1);
+  const reductions = last?.price_adjustments ?? [];
+  if (last && reductions.some(({ price }) => price)) {
+    return reductions.map(({ applied_discount, price }) => {
+      const type = applied_discount?._type ?? coupon;
+      return { label: `${type.charAt(0).toUpperCase()}${type.slice(1)} (x${last.quantity})`, price };
+    });
+  }
+  if (!order.coupon_items?.length) return [];
+  return (order.order_price_adjustments ?? []).map(({ coupon_code, item_text, price }) => ({
+    label: `${coupon}: ${coupon_code ?? item_text ?? ''} (x1)`,
+    price: price || undefined,
+  }));
+}

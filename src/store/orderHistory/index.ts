@@ -1,0 +1,99 @@
+import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import type { PastOrder } from '@/domain/order';
+import { getOrders, ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
+
+import type { AppDispatch, RootState } from '..';
+import { stageReached } from '../checkout/stage';
+import { customerLeft } from '../customerLeft';
+import { isNewestRequest, isUnderWay, takeAnswers, type WithRequests } from '../requests';
+import { STATUS, type Status } from '../status';
+import { addToastI18n } from '../toasts';
+
+interface OrderHistoryState extends WithRequests {
+  /** All that have been read, the latest first, without the failed ones. */
+  orderHistory: PastOrder[];
+  /** How many the shop has, failed ones included. */
+  orderTotalLength: number;
+  /** Where the next page begins, failed orders counted. */
+  nextStart: number;
+  /** The order whose receipt is open. */
+  activeOrder: PastOrder | null;
+  status: Status;
+}
+
+const initialState: OrderHistoryState = {
+  orderHistory: [],
+  orderTotalLength: 0,
+  nextStart: 0,
+  activeOrder: null,
+  status: STATUS.DEFAULT,
+  requests: {},
+};
+
+const KIND = 'page';
+type Slot = Pick<RootState, 'orderHistory'>;
+
+/** Whether the next page is still to come; true before the first. */
+export const selectHasMoreOrders = ({ orderHistory: { nextStart, orderTotalLength } }: Slot): boolean =>
+  !nextStart || nextStart < orderTotalLength;
+
+/** Reads the next page of orders. One at a time; does nothing once all are there. */
+export const fetchOrderHistory = createAsyncThunk<
+  Pick<OrderHistoryState, 'orderHistory' | 'orderTotalLength' | 'nextStart'>,
+  void,
+  { state: RootState; dispatch: AppDispatch }
+>(
+  'orderHistory/fetch',
+  async (_, { dispatch, getState, requestId }) => {
+    let start = getState().orderHistory.nextStart;
+    try {
+      // A page of nothing but failed orders would leave the customer with a list that doesn't grow.
+      for (;;) {
+        const { orders, total } = await getOrders(start);
+        start += ORDERS_PER_PAGE;
+        const orderHistory = orders.filter(({ status }) => status !== 'failed');
+        if (orderHistory.length || start >= total) return { orderHistory, orderTotalLength: total, nextStart: start };
+      }
+    } catch (error) {
+      if (isNewestRequest(getState().orderHistory, requestId)) {
+        dispatch(addToastI18n('OrderHistoryAction', 'handleNetworkResponse', error));
+      }
+      throw error;
+    }
+  },
+  { condition: (_, { getState }) => selectHasMoreOrders(getState()) && !isUnderWay(getState().orderHistory, KIND) },
+);
+
+const forgetOrders = ({ activeOrder }: OrderHistoryState): OrderHistoryState => ({ ...initialState, activeOrder });
+
+const orderHistorySlice = createSlice({
+  name: 'orderHistory',
+  initialState,
+  reducers: {
+    setActiveOrder(state, { payload }: PayloadAction<PastOrder>) {
+      state.activeOrder = payload;
+    },
+    /** The open receipt keeps its order. */
+    clearOrderHistory: forgetOrders,
+  },
+  extraReducers: (builder) => {
+    builder
+      .addCase(customerLeft, () => initialState)
+      // A new order goes on top, a cancelled one goes.
+      .addCase(stageReached, forgetOrders);
+    takeAnswers(builder, fetchOrderHistory, {
+      kind: KIND,
+      status: 'status',
+      answered: (state, { payload: { orderHistory, ...place } }) => {
+        // Orders that were placed meanwhile have moved the former ones on into this page.
+        const known = new Set(state.orderHistory.map(({ order_no }) => order_no));
+        state.orderHistory.push(...orderHistory.filter(({ order_no }) => !known.has(order_no)));
+        Object.assign(state, place);
+      },
+    });
+  },
+});
+
+export const { setActiveOrder, clearOrderHistory } = orderHistorySlice.actions;
+export const orderHistoryReducer = orderHistorySlice.reducer;

@@ -1,0 +1,73 @@
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+
+const { app, m } = setUpSandboxApp(() => ({
+  ...jest.requireActual<typeof import('..')>('..'),
+  ...jest.requireActual<typeof import('.')>('.'),
+  ...jest.requireActual<typeof import('../customerLeft')>('../customerLeft'),
+  ...jest.requireActual<typeof import('../toasts')>('../toasts'),
+}));
+
+const slot = () => m.store.getState().orderHistory;
+const numbers = () => slot().orderHistory.map(({ order_no }) => order_no);
+const load = () => m.store.dispatch(m.fetchOrderHistory());
+const starts = () =>
+  app.sentTo('PaginatedOrders').map(({ path }) => new URLSearchParams(path.split('?')[1]).get('start'));
+
+async function enterAs(email: string) {
+  const { list, shopperSessions } = app.sandbox.world.customers;
+  const customer = list.find((one) => one.email === email)!;
+  await app.enterShop();
+  shopperSessions.set('guest', { ...shopperSessions.get('guest')!, customerId: customer.id, customer });
+}
+
+beforeEach(async () => {
+  await app.reset();
+  m.store.dispatch(m.customerLeft());
+  m.store.dispatch(m.ToastReset());
+  await enterAs('tier2@example.com');
+});
+
+it('reads page after page, each once, and leaves out failed orders', async () => {
+  await Promise.all([load(), load()]);
+  expect(numbers()).toHaveLength(9);
+  await load();
+  await load();
+  await load();
+  expect(starts()).toEqual(['0', '10', '20']);
+  expect(new Set(numbers()).size).toBe(slot().orderTotalLength - 1);
+  expect(m.selectHasMoreOrders(m.store.getState())).toBe(false);
+});
+
+it('asks for a page again that did not come, and says so', async () => {
+  await load();
+  app.cutAfter(0);
+  await load();
+  expect([slot().status, m.store.getState().app.toasts.length]).toEqual(['ERROR', 1]);
+  app.cutAfter(Infinity);
+  await load();
+  expect(starts()).toEqual(['0', '10']);
+  expect(numbers().length).toBeGreaterThan(15);
+});
+
+it('lists no order twice when a new one has moved the others on', async () => {
+  await load();
+  const { pastOrders } = app.sandbox.world;
+  pastOrders.unshift({ ...pastOrders.find(({ email }) => email === 'tier2@example.com')!, number: '7649999' });
+  await load();
+  expect(new Set(numbers()).size).toBe(numbers().length);
+});
+
+it('looks past a page of failed orders', async () => {
+  const { pastOrders } = app.sandbox.world;
+  for (const order of pastOrders.filter(({ email }) => email === 'tier2@example.com').slice(0, 10))
+    order.state = 'failed';
+  await load();
+  expect(numbers()).toHaveLength(10);
+});
+
+it('drops a page that arrives after the customer has left', async () => {
+  const reading = load();
+  m.store.dispatch(m.customerLeft());
+  await reading;
+  expect(slot()).toMatchObject({ orderHistory: [], orderTotalLength: 0, status: 'DEFAULT' });
+});
