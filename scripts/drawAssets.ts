@@ -274,7 +274,7 @@ const greeting = (face: Face, text: string) =>
         480,
         rect(390, 480, CERISE),
         `<circle cx="352" cy="36" r="96" fill="#F553B0"/>`,
-        `<circle cx="24" cy="352" r="118" fill="#D1007C"/>`,
+        `<circle cx="12" cy="392" r="112" fill="#D1007C"/>`,
         `<circle cx="330" cy="316" r="20" fill="#FFB43B"/>`,
         `<circle cx="52" cy="44" r="12" fill="#FFFFFF"/>`,
         word(text, face, 195, 110, 26, '#FFFFFF'),
@@ -427,14 +427,14 @@ async function writeSpinner() {
 async function writeProgrammeLogo() {
   const [width, height, frames] = [351, 66, 28];
   const { parts, width: wordWidth, stroke } = drawWord('halcyra', 'tovrin');
-  const scale = 0.27;
+  const scale = 0.24;
   const drawn = await Promise.all(
     Array.from({ length: frames }, (_, index) => {
       const letters = parts.map(({ x, path }, place) => {
         const progress = Math.min(1, Math.max(0, (index / frames - place * 0.09) / 0.3));
-        return `<path transform="translate(${x} ${-34 * Math.sin(progress * Math.PI)})" d="${path}"/>`;
+        return `<path transform="translate(${x} ${-24 * Math.sin(progress * Math.PI)})" d="${path}"/>`;
       });
-      const name = `<g transform="translate(${(width - wordWidth * scale) / 2} 26) scale(${scale})" fill="none" stroke="#FFFFFF" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round">${letters.join('')}</g>`;
+      const name = `<g transform="translate(${(width - wordWidth * scale) / 2} 23) scale(${scale})" fill="none" stroke="#FFFFFF" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round">${letters.join('')}</g>`;
       const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width * 2}" height="${height * 2}" viewBox="0 0 ${width} ${height}">${rect(width, height, CERISE)}${name}</svg>`;
       return sharp(Buffer.from(svg)).png().toBuffer();
     }),

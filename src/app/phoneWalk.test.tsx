@@ -98,6 +98,18 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByText('First in line', {}, LONG);
   checkScreen();
 
+  await press('Rewards', 'tab');
+  await screen.findByText('Birthday gift', {}, LONG);
+  checkScreen();
+  await act(async () => void fireEvent.press(screen.getByTestId('reward-birthday')));
+  await screen.findByTestId('reward-code', {}, LONG);
+  checkScreen();
+  await press('Close');
+  await act(async () => void fireEvent.press(screen.getByText('Points History')));
+  await screen.findAllByText('Purchase', {}, LONG);
+  checkScreen();
+  await press('Close');
+
   await press('Shop', 'tab');
   await press('Shop Category - Dresses');
   const [tile] = await screen.findAllByLabelText(/-Product$/, {}, LONG);

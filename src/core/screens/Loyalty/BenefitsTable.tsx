@@ -1,7 +1,6 @@
-import { ImageBackground, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
-import paper from '@/assets/loyalty/paper_texture.png';
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
@@ -13,6 +12,7 @@ import { getLevelNames, progressMarks } from '@/utilities/loyalty';
 
 import { Accordion } from './Accordion';
 import { LineIcon } from './LineIcon';
+import { PaperGround } from './PaperGround';
 
 /** What a tier gets: an amount, the benefit as such (true), or nothing. */
 type Cell = string | boolean;
@@ -67,7 +67,7 @@ export function BenefitsTable() {
       <Text role="heading" style={styles.mainTitle}>
         {mergedTranslator.t('profile.loyalty.benefits.mainTitle')}
       </Text>
-      <ImageBackground source={isTovrin() ? paper : undefined} style={styles.ground}>
+      <PaperGround style={styles.ground}>
         <View style={styles.cells}>
           {tiers.map((tier, index) => (
             <View key={tier} style={[styles.tier, { backgroundColor: TIER_COLORS[index]!.box }]}>
@@ -102,7 +102,7 @@ export function BenefitsTable() {
             )),
           }))}
         />
-      </ImageBackground>
+      </PaperGround>
     </View>
   );
 }

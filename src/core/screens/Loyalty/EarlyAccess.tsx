@@ -103,7 +103,7 @@ const styles = BrandStyleSheet.create({
   },
   caption: { ...textStyles.body, ...ink },
   title: { ...textStyles.headline, ...ink, flexShrink: 1 },
-  seeAll: { ...textStyles.body, ...ink, tovrin: { textTransform: 'uppercase' } },
+  seeAll: { ...textStyles.body, ...ink, flexShrink: 0, tovrin: { textTransform: 'uppercase' } },
   tiles: { flexDirection: 'row', gap: 10, paddingHorizontal: MARGIN, paddingBottom: DEVICE_HEIGHT * 0.02 },
   tile: { width: WIDTH, gap: 3 },
   picture: { width: WIDTH, height: HEIGHT },

@@ -58,12 +58,12 @@ export const EarnBeforeScreen = () => (
 export const SubscribeEmailSuccess = () => (
   <InfoPage
     icon="mail"
-    title={countryTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.successMessage')}
+    message={countryTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.successMessage')}
   />
 );
 
 export const SmsOptInSuccess = () => (
-  <InfoPage icon="message" title={countryTranslator.t('profile.loyalty.waysToEarnPoints.smsOptIn.successMessage')} />
+  <InfoPage icon="message" message={countryTranslator.t('profile.loyalty.waysToEarnPoints.smsOptIn.successMessage')} />
 );
 
 const ink = { color: COLORS.BRAND_PRIMARY_BLACK } as const;

@@ -11,13 +11,15 @@ import { LineIcon, type LineIconName } from './LineIcon';
 interface InfoPageProps {
   icon?: LineIconName;
   title?: string;
+  /** In place of a title and texts: what has just been done. */
+  message?: string;
   text?: string;
   finePrint?: ReactNode;
   children?: ReactNode;
 }
 
 /** A page of the rewards tab that explains one thing, somewhat above the middle of the window. */
-export const InfoPage = ({ icon, title, text, finePrint, children }: InfoPageProps) => (
+export const InfoPage = ({ icon, title, message, text, finePrint, children }: InfoPageProps) => (
   <ScrollView
     contentContainerStyle={styles.page}
     showsVerticalScrollIndicator={false}
@@ -29,6 +31,11 @@ export const InfoPage = ({ icon, title, text, finePrint, children }: InfoPagePro
       {title ? (
         <Text role="heading" style={styles.title}>
           {title}
+        </Text>
+      ) : null}
+      {message ? (
+        <Text role="status" style={styles.message}>
+          {message}
         </Text>
       ) : null}
     </View>
@@ -52,6 +59,7 @@ const styles = BrandStyleSheet.create({
   },
   head: { alignItems: 'center', gap: DEVICE_HEIGHT * 0.016 },
   title: { ...textStyles.headline, ...ink, tovrin: { textTransform: 'uppercase' } },
+  message: { ...textStyles.headline, ...ink },
   text: { ...textStyles.lead, ...ink },
   finePrint: { ...textStyles.small, color: COLORS.DEVILS_GREY, textAlign: 'center' },
 });

@@ -5,9 +5,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { KEYS } from '@/constants/navigation';
+import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { FittingText } from '@/core/components/text/FittingText';
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
@@ -44,6 +45,8 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
   const enrollmentDate = useAppSelector(({ loyaltyCore }) => loyaltyCore.enrollmentDate);
   const [isCodeShown, setCodeShown] = useState(false);
   const nextTier = getNextTier(levelTier, qualifyingPoints);
+  // Also for keeping the highest tier.
+  const hasMoreToEarn = qualifyingPoints < MAXIMUM_TIER_POINTS;
 
   return (
     <View style={styles.member}>
@@ -64,17 +67,22 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
         <LineIcon name="code" size={40} />
       </Pressable>
       <View style={styles.buttons}>
-        {SECTIONS.map((section) => (
-          <QAVButtonWithIcon
-            key={section}
-            variant="outline"
-            label={baseTranslator.t(`profile.loyalty.scrollButtons.${section}`)}
-            onPress={() => onPressSection(section)}
-            containerStyle={styles.button}
-            labelStyle={styles.buttonLabel}
-            testID={`loyalty-to-${section}`}
-          />
-        ))}
+        {SECTIONS.map((section) => {
+          const label = baseTranslator.t(`profile.loyalty.scrollButtons.${section}`);
+          return (
+            <Button
+              key={section}
+              variant="outline"
+              accessibilityLabel={label}
+              onPress={() => onPressSection(section)}
+              containerStyles={styles.buttonPlace}
+              buttonStyles={styles.button}
+              testID={`loyalty-to-${section}`}
+            >
+              <FittingText style={styles.buttonLabel}>{label}</FittingText>
+            </Button>
+          );
+        })}
       </View>
 
       <Text style={styles.caption}>{baseTranslator.t('profile.loyalty.yourPoints')}</Text>
@@ -95,7 +103,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
         {getLevelNames()[getLevelNumber(levelTier)]}
       </Text>
       <TierProgress qualifyingPoints={qualifyingPoints} />
-      <View style={styles.line} />
+      {hasMoreToEarn && <View style={styles.line} />}
 
       {nextTier && (
         <Text style={styles.missing}>
@@ -105,7 +113,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
           })}
         </Text>
       )}
-      {qualifyingPoints < MAXIMUM_TIER_POINTS && (
+      {hasMoreToEarn && (
         <Pressable
           role="button"
           onPress={() => navigation.navigate(KEYS.EARN_BEFORE)}
@@ -143,8 +151,9 @@ const styles = BrandStyleSheet.create({
   name: { ...textStyles.headline, ...ink, ...brandCase },
   caption: { ...textStyles.small, ...ink },
   buttons: { flexDirection: 'row', gap: 8, marginBottom: 28 },
-  button: { flex: 1, width: 'auto', minHeight: 44, marginVertical: 0, paddingHorizontal: 2, borderWidth: 0.5 },
-  buttonLabel: { ...textStyles.small, ...ink, letterSpacing: 0, ...brandCase },
+  buttonPlace: { flex: 1 },
+  button: { width: '100%', minHeight: 44, marginVertical: 0, paddingHorizontal: 4, borderWidth: 0.5 },
+  buttonLabel: { ...textStyles.small, ...ink, ...brandCase, textAlign: 'center' },
   points: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', marginTop: 8 },
   number: { ...textStyles.headline, ...ink },
   link: { ...textStyles.body, ...ink },

@@ -1,10 +1,10 @@
 import { Modal, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { EligibleReward } from '@/domain/loyalty';
 import { baseTranslator } from '@/localisation';
@@ -21,7 +21,7 @@ interface RewardDetailProps {
 }
 
 /** What the app says about a reward that comes without texts of its own. */
-function getOwnTexts(reward: EligibleReward): { title: string; text?: string; finePrint: string } {
+function getOwnTexts(reward: EligibleReward): { title?: string; text?: string; finePrint?: string } {
   const kind = getRewardKind(reward);
   if (kind === 'double') {
     return {
@@ -31,6 +31,8 @@ function getOwnTexts(reward: EligibleReward): { title: string; text?: string; fi
       finePrint: baseTranslator.t('profile.loyalty.rewardsDoublePoints.finePrint'),
     };
   }
+  // A discount with a code of its own.
+  if (!kind) return { title: reward.desc, text: reward.text };
   const texts = kind === 'shipping' ? 'rewardsFreeShipping' : 'rewardsRedeemPoints';
   return {
     title: baseTranslator.t(`profile.loyalty.${texts}.title`),
@@ -41,16 +43,13 @@ function getOwnTexts(reward: EligibleReward): { title: string; text?: string; fi
 
 /** All about a reward over the whole window, with its code if it has one. */
 export function RewardDetail({ reward, visible, onRequestClose }: RewardDetailProps) {
-  const insets = useSafeAreaInsets();
   const own = getOwnTexts(reward);
   const { id, mainTextLine2, finePrintLine2 } = reward;
   return (
     <Modal visible={visible} onRequestClose={onRequestClose} animationType="slide" statusBarTranslucent>
-      <View style={[styles.screen, { paddingTop: insets.top + 12 }]} aria-modal>
-        <View style={styles.close}>
-          <CloseButton onPress={onRequestClose} strokeWidth={1} />
-        </View>
-        <ScrollView contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + DEVICE_HEIGHT * 0.1 }]}>
+      <View style={styles.screen} aria-modal>
+        <HeaderProfile rightIcon={<CloseButton onPress={onRequestClose} />} style={styles.header} />
+        <ScrollView contentContainerStyle={styles.content}>
           <LineIcon name={getRewardIcon(reward)} size={40} />
           <Text role="heading" style={styles.title}>
             {reward.title || reward.modalTitle || own.title}
@@ -75,7 +74,7 @@ const ink = { color: COLORS.BRAND_PRIMARY_BLACK, textAlign: 'center' } as const;
 
 const styles = BrandStyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE, kestrine: { backgroundColor: COLORS.BEIGE_CREAM_LIGHT } },
-  close: { alignItems: 'flex-end', paddingHorizontal: DEVICE_WIDTH * 0.048 },
+  header: { backgroundColor: COLORS.TRANSPARENT },
   content: {
     flexGrow: 1,
     alignItems: 'center',
@@ -83,6 +82,7 @@ const styles = BrandStyleSheet.create({
     gap: 18,
     paddingHorizontal: DEVICE_WIDTH * 0.09,
     paddingTop: 16,
+    paddingBottom: DEVICE_HEIGHT * 0.1,
   },
   title: { ...textStyles.headline, ...ink, tovrin: { textTransform: 'uppercase' } },
   text: { ...textStyles.lead, ...ink },

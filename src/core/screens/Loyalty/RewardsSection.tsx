@@ -1,9 +1,7 @@
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { useState } from 'react';
-import { ImageBackground, Pressable, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 
-import paper from '@/assets/loyalty/paper_texture.png';
-import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { KEYS } from '@/constants/navigation';
@@ -17,6 +15,7 @@ import { useAppSelector } from '@/store';
 import { getRewardKind, type RewardKind } from '@/utilities/loyalty';
 
 import { LineIcon } from './LineIcon';
+import { PaperGround } from './PaperGround';
 import { RewardDetail } from './RewardDetail';
 import { getRewardIcon } from './rewardKinds';
 
@@ -26,7 +25,8 @@ interface RewardsSectionProps {
 
 /** The member's rewards, two side by side. */
 export function RewardsSection({ navigation }: RewardsSectionProps) {
-  const rewards = useAppSelector(({ loyaltyCore }) => loyaltyCore.eligibleRewards);
+  const eligible = useAppSelector(({ loyaltyCore }) => loyaltyCore.eligibleRewards);
+  const rewards = eligible.filter(({ text }) => text);
   const [opened, setOpened] = useState<EligibleReward>();
   const [isOpen, setOpen] = useState(false);
 
@@ -39,21 +39,20 @@ export function RewardsSection({ navigation }: RewardsSectionProps) {
     setOpen(true);
   };
 
+  if (!rewards.length) return null;
   return (
-    <ImageBackground source={isTovrin() ? paper : undefined} style={styles.section}>
+    <PaperGround style={styles.section}>
       <Text role="heading" style={styles.title}>
         {baseTranslator.t('profile.loyalty.enjoyYourRewardsTitle').replace(/\s*\n\s*/, '\n')}
       </Text>
       <View style={styles.grid}>
-        {rewards
-          .filter(({ text }) => text)
-          .map((reward, index) => (
-            <RewardTile key={reward.id ?? index} reward={reward} onPress={() => open(reward)} />
-          ))}
+        {rewards.map((reward, index) => (
+          <RewardTile key={reward.id ?? index} reward={reward} onPress={() => open(reward)} />
+        ))}
       </View>
       {/* Keeps its texts while it slides away. */}
       {opened && <RewardDetail reward={opened} visible={isOpen} onRequestClose={() => setOpen(false)} />}
-    </ImageBackground>
+    </PaperGround>
   );
 }
 

@@ -1,0 +1,78 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import type { EligibleReward } from '@/domain/loyalty';
+import { setItem } from '@/platform/keyValueStore';
+import { SF_IDP } from '@/services/http/SF_IDP';
+import { store } from '@/store';
+
+import { formatDay, formatPoints } from './PointsHistoryScreen';
+import { RewardDetail } from './RewardDetail';
+import { SmsOptInScreen } from './SmsOptInScreen';
+
+it.each([
+  [10_499, '+ 10k pts'],
+  [10_500, '+ 11k pts'],
+  [9999, '+ 9999 pts'],
+  [1, '+ 1 pt'],
+  [0, '0 pt'],
+  [-1, '- 1 pt'],
+  [-10_000, '- 10000 pts'],
+  [undefined, ''],
+  [NaN, ''],
+])('writes %s points of the history as "%s"', (points, text) => {
+  expect(formatPoints(points)).toBe(text);
+});
+
+it.each([
+  ['12/17/2026', '12/17/2026'],
+  ['3-1-2024', '03/01/2024'],
+  ['13/01/2024', ''],
+  [undefined, ''],
+])('heads the history of the day "%s" with "%s"', (day, text) => {
+  expect(formatDay(day)).toBe(text);
+});
+
+const bare: EligibleReward = { text: 'Double points days' };
+it.each<[string, EligibleReward, string[]]>([
+  ['double points', bare, ['Double-Points Day', 'Double points days']],
+  [
+    'a discount with a code',
+    { id: 'MERCI15', text: '15% off your order', desc: 'Thank you' },
+    ['Thank you', '15% off your order'],
+  ],
+  ['texts of its own', { ...bare, modalTitle: 'Twice as much', mainTextLine1: 'Today' }, ['Twice as much', 'Today']],
+])('tells all about a reward: %s', async (_, reward, texts) => {
+  await render(<RewardDetail reward={reward} visible onRequestClose={jest.fn()} />);
+  for (const text of texts) expect(screen.getByText(text)).toBeTruthy();
+  expect(screen.queryByText(/\{\{|MM\/YY|missing/)).toBeNull();
+  expect(screen.queryByTestId('reward-code')?.props.value).toBe(reward.id);
+});
+
+it('subscribes to text messages only once number and consent are kept', async () => {
+  await setItem('CONTACT_ID', 'contact-1');
+  const patch = jest.spyOn(SF_IDP, 'patch').mockRejectedValue(new Error('down'));
+  const navigate = jest.fn();
+  const props = { navigation: { navigate, isFocused: () => true } } as never;
+  await render(
+    <Provider store={store}>
+      <SmsOptInScreen {...(props as Parameters<typeof SmsOptInScreen>[0])} />
+    </Provider>,
+  );
+  const subscribe = () => act(async () => fireEvent.press(screen.getByTestId('loyalty-sms-subscribe')));
+  const type = (text: string) => fireEvent.changeText(screen.getByTestId('loyalty-sms-phone'), text);
+
+  await type('514555014');
+  await subscribe();
+  expect(patch).not.toHaveBeenCalled();
+
+  await type('5145550142');
+  await subscribe();
+  expect(screen.getByText('Something went wrong, please try again.')).toBeTruthy();
+  expect(navigate).not.toHaveBeenCalled();
+
+  patch.mockResolvedValue({ data: {} } as never);
+  await subscribe();
+  expect(patch.mock.calls.map(([, fields]) => fields)).toContainEqual({ MobilePhone: '(514)555-0142' });
+  expect(navigate).toHaveBeenCalledWith('SmsOptInSuccessModal');
+});
