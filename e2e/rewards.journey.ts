@@ -9,7 +9,7 @@ test('a guest joins in from the rewards tab, shows the code for the till and ear
 }) => {
   const customer = await newCustomer(request);
   await page.goto(address('tovrinCA'));
-  await page.getByTestId('button-close').click();
+  await page.getByTestId('button-close').press('Enter');
   await page.getByRole('tab', { name: 'Rewards' }).click();
   const place = page.getByTestId('loyalty-page');
   // An answer leads to the benefits.
@@ -24,7 +24,7 @@ test('a guest joins in from the rewards tab, shows the code for the till and ear
 
   await page.getByTestId('loyalty-member-code').click();
   await expect(page.getByTestId('barcode')).toHaveText(/^\d{14}$/);
-  await page.getByTestId('button-close').click();
+  await page.getByRole('button', { name: 'Close' }).click();
   await expect(page.getByTestId('barcode')).toBeHidden();
 
   const points = page.getByTestId('loyalty-points');
@@ -36,7 +36,7 @@ test('a guest joins in from the rewards tab, shows the code for the till and ear
   await page.getByTestId('loyalty-email-consent').click();
   await page.getByTestId('loyalty-email-subscribe').click();
   await expect(page.getByRole('status')).toContainText('officially subscribed');
-  await page.getByTestId('button-close').click();
+  await page.getByRole('button', { name: 'Close' }).click();
   await expect(subscribing).toContainText('Completed');
   await expect(points).toHaveText(String(before + 10));
 
