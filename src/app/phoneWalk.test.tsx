@@ -34,6 +34,7 @@ const { m } = setUpSandboxApp(() => {
   return {
     App: jest.requireActual<typeof import('./App')>('./App').App,
     openSavedCards: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'PaymentInfoScreen' })),
+    openProfile: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'ProfileScreen' })),
     putIntoBag: (productId: string) => act(async () => void (await store.dispatch(addProductToCart({ productId })))),
   };
 });
@@ -59,9 +60,9 @@ function checkScreen(): void {
 }
 
 // The navigation library still waits for the end of animations in the old way, the payment component will open
-// card forms in another way from version 3 on, there are no worklets here, and a busy machine is slow.
+// card forms in another way from version 3 on, there are no worklets and no measures here, and a busy machine is slow.
 const KNOWN_COMPLAINTS =
-  /^InteractionManager|^AdyenCheckout\.start|callbacks in the gesture are worklets|Middleware took/;
+  /^InteractionManager|^AdyenCheckout\.start|callbacks in the gesture are worklets|Middleware took|measure\(\) cannot/;
 
 const LONG = { timeout: 15_000 };
 
@@ -184,6 +185,26 @@ it('leads from the start over the bag to an order', async () => {
   await waitFor(() => expect(open).toHaveBeenCalled(), LONG);
   await submitCard();
   await screen.findByText('Visa ending 1111', {}, LONG);
+  checkScreen();
+
+  await m.openProfile();
+  await screen.findByText('Welcome, Priya', {}, LONG);
+  checkScreen();
+  await press('Account settings');
+  await screen.findByText('Priya Raman', {}, LONG);
+  checkScreen();
+  await press('EDIT PERSONAL INFO');
+  await type('profile_first_name_input', 'Pia');
+  checkScreen();
+  await press('UPDATE PROFILE');
+  await screen.findByText('Pia Raman', {}, LONG);
+  await press('Delete account');
+  await screen.findByText('DELETE MY ACCOUNT', {}, LONG);
+  checkScreen();
+  await m.openProfile();
+  await press('Logout');
+  await press('OK');
+  await waitFor(() => expect(screen.queryByText('Welcome, Pia')).toBeNull(), LONG);
   checkScreen();
 
   expect(complaints.filter((text) => !KNOWN_COMPLAINTS.test(text))).toEqual([]);

@@ -333,6 +333,15 @@ test.each(['76400001', '"76400001"', '{"order_no":"76400001"}'])('an older app h
   expect(app.sentTo('orders/null')).toEqual([]);
 });
 
+test('who signs out before the order is paid finds the bag as it was at the next sign-in', async () => {
+  const sku = await fillBag();
+  await m.store.dispatch(m.checkout.payWithComponent(component('paypal')));
+  await m.store.dispatch(m.auth.signOut());
+  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await waitUntil(() => m.cart.selectCartBadge(state()) === 1);
+  expectNothingOrdered(sku);
+});
+
 test('each payment of an order is reported, and nothing of one that has come to nothing', async () => {
   const start = Date.now();
   await fillBag();

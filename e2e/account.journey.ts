@@ -1,0 +1,55 @@
+import { expect, test } from '@playwright/test';
+
+import { address } from './builds';
+import { newCustomer } from './newCustomer';
+
+test('a customer gives her name, chooses French letters, signs out and in again, and deletes the account', async ({
+  page,
+  request,
+}) => {
+  const email = await newCustomer(request);
+  const signIn = async () => {
+    await page.getByTestId('input-email-sign-in-form').fill(email);
+    await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
+    await page.keyboard.press('Enter');
+  };
+  await page.goto(address('tovrinCA'));
+  await signIn();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: 'Account settings' }).click();
+  await page.getByTestId('profile_french_radio_button').click();
+  await expect(page.getByTestId('profile_french_radio_button')).toBeChecked();
+
+  await page.getByTestId('edit-personal-info').click();
+  await page.getByTestId('profile_first_name_input').fill('Élise');
+  await page.getByTestId('profile_last_name_input').fill("O'Brien");
+  await page.getByTestId('profile_phone_input').fill('5145550142');
+  await page.getByTestId('profile_update_profile').click();
+  await expect(page.getByText('Required field')).toBeVisible();
+  await page.getByTestId('profile_birthday_input').click();
+  await page.getByTestId('profile_birthday_selector-year').press('PageUp');
+  await page.getByRole('button', { name: 'Select', exact: true }).click();
+  await page.getByTestId('profile_update_profile').click();
+  await expect(page.getByText("Élise O'Brien")).toBeVisible();
+  await expect(page.getByText('(514)555-0142')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('Welcome, Élise')).toBeVisible();
+  await page.getByTestId('ProfileLogout').click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(page).toHaveURL(/HomeScreen/);
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page.getByText('Élise')).toHaveCount(0);
+  await page.getByTestId('ProfileLogin').click();
+  await signIn();
+
+  await expect(page.getByText('Welcome, Élise')).toBeVisible();
+  await page.getByRole('button', { name: 'Account settings' }).click();
+  await expect(page.getByTestId('profile_french_radio_button')).toBeChecked();
+  await page.getByRole('button', { name: 'Delete account' }).click();
+  await expect(page.getByTestId('delete-account')).toBeDisabled();
+  await page.getByTestId('delete-account-consent').click();
+  await page.getByTestId('delete-account').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete account' }).click();
+  await expect(page.getByText('Your account has been successfully deleted.')).toBeVisible();
+});
