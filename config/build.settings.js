@@ -39,6 +39,7 @@ function defaults(brand, country) {
     OMNI_INVENTORY_BASE_URL: '{sandbox}/gateway/inventory',
     IMAGE_STORE_URL: '{sandbox}/pictures',
     MAPS_URL: '{sandbox}/web',
+    WISHLIST_PUBLIC_URL: `{sandbox}/web/${brand}/{locale}/wishlist/{ID}`,
 
     APP_STORE_URL: '{sandbox}/web/app-store',
     APP_STORE_LISTING_KESTRINE_CA: 'kestrine/id1000000001',

@@ -25,6 +25,7 @@ import parcels from './services/parcels';
 import paymentPages from './services/paymentPages';
 import payments from './services/payments';
 import pictures from './services/pictures';
+import productLists from './services/productLists';
 import records from './services/records';
 import remoteConfig from './services/remoteConfig';
 import shipments from './services/shipments';
@@ -71,6 +72,7 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/shop', baskets],
   ['/shop', shipments],
   ['/shop', addresses],
+  ['/shop', productLists],
   ['/shop', payments],
   ['/shop', orders],
   ['/payment-pages', paymentPages],

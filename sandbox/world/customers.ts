@@ -15,6 +15,15 @@ type Consents = {
   push: boolean;
 };
 
+/** The wishlist is one of them. */
+export type ProductList = {
+  id: string;
+  type: string;
+  public: boolean;
+  /** Oldest first. A sku or a colour each. */
+  items: { id: string; product_id: string }[];
+};
+
 export type Customer = {
   /** At the shop API. */
   id: string;
@@ -40,6 +49,7 @@ export type Customer = {
   /** Subscribed to text messages: +1 and ten digits. */
   smsNumbers: string[];
   addresses: SavedAddress[];
+  productLists: ProductList[];
   /** Roles at the content backend. */
   roles: string[];
   /** Attributes that the app has written on the shop's record, by their own names. */
@@ -264,6 +274,7 @@ export function addCustomer(customers: Customers, { past = [], ...person }: Pers
     isDeleted: false,
     ...person,
     addresses: structuredClone(person.addresses ?? []),
+    productLists: [],
     consents: { KST: consents('KST'), TVR: consents('TVR') },
     membership: {
       id: `0lM${digits(12)}`,

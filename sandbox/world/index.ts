@@ -11,6 +11,7 @@ import type { AppRecord } from './records';
 import type { RestockRequest } from './stock';
 import { createStores } from './stores';
 import type { Catalogue, Categories, Store } from './types';
+import { fillWishlists } from './wishlists';
 
 export type * from './types';
 
@@ -40,11 +41,13 @@ export type World = {
 export function createWorld(): World {
   const categories = createCategories();
   const catalogue = createCatalogue();
+  const customers = createCustomers();
+  fillWishlists(customers, catalogue);
   return {
     catalogue,
     categories,
     stores: createStores(),
-    customers: createCustomers(),
+    customers,
     baskets: [],
     promoCodes: createPromoCodes(),
     orders: [],

@@ -32,6 +32,7 @@ import { getProductBadges } from '@/store/productBadges';
 import { loadUserFromStorage } from '@/store/profile/identity';
 import { fetchProfile } from '@/store/profile/personalInfo';
 import { checkForMaintenance, checkForUpdate } from '@/store/session';
+import { fetchWishlist } from '@/store/wishlist';
 
 import { endPayment } from './endPayment';
 import { need } from './need';
@@ -138,9 +139,17 @@ const profile = need(
   forCustomers(() => dispatch(fetchProfile()).unwrap()),
 );
 
+// A product opened from the home page would show an empty heart.
+const wishlist = need(
+  'The wishlist',
+  forCustomers(async () => {
+    if (!(await dispatch(fetchWishlist()))) throw new Error('The wishlist could not be read.');
+  }),
+);
+
 const badges = need('The product badges', () => dispatch(getProductBadges()));
 
-const needs = [settings, flags, session, openShop, version, payment, bag, roles, profile, badges];
+const needs = [settings, flags, session, openShop, version, payment, bag, roles, profile, wishlist, badges];
 
 async function loadCustomer(): Promise<void> {
   await dispatch(loadUserFromStorage());

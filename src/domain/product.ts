@@ -71,10 +71,14 @@ export interface ShopProduct extends ShopProductFacts {
   image_groups?: ShopImageGroup[];
   product_promotions?: ShopPromotion[];
   inventory?: { stock_level: number };
+  price_after_item_discount?: number;
   c_isGiftCard?: boolean;
   c_isEGiftCard?: boolean;
   c_activePromotionId?: string;
   c_color?: string;
+  /** Of one size only. */
+  c_size?: string;
+  c_length?: string;
   c_colorInv?: ShopColor[];
   /** JSON text: the stock of every size. */
   c_variant_inventories?: string;

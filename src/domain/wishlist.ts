@@ -22,7 +22,7 @@ export interface WishlistEntry {
   displayId: string;
 }
 
-/** A listed product with what its card shows. A product that the shop no longer delivers has no fields. */
+/** A listed product with what its card shows. Of a product that the shop no longer delivers it has only the ids. */
 export interface WishlistItemRecord {
   /** The listed id, as `productId`. */
   id?: string;
@@ -51,6 +51,23 @@ export interface WishlistItemRecord {
   heartCount?: number;
   badges?: BadgeDefinition[];
   isFinalSale?: boolean;
+}
+
+/** A line of the bag on its way to the wishlist. */
+export interface MovedCartItem {
+  /** The line's own id: it leaves the bag once the wishlist has the product. */
+  item_id: string;
+  /** The sku. */
+  productId: string;
+  name?: string;
+  brand?: string;
+  c_refinementColor?: string;
+  price?: number;
+  c_className?: string;
+  c_subClassName?: string;
+  c_departmentName?: string;
+  /** The colour. */
+  c_variationGroupId?: string;
 }
 
 /** Whatever has a heart: the events read name and prices from it. */

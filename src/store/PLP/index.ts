@@ -9,8 +9,7 @@ import { getWishlistCountDisplayValue } from '@/utilities/wishlistCounts';
 import type { AppDispatch, RootState } from '..';
 import { isUnderWay, takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
-import { fetchWishlist } from '../upcoming/wishlist';
-import { heartCounted } from '../wishlist';
+import { fetchWishlist, heartCounted } from '../wishlist';
 
 export { isUnisexCategory } from '@/services/product/search';
 export type { ProductListItem, RefinementFilters };

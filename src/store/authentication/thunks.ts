@@ -36,6 +36,7 @@ import { customerLeft } from '@/store/customerLeft';
 import { loginProfileSetup } from '@/store/profile/identity';
 import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
+import { fetchWishlist } from '@/store/wishlist';
 
 import type { AppDispatch, AppThunk } from '..';
 import { getPushOptIn, serviceCloudCustomerUpdate } from './customerUpdate';
@@ -64,6 +65,7 @@ type Rejecting<Value = FailureDescription> = { dispatch: AppDispatch; rejectValu
 async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
   await loginProfileSetup(dispatch, identity);
   void dispatch(getAllInfoForBasket());
+  void dispatch(fetchWishlist());
   await serviceCloudCustomerUpdate(identity);
   await dispatch(getUserRoles());
   return {

@@ -32,8 +32,8 @@ jest.mock('@/store/cart', () => ({
   ...jest.requireActual('@/store/cart'),
   addProductToCart: (line: unknown) => mockOperation('bag')(line),
 }));
-jest.mock('@/store/upcoming/wishlist', () => ({
-  ...jest.requireActual('@/store/upcoming/wishlist'),
+jest.mock('@/store/wishlist', () => ({
+  ...jest.requireActual('@/store/wishlist'),
   addToWishListAfterLogin: (held: { id: string }) => mockOperation('wishlist')(held.id),
 }));
 jest.mock('@/store/PDP', () => ({

@@ -4,7 +4,7 @@ import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import type { AppThunk } from '@/store';
 import { addProductToCart } from '@/store/cart';
 import { submitRequestNotification } from '@/store/PDP';
-import { addToWishListAfterLogin } from '@/store/upcoming/wishlist';
+import { addToWishListAfterLogin } from '@/store/wishlist';
 
 /** Product-page actions to resume after sign-in. A held wishlist item is kept in the store instead. */
 export interface HeldActions {

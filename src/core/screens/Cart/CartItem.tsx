@@ -20,7 +20,7 @@ import type { ProductPrices } from '@/domain/product';
 import { countryTranslator } from '@/localisation';
 import { useAppDispatch } from '@/store';
 import { removeProductFromCart, updateProductQuantity } from '@/store/cart';
-import { moveCartItemToWishlist } from '@/store/upcoming/wishlist';
+import { moveCartItemToWishlist } from '@/store/wishlist';
 
 import { DeleteItemModal } from './DeleteItemModal';
 import { CircledMinusIcon, CircledPlusIcon, GiftCardRibbon } from './icons';
@@ -65,7 +65,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
         c_className: row.c_className,
         c_subClassName: row.c_subClassName,
         c_departmentName: row.c_departmentName,
-        c_variationGroupId: itemId,
+        c_variationGroupId: row.product_id,
       }),
     );
 

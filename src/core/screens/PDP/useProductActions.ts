@@ -27,8 +27,15 @@ import {
 import { saveOpenedSku } from '@/store/recommendations';
 import { triggerMetricEvent } from '@/store/siteSpect';
 import { fetchBoundsByURL, openSyte, selectSimilarImage } from '@/store/upcoming/visualSearch';
-import { addWishlistItem, removeWishlistItem, resetItems, updateWishlistItem } from '@/store/upcoming/wishlist';
-import { isHeartBusy, isHeartFilled, setItemToAddWhenLoggedIn } from '@/store/wishlist';
+import {
+  addWishlistItem,
+  isHeartBusy,
+  isHeartFilled,
+  removeWishlistItem,
+  resetItems,
+  setItemToAddWhenLoggedIn,
+  updateWishlistItem,
+} from '@/store/wishlist';
 
 import { NOTICE_MS, popUp } from './notices';
 
@@ -178,9 +185,13 @@ export function useProductActions(props: ProductActionsProps) {
   const replaceLine = async (itemId: string, sku: string) => {
     if (params.isWishlistItem) {
       const { entries } = store.getState().wishlist;
+      // What is listed may be a colour whose sizes are listed too.
       const entry =
-        entries.find(({ displayId }) => displayId === itemId) ?? entries.find(({ productId }) => productId === itemId);
-      await dispatch(updateWishlistItem({ idToRemove: entry?.id ?? '', idToAdd: sku }));
+        entries.find(({ productId }) => productId === itemId) ?? entries.find(({ displayId }) => displayId === itemId);
+      if (entry?.id) {
+        const { id: idToRemove, displayId: productId } = entry;
+        await dispatch(updateWishlistItem({ productId, idToRemove, idToAdd: sku }));
+      }
     } else {
       await dispatch(updateCartItem({ itemId, sku, quantity: params.quantity ?? 1 }));
     }
@@ -220,7 +231,7 @@ export function useProductActions(props: ProductActionsProps) {
     const entry = state.wishlist.entries.find(({ displayId }) => displayId === product.id);
     // With another size chosen the heart stays: that size takes the place of the listed one.
     if (selectedSkuId && entry?.id && entry.productId !== selectedSkuId) {
-      void dispatch(updateWishlistItem({ idToRemove: entry.id, idToAdd: selectedSkuId }));
+      void dispatch(updateWishlistItem({ productId: product.id, idToRemove: entry.id, idToAdd: selectedSkuId }));
     } else {
       void dispatch(removeWishlistItem({ product, id: product.id }));
     }

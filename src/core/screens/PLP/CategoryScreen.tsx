@@ -19,7 +19,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import type { ProductListItem } from '@/store/PLP';
 import { fetchSubCategories } from '@/store/shop/subCategories';
 import { STATUS } from '@/store/status';
-import { resetItems } from '@/store/upcoming/wishlist';
+import { resetItems } from '@/store/wishlist';
 
 import { BackdropNotification } from './BackdropNotification';
 import { BASE_HEADER_HEIGHT, CategoryHeader, TITLE_LINE_HEIGHT } from './CategoryHeader';

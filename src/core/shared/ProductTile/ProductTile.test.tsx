@@ -15,8 +15,8 @@ jest.mock('@/store/PDP', () => ({
   ...jest.requireActual('@/store/PDP'),
   fetchProduct: (options: object) => () => mockFetchProduct(options),
 }));
-jest.mock('@/store/upcoming/wishlist', () => ({
-  ...jest.requireActual('@/store/upcoming/wishlist'),
+jest.mock('@/store/wishlist', () => ({
+  ...jest.requireActual('@/store/wishlist'),
   addWishlistItem: (entry: object) => () => mockAdd(entry),
   removeWishlistItem: (entry: object) => () => mockRemove(entry),
 }));

@@ -20,8 +20,13 @@ import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import { fetchProduct } from '@/store/PDP';
 import type { ProductListItem } from '@/store/PLP';
-import { addWishlistItem, removeWishlistItem } from '@/store/upcoming/wishlist';
-import { isHeartBusy, isHeartFilled, setItemToAddWhenLoggedIn } from '@/store/wishlist';
+import {
+  addWishlistItem,
+  isHeartBusy,
+  isHeartFilled,
+  removeWishlistItem,
+  setItemToAddWhenLoggedIn,
+} from '@/store/wishlist';
 
 import { LikeAnimation, type LikeAnimationHandle } from './LikeAnimation';
 import { ProductBadgeComponent, ProductBadgeTitle } from './ProductBadge';
@@ -141,10 +146,8 @@ function useWishlistToggle(product: ProductListItem, navigation: ProductTileProp
       return;
     }
     if (isHeartBusy(state, id)) return;
-    const isFilled = isHeartFilled(state, id);
-    void dispatch(
-      isFilled ? removeWishlistItem({ product, id }) : addWishlistItem({ item: product, id, addFrom: 'PLP' }),
-    );
+    if (isHeartFilled(state, id)) void dispatch(removeWishlistItem({ product, id }));
+    else void dispatch(addWishlistItem({ item: product, id, addFrom: 'PLP' }));
   };
 }
 

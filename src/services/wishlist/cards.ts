@@ -1,0 +1,101 @@
+import { VariationAttributeId } from '@/constants/app';
+import { StockLevelStatus } from '@/constants/products';
+import type { BadgeDefinition, ShopProduct, SkuInventory } from '@/domain/product';
+import type { WishlistEntry, WishlistItemRecord } from '@/domain/wishlist';
+import { LogService } from '@/runtime/LogService';
+import { getBadge, parseLoyaltyObject } from '@/services/product/product';
+import { getByIds } from '@/services/product/ProductService';
+import { getColors, getImageByColor } from '@/services/product/images';
+import { getAttributes, getParsedInventory, getSkus, hasLengths } from '@/services/product/skus';
+
+import { getWishlist } from './productLists';
+
+const isInStock = (inventory: SkuInventory | undefined): boolean =>
+  !!inventory && inventory.stockStatus !== StockLevelStatus.OutOfStock && inventory.stockLevel > 0;
+
+/** Throws when the document says nothing of its stock. */
+export function translateProductToWishlistItem(
+  document: ShopProduct,
+  badges: readonly BadgeDefinition[] = [],
+): WishlistItemRecord {
+  const inventories = getParsedInventory(document.c_variant_inventories);
+  const own = inventories.get(document.id);
+  const { c_color: color, variants, variation_values: values, variation_attributes: attributes } = document;
+  const nameOf = (id: string) => getAttributes(id, attributes)?.get(values?.[id] ?? '');
+
+  const listPrice = document.c_listprice || 0;
+  const salePrice = document.price || listPrice;
+  const promotion = document.product_promotions?.find(
+    ({ promotion_id }) => promotion_id === document.c_activePromotionId,
+  );
+
+  // A listed size has its own stock; a listed colour has that of all its sizes.
+  const isSize = !!values?.size;
+  const stock = isSize ? [own] : [...inventories.values()];
+  const isWithLengths = !!variants && hasLengths(variants);
+  return {
+    id: document.id,
+    productId: document.id,
+    brand: document.brand,
+    name: document.name,
+    color,
+    colorDesc: values ? nameOf(VariationAttributeId.COLOR) : document.c_refinementColor,
+    size: values ? nameOf(VariationAttributeId.SIZE) : document.c_size,
+    length: values ? nameOf(VariationAttributeId.LENGTH) : document.c_length,
+    listPrice,
+    salePrice,
+    promotionPrice: document.price_after_item_discount || promotion?.promotional_price || salePrice,
+    priceMax: document.price_max,
+    c_prices: document.c_prices === undefined ? undefined : parseLoyaltyObject(document.c_prices),
+    imageUrl: getImageByColor(color, document.image_groups),
+    isGiftCard: !!(document.c_isEGiftCard || document.c_isGiftCard),
+    inStock: stock.some(isInStock),
+    isRestock: stock.some((one) => one?.isRestock),
+    isColorInStock: (variants ?? []).some(
+      ({ product_id, variation_values }) => variation_values.color === color && isInStock(inventories.get(product_id)),
+    ),
+    colorsInStock: getColors(document.c_colorInv ?? [], document.image_groups),
+    hasLength: isWithLengths,
+    skus: variants ? getSkus(variants, inventories, color, isWithLengths, attributes) : [],
+    variants,
+    variationAttributes: attributes,
+    heartCount: document.c_heart_count || 1,
+    badges: getBadge(document, badges),
+    isFinalSale: document.c_isFinalSale ?? false,
+  };
+}
+
+/** One product that can't be read must not take the whole list with it. */
+function translate(document: ShopProduct, badges?: readonly BadgeDefinition[]): WishlistItemRecord | undefined {
+  try {
+    return translateProductToWishlistItem(document, badges);
+  } catch (error) {
+    LogService.error('WishlistService', `The product ${document.id} could not be read`, error);
+    return undefined;
+  }
+}
+
+/** A card for each entry. Of what the shop no longer has, the card holds only the ids. */
+export async function getWishlistItems(entries: readonly WishlistEntry[]): Promise<WishlistItemRecord[]> {
+  if (!entries.length) return [];
+  const ids = entries.map(({ productId }) => productId);
+  const { data } = await getByIds(ids, ['variations', 'images', 'prices', 'availability', 'promotions']);
+  const documents = new Map(data.filter(({ variants }) => variants).map((document) => [document.id, document]));
+  return ids.map((id) => {
+    const document = documents.get(id);
+    return (document && translate(document)) ?? { id, productId: id };
+  });
+}
+
+/** The newest entries for the strip under the bag, without what the shop no longer has. */
+export async function getWishlistCarousel(
+  customerId: string,
+  length: number,
+  badges: readonly BadgeDefinition[],
+): Promise<WishlistItemRecord[]> {
+  const { entries } = await getWishlist(customerId, true);
+  const ids = entries.slice(0, length).map(({ productId }) => productId);
+  if (!ids.length) return [];
+  const { data } = await getByIds(ids);
+  return data.flatMap((document) => translate(document, badges) ?? []);
+}

@@ -1,0 +1,119 @@
+import { getBuildSetting } from '@/config/buildSettings';
+import { ProductListType } from '@/constants/products';
+import type { WishlistEntry } from '@/domain/wishlist';
+import { getLocale } from '@/localisation/locale';
+import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { OCAPI } from '@/services/http/OCAPI';
+import { pathSegment } from '@/services/http/pathSegment';
+
+interface ShopListItem {
+  id: string;
+  product_id: string;
+}
+
+/** The shop keeps several kinds of lists for a customer. */
+interface ShopProductList {
+  id: string;
+  type: string;
+  /** Oldest first. */
+  customer_product_list_items?: ShopListItem[];
+  /** What is listed, by the id under which lists and product pages show the product. */
+  c_customerProductListItemsMap?: Record<string, string>;
+}
+
+export interface Wishlist {
+  id: string;
+  /** Newest first. */
+  entries: WishlistEntry[];
+}
+
+const listsPath = (customerId: string) => `/customers/${pathSegment(customerId)}/product_lists`;
+const listPath = (customerId: string, listId: string) => `${listsPath(customerId)}/${pathSegment(listId)}`;
+const itemsPath = (customerId: string, listId: string) => `${listPath(customerId, listId)}/items`;
+
+async function getLists(customerId: string, isFiltered = false): Promise<ShopProductList[]> {
+  const { data } = await OCAPI.get<{ count: number; data?: ShopProductList[] }>(listsPath(customerId), {
+    ...withActivityIndicator(false),
+    params: { shouldFilterWishlistItems: isFiltered },
+  });
+  return data.data ?? [];
+}
+
+const beingCreated = new Map<string, Promise<ShopProductList[]>>();
+
+/** Several requests can find out at the same time that there is no list. Each asks again before it creates one. */
+function createOnce(customerId: string): Promise<ShopProductList[]> {
+  const create = async () => {
+    const lists = await getLists(customerId);
+    if (lists.length) return lists;
+    const list = { type: ProductListType.WishList, public: true };
+    return [(await OCAPI.post<ShopProductList>(listsPath(customerId), list)).data];
+  };
+  const creation = beingCreated.get(customerId) ?? create().finally(() => beingCreated.delete(customerId));
+  beingCreated.set(customerId, creation);
+  return creation;
+}
+
+function toEntries({
+  customer_product_list_items: items = [],
+  c_customerProductListItemsMap: listed = {},
+}: ShopProductList) {
+  const displayIds = new Map(Object.entries(listed).map(([displayId, productId]) => [productId, displayId]));
+  return items
+    .map(({ id, product_id: productId }) => ({
+      id,
+      productId,
+      displayId: Object.hasOwn(listed, productId) ? productId : (displayIds.get(productId) ?? productId),
+    }))
+    .reverse();
+}
+
+/** The customer's wishlist; who has no list at all gets one. `isFiltered` leaves out what the shop hides in the bag. */
+export async function getWishlist(customerId: string, isFiltered = false): Promise<Wishlist> {
+  let lists = await getLists(customerId, isFiltered);
+  if (!lists.length) lists = await createOnce(customerId);
+  const wishlist = lists.find(({ type }) => type === ProductListType.WishList);
+  if (!wishlist) throw new Error(`Wishlist not found for customer id: ${customerId}`);
+  return { id: wishlist.id, entries: toEntries(wishlist) };
+}
+
+const getWishlistId = async (customerId: string, knownId?: string) => knownId || (await getWishlist(customerId)).id;
+
+/** Lists a sku or a colour. Resolves with the shop's ids of the new entry and of its list. */
+export async function addItemToWishlist(
+  customerId: string,
+  productId: string,
+  knownListId?: string,
+): Promise<{ id: string; listId: string }> {
+  const listId = await getWishlistId(customerId, knownListId);
+  const { data } = await OCAPI.post<ShopListItem>(
+    itemsPath(customerId, listId),
+    { product_id: productId, type: 'product' },
+    withActivityIndicator(false),
+  );
+  return { id: data.id, listId };
+}
+
+export async function removeItemFromWishlist(customerId: string, itemId: string, listId: string): Promise<void> {
+  await OCAPI.delete(`${itemsPath(customerId, listId)}/${pathSegment(itemId)}`, {
+    ...withActivityIndicator(false),
+    params: { noHeartCount: false },
+  });
+}
+
+export async function updateWishlistProperty(
+  isPublic: boolean,
+  customerId: string,
+  knownListId?: string,
+): Promise<void> {
+  const listId = await getWishlistId(customerId, knownListId);
+  await OCAPI.patch(listPath(customerId, listId), { public: isPublic });
+}
+
+/** Where others can see the list once it is public. */
+export async function getPublicUrl(customerId: string, knownListId?: string): Promise<string> {
+  const listId = await getWishlistId(customerId, knownListId);
+  return (getBuildSetting('WISHLIST_PUBLIC_URL') ?? '')
+    .replace('{locale}', getLocale())
+    .replace('{ID}', () => encodeURIComponent(listId));
+}

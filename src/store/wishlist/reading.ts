@@ -1,0 +1,109 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+
+import type { WishlistItemRecord } from '@/domain/wishlist';
+import { LogService } from '@/runtime/LogService';
+import { logged } from '@/services/logged';
+import { getWishlistCarousel, getWishlistItems } from '@/services/wishlist/cards';
+import {
+  getPublicUrl as buildPublicUrl,
+  getWishlist,
+  updateWishlistProperty as changeWishlist,
+  type Wishlist,
+} from '@/services/wishlist/productLists';
+
+import type { AppDispatch, AppThunk, RootState } from '..';
+import { isNewestRequest } from '../requests';
+import type { Pagination } from './state';
+
+export type WishlistThunk = { state: RootState; dispatch: AppDispatch };
+
+export const PAGE: Pagination = { currentStartingPoint: 0, itemsPerPage: 10 };
+const STRIP_LENGTH = 20;
+
+export function requireCustomerId({ userProfile }: RootState): string {
+  if (!userProfile.customerID) throw new Error('Only customers who have signed in have a wishlist.');
+  return userProfile.customerID;
+}
+
+export const readWishlist = createAsyncThunk<Wishlist, void, WishlistThunk>(
+  'WishList/fetchWishlist',
+  async (_nothing, { getState, requestId }) => {
+    try {
+      return await getWishlist(requireCustomerId(getState()));
+    } catch (error) {
+      if (isNewestRequest(getState().wishlist, requestId)) {
+        LogService.error('WishList', 'The wishlist could not be read', error);
+      }
+      throw error;
+    }
+  },
+);
+
+type Reading = ReturnType<ReturnType<typeof readWishlist>>;
+let newestRead: Reading;
+
+/** Reads what is listed. Resolves once the slot knows it, also when a newer read has overtaken this one; false on failure. */
+export const fetchWishlist = (): AppThunk<Promise<boolean>> => async (dispatch) => {
+  newestRead = dispatch(readWishlist());
+  for (;;) {
+    const read: Reading = newestRead;
+    const outcome = await read;
+    if (read === newestRead) return readWishlist.fulfilled.match(outcome);
+  }
+};
+
+export const loadCards = createAsyncThunk<
+  WishlistItemRecord[],
+  Pagination & { shouldClearItems?: boolean },
+  WishlistThunk
+>('WishList/fetchWishlistItems', ({ currentStartingPoint: start, itemsPerPage }, { getState }) =>
+  logged('WishList', 'The cards of the wishlist could not be read', () =>
+    getWishlistItems(getState().wishlist.entries.slice(start, start + itemsPerPage)),
+  ),
+);
+
+/** Loads the cards of the page that `pagination` names; with `shouldClearItems` the first ones, in place of all. */
+export const fetchWishlistItems =
+  ({ shouldClearItems = false }: { shouldClearItems?: boolean } = {}): AppThunk<
+    ReturnType<ReturnType<typeof loadCards>>
+  > =>
+  (dispatch, getState) =>
+    dispatch(loadCards({ ...(shouldClearItems ? PAGE : getState().wishlist.pagination), shouldClearItems }));
+
+/** The list, then the present page of cards. Never rejects; resolves with false when one of them is missing. */
+export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk>(
+  'WishList/fetchWishlistScreen',
+  async (_nothing, { dispatch, getState }) => {
+    const isRead = await dispatch(fetchWishlist());
+    // Without a new list the cards of the old one are better than none.
+    if (!isRead && !getState().wishlist.entries.length) return false;
+    const cards = await dispatch(fetchWishlistItems());
+    return isRead && loadCards.fulfilled.match(cards);
+  },
+);
+
+/** The newest entries, for the strip under the bag. */
+export const fetchWishlistCarousel = createAsyncThunk<WishlistItemRecord[], void, WishlistThunk>(
+  'WishList/fetchWishlistCarousel',
+  (_nothing, { getState }) =>
+    logged('WishList', 'The strip under the bag could not be read', async () =>
+      getWishlistCarousel(requireCustomerId(getState()), STRIP_LENGTH, getState().productBadges),
+    ),
+);
+
+/** The address under which others can see the list. */
+export const getPublicUrl = createAsyncThunk<string, void, WishlistThunk>(
+  'WishList/getPublicUrl',
+  (_nothing, { getState }) =>
+    logged('WishList', 'There is no address to share', async () =>
+      buildPublicUrl(requireCustomerId(getState()), getState().wishlist.id),
+    ),
+);
+
+export const updateWishlistProperty = createAsyncThunk<void, boolean, WishlistThunk>(
+  'WishList/updateWishlistProperty',
+  (isPublic, { getState }) =>
+    logged('WishList', 'The list could not be made public', async () =>
+      changeWishlist(isPublic, requireCustomerId(getState()), getState().wishlist.id),
+    ),
+);

@@ -1,0 +1,228 @@
+import { createSlice, type Draft, type PayloadAction } from '@reduxjs/toolkit';
+
+import type { ProductLike, WishlistEntry } from '@/domain/wishlist';
+import { mergedTranslator } from '@/localisation';
+
+import { customerLeft } from '../customerLeft';
+import { isUnderWay, takeAnswers } from '../requests';
+import { STATUS, type Status } from '../status';
+import {
+  addToWishListAfterLogin,
+  addWishlistItem,
+  moveCartItemToWishlist,
+  moveRequest,
+  moveWishlistItemToCart,
+  type Removal,
+  removeProductFromWishlist,
+  removeWishlistItem,
+  splitEntries,
+  updateWishlistItem,
+} from './changes';
+import {
+  fetchWishlistCarousel,
+  fetchWishlistScreen,
+  loadCards,
+  PAGE,
+  readWishlist,
+  updateWishlistProperty,
+} from './reading';
+import { heartRequest, type HeldWishlistItem, type Pagination, type WishlistState } from './state';
+
+const initialState: WishlistState = {
+  requests: {},
+  id: '',
+  entries: [],
+  beingRemoved: [],
+  items: [],
+  pagination: PAGE,
+  wishlistCarousel: { status: STATUS.DEFAULT, items: [], shouldRefresh: false },
+  itemToAddWhenLoggedIn: null,
+  editWishlistItemModal: { status: STATUS.DEFAULT, visible: false, sourceScreen: 'WISHLIST' },
+  isPublic: false,
+  isVisible: false,
+  isSharePopUPOpen: false,
+  status: STATUS.DEFAULT,
+  error: '',
+};
+
+const CARDS = 'cards';
+
+/** Makes the pending pages of cards stale. */
+function forgetCards(state: Draft<WishlistState>, except?: string): void {
+  for (const [kind, request] of Object.entries(state.requests)) {
+    if (kind.startsWith(CARDS) && request !== except) delete state.requests[kind];
+  }
+}
+
+function emptyCards(state: Draft<WishlistState>): void {
+  state.items = [];
+  state.pagination = PAGE;
+}
+
+/** What the shop hasn't confirmed yet stays as the customer has left it. */
+const isPending = (state: Draft<WishlistState>, { displayId }: WishlistEntry) =>
+  isUnderWay(state, heartRequest(displayId));
+
+/** Ends a removal: what was taken off is gone, or comes back. */
+function endRemoval(state: Draft<WishlistState>, { id }: Removal, isGone: boolean): void {
+  const ended = state.beingRemoved.filter(({ displayId }) => displayId === id);
+  state.beingRemoved = state.beingRemoved.filter(({ displayId }) => displayId !== id);
+  if (!isGone) state.entries.push(...ended);
+  state.wishlistCarousel.shouldRefresh = true;
+}
+
+const wishlistSlice = createSlice({
+  name: 'WishList',
+  initialState,
+  reducers: {
+    setItemToAddWhenLoggedIn(state, { payload }: PayloadAction<HeldWishlistItem>) {
+      state.itemToAddWhenLoggedIn = payload;
+    },
+    resetItemToAddWhenLoggedIn(state) {
+      state.itemToAddWhenLoggedIn = null;
+    },
+    handleEditWishlistItemModal(
+      state,
+      {
+        payload: { status, flag, item, screen },
+      }: PayloadAction<{ status?: Status; flag: boolean; item?: ProductLike; screen?: 'WISHLIST' | 'CART' }>,
+    ) {
+      const { sourceScreen } = state.editWishlistItemModal;
+      state.editWishlistItemModal = { status, visible: flag, sourceScreen: screen ?? sourceScreen };
+      state.itemSelected = item;
+    },
+    /** The cards begin again with their first page. */
+    resetItems(state) {
+      emptyCards(state);
+      forgetCards(state);
+      state.status = STATUS.DEFAULT;
+    },
+    updatePagination(state, { payload }: PayloadAction<Pagination>) {
+      state.pagination = payload;
+    },
+    /** The question whether the list may be public. */
+    openModal(state, { payload }: PayloadAction<boolean>) {
+      state.isVisible = payload;
+    },
+    openSharePopup(state, { payload }: PayloadAction<boolean>) {
+      state.isSharePopUPOpen = payload;
+    },
+    clearErrorMessage(state) {
+      state.error = '';
+    },
+  },
+  extraReducers: (builder) => {
+    builder.addCase(customerLeft, () => initialState);
+
+    takeAnswers(builder, readWishlist, {
+      answered: (state, { payload: { id, entries } }) => {
+        const pending = state.entries.filter((entry) => isPending(state, entry));
+        state.id = id;
+        state.entries = [...pending, ...entries.filter((entry) => !isPending(state, entry))];
+      },
+    });
+    takeAnswers(builder, fetchWishlistScreen, {
+      status: 'status',
+      answered: (state, { payload: isComplete }) => {
+        if (!isComplete) state.status = STATUS.ERROR;
+      },
+    });
+    takeAnswers(builder, loadCards, {
+      kind: ({ currentStartingPoint }) => `${CARDS} ${currentStartingPoint}`,
+      status: 'status',
+      started: (state, { meta }) => {
+        if (meta.arg.shouldClearItems) forgetCards(state, meta.requestId);
+      },
+      answered: (state, { payload, meta }) => {
+        if (meta.arg.shouldClearItems) emptyCards(state);
+        const known = new Set(state.items.map(({ id }) => id));
+        state.items.push(...payload.filter(({ id }) => !known.has(id)));
+      },
+    });
+    takeAnswers(builder, fetchWishlistCarousel, {
+      started: ({ wishlistCarousel }) => {
+        wishlistCarousel.status = STATUS.FETCHING;
+        wishlistCarousel.shouldRefresh = false;
+      },
+      answered: ({ wishlistCarousel }, { payload }) => {
+        wishlistCarousel.status = STATUS.SUCCESS;
+        wishlistCarousel.items = payload;
+      },
+      failed: ({ wishlistCarousel }) => {
+        wishlistCarousel.status = STATUS.ERROR;
+      },
+    });
+    takeAnswers(builder, updateWishlistProperty, {
+      answered: (state, { meta }) => {
+        state.isPublic = meta.arg;
+      },
+    });
+
+    takeAnswers(builder, addWishlistItem, {
+      kind: ({ id, productId = id }) => heartRequest(productId),
+      started: (state, { meta }) => {
+        const { id, productId = id } = meta.arg;
+        state.entries.unshift({ productId: id, displayId: productId });
+      },
+      answered: (state, { payload, meta }) => {
+        const entry = state.entries.find(({ id, productId }) => !id && productId === meta.arg.id);
+        if (entry) entry.id = payload.id;
+        state.id = payload.listId;
+        state.wishlistCarousel.shouldRefresh = true;
+      },
+      failed: (state, { meta }) => {
+        state.entries = state.entries.filter(({ id, productId }) => id || productId !== meta.arg.id);
+      },
+    });
+    takeAnswers(builder, removeWishlistItem, {
+      kind: ({ id }) => heartRequest(id),
+      started: (state, { meta: { arg } }) => {
+        const [removed, kept] = splitEntries(state.entries, arg);
+        state.entries = kept;
+        state.beingRemoved.push(...removed);
+        const strip = state.wishlistCarousel;
+        strip.items = strip.items.filter((card) => !removed.some(({ productId }) => productId === card.productId));
+      },
+      answered: (state, { meta }) => endRemoval(state, meta.arg, true),
+      failed: (state, { meta }) => endRemoval(state, meta.arg, false),
+    });
+    takeAnswers(builder, updateWishlistItem, {
+      kind: ({ productId }) => heartRequest(productId),
+      answered: (state, { payload, meta }) => {
+        const { idToRemove, idToAdd, productId: displayId } = meta.arg;
+        const rest = state.entries.filter(({ id }) => id !== idToRemove && id !== payload.id);
+        state.entries = [{ id: payload.id, productId: idToAdd, displayId }, ...rest];
+        state.wishlistCarousel.shouldRefresh = true;
+      },
+    });
+
+    takeAnswers(builder, removeProductFromWishlist, { kind: ({ itemId }) => `removal ${itemId}` });
+    takeAnswers(builder, moveWishlistItemToCart, { kind: ({ item }) => moveRequest(item.id ?? '') });
+    takeAnswers(builder, moveCartItemToWishlist, {
+      kind: ({ item_id }) => moveRequest(item_id),
+      started: (state) => {
+        state.error = '';
+      },
+      // The cards were read before.
+      answered: emptyCards,
+      failed: (state) => {
+        state.error = mergedTranslator.t('checkout.errors.moveToWishlist');
+      },
+    });
+    builder.addCase(addToWishListAfterLogin.fulfilled, (state) => {
+      state.itemToAddWhenLoggedIn = null;
+    });
+  },
+});
+
+export const {
+  setItemToAddWhenLoggedIn,
+  resetItemToAddWhenLoggedIn,
+  handleEditWishlistItemModal,
+  resetItems,
+  updatePagination,
+  openModal,
+  openSharePopup,
+  clearErrorMessage,
+} = wishlistSlice.actions;
+export const wishlistReducer = wishlistSlice.reducer;

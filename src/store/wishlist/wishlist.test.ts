@@ -1,0 +1,202 @@
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+
+function loadApp() {
+  jest.requireActual('@/app/wire');
+  return {
+    store: jest.requireActual<typeof import('@/store')>('@/store').store,
+    auth: jest.requireActual<typeof import('../authentication/AuthenticationSlice')>(
+      '../authentication/AuthenticationSlice',
+    ),
+    cart: jest.requireActual<typeof import('../cart')>('../cart'),
+    PLP: jest.requireActual<typeof import('../PLP')>('../PLP'),
+    wishlist: jest.requireActual<typeof import('.')>('.'),
+    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
+  };
+}
+
+const { app, m } = setUpSandboxApp(loadApp);
+beforeAll(() => m.config.initializeAppConfig());
+
+const slot = () => m.store.getState().wishlist;
+const customer = (email = 'fresh@example.com') =>
+  app.sandbox.world.customers.list.find((one) => one.email === email)!;
+/** What the shop has listed, newest first. */
+const atShop = (email?: string) =>
+  customer(email)
+    .productLists.flatMap(({ items }) => items.map(({ product_id }) => product_id))
+    .reverse();
+const isFilled = (id: string) => m.wishlist.isHeartFilled(m.store.getState(), id);
+const tiles = () => m.store.getState().PLP.productList;
+const tileOf = (id: string) => tiles().find(({ productId }) => productId === id)!;
+const productOf = (id: string) => app.sandbox.world.catalogue.productById.get(id)!;
+const signIn = (email = 'fresh@example.com') =>
+  m.store.dispatch(m.auth.emailSignIn({ email, password: 'Sandbox1!' }));
+
+/** What a tap on the heart of a tile does. */
+function tap(productId: string) {
+  const state = m.store.getState();
+  if (m.wishlist.isHeartBusy(state, productId)) return undefined;
+  const product = tileOf(productId);
+  return isFilled(productId)
+    ? m.store.dispatch(m.wishlist.removeWishlistItem({ product, id: productId }))
+    : m.store.dispatch(m.wishlist.addWishlistItem({ item: product, id: productId, addFrom: 'PLP' }));
+}
+
+const quiet = async () => {
+  let sent = -1;
+  await waitUntil(async () => {
+    if (sent === app.requests.length && !Object.keys(slot().requests).length) return true;
+    sent = app.requests.length;
+    await new Promise((resolve) => setTimeout(resolve, 60));
+    return false;
+  });
+};
+
+beforeEach(async () => {
+  await app.reset();
+  await m.store.dispatch(m.auth.checkSession());
+});
+afterEach(async () => {
+  app.cutAfter(Infinity);
+  await m.store.dispatch(m.auth.signOut());
+  expect(slot()).toMatchObject({ id: '', entries: [], items: [] });
+});
+
+describe('with a list of products', () => {
+  beforeEach(async () => {
+    await signIn();
+    m.store.dispatch(m.PLP.resetPLP());
+    await m.store.dispatch(m.PLP.getProductList({ categoryId: null, searchTerm: '', page: 0 }));
+    await quiet();
+  });
+
+  test('reads that find no list create one together', () => {
+    expect(customer().productLists).toHaveLength(1);
+  });
+
+  test('a heart changes at the touch, and with the shop', async () => {
+    const { productId, heartCount } = tiles()[0]!;
+    const adding = tap(productId);
+    expect([isFilled(productId), tileOf(productId).heartCount]).toEqual([true, heartCount + 1]);
+    await adding;
+    expect(atShop()).toEqual([productId]);
+    expect(productOf(productId).heartCount).toBe(heartCount + 1);
+    const removing = tap(productId);
+    expect([isFilled(productId), tileOf(productId).heartCount]).toEqual([false, heartCount]);
+    await removing;
+    expect(atShop()).toEqual([]);
+    expect(productOf(productId).heartCount).toBe(heartCount);
+  });
+
+  test('a refused heart returns, with its count', async () => {
+    const [kept, refused] = tiles();
+    await tap(kept!.productId);
+    await quiet();
+    app.sandbox.settings.down = ['shop'];
+    await Promise.all([tap(kept!.productId), tap(refused!.productId)]);
+    expect([isFilled(kept!.productId), isFilled(refused!.productId)]).toEqual([true, false]);
+    expect(tileOf(kept!.productId).heartCount).toBe(kept!.heartCount + 1);
+    expect(tileOf(refused!.productId).heartCount).toBe(refused!.heartCount);
+    app.sandbox.settings.down = [];
+  });
+
+  test('after twenty hurried taps, some refused, the customer sees what the shop has', async () => {
+    const before = new Map(tiles().map(({ productId, heartCount }) => [productId, heartCount]));
+    const ids = [...before.keys()].slice(0, 6);
+    app.sandbox.settings.delayMs = 40;
+    for (let count = 0; count < 20; count += 1) {
+      app.sandbox.settings.down = count % 5 === 3 ? ['shop'] : [];
+      void tap(ids[(count * 5 + (count >> 2)) % ids.length]!);
+      await new Promise((resolve) => setTimeout(resolve, 30));
+    }
+    app.sandbox.settings.down = [];
+    await quiet();
+    expect(app.sentTo('/items').length).toBeGreaterThan(10);
+    expect(slot().entries.map(({ productId }) => productId)).toEqual(atShop());
+    expect(slot().beingRemoved).toEqual([]);
+    for (const id of ids) {
+      expect(tileOf(id).heartCount).toBe(before.get(id)! + (isFilled(id) ? 1 : 0));
+      expect(productOf(id).heartCount).toBe(tileOf(id).heartCount);
+    }
+  });
+});
+
+test('a heart pressed before the sign-in is filled after it, once', async () => {
+  const [product] = app.sandbox.world.catalogue.products;
+  const item = { productId: product!.id, name: 'Dress', image: '', heartCount: 1, heartCountDisplay: '' };
+  const held = { item, id: product!.id, addFrom: 'PLP' } as const;
+  m.store.dispatch(m.wishlist.setItemToAddWhenLoggedIn(held));
+  await signIn();
+  for (const _ of [1, 2]) {
+    await m.store.dispatch(m.wishlist.addToWishListAfterLogin(held));
+    await quiet();
+  }
+  expect(atShop()).toEqual([product!.id]);
+  expect(slot().itemToAddWhenLoggedIn).toBeNull();
+});
+
+describe('with a filled wishlist', () => {
+  const email = 'tier2@example.com';
+  beforeEach(async () => {
+    await signIn(email);
+    await m.store.dispatch(m.wishlist.fetchWishlistScreen());
+    await quiet();
+  });
+  const shown = () => slot().items.map(({ id }) => id);
+
+  test('loads page after page; what the shop no longer has keeps its place', async () => {
+    expect(shown()).toEqual(atShop(email).slice(0, 10));
+    const offline = slot().items.filter(({ name }) => !name);
+    expect(offline).toEqual([{ id: '99907001', productId: '99907001' }]);
+    m.store.dispatch(m.wishlist.updatePagination({ currentStartingPoint: 10, itemsPerPage: 10 }));
+    await m.store.dispatch(m.wishlist.fetchWishlistItems());
+    expect(shown()).toEqual(atShop(email).slice(0, 20));
+    await m.store.dispatch(m.wishlist.removeProductFromWishlist({ itemId: '99907001' }));
+    expect(atShop(email)).not.toContain('99907001');
+    expect(shown()).toEqual(atShop(email).slice(0, 10));
+  });
+
+  test('a failed page is told from an empty list', async () => {
+    app.cutAfter(0);
+    m.store.dispatch(m.wishlist.resetItems());
+    await m.store.dispatch(m.wishlist.fetchWishlistScreen());
+    expect(slot().status).toBe('ERROR');
+  });
+
+  test('another size takes the place of the listed one, unless the shop refuses it', async () => {
+    const { variantBySku } = app.sandbox.world.catalogue;
+    const entry = slot().entries.find(({ productId }) => variantBySku.has(productId))!;
+    const other = productOf(entry.displayId).variants.find(({ sku }) => sku !== entry.productId)!.sku;
+    const swap = (idToAdd: string) =>
+      m.store.dispatch(
+        m.wishlist.updateWishlistItem({ productId: entry.displayId, idToRemove: entry.id!, idToAdd }),
+      );
+    await swap('no-such-sku');
+    await quiet();
+    expect(atShop(email)).toContain(entry.productId);
+    await swap(other);
+    await quiet();
+    expect(atShop(email)).toContain(other);
+    expect(atShop(email)).not.toContain(entry.productId);
+    expect(slot().entries.map(({ productId }) => productId)).toEqual(atShop(email));
+  });
+
+  test('moves into the bag and back, also when pressed twice', async () => {
+    const sku = slot().items.find(({ size, inStock }) => size && inStock)!;
+    const move = () => m.store.dispatch(m.wishlist.moveWishlistItemToCart({ item: sku }));
+    await Promise.all([move(), move()]);
+    await quiet();
+    const rows = () => m.cart.selectCartRows(m.store.getState());
+    await waitUntil(() => rows().length > 0);
+    expect(rows().map((row) => [row.productId, row.product_quantity])).toEqual([[sku.productId, 1]]);
+    expect(atShop(email)).not.toContain(sku.productId);
+
+    const { itemId, productId, product_id } = rows()[0]!;
+    const line = { item_id: itemId, productId, c_variationGroupId: product_id };
+    const moveBack = () => m.store.dispatch(m.wishlist.moveCartItemToWishlist(line));
+    await Promise.all([moveBack(), moveBack()]);
+    await quiet();
+    expect(rows()).toEqual([]);
+    expect(atShop(email).filter((id) => id === productId)).toHaveLength(1);
+  });
+});
