@@ -3,9 +3,9 @@ import { StockLevelStatus } from '@/constants/products';
 import type { BadgeDefinition, ShopProduct, SkuInventory } from '@/domain/product';
 import type { WishlistEntry, WishlistItemRecord } from '@/domain/wishlist';
 import { LogService } from '@/runtime/LogService';
+import { getColors, getImageByColor } from '@/services/product/images';
 import { getBadge, parseLoyaltyObject } from '@/services/product/product';
 import { getByIds } from '@/services/product/ProductService';
-import { getColors, getImageByColor } from '@/services/product/images';
 import { getAttributes, getParsedInventory, getSkus, hasLengths } from '@/services/product/skus';
 
 import { getWishlist } from './productLists';

@@ -127,7 +127,7 @@ test('a heart pressed before the sign-in is filled after it, once', async () => 
   const held = { item, id: product!.id, addFrom: 'PLP' } as const;
   m.store.dispatch(m.wishlist.setItemToAddWhenLoggedIn(held));
   await signIn();
-  for (const _ of [1, 2]) {
+  for (let times = 0; times < 2; times += 1) {
     await m.store.dispatch(m.wishlist.addToWishListAfterLogin(held));
     await quiet();
   }

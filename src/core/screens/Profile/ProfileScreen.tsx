@@ -30,7 +30,7 @@ import {
 import { fetchLoyaltyData } from '@/store/loyalty/member';
 import { selectContentRound } from '@/store/network';
 import { fetchProfile } from '@/store/profile/personalInfo';
-import { fetchWishlist } from '@/store/upcoming/wishlist';
+import { fetchWishlist } from '@/store/wishlist';
 
 import { ActionButton } from './ActionButton';
 
