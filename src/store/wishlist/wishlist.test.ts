@@ -18,8 +18,7 @@ const { app, m } = setUpSandboxApp(loadApp);
 beforeAll(() => m.config.initializeAppConfig());
 
 const slot = () => m.store.getState().wishlist;
-const customer = (email = 'fresh@example.com') =>
-  app.sandbox.world.customers.list.find((one) => one.email === email)!;
+const customer = (email = 'fresh@example.com') => app.sandbox.world.customers.list.find((one) => one.email === email)!;
 /** What the shop has listed, newest first. */
 const atShop = (email?: string) =>
   customer(email)
@@ -29,8 +28,7 @@ const isFilled = (id: string) => m.wishlist.isHeartFilled(m.store.getState(), id
 const tiles = () => m.store.getState().PLP.productList;
 const tileOf = (id: string) => tiles().find(({ productId }) => productId === id)!;
 const productOf = (id: string) => app.sandbox.world.catalogue.productById.get(id)!;
-const signIn = (email = 'fresh@example.com') =>
-  m.store.dispatch(m.auth.emailSignIn({ email, password: 'Sandbox1!' }));
+const signIn = (email = 'fresh@example.com') => m.store.dispatch(m.auth.emailSignIn({ email, password: 'Sandbox1!' }));
 
 /** What a tap on the heart of a tile does. */
 function tap(productId: string) {
@@ -168,9 +166,7 @@ describe('with a filled wishlist', () => {
     const entry = slot().entries.find(({ productId }) => variantBySku.has(productId))!;
     const other = productOf(entry.displayId).variants.find(({ sku }) => sku !== entry.productId)!.sku;
     const swap = (idToAdd: string) =>
-      m.store.dispatch(
-        m.wishlist.updateWishlistItem({ productId: entry.displayId, idToRemove: entry.id!, idToAdd }),
-      );
+      m.store.dispatch(m.wishlist.updateWishlistItem({ productId: entry.displayId, idToRemove: entry.id!, idToAdd }));
     await swap('no-such-sku');
     await quiet();
     expect(atShop(email)).toContain(entry.productId);
