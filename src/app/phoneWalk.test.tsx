@@ -33,6 +33,7 @@ const { m } = setUpSandboxApp(() => {
   const { addProductToCart } = jest.requireActual<typeof import('@/store/cart')>('@/store/cart');
   return {
     App: jest.requireActual<typeof import('./App')>('./App').App,
+    openOrders: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'OrderHistoryScreen' })),
     openSavedCards: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'PaymentInfoScreen' })),
     openProfile: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'ProfileScreen' })),
     putIntoBag: (productId: string) => act(async () => void (await store.dispatch(addProductToCart({ productId })))),
@@ -175,6 +176,16 @@ it('leads from the start over the bag to an order', async () => {
   await waitFor(() => expect(open).toHaveBeenCalled(), LONG);
   await submitCard();
   await screen.findByText('Order placed', {}, LONG);
+  checkScreen();
+
+  await m.openOrders();
+  await screen.findByText('#76400001', {}, LONG);
+  checkScreen();
+  await act(async () => void fireEvent.press(screen.getAllByTestId('view_my_order_button')[0]!));
+  await screen.findByText(/^Payment by: Gift card & Visa ending 1111$/, {}, LONG);
+  checkScreen();
+  await press('GET THE RECEIPT BARCODE');
+  await screen.findByTestId('barcode', {}, LONG);
   checkScreen();
 
   await m.openSavedCards();

@@ -81,7 +81,7 @@ const orderHistorySlice = createSlice({
     builder
       .addCase(customerLeft, () => initialState)
       // A new order goes on top, a cancelled one goes.
-      .addCase(stageReached, forgetOrders);
+      .addCase(stageReached, (state, { payload }) => (payload === 'none' ? state : forgetOrders(state)));
     takeAnswers(builder, fetchOrderHistory, {
       kind: KIND,
       status: 'status',

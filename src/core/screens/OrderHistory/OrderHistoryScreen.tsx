@@ -29,14 +29,16 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
   const { orderHistory: orders, nextStart, status } = useAppSelector(({ orderHistory }) => orderHistory);
   const contentRound = useAppSelector(selectContentRound);
   const isFirstPageMissing = !nextStart;
+  // Also while this page waits for its orders: another one of its kind has closed, or an order was placed.
+  const wasEmptied = status === STATUS.DEFAULT;
   const hasFailed = status === STATUS.ERROR;
   useRemoveBottomMenu()(navigation);
 
   const load = useCallback(() => void dispatch(fetchOrderHistory()), [dispatch]);
   useFocusEffect(
     useCallback(() => {
-      if (contentRound && isFirstPageMissing) load();
-    }, [contentRound, isFirstPageMissing, load]),
+      if (contentRound && (wasEmptied || isFirstPageMissing)) load();
+    }, [contentRound, isFirstPageMissing, wasEmptied, load]),
   );
   useEffect(() => () => void dispatch(clearOrderHistory()), [dispatch]);
 

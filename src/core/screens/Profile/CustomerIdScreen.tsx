@@ -1,7 +1,6 @@
 import type { StackScreenProps } from '@react-navigation/stack';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
@@ -12,6 +11,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
+import { selectMemberBarcode } from '@/store/profile/personalInfo';
 
 const LENGTH = DEVICE_HEIGHT * 0.52;
 const THICKNESS = DEVICE_HEIGHT * 0.24;
@@ -19,11 +19,7 @@ const THICKNESS = DEVICE_HEIGHT * 0.24;
 /** The member number for the scanner of a till, so that what is bought there earns rewards. */
 export function CustomerIdScreen({ navigation }: StackScreenProps<RouteParams, 'CustomerIDScreen'>) {
   useRemoveBottomMenu()(navigation);
-  const number = useAppSelector(({ userProfile: { personalInfo }, featureFlags }) =>
-    isFeatureActive(featureFlags, FeatureFlags.LoyaltyVersion2)
-      ? personalInfo?.loyaltyMemberNumber
-      : personalInfo?.loyaltyProgramId,
-  );
+  const number = useAppSelector(selectMemberBarcode);
   return (
     <LayoutScreen>
       <LayoutScreen.Header>{countryTranslator.t('profile.customerID.customerID')}</LayoutScreen.Header>
