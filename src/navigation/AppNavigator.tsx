@@ -9,7 +9,9 @@ import { QAVActivityIndicatorScreen } from '@/core/components/feedback/QAVActivi
 import { Toasts } from '@/core/components/feedback/Toasts';
 import { MainNotificationProvider } from '@/core/components/overlays/MainNotificationProvider';
 import { ConfirmEmailModal } from '@/core/screens/Authentication/ConfirmEmailModal';
+import { MakeWishlistPublicModal } from '@/core/shared/MakeWishlistPublicModal';
 import { whiteTheme } from '@/core/shared/stacks/transitions';
+import { WishlistUpdateItemModal } from '@/core/shared/WishlistUpdateItemModal/WishlistUpdateItemModal';
 import { openLink } from '@/links/deepLinks';
 import { isOwnLink, openOwnLink } from '@/links/linking';
 import { readPaymentReturn } from '@/links/paymentReturn';
@@ -87,10 +89,12 @@ export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) 
     >
       <MainNotificationProvider>
         <AppStackController />
+        <WishlistUpdateItemModal />
       </MainNotificationProvider>
       <OfflineNotificationBar />
       <Toasts />
       <ConfirmEmailModal />
+      <MakeWishlistPublicModal />
       <QAVActivityIndicatorScreen />
     </NavigationContainer>
   );

@@ -48,6 +48,7 @@ import { SubCategoriesScreen } from '@/core/screens/Shop/SubCategoriesScreen';
 import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
 import { TagScannerScreen } from '@/core/screens/TagScanner/TagScannerScreen';
 import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
+import { WishlistScreen } from '@/core/screens/Wishlist/WishlistScreen';
 
 import { UpcomingScreen, UpcomingScreenWithBar } from './UpcomingScreen';
 
@@ -68,6 +69,7 @@ const screens = {
   [MODALS.CATEGORY_FILTER_MODAL]: () => FilterStackScreens,
   [KEYS.PRODUCT_PDP]: () => ProductPage,
   [KEYS.CART]: () => CartScreen,
+  [KEYS.WISHLIST]: () => WishlistScreen,
   [KEYS.SIZE_CHART]: () => SizeChartScreen,
   [MODALS.TAG_SCANNER_MODAL]: () => TagScannerScreen,
   [KEYS.CHECKOUT_ADDRESS]: () => AddressScreen,
@@ -117,9 +119,8 @@ const screens = {
  * Routes whose screen is still to be built. They say that they are coming; when a screen arrives, its
  * route moves up into the table.
  *
- * Also still to come, each with its feature: in `AppNavigator` the edit modal of the wishlist (inside
- * the notification provider), the feedback prompt (while its flag is on) and the prompt that makes a
- * wishlist public; in `NavigationBar` the button that replaces the picture of a visual search; in the
+ * Also still to come, each with its feature: in `AppNavigator` the feedback prompt (while its flag is
+ * on); in `NavigationBar` the button that replaces the picture of a visual search; in the
  * profile's header and at the end of the home screen's social row the chat button; over the home screen
  * the popup that invites guests to the loyalty programme.
  */
@@ -135,8 +136,6 @@ const upcoming = {
     MODALS.CHATBOT_MODAL,
     MODALS.SERVICE_CLOUD_CHAT,
     MODALS.PHONE_CALL_MODAL,
-    // Wishlist
-    KEYS.WISHLIST,
     // Visual search
     MODALS.SYTE_GALLERY_MODAL,
     MODALS.SYTE_FILTER_SCREEN_NEW,

@@ -1,6 +1,6 @@
 import { NAV } from '@/constants/navigation';
 import type { Product } from '@/domain/product';
-import type { ProductLike } from '@/domain/wishlist';
+import type { WishlistItemRecord } from '@/domain/wishlist';
 import type { RouteParams } from '@/routing/routeParams';
 import { ProductService } from '@/services/product/ProductService';
 
@@ -26,9 +26,9 @@ interface FetchProductOptions {
   storeInPocket?: boolean;
   navigation?: ProductNavigation;
   navParams?: Omit<RouteParams['ProductPage'], 'id'>;
-  /** Opens the edit window of a bag line while the product loads. */
+  /** Opens the window for `productInfo` over the bag while the product loads. */
   isFromWishlistCart?: boolean;
-  productInfo?: ProductLike;
+  productInfo?: WishlistItemRecord;
   selectedSize?: string;
   /** Shows the activity overlay while loading. */
   loader?: boolean;

@@ -212,8 +212,13 @@ export const PDPSlice = createSlice({
         requests,
       };
     },
-    /** Restores the state of the product page below. */
-    popProductFromPocket({ pocket, pagesOpened, requests }) {
+    /**
+     * Restores the state of the product page below. Given a page, takes away that one alone: another may have opened
+     * over it, or it may have gone already.
+     */
+    popProductFromPocket(state, { payload: page = state.page }: PayloadAction<number | undefined>) {
+      const { pocket, pagesOpened, requests } = state;
+      if (page !== state.page) return { ...state, pocket: pocket.filter((one) => one.page !== page) };
       const below = pocket.at(-1);
       return below && { ...below, pocket: pocket.slice(0, -1), pagesOpened, requests };
     },

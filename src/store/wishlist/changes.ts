@@ -145,19 +145,26 @@ export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, Wishlis
     ),
 );
 
-/** Takes a card off the wishlist screen, and begins again with its first page. */
+/** Takes a card off the wishlist screen. */
 export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string }, WishlistThunk>(
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
-    const { entries, items } = getState().wishlist;
-    const entry =
-      entries.find(({ productId }) => productId === itemId) ?? entries.find(({ displayId }) => displayId === itemId);
+    const find = () => {
+      const { entries } = getState().wishlist;
+      return (
+        entries.find(({ productId }) => productId === itemId) ?? entries.find(({ displayId }) => displayId === itemId)
+      );
+    };
+    // Another device may have listed it, and the strip under the bag knows it already.
+    if (!find()) await dispatch(fetchWishlist());
+    const entry = find();
     if (!entry) throw new Error(`The wishlist has no ${itemId}.`);
     const { productId, displayId } = entry;
+    const { items } = getState().wishlist;
     const product = items.find(({ id }) => id === productId) ?? { id: productId, productId };
     await dispatch(removeWishlistItem({ product, id: displayId, listedId: productId })).unwrap();
     await dispatch(fetchWishlist());
-    await dispatch(fetchWishlistItems({ shouldClearItems: true }));
+    if (items.length) await dispatch(fetchWishlistItems());
   },
 );
 

@@ -52,23 +52,17 @@ export const fetchWishlist = (): AppThunk<Promise<boolean>> => async (dispatch) 
   }
 };
 
-export const loadCards = createAsyncThunk<
-  WishlistItemRecord[],
-  Pagination & { shouldClearItems?: boolean },
-  WishlistThunk
->('WishList/fetchWishlistItems', ({ currentStartingPoint: start, itemsPerPage }, { getState }) =>
-  logged('WishList', 'The cards of the wishlist could not be read', () =>
-    getWishlistItems(getState().wishlist.entries.slice(start, start + itemsPerPage)),
-  ),
+/** Loads the cards that are missing up to the end of the present page: after a removal the next one moves up. */
+export const fetchWishlistItems = createAsyncThunk<WishlistItemRecord[], void, WishlistThunk>(
+  'WishList/fetchWishlistItems',
+  (_nothing, { getState }) =>
+    logged('WishList', 'The cards of the wishlist could not be read', () => {
+      const { entries, items, pagination } = getState().wishlist;
+      const known = new Set(items.map(({ id }) => id));
+      const wanted = entries.slice(0, pagination.currentStartingPoint + pagination.itemsPerPage);
+      return getWishlistItems(wanted.filter(({ productId }) => !known.has(productId)));
+    }),
 );
-
-/** Loads the cards of the page that `pagination` names; with `shouldClearItems` the first ones, in place of all. */
-export const fetchWishlistItems =
-  ({ shouldClearItems = false }: { shouldClearItems?: boolean } = {}): AppThunk<
-    ReturnType<ReturnType<typeof loadCards>>
-  > =>
-  (dispatch, getState) =>
-    dispatch(loadCards({ ...(shouldClearItems ? PAGE : getState().wishlist.pagination), shouldClearItems }));
 
 /** The list, then the present page of cards. Never rejects; resolves with false when one of them is missing. */
 export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk>(
@@ -78,7 +72,7 @@ export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk
     // Without a new list the cards of the old one are better than none.
     if (!isRead && !getState().wishlist.entries.length) return false;
     const cards = await dispatch(fetchWishlistItems());
-    return isRead && loadCards.fulfilled.match(cards);
+    return isRead && fetchWishlistItems.fulfilled.match(cards);
   },
 );
 

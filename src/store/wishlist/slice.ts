@@ -1,6 +1,6 @@
 import { createSlice, type Draft, type PayloadAction } from '@reduxjs/toolkit';
 
-import type { ProductLike, WishlistEntry } from '@/domain/wishlist';
+import type { WishlistEntry, WishlistItemRecord } from '@/domain/wishlist';
 import { mergedTranslator } from '@/localisation';
 
 import { customerLeft } from '../customerLeft';
@@ -20,8 +20,8 @@ import {
 } from './changes';
 import {
   fetchWishlistCarousel,
+  fetchWishlistItems,
   fetchWishlistScreen,
-  loadCards,
   PAGE,
   readWishlist,
   updateWishlistProperty,
@@ -44,15 +44,6 @@ const initialState: WishlistState = {
   status: STATUS.DEFAULT,
   error: '',
 };
-
-const CARDS = 'cards';
-
-/** Makes the pending pages of cards stale. */
-function forgetCards(state: Draft<WishlistState>, except?: string): void {
-  for (const [kind, request] of Object.entries(state.requests)) {
-    if (kind.startsWith(CARDS) && request !== except) delete state.requests[kind];
-  }
-}
 
 function emptyCards(state: Draft<WishlistState>): void {
   state.items = [];
@@ -85,7 +76,7 @@ const wishlistSlice = createSlice({
       state,
       {
         payload: { status, flag, item, screen },
-      }: PayloadAction<{ status?: Status; flag: boolean; item?: ProductLike; screen?: 'WISHLIST' | 'CART' }>,
+      }: PayloadAction<{ status?: Status; flag: boolean; item?: WishlistItemRecord; screen?: 'WISHLIST' | 'CART' }>,
     ) {
       const { sourceScreen } = state.editWishlistItemModal;
       state.editWishlistItemModal = { status, visible: flag, sourceScreen: screen ?? sourceScreen };
@@ -94,7 +85,7 @@ const wishlistSlice = createSlice({
     /** The cards begin again with their first page. */
     resetItems(state) {
       emptyCards(state);
-      forgetCards(state);
+      delete state.requests[fetchWishlistItems.typePrefix];
       state.status = STATUS.DEFAULT;
     },
     updatePagination(state, { payload }: PayloadAction<Pagination>) {
@@ -127,14 +118,9 @@ const wishlistSlice = createSlice({
         if (!isComplete) state.status = STATUS.ERROR;
       },
     });
-    takeAnswers(builder, loadCards, {
-      kind: ({ currentStartingPoint }) => `${CARDS} ${currentStartingPoint}`,
+    takeAnswers(builder, fetchWishlistItems, {
       status: 'status',
-      started: (state, { meta }) => {
-        if (meta.arg.shouldClearItems) forgetCards(state, meta.requestId);
-      },
-      answered: (state, { payload, meta }) => {
-        if (meta.arg.shouldClearItems) emptyCards(state);
+      answered: (state, { payload }) => {
         const known = new Set(state.items.map(({ id }) => id));
         state.items.push(...payload.filter(({ id }) => !known.has(id)));
       },

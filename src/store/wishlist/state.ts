@@ -34,7 +34,7 @@ export interface WishlistState extends WithRequests {
   itemToAddWhenLoggedIn: HeldWishlistItem | null;
   /** The window that chooses another size of `itemSelected`. */
   editWishlistItemModal: { status?: Status; visible: boolean; sourceScreen: 'WISHLIST' | 'CART' };
-  itemSelected?: ProductLike;
+  itemSelected?: WishlistItemRecord;
   /** Made public in this run; the shop is never asked. */
   isPublic: boolean;
   isVisible: boolean;

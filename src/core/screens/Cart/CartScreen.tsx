@@ -22,6 +22,7 @@ import { fetchProduct } from '@/store/PDP';
 import { CartItem } from './CartItem';
 import { PromoCode } from './PromoCode';
 import { useBagNotices, useFreshBag, useStockLimits } from './useBag';
+import { WishlistCarousel } from './WishlistCarousel';
 
 type CartScreenProps = StackScreenProps<RouteParams, 'CartScreen'>;
 
@@ -104,7 +105,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
                 <PromoCode />
               </View>
             )}
-            {/* The strip of the wishlist joins here. */}
+            {isSignedIn && <WishlistCarousel navigation={navigation} />}
           </ScrollView>
         </KeyboardAvoidingView>
       </LayoutScreen.Body>

@@ -1,0 +1,155 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useEffect } from 'react';
+import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'react-redux';
+
+import { COLORS } from '@/constants/colors';
+import { NAV } from '@/constants/navigation';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
+import { getHeartCount, Heart } from '@/core/shared/HeartButton';
+import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
+import { ProductBadgeTitle } from '@/core/shared/ProductTile/ProductBadge';
+import { TILE_PICTURE, TileSkeleton } from '@/core/shared/ProductTile/TileSkeleton';
+import type { WishlistItemRecord } from '@/domain/wishlist';
+import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
+import { fetchProduct, pushInPocket } from '@/store/PDP';
+import { STATUS } from '@/store/status';
+import { fetchWishlistCarousel, handleEditWishlistItemModal } from '@/store/wishlist';
+
+/** As many as the strip holds: the rest is a press away. */
+const FULL_STRIP = 20;
+
+interface WishlistCarouselProps {
+  navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation'];
+}
+
+/** The newest products of the wishlist, under the bag. */
+export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
+  const dispatch = useAppDispatch();
+  const { items, status, shouldRefresh } = useAppSelector(({ wishlist }) => wishlist.wishlistCarousel);
+  const contentRound = useAppSelector(selectContentRound);
+  useEffect(() => {
+    if (contentRound) void dispatch(fetchWishlistCarousel());
+  }, [contentRound, dispatch]);
+  useEffect(() => {
+    if (shouldRefresh) void dispatch(fetchWishlistCarousel());
+  }, [dispatch, shouldRefresh]);
+
+  const open = useOpenItem();
+  // Without the wishlist the bag is complete all the same.
+  if (!items.length && status === STATUS.ERROR) return null;
+  return (
+    <View style={styles.section} testID="wishlist-strip">
+      <Text style={styles.title} role="heading">
+        {mergedTranslator.t('checkout.wishlistTitle')}
+      </Text>
+      {items.length > 0 ? (
+        <FlatList
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          data={items}
+          initialNumToRender={3}
+          keyExtractor={({ id = '' }) => id}
+          renderItem={({ item }) => <Tile item={item} onPress={() => open(item)} />}
+          contentContainerStyle={styles.tiles}
+          ListFooterComponent={
+            items.length >= FULL_STRIP ? (
+              <Pressable
+                role="button"
+                onPress={() => navigation.navigate(NAV.KEYS.WISHLIST)}
+                style={dimWhilePressed([styles.picture, styles.all])}
+              >
+                <Text style={styles.allText}>{mergedTranslator.t('wishlist.listFooterButtonText')}</Text>
+              </Pressable>
+            ) : null
+          }
+        />
+      ) : status === STATUS.SUCCESS ? (
+        <View style={styles.nothing}>
+          <Heart stroke={COLORS.BLACK} width={24} height={21} />
+          <Text style={styles.nothingTitle}>{mergedTranslator.t('wishlist.emptyWishlist.title').trim()}</Text>
+          <Text style={styles.nothingText}>{mergedTranslator.t('wishlist.emptyWishlist.description')}</Text>
+        </View>
+      ) : (
+        <View style={styles.waiting}>
+          {[0, 1, 2].map((tile) => (
+            <TileSkeleton key={tile} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Shows a product on a sheet over the bag, which borrows the place of the product page. */
+function useOpenItem() {
+  const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
+  return (item: WishlistItemRecord) => {
+    if (getState().wishlist.editWishlistItemModal.visible) return;
+    dispatch(pushInPocket());
+    void dispatch(
+      fetchProduct({
+        productId: item.productId ?? '',
+        isFromWishlistCart: true,
+        productInfo: item,
+        // The sheet would cover the reason.
+        onFailure: () => dispatch(handleEditWishlistItemModal({ flag: false })),
+      }),
+    );
+  };
+}
+
+const Tile = ({ item, onPress }: { item: WishlistItemRecord; onPress: () => void }) => (
+  <Pressable
+    role="button"
+    accessibilityLabel={item.name}
+    onPress={onPress}
+    style={dimWhilePressed(styles.tile)}
+    testID={`wishlist-tile-${item.productId}`}
+  >
+    <AppImage source={item.imageUrl} style={styles.picture} />
+    <View style={styles.badgeRow}>
+      <View style={styles.badge}>
+        <ProductBadgeTitle product={item} />
+      </View>
+      <Heart fill="#FF2939" />
+      <Text style={styles.hearts}>{getHeartCount(item.heartCount ?? 1)}</Text>
+    </View>
+    <Text style={styles.name} numberOfLines={1}>
+      {item.name}
+    </Text>
+    <PriceTagController prices={item.c_prices} priceMax={item.priceMax} customTextStyle={styles.price} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  section: { marginTop: 32, gap: 12 },
+  title: { ...textStyles.section, paddingHorizontal: 16, color: COLORS.BLACK },
+  tiles: { gap: 16, paddingHorizontal: 16 },
+  waiting: { flexDirection: 'row', overflow: 'hidden' },
+  tile: { width: TILE_PICTURE.width, gap: 4 },
+  picture: { ...TILE_PICTURE, backgroundColor: COLORS.FOGGY_GREY },
+  badgeRow: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4 },
+  badge: { flex: 1 },
+  hearts: { ...textStyles.tiny, color: COLORS.BLACK },
+  name: { ...textStyles.smallStrong, color: COLORS.BLACK },
+  price: { ...textStyles.body },
+  all: { alignItems: 'center', justifyContent: 'center' },
+  allText: { ...textStyles.leadStrong, color: COLORS.BLACK, textAlign: 'center' },
+  nothing: {
+    alignItems: 'center',
+    gap: 8,
+    marginHorizontal: 16,
+    paddingHorizontal: 24,
+    paddingVertical: 28,
+    backgroundColor: COLORS.FOGGY_GREY,
+  },
+  nothingTitle: { ...textStyles.leadStrong, color: COLORS.BLACK, textAlign: 'center' },
+  nothingText: { ...textStyles.body, color: COLORS.BLACK, textAlign: 'center' },
+});

@@ -1,0 +1,78 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useMemo, useRef, useState } from 'react';
+import { useStore } from 'react-redux';
+
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { selectContentRound } from '@/store/network';
+import { STATUS } from '@/store/status';
+import { fetchWishlistItems, fetchWishlistScreen, resetItems, updatePagination } from '@/store/wishlist';
+
+const PAGE_LENGTH = 10;
+
+/** Reads the wishlist page by page while the screen is in front; another one may be mounted below. */
+export function useWishlistCards() {
+  const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
+  const navigation = useNavigation();
+  const { entries, items, status } = useAppSelector(({ wishlist }) => wishlist);
+  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const contentRound = useAppSelector(selectContentRound);
+  const [isRead, setRead] = useState(false);
+  const [hasPageFailed, setPageFailed] = useState(false);
+
+  const read = useCallback(async () => {
+    setRead(false);
+    setPageFailed(false);
+    dispatch(resetItems());
+    await dispatch(fetchWishlistScreen());
+    setRead(getState().wishlist.status !== STATUS.FETCHING);
+  }, [dispatch, getState]);
+
+  // Who comes back from a product finds the list as it was, unless something has changed.
+  const left = useRef<Pick<RootState['wishlist'], 'entries' | 'items'>>(undefined);
+  useFocusEffect(
+    useCallback(() => {
+      const now = getState().wishlist;
+      const isAsLeft = left.current?.entries === now.entries && left.current.items === now.items;
+      if (isSignedIn && !(isAsLeft && now.items.length > 0)) void read();
+      return () => {
+        left.current = getState().wishlist;
+      };
+      // A new connection is worth another try.
+      // eslint-disable-next-line react-hooks/exhaustive-deps
+    }, [contentRound, getState, isSignedIn, read]),
+  );
+
+  const readMore = async () => {
+    const { wishlist } = getState();
+    const start = wishlist.pagination.currentStartingPoint + PAGE_LENGTH;
+    if (wishlist.status === STATUS.FETCHING || !navigation.isFocused()) return;
+    // A page that has failed is asked for again before the next one.
+    if (!hasPageFailed) {
+      if (start >= wishlist.entries.length) return;
+      dispatch(updatePagination({ currentStartingPoint: start, itemsPerPage: PAGE_LENGTH }));
+    }
+    setPageFailed(false);
+    setPageFailed((await dispatch(fetchWishlistItems())).meta.requestStatus === 'rejected');
+  };
+
+  // A card goes with its entry, before the shop has answered.
+  const cards = useMemo(() => {
+    const byId = new Map(items.map((item) => [item.id, item]));
+    return [...new Set(entries.map(({ productId }) => byId.get(productId)))].filter((item) => !!item);
+  }, [entries, items]);
+
+  const isLoading = isSignedIn && (!isRead || (status !== STATUS.ERROR && entries.length > 0));
+  const view: 'list' | 'loading' | 'failed' | 'empty' =
+    isRead && cards.length > 0 ? 'list' : isLoading ? 'loading' : status === STATUS.ERROR ? 'failed' : 'empty';
+  return {
+    cards,
+    count: entries.length,
+    view,
+    read,
+    readMore,
+    hasPageFailed,
+    isReadingMore: status === STATUS.FETCHING && cards.length < entries.length,
+  };
+}

@@ -1,0 +1,22 @@
+import { getListedSize, getPriceLine } from './wishlistItem';
+
+it.each([
+  [{ listPrice: 40, salePrice: 40 }, '$40.00', false],
+  [{ listPrice: 40, salePrice: 30 }, '$30.00', true],
+  [{ listPrice: 40, salePrice: 30, promotionPrice: 24 }, '$24.00', true],
+  [{ listPrice: 39.9, salePrice: 29.9, priceMax: 59.9 }, '$29.90 - $59.90', true],
+  [{ listPrice: 40, salePrice: 50 }, '$40.00', false],
+  // Without a list price.
+  [{ listPrice: 0, salePrice: 50 }, '$50.00', false],
+  [{ listPrice: 0, salePrice: 50, promotionPrice: 45 }, '$45.00', true],
+])('%j costs %s', (item, text, isReduced) => {
+  expect(getPriceLine(item)).toEqual({ text, isReduced });
+});
+
+it('knows the size of a listed size and of a colour with only one', () => {
+  const variant = (product_id: string, size: string) => ({ product_id, price: 1, variation_values: { size } });
+  const [small, large] = [variant('1001', 'S'), variant('1002', 'L')];
+  expect(getListedSize({ productId: '1002', variants: [small, large] })).toBe(large);
+  expect(getListedSize({ productId: '1', variants: [small] })).toBe(small);
+  expect(getListedSize({ productId: '1', variants: [small, large] })).toBeUndefined();
+});

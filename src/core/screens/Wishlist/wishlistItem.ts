@@ -1,0 +1,27 @@
+import { VariationAttributeId } from '@/constants/app';
+import type { ShopVariant } from '@/domain/product';
+import type { WishlistItemRecord } from '@/domain/wishlist';
+import { formatPrice } from '@/utilities/prices';
+
+/** The one size that a card stands for: the size that is listed, or the only one there is. */
+export const getListedSize = ({ productId, variants = [] }: WishlistItemRecord): ShopVariant | undefined =>
+  variants.length === 1 ? variants[0] : variants.find(({ product_id }) => product_id === productId);
+
+/** Its name, and the length's where there are several. */
+export function getSizeText(item: WishlistItemRecord): string | undefined {
+  const value = getListedSize(item)?.variation_values.size;
+  const sizes = item.variationAttributes?.find(({ id }) => id === VariationAttributeId.SIZE)?.values;
+  const name = sizes?.find((size) => size.value === value)?.name ?? value;
+  return name && [name.toUpperCase(), item.length].filter(Boolean).join(' | ');
+}
+
+export function getPriceLine(item: WishlistItemRecord): { text?: string; isReduced: boolean } {
+  const { listPrice = 0, salePrice = 0, promotionPrice = salePrice, priceMax } = item;
+  const isPromoted = promotionPrice < salePrice;
+  const price = isPromoted ? promotionPrice : salePrice;
+  const text = priceMax
+    ? `${formatPrice(salePrice)} - ${formatPrice(priceMax)}`
+    : // Some products have no list price.
+      formatPrice(listPrice && salePrice > listPrice ? listPrice : price);
+  return { text, isReduced: salePrice < listPrice || isPromoted };
+}

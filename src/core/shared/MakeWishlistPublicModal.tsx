@@ -1,0 +1,54 @@
+import { StyleSheet, Text } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
+import { Sheet, SheetPage } from '@/core/components/overlays/Sheet';
+import { textStyles } from '@/core/components/text/textStyles';
+import { mergedTranslator } from '@/localisation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { addToastI18n } from '@/store/toasts';
+import { openModal, openSharePopup, updateWishlistProperty } from '@/store/wishlist';
+
+/** The phone's share sheet can't open while this window is still there. */
+const CLOSING_MS = 500;
+
+/** Asks whether others may see the wishlist, and then lets it be shared. Mounted once for the whole app. */
+export function MakeWishlistPublicModal() {
+  const dispatch = useAppDispatch();
+  const isVisible = useAppSelector(({ wishlist }) => wishlist.isVisible);
+  const close = () => dispatch(openModal(false));
+  const publish = async () => {
+    close();
+    const isClosed = new Promise((resolve) => setTimeout(resolve, CLOSING_MS));
+    try {
+      await dispatch(updateWishlistProperty(true)).unwrap();
+      await isClosed;
+      dispatch(openSharePopup(true));
+    } catch (error) {
+      dispatch(addToastI18n('Wishlist', 'share', error));
+    }
+  };
+  return (
+    <Sheet isCard onClose={close} testID="wishlist-public-window">
+      {isVisible && (
+        <SheetPage
+          footer={
+            <QAVButtonWithIcon
+              label={mergedTranslator.t('wishlist.publicModal.button')}
+              onPress={() => void publish()}
+              containerStyle={styles.button}
+              testID="button-make-wishlist-public"
+            />
+          }
+        >
+          <Text style={styles.text}>{mergedTranslator.t('wishlist.publicModal.description')}</Text>
+        </SheetPage>
+      )}
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
+  button: { width: '100%' },
+});

@@ -1,0 +1,61 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { ChoiceButton } from '@/core/shared/ProductParts/ChoiceButton';
+import { mergedTranslator } from '@/localisation';
+
+import { isSoldOut } from './sizeChoice';
+import type { ItemChoice } from './useItemChoice';
+
+/** The sizes of what is on its way to the bag, and its lengths where it comes in several. */
+export const SizeRows = ({ choice, isCentred = false }: { choice: ItemChoice; isCentred?: boolean }) => (
+  <View style={styles.rows}>
+    {choice.sizes.length > 0 && (
+      <ScrollView
+        horizontal
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={[styles.row, isCentred && styles.centred]}
+      >
+        {choice.sizes.map((sku) => {
+          const { value, label = value } = sku.size;
+          return (
+            <ChoiceButton
+              key={value}
+              caption={label}
+              name={[
+                `${mergedTranslator.t('PDP.sizes.size')} ${label}`,
+                isSoldOut(sku) && mergedTranslator.t('PDP.sizes.soldOut'),
+              ]}
+              isSelected={sku === choice.sku}
+              isAvailable={!isSoldOut(sku)}
+              choose={() => choice.pressSize(value)}
+              testID={`wishlist-size-${value}`}
+            />
+          );
+        })}
+      </ScrollView>
+    )}
+    {choice.lengths.length > 0 && (
+      <View style={[styles.row, isCentred && styles.centred]}>
+        {choice.lengths.map((length) => (
+          <ChoiceButton
+            key={length}
+            isLength
+            caption={length.toUpperCase()}
+            name={[`${mergedTranslator.t('PDP.sizes.length')} ${length}`]}
+            isSelected={length === choice.length}
+            isAvailable
+            choose={() => choice.pressLength(length)}
+            testID={`wishlist-length-${length}`}
+          />
+        ))}
+      </View>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  rows: { gap: 12 },
+  row: { flexDirection: 'row', gap: 10 },
+  centred: { flexGrow: 1, justifyContent: 'center' },
+});

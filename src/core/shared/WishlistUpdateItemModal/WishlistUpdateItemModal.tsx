@@ -1,0 +1,25 @@
+import { Sheet } from '@/core/components/overlays/Sheet';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { STATUS } from '@/store/status';
+import { handleEditWishlistItemModal } from '@/store/wishlist';
+
+import { ProductSheet } from './ProductSheet';
+import { SizePopup } from './SizePopup';
+
+/**
+ * The windows in which a wishlist item gets its size on the way to the bag. Mounted once for the whole app and opened
+ * through the store: from the wishlist as a card that asks for the size alone, from the bag as a sheet.
+ */
+export function WishlistUpdateItemModal() {
+  const dispatch = useAppDispatch();
+  const { visible, sourceScreen } = useAppSelector(({ wishlist }) => wishlist.editWishlistItemModal);
+  const item = useAppSelector(({ wishlist }) => wishlist.itemSelected);
+  const isFromBag = sourceScreen === 'CART';
+  const close = () => dispatch(handleEditWishlistItemModal({ status: STATUS.DEFAULT, flag: false }));
+  const Content = isFromBag ? ProductSheet : SizePopup;
+  return (
+    <Sheet isCard={!isFromBag} onClose={close} testID="wishlist-item-window">
+      {visible && item && <Content key={item.id} item={item} onClose={close} />}
+    </Sheet>
+  );
+}
