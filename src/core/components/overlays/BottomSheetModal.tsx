@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Modal, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isKestrine } from '@/config/brand';
@@ -31,8 +31,13 @@ export function BottomSheetModal({
 }: BottomSheetModalProps) {
   const [offset] = useState(() => new Animated.Value(DEVICE_HEIGHT));
 
+  const isUp = useRef(false);
+
   useEffect(() => {
-    slideTo(offset, isVisible ? 0 : DEVICE_HEIGHT);
+    isUp.current = false;
+    slideTo(offset, isVisible ? 0 : DEVICE_HEIGHT, () => {
+      isUp.current = isVisible;
+    });
   }, [isVisible, offset]);
 
   const close = (): void => slideTo(offset, DEVICE_HEIGHT, onRequestClose);
@@ -48,7 +53,8 @@ export function BottomSheetModal({
     >
       <View style={styles.screen}>
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: dimming(offset) }]} />
-        <Backdrop onPress={close} testID="bottom-sheet-backdrop" />
+        {/* The second of two quick taps on what opens the sheet lands here. */}
+        <Backdrop onPress={() => isUp.current && close()} testID="bottom-sheet-backdrop" />
         <Animated.View style={[styles.sheet, customContainerStyle, { transform: [{ translateY: offset }] }]} aria-modal>
           <View style={styles.content}>
             {shouldRenderDrawerHandle && <View style={styles.handle} />}
