@@ -87,10 +87,11 @@ interface LoyaltyStackProps {
 
 export function LoyaltyStackScreens({ navigation, route }: LoyaltyStackProps) {
   const focused = useFocusedScreen(route);
-  const hasTabBar = !focused || !WITHOUT_TAB_BAR.includes(focused);
   useLayoutEffect(() => {
-    navigation.setOptions({ tabBarStyle: hasTabBar ? tabBarStyles.tabBar : hiddenTabBar });
-  }, [hasTabBar, navigation]);
+    // With each screen: the product list hides the bar while it scrolls, and may be left like that.
+    const isHidden = focused !== undefined && WITHOUT_TAB_BAR.includes(focused);
+    navigation.setOptions({ tabBarStyle: isHidden ? hiddenTabBar : tabBarStyles.tabBar });
+  }, [focused, navigation]);
 
   return (
     <Loyalty.Navigator initialRouteName={KEYS.LOYALTY_ACCOUNT} screenOptions={page}>

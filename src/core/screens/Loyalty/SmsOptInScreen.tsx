@@ -88,6 +88,7 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
           onPress={() => form.submit((values) => void subscribe(values))}
           disabled={!form.values.phone || isSending}
           isBusy={isSending}
+          buttonStyles={styles.button}
           testID="loyalty-sms-subscribe"
         />
       </View>
@@ -98,5 +99,6 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
 const styles = StyleSheet.create({
   note: { ...textStyles.small, color: COLORS.BRAND_PRIMARY_BLACK, textAlign: 'center' },
   form: { alignSelf: 'stretch' },
+  button: { width: '100%' },
   link: { color: COLORS.DEVILS_GREY },
 });

@@ -1,5 +1,6 @@
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { KEYS } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
@@ -51,8 +52,11 @@ export function SubscribeEmailScreen({ navigation }: StackScreenProps<RouteParam
         onPress={() => void subscribe()}
         disabled={!hasAgreed || isSending}
         isBusy={isSending}
+        buttonStyles={styles.button}
         testID="loyalty-email-subscribe"
       />
     </InfoPage>
   );
 }
+
+const styles = StyleSheet.create({ button: { width: '100%' } });
