@@ -49,6 +49,20 @@ it('reads the standing and the history of a member, and nothing for guests', asy
   expect(toasts()).toHaveLength(1);
 });
 
+it('brings points for the first sign-in on the app of a brand', async () => {
+  await signIn('fresh');
+  await waitUntil(() => app.sentTo('/shop/customers/').some(({ method }) => method === 'PATCH'));
+  await waitUntil(async () => {
+    await m.store.dispatch(m.fetchLoyaltyData());
+    return slot().points === 10;
+  });
+  await m.store.dispatch(m.auth.signOut());
+  app.requests.length = 0;
+  await signIn('fresh');
+  await waitUntil(() => m.store.getState().userProfile.optInComplete);
+  expect(app.sentTo('/shop/customers/').filter(({ method }) => method === 'PATCH')).toEqual([]);
+});
+
 it('forgets a member who signs out while the record is on its way', async () => {
   await signIn('tier3');
   const reading = m.store.dispatch(m.fetchLoyaltyData());

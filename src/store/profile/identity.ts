@@ -1,11 +1,15 @@
 import { analyticsOptionsEventRaised, INFORMATION_EVENT } from '@/analytics/customEvents';
+import { isTovrin } from '@/config/brand';
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem } from '@/platform/keyValueStore';
+import { LogService } from '@/runtime/LogService';
 import type { IdentityUserInfo } from '@/services/authentication/AuthorizationService';
 import { ProvidersGA4 } from '@/services/authentication/socialSignIn';
+import { registerLoyaltyAppDownload } from '@/services/loyalty/loyalty';
 
 import type { AppDispatch, AppThunk } from '..';
-import { setCustomerId, setPersonalInfo, setUID } from '.';
+import { fetchWishlist } from '../upcoming/wishlist';
+import { setCustomerId, setOptInComplete, setPersonalInfo, setUID } from '.';
 import { introduceToAnalytics, toKnownCustomer } from './personalInfo';
 
 const receiveIdentity =
@@ -29,12 +33,32 @@ export const loadUserFromStorage = (): AppThunk<Promise<void>> => async (dispatc
   }
 };
 
-/** After a sign-in: the customer's record goes into the store. Bag and loyalty join in here. */
-export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<void> {
+/** Whether the programme knows already that this member uses the brand's app. */
+const isAppKnown = ({ loyalty }: IdentityUserInfo) =>
+  !!(isTovrin() ? loyalty?.Download_Open_Tovrin_App__c : loyalty?.Download_Open_Kestrine_App__c);
+
+const setUpLoyalty =
+  (identity: IdentityUserInfo): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { customerID } = getState().userProfile;
+    if (identity.loyalty?.Id && customerID && !isAppKnown(identity)) {
+      await registerLoyaltyAppDownload(customerID).catch((error: unknown) =>
+        LogService.error('LoyaltyService', 'The first start of the app could not be registered', error),
+      );
+    }
+    // Meanwhile somebody else may have taken over the phone.
+    if (getState().userProfile.customerID !== customerID) return;
+    dispatch(setOptInComplete(true));
+    void dispatch(fetchWishlist());
+    // Reports expect this method for social sign-ins too.
+    analyticsOptionsEventRaised(INFORMATION_EVENT.LOGIN.LOGIN, {
+      user_id: identity.loyalty?.ProgramId ?? '',
+      method: ProvidersGA4.email,
+    });
+  };
+
+/** After a sign-in: the customer's record goes into the store. The sign-in doesn't wait for the rest. */
+export function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo): void {
   dispatch(receiveIdentity(identity));
-  // Reports expect this method for social sign-ins too.
-  analyticsOptionsEventRaised(INFORMATION_EVENT.LOGIN.LOGIN, {
-    user_id: identity.loyalty?.ProgramId ?? '',
-    method: ProvidersGA4.email,
-  });
+  void dispatch(setUpLoyalty(identity));
 }
