@@ -1,0 +1,49 @@
+import { expect, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+import { newCustomer } from './newCustomer';
+
+test('a member buys, gets points for it and pays less the next time', async ({ page, request }) => {
+  const customer = await newCustomer(request);
+  const dock = page.getByTestId('cart_checkout');
+  const fillBag = () =>
+    request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 2 } });
+  const openBag = () => page.getByLabel('Header bag button').locator('visible=true').click();
+  await request.post(`${sandboxAddress}/control/settings`, { data: { pointsAfterSeconds: 0 } });
+
+  await fillBag();
+  await page.goto(address('kestrineCA'));
+  await page.getByTestId('input-email-sign-in-form').fill(customer);
+  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/HomeScreen/);
+  await openBag();
+  await dock.click();
+  await page.getByTestId('address_form_first_name_input').fill('Élise');
+  await page.getByTestId('address_form_last_name_input').fill('Roy');
+  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
+  await page.getByText('218 Queen Street West').click();
+  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+  await dock.click();
+  await expect(page).toHaveURL(/ShippingScreen/);
+  await dock.click();
+  await expect(page).toHaveURL(/PaymentScreen/);
+  await expect(page.getByTestId('redeem-points')).toHaveCount(0);
+  await page.getByRole('radio', { name: 'Credit Card' }).click();
+  await dock.click();
+  await page.getByTestId('card-number').fill('4111 1111 1111 1111');
+  await page.getByTestId('card-expiry').fill('12/30');
+  await page.getByTestId('card-code').fill('123');
+  await page.getByTestId('card-holder').fill('Élise Roy');
+  await page.getByTestId('payment-sheet-pay').click();
+  await expect(page.getByText('160 points')).toBeVisible();
+
+  await page.getByRole('button', { name: 'See my rewards' }).click();
+  // The order's, and 10 each for the first sign-in on the app and for its notifications.
+  await expect(page.getByTestId('loyalty-points')).toHaveText('180');
+  await fillBag();
+  await openBag();
+  await page.getByRole('button', { name: 'Apply $5 off (150 points)' }).click();
+  await expect(page.getByTestId('points-applied')).toBeVisible();
+  await expect(page.getByTestId('cart_total')).toContainText('$154.80');
+});
