@@ -24,7 +24,7 @@ beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation(complain);
 });
 
-const { m } = setUpSandboxApp(() => {
+const { app, m } = setUpSandboxApp(() => {
   jest.requireActual('./wire');
   const { NavigationService } =
     jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService');
@@ -86,6 +86,8 @@ const submitCard = () =>
   });
 
 it('leads from the start over the bag to an order', async () => {
+  const customers = app.sandbox.world.customers.list;
+  customers.find(({ email }) => email === 'tier1@example.com')!.membership.spendablePoints = 150;
   render(<m.App />);
   await screen.findByTestId('input-email-sign-in-form', {}, LONG);
   checkScreen();
@@ -150,6 +152,9 @@ it('leads from the start over the bag to an order', async () => {
   checkScreen();
 
   await m.putIntoBag('10204003000');
+  await press('APPLY $5 off (150 points)');
+  await screen.findByTestId('points-applied', {}, LONG);
+  checkScreen();
   await press('CHECKOUT');
   await type('address_form_first_name_input', 'Priya');
   await type('address_form_last_name_input', 'Raman');

@@ -80,5 +80,5 @@ const styles = StyleSheet.create({
   reward: { flex: 1, gap: 2 },
   text: { ...textStyles.body, color: COLORS.BLACK },
   note: { ...textStyles.small, color: COLORS.BOULDER },
-  apply: { width: '32%', minHeight: 44, marginVertical: 0 },
+  apply: { width: 'auto', minWidth: 104, minHeight: 44, marginVertical: 0, paddingHorizontal: 12 },
 });
