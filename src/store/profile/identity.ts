@@ -8,7 +8,6 @@ import { ProvidersGA4 } from '@/services/authentication/socialSignIn';
 import { registerLoyaltyAppDownload } from '@/services/loyalty/loyalty';
 
 import type { AppDispatch, AppThunk } from '..';
-import { fetchWishlist } from '../upcoming/wishlist';
 import { setCustomerId, setOptInComplete, setPersonalInfo, setUID } from '.';
 import { introduceToAnalytics, toKnownCustomer } from './personalInfo';
 
@@ -49,7 +48,6 @@ const setUpLoyalty =
     // Meanwhile somebody else may have taken over the phone.
     if (getState().userProfile.customerID !== customerID) return;
     dispatch(setOptInComplete(true));
-    void dispatch(fetchWishlist());
     // Reports expect this method for social sign-ins too.
     analyticsOptionsEventRaised(INFORMATION_EVENT.LOGIN.LOGIN, {
       user_id: identity.loyalty?.ProgramId ?? '',
