@@ -13,12 +13,14 @@ import contentBackend from './services/contentBackend';
 import control from './services/control';
 import crm from './services/crm';
 import customers from './services/customers';
+import customerService from './services/customerService';
 import gateway from './services/gateway';
 import identityAccounts from './services/identityAccounts';
 import identityMails from './services/identityMails';
 import identityRecords from './services/identityRecords';
 import identitySignIn from './services/identitySignIn';
 import journeys from './services/journeys';
+import liveAgent from './services/liveAgent';
 import memberships from './services/memberships';
 import orders from './services/orders';
 import parcels from './services/parcels';
@@ -86,6 +88,8 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/cms', cmsPages],
   ['/visual-search', visualSearch],
   ['/web', web],
+  ['/customer-service', customerService],
+  ['/live-agent', liveAgent],
   ['/journeys', journeys],
   ['/ab', abEngine],
   ['/remote-config', remoteConfig],

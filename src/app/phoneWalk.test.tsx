@@ -36,6 +36,8 @@ const { app, m } = setUpSandboxApp(() => {
     openOrders: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'OrderHistoryScreen' })),
     openSavedCards: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'PaymentInfoScreen' })),
     openProfile: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'ProfileScreen' })),
+    openAddresses: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'AddressBookScreen' })),
+    openHelp: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'HelpScreen' })),
     putIntoBag: (productId: string) => act(async () => void (await store.dispatch(addProductToCart({ productId })))),
   };
 });
@@ -203,6 +205,26 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByText('Visa ending 1111', {}, LONG);
   checkScreen();
 
+  await m.openAddresses();
+  await press('Edit: 218 Queen Street West');
+  await type('address_form_phone_number_input', '4165550199');
+  checkScreen();
+  await press('Save Changes');
+  await screen.findByText('Your Addresses', {}, LONG);
+  checkScreen();
+
+  await m.openHelp();
+  await press('Chat');
+  checkScreen();
+  await press('Start chatting');
+  await screen.findByText(/this is Noor/, {}, LONG);
+  checkScreen();
+  await press('End the chat');
+  await press('navigationbar_modal_close');
+  await press('Contact Us');
+  await screen.findByTestId('contact-comments', {}, LONG);
+  checkScreen();
+
   await m.openProfile();
   await screen.findByText('Welcome, Priya', {}, LONG);
   checkScreen();
@@ -224,4 +246,4 @@ it('leads from the start over the bag to an order', async () => {
   checkScreen();
 
   expect(complaints.filter((text) => !KNOWN_COMPLAINTS.test(text))).toEqual([]);
-}, 90_000);
+}, 150_000);

@@ -5,10 +5,13 @@ import {
 } from '@react-navigation/native';
 import { useEffect, useLayoutEffect } from 'react';
 
+import { FeatureFlags } from '@/config/featureFlags';
 import { QAVActivityIndicatorScreen } from '@/core/components/feedback/QAVActivityIndicatorScreen';
 import { Toasts } from '@/core/components/feedback/Toasts';
 import { MainNotificationProvider } from '@/core/components/overlays/MainNotificationProvider';
 import { ConfirmEmailModal } from '@/core/screens/Authentication/ConfirmEmailModal';
+import { FeedbackPrompt } from '@/core/screens/Feedback/FeedbackPrompt';
+import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { MakeWishlistPublicModal } from '@/core/shared/MakeWishlistPublicModal';
 import { whiteTheme } from '@/core/shared/stacks/transitions';
 import { WishlistUpdateItemModal } from '@/core/shared/WishlistUpdateItemModal/WishlistUpdateItemModal';
@@ -17,6 +20,7 @@ import { isOwnLink, openOwnLink } from '@/links/linking';
 import { readPaymentReturn } from '@/links/paymentReturn';
 import { onBackKey, showPlace } from '@/platform/backKey';
 import { getLaunchUrl, onOpenedUrl } from '@/platform/links';
+import { ChatWindow } from '@/platform/liveAgent/ChatWindow';
 import { isBrowser } from '@/platform/os';
 import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
@@ -92,6 +96,8 @@ export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) 
         <WishlistUpdateItemModal />
       </MainNotificationProvider>
       <OfflineNotificationBar />
+      <FeatureFlag flag={FeatureFlags.AppReviews} on={<FeedbackPrompt />} />
+      <ChatWindow />
       <Toasts />
       <ConfirmEmailModal />
       <MakeWishlistPublicModal />

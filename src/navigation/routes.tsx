@@ -12,6 +12,12 @@ import { ShippingScreen } from '@/core/screens/Checkout/Shipping/ShippingScreen'
 import { SuccessScreen } from '@/core/screens/Checkout/SuccessScreen';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
 import { GiftCardScreen } from '@/core/screens/GiftCards/GiftCardScreen';
+import { ChatbotScreen } from '@/core/screens/Help/ChatbotScreen';
+import { ContactUsConfirmationScreen } from '@/core/screens/Help/ContactUsConfirmationScreen';
+import { ContactUsScreen } from '@/core/screens/Help/ContactUsScreen';
+import { HelpScreen } from '@/core/screens/Help/HelpScreen';
+import { PhoneCallScreen } from '@/core/screens/Help/PhoneCallScreen';
+import { PreChatScreen } from '@/core/screens/Help/PreChatScreen';
 import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/DraftContentToggleScreen';
 import { HomeScreen } from '@/core/screens/Home/HomeScreen';
 import { BirthdayGiftScreen } from '@/core/screens/Loyalty/BirthdayGiftScreen';
@@ -84,6 +90,12 @@ const screens = {
   [KEYS.ACCOUNT_SETTINGS]: () => AccountSettingsScreen,
   [KEYS.PERSONAL_INFO]: () => EditPersonalInfoScreen,
   [KEYS.DELETE_ACCOUNT]: () => DeleteAccountScreen,
+  [KEYS.HELP_SCREEN]: () => HelpScreen,
+  [KEYS.CONTACT_US]: () => ContactUsScreen,
+  [KEYS.CONTACT_US_CONFIRMATION]: () => ContactUsConfirmationScreen,
+  [MODALS.PHONE_CALL_MODAL]: () => PhoneCallScreen,
+  [MODALS.SERVICE_CLOUD_CHAT]: () => PreChatScreen,
+  [MODALS.CHATBOT_MODAL]: () => ChatbotScreen,
   [KEYS.PAYMENT_INFO]: () => PaymentInfoScreen,
   // Earlier pages for adding a card: today the payment component takes it, where the cards are listed.
   [KEYS.ADD_PAYMENT_FORM]: () => PaymentInfoScreen,
@@ -119,23 +131,13 @@ const screens = {
  * Routes whose screen is still to be built. They say that they are coming; when a screen arrives, its
  * route moves up into the table.
  *
- * Also still to come, each with its feature: in `AppNavigator` the feedback prompt (while its flag is
- * on); in `NavigationBar` the button that replaces the picture of a visual search; in the
- * profile's header and at the end of the home screen's social row the chat button; over the home screen
- * the popup that invites guests to the loyalty programme.
+ * Also still to come, each with its feature: in `NavigationBar` the button that replaces the picture of a
+ * visual search; over the home screen the popup that invites guests to the loyalty programme.
  */
 const upcoming = {
   underHeader: [
     // Stores
     STACKS.STORE_LOCATOR_STACK,
-    // Payment
-    // Account and help
-    KEYS.HELP_SCREEN,
-    KEYS.CONTACT_US,
-    KEYS.CONTACT_US_CONFIRMATION,
-    MODALS.CHATBOT_MODAL,
-    MODALS.SERVICE_CLOUD_CHAT,
-    MODALS.PHONE_CALL_MODAL,
     // Visual search
     MODALS.SYTE_GALLERY_MODAL,
     MODALS.SYTE_FILTER_SCREEN_NEW,

@@ -1,14 +1,27 @@
 import { StyleSheet } from 'react-native';
-import { WebView } from 'react-native-webview';
+import { WebView, type WebViewProps } from 'react-native-webview';
 
 interface WebPageProps {
   url: string;
   /** Called with each URL that the page navigates to. */
   onNavigate?: (url: string) => void;
   onError?: (message: string) => void;
+  onLoaded?: () => void;
+  /** Asked before the page follows a link; with false it stays where it is. */
+  mayOpen?: (url: string) => boolean;
+  /** For a vendor's page: it keeps its cookies, takes pictures from the phone and opens its windows here. */
+  isVendorPage?: boolean;
 }
 
-export function WebPage({ url, onNavigate, onError }: WebPageProps) {
+const vendorAccess: WebViewProps = {
+  originWhitelist: ['*'],
+  allowFileAccess: true,
+  thirdPartyCookiesEnabled: true,
+  sharedCookiesEnabled: true,
+  setSupportMultipleWindows: false,
+};
+
+export function WebPage({ url, onNavigate, onError, onLoaded, mayOpen, isVendorPage }: WebPageProps) {
   return (
     <WebView
       source={{ uri: url }}
@@ -16,6 +29,9 @@ export function WebPage({ url, onNavigate, onError }: WebPageProps) {
       startInLoadingState
       onNavigationStateChange={(state) => onNavigate?.(state.url)}
       onError={(event) => onError?.(event.nativeEvent.description)}
+      onLoadEnd={onLoaded}
+      onShouldStartLoadWithRequest={mayOpen && ((request) => mayOpen(request.url))}
+      {...(isVendorPage && vendorAccess)}
     />
   );
 }

@@ -12,6 +12,7 @@ import {
 } from '@/constants/app';
 import { URLS } from '@/constants/urls';
 import { getLocale, getLocaleForSalesforce, isFrench } from '@/localisation/locale';
+import { os } from '@/platform/os';
 
 const POLICY_FILES = {
   [FAQ]: 'FAQ.html',
@@ -36,6 +37,11 @@ export function getWebURL(page: string): string {
   const host = (isTovrin() ? MOBILE_STORE_TOVRIN : MOBILE_STORE_KESTRINE)?.replace('/{locale}', '');
   const country = getCountry().toLowerCase();
   return `${host}/${isFrench() ? `fr-${country}` : country}/${brandPrefix()}-${page}`;
+}
+
+/** The page of this app in the store of the platform. */
+export function getAppStoreURL(): string {
+  return URLS.LINK_MAP[os][isCanada() ? 'ca' : 'us'][isTovrin() ? 'tov' : 'kst'];
 }
 
 export const getProductURL = (productId: string): string => `${URLS.WEB_ROOT}/p/${encodeURIComponent(productId)}.html`;

@@ -9,6 +9,12 @@ export const feedback = rows({
       frTovrin: 'Vous aimez l’application Tovrin?',
     },
   },
+  // For screen readers.
+  faces: {
+    happy: { en: 'Yes', fr: 'Oui' },
+    neutral: { en: 'So-so', fr: 'Plus ou moins' },
+    sad: { en: 'No', fr: 'Non' },
+  },
   rating: {
     title: { en: 'Amazing', fr: 'Merveilleux' },
     description: {

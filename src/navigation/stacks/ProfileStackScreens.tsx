@@ -9,6 +9,7 @@ import { TEST_IDS } from '@/constants/testIds';
 import { CaptionButton } from '@/core/components/buttons/CaptionButton';
 import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
 import { textStyles } from '@/core/components/text/textStyles';
+import { ChatButton } from '@/core/shared/ChatButton';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
@@ -31,6 +32,8 @@ const profileHeader = (
 });
 
 const back = ({ navigation }: StackHeaderProps) => <BackButton navigation={navigation} />;
+
+const chat = () => <ChatButton testID={TEST_IDS.PROFILE_SCREEN.HEADER_BUTTON_CHAT} />;
 
 const bag = (testID?: string) =>
   function Bag({ navigation, route }: StackHeaderProps) {
@@ -91,8 +94,7 @@ export const ProfileStackScreens = () => (
     <Profile.Screen
       name={KEYS.PROFILE}
       getComponent={screenOf(KEYS.PROFILE)}
-      // The chat button joins on the left with the help screens.
-      options={profileHeader(undefined, bag(TEST_IDS.PROFILE_SCREEN.HEADER_BUTTON_CART))}
+      options={profileHeader(chat, bag(TEST_IDS.PROFILE_SCREEN.HEADER_BUTTON_CART))}
     />
     {PLAIN_SCREENS.map((name) => (
       <Profile.Screen key={name} name={name} getComponent={screenOf(name)} />

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import type { ButtonProps } from '@/core/components/buttons/Button';
@@ -27,13 +27,16 @@ interface ActionProps extends Pick<ButtonProps, 'onPress' | 'disabled' | 'testID
 }
 
 const Action = ({ caption, street, ...button }: ActionProps) => (
-  <CaptionButton
-    {...button}
-    caption={caption}
-    accessibilityLabel={`${caption}: ${street}`}
-    captionStyles={styles.actionText}
-    buttonContainerStyle={styles.action}
-  />
+  <View style={styles.actionWithRule}>
+    <CaptionButton
+      {...button}
+      caption={caption}
+      accessibilityLabel={`${caption}: ${street}`}
+      captionStyles={styles.actionText}
+      buttonContainerStyle={styles.action}
+    />
+    <View style={styles.rule} />
+  </View>
 );
 
 export function AddressCard({ address, onEdit, onDelete, onMakeDefault, testID }: AddressCardProps) {
@@ -53,21 +56,19 @@ export function AddressCard({ address, onEdit, onDelete, onMakeDefault, testID }
       </View>
       <Text style={styles.line}>{`${addressOne} ${addressTwo}`.trim()}</Text>
       <Text style={styles.line}>{[city, state, zipcode, country].join(', ')}</Text>
-      <View style={styles.actions}>
-        <Action {...actionFor('edit')} caption={t('profile.addressBook.captionEdit')} onPress={onEdit} />
-        <View style={styles.rule} />
-        <Action {...actionFor('delete')} caption={t('profile.addressBook.captionDelete')} onPress={onDelete} />
-        {!preferred && (
-          <>
-            <View style={styles.rule} />
+      <View style={styles.actionArea}>
+        <View style={styles.actions}>
+          <Action {...actionFor('edit')} caption={t('profile.addressBook.captionEdit')} onPress={onEdit} />
+          <Action {...actionFor('delete')} caption={t('profile.addressBook.captionDelete')} onPress={onDelete} />
+          {!preferred && (
             <Action
               {...actionFor('make-default')}
               caption={t('profile.addressBook.captionDefault')}
               onPress={() => void run(onMakeDefault)}
               disabled={isBusy}
             />
-          </>
-        )}
+          )}
+        </View>
       </View>
     </View>
   );
@@ -92,8 +93,11 @@ const styles = BrandStyleSheet.create({
   badge: { paddingVertical: 3, paddingHorizontal: 8, borderRadius: 2, backgroundColor: COLORS.BLACK },
   badgeText: { ...textStyles.smallStrong, color: COLORS.WHITE },
   line: { ...textStyles.body, color: COLORS.BLACK },
-  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end' },
+  // Cuts off the rule at the end of each line.
+  actionArea: { overflow: 'hidden' },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', marginRight: -1 },
+  actionWithRule: { flexDirection: 'row', alignItems: 'center' },
   action: { minHeight: 44, paddingHorizontal: 10 },
   actionText: { ...textStyles.body, color: COLORS.BLACK, textDecorationLine: 'underline' },
-  rule: { width: StyleSheet.hairlineWidth, height: 16, backgroundColor: COLORS.BLACK },
+  rule: { width: 1, height: 16, backgroundColor: COLORS.BLACK },
 });

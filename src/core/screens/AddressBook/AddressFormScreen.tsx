@@ -181,6 +181,7 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
           form.submit((address) => void run(() => save(address)));
         }}
         disabled={isBusy}
+        style={styles.button}
         testID="save-address"
       />
     </View>
@@ -189,6 +190,7 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  button: { marginTop: 10 },
   content: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 24 },
   title: { ...textStyles.headline, marginBottom: 20, color: COLORS.BLACK },
   link: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center', marginTop: -8, marginBottom: 6 },

@@ -1,17 +1,8 @@
-import { isTovrin } from '@/config/brand';
-import { isCanada } from '@/config/country';
-import { URLS } from '@/constants/urls';
 import { Button } from '@/core/components/buttons/Button';
 import { openAddress } from '@/core/components/text/LinkText';
 import { BlockingScreen } from '@/core/shared/BlockingScreen';
 import { baseTranslator } from '@/localisation';
-import { os } from '@/platform/os';
-
-function openStore(): void {
-  const country = isCanada() ? 'ca' : 'us';
-  const brand = isTovrin() ? 'tov' : 'kst';
-  openAddress(URLS.LINK_MAP[os][country][brand]);
-}
+import { getAppStoreURL } from '@/utilities/addresses';
 
 const never = () => false;
 
@@ -24,7 +15,11 @@ export function ForceUpdateModal() {
       header={baseTranslator.t('forceAppUpdate.header')}
       text={baseTranslator.t('forceAppUpdate.text')}
     >
-      <Button variant="brand" caption={baseTranslator.t('forceAppUpdate.button').toUpperCase()} onPress={openStore} />
+      <Button
+        variant="brand"
+        caption={baseTranslator.t('forceAppUpdate.button').toUpperCase()}
+        onPress={() => openAddress(getAppStoreURL())}
+      />
     </BlockingScreen>
   );
 }

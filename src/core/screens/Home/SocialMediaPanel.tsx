@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { getBuildSetting } from '@/config/buildSettings';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { ChatButton } from '@/core/shared/ChatButton';
 import { showAlert } from '@/platform/dialogs';
 import { canOpenUrl, openUrl } from '@/platform/links';
 
@@ -25,7 +26,7 @@ interface SocialMediaPanelProps {
   pinterest?: boolean;
 }
 
-/** The brand's pages on social networks. The chat button joins at the end of the row with the help screens. */
+/** The brand's pages on social networks, and the chat. */
 export function SocialMediaPanel({ isKestrine, instagram, tiktok, facebook, pinterest }: SocialMediaPanelProps) {
   const brand = isKestrine ? 'KESTRINE' : 'TOVRIN';
   const shown = [
@@ -41,6 +42,7 @@ export function SocialMediaPanel({ isKestrine, instagram, tiktok, facebook, pint
           <SocialIcon key={icon} icon={icon} url={pageOf(brand, icon)} />
         ))}
       </View>
+      <ChatButton isLabelBelow style={styles.chat} testID="home-chat" />
     </View>
   );
 }
@@ -70,7 +72,8 @@ export function SocialIcon({ icon, url }: { icon: SocialIconName; url: string })
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row' },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  chat: { paddingHorizontal: 16 },
   icons: { flex: 1, flexDirection: 'row', alignItems: 'center', height: 56, paddingHorizontal: 8 },
   icon: { marginHorizontal: 8 },
 });

@@ -6,6 +6,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { MODALS, NAV } from '@/constants/navigation';
+import { FittingText } from '@/core/components/text/FittingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { isBrowser } from '@/platform/os';
 import type { NavigationBarParams, ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
@@ -58,9 +59,7 @@ export function NavigationBarCenter({ title, navigation, route }: HeaderScreen &
   return (
     <View style={styles.centre}>
       <View style={isWide ? styles.wideTitle : styles.narrowTitle}>
-        <Text numberOfLines={1} ellipsizeMode="tail" style={styles.title}>
-          {typeof title === 'string' ? title.toUpperCase() : title}
-        </Text>
+        {typeof title === 'string' ? <FittingText style={styles.title}>{title.toUpperCase()}</FittingText> : title}
       </View>
     </View>
   );

@@ -1,0 +1,113 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+import { newCustomer } from './newCustomer';
+
+type Recorded = { kind: string; email?: string; topic?: string; description?: string; note?: string; stars?: number };
+
+async function signIn(page: Page, email: string) {
+  await page.getByTestId('input-email-sign-in-form').fill(email);
+  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/HomeScreen/);
+}
+
+test('a customer saves addresses, asks an agent and writes to customer service', async ({ page, request }) => {
+  const email = await newCustomer(request);
+  await page.goto(address('kestrineCA'));
+  await signIn(page, email);
+  await page.getByRole('tab', { name: 'Profile' }).click();
+
+  await page.getByTestId('AddressBookScreen').click();
+  const addAddress = async (street: string) => {
+    await page.getByTestId('profile_add_new_address').click();
+    await page.getByTestId('address_form_first_name_input').fill('Élise');
+    await page.getByTestId('address_form_last_name_input').fill("O'Brien");
+    await page.getByTestId('address_form_address1_input').pressSequentially(street);
+    await page.getByTestId('address-suggestion-0').click();
+    await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+    await page.getByTestId('save-address').click();
+  };
+  const card = (position: number) => page.getByTestId(`list-item-address-list-${position}`);
+  await addAddress('218 queen');
+  await expect(card(0)).toContainText('Default address');
+  await addAddress('1 rideau');
+  await page.getByTestId('list-item-address-list-1-make-default').click();
+  await expect(card(0)).toContainText('1 Rideau Street');
+  await page.getByTestId('list-item-address-list-1-delete').click();
+  await page.getByTestId('confirm-delete-address').click();
+  await expect(card(1)).toHaveCount(0);
+  await page.getByLabel('Back').locator('visible=true').click();
+
+  await page.getByTestId('HelpScreen').click();
+  await page.getByRole('button', { name: 'Chat', exact: true }).click();
+  await page.getByTestId('pre-chat-first-name').fill('Élise');
+  await page.getByTestId('pre-chat-last-name').fill("O'Brien");
+  await page.getByTestId('start-agent-chat').click();
+  await expect(page.getByTestId('agent-chat')).toContainText('Hi Élise');
+  await page.getByTestId('agent-chat-message').fill('Where is my order?');
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('agent-chat')).toContainText('your order number?');
+  await page.getByTestId('end-agent-chat').click();
+  await page.getByTestId('navigationbar_modal_close').locator('visible=true').click();
+
+  await page.getByRole('button', { name: 'Contact Us' }).click();
+  await page.getByTestId('contact-firstName').fill('Élise');
+  await page.getByTestId('contact-lastName').fill("O'Brien");
+  await page.getByTestId('contact-phone').fill('4165550134');
+  await page.getByTestId('contact-comments').fill('The parcel was open.');
+  await page.getByTestId('send-contact').click();
+  await expect(page.getByText('This field is mandatory')).toBeVisible();
+  await page.getByTestId('contact-topic').click();
+  await page.getByText('Order Issue').click();
+  await page.getByTestId('send-contact').click();
+  await page.getByTestId('contact-shop-now').click();
+  await expect(page).toHaveURL(/HomeScreen/);
+  const letters = (await (await request.get(`${sandboxAddress}/records?kind=contact`)).json()) as Recorded[];
+  expect(letters.filter((letter) => letter.email === email)).toEqual([
+    expect.objectContaining({ topic: 'order issue', description: 'The parcel was open.' }),
+  ]);
+});
+
+test('a customer who comes back is asked for an opinion until it has arrived', async ({ page, request }) => {
+  await page.clock.install();
+  await page.goto(address('tovrinUS'));
+  await page.getByTestId('button-close').click();
+  /** Two minutes on the shop tab. */
+  const lookAround = async () => {
+    await page.getByRole('tab', { name: 'Shop' }).click();
+    await expect(page).toHaveURL(/ShopCategories/);
+    await page.clock.runFor(125_000);
+  };
+  const comeBack = async () => {
+    await page.goto(address('tovrinUS'));
+    await lookAround();
+  };
+  const prompt = page.getByTestId('feedback');
+  await lookAround();
+  await expect(prompt).toHaveCount(0);
+
+  await page.route('**/customer-service/feedback', (route) => route.abort());
+  await comeBack();
+  await page.getByTestId('feedback-sad').click();
+  await page.getByTestId('feedback-write').click();
+  await page.getByTestId('feedback-note').fill('Prompt me less');
+  await page.keyboard.press('Enter');
+  await expect(prompt).toContainText('Uh oh.');
+  await page.getByTestId('close-feedback').click();
+
+  await comeBack();
+  await page.getByTestId('feedback-happy').click();
+  await page.getByTestId('feedback-rate').click();
+  await page.getByText('★★★★', { exact: true }).click();
+  await expect(prompt).toContainText('Thank you!');
+  const ratings = async () =>
+    ((await (await request.get(`${sandboxAddress}/records?kind=store-rating`)).json()) as Recorded[]).map(
+      ({ stars }) => stars,
+    );
+  await page.clock.runFor(1000);
+  await expect.poll(ratings).toEqual([4]);
+  await page.getByTestId('close-feedback').click();
+  await comeBack();
+  await expect(prompt).toHaveCount(0);
+});

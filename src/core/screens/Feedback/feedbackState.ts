@@ -1,0 +1,48 @@
+export type FeedbackStep = 'question' | 'rating' | 'sorry' | 'input' | 'thankyou' | 'error';
+
+export interface FeedbackState {
+  step: FeedbackStep;
+  isVisible: boolean;
+  /** Something couldn't be sent: the prompt comes back at a later start. */
+  hasError: boolean;
+  isSending: boolean;
+  note: string;
+}
+
+export type FeedbackAction =
+  | { type: 'show' | 'hide' | 'like' | 'dislike' | 'writeNote' | 'sendNote' | 'askForRating' | 'thank' | 'fail' }
+  | { type: 'type'; note: string };
+
+export const initialFeedbackState: FeedbackState = {
+  step: 'question',
+  isVisible: false,
+  hasError: false,
+  isSending: false,
+  note: '',
+};
+
+export function feedbackReducer(state: FeedbackState, action: FeedbackAction): FeedbackState {
+  switch (action.type) {
+    case 'show':
+      return { ...state, isVisible: true };
+    case 'hide':
+      return { ...state, isVisible: false };
+    case 'like':
+      return { ...state, step: 'rating' };
+    case 'dislike':
+      return { ...state, step: 'sorry' };
+    case 'writeNote':
+      return { ...state, step: 'input' };
+    case 'type':
+      return { ...state, note: action.note };
+    case 'sendNote':
+      return { ...state, isSending: true };
+    // The store's own dialog takes its place.
+    case 'askForRating':
+      return { ...state, isVisible: false };
+    case 'thank':
+      return { ...state, step: 'thankyou', isSending: false, isVisible: true };
+    case 'fail':
+      return { ...state, step: 'error', isSending: false, hasError: true };
+  }
+}

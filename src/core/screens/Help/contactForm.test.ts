@@ -1,0 +1,43 @@
+import { inBuild } from '../../../../scripts/inBuild';
+
+const letter = {
+  firstName: 'Élise',
+  lastName: "O'Brien",
+  phone: '(514)555-1234',
+  email: 'elise+shop@example.com',
+  orderNumber: '',
+  helpWith: 'other',
+  comments: 'Is it & was it 100%?',
+};
+
+test.each([
+  [{}, {}],
+  [{ phone: '', email: '', comments: ' ', helpWith: '' }, ['phone', 'email', 'helpWith', 'comments']],
+  [{ phone: '514555', email: 'elise@example', orderNumber: '12a' }, ['phone', 'email', 'orderNumber']],
+  [{ firstName: 'E'.repeat(44), lastName: 'O'.repeat(45) }, ['lastName']],
+])('a letter with %j has faults in %j', (changes, faulty) => {
+  inBuild({}, () => {
+    const { contactErrors } = require('./contactErrors') as typeof import('./contactErrors');
+    const errors = Object.entries(contactErrors({ ...letter, ...changes })).filter(([, text]) => text);
+    expect(errors.map(([name]) => name)).toEqual(Object.values(faulty));
+  });
+});
+
+test("customer service's own fields bear the ids of the build, and tell brand and language", () => {
+  inBuild({ brand: 'tovrin', language: 'fr-CA' }, () => {
+    const { createContactUsPayload } =
+      require('@/services/help/contactForm') as typeof import('@/services/help/contactForm');
+    expect(Object.entries(createContactUsPayload(letter))).toEqual([
+      ['00N01', 'TVR_fr'],
+      ['00N02', 'Élise'],
+      ['00N03', "O'Brien"],
+      ['orgid', 'sandbox'],
+      ['email', 'elise+shop@example.com'],
+      ['phone', '(514)555-1234'],
+      ['subject', ''],
+      ['00N04', 'other'],
+      ['description', 'Is it & was it 100%?'],
+      ['origin', 'Mobile'],
+    ]);
+  });
+});

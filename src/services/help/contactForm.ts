@@ -1,0 +1,38 @@
+import { isTovrin } from '@/config/brand';
+import { getBuildSetting } from '@/config/buildSettings';
+import { getLanguage } from '@/localisation/locale';
+import { fetchInTime } from '@/platform/fetchInTime';
+
+export interface ContactValues {
+  firstName: string;
+  lastName: string;
+  phone: string;
+  email: string;
+  orderNumber: string;
+  /** One of `HELP_WITH_OPTIONS`. */
+  helpWith: string;
+  comments: string;
+}
+
+const setting = (name: string) => getBuildSetting(name) ?? '';
+
+/** The fields of the request. Customer service's own fields are known by ids, which come with the build. */
+export const createContactUsPayload = (values: ContactValues): Record<string, string> => ({
+  [setting('SERVICE_CLOUD_LANGUAGE_FORM_KEY')]: `${isTovrin() ? 'TVR' : 'KST'}_${getLanguage()}`,
+  [setting('SERVICE_CLOUD_FIRST_NAME_KEY')]: values.firstName,
+  [setting('SERVICE_CLOUD_LAST_NAME_KEY')]: values.lastName,
+  orgid: setting('SERVICE_CLOUD_CONTACT_US_ORG_ID'),
+  email: values.email,
+  phone: values.phone,
+  subject: values.orderNumber,
+  [setting('SERVICE_CLOUD_HELP_WITH_KEY')]: values.helpWith,
+  description: values.comments,
+  origin: 'Mobile',
+});
+
+/** Rejects when customer service hasn't got it. */
+export async function sendContactUsForm(values: ContactValues): Promise<void> {
+  const query = new URLSearchParams(createContactUsPayload(values)).toString();
+  const answer = await fetchInTime(`${setting('CONTACT_US_FORM_URL')}?${query}`, { method: 'POST' });
+  if (!answer.ok) throw new Error(`The contact form was answered with ${answer.status}.`);
+}
