@@ -12,6 +12,9 @@ import { SearchStackScreens } from './SearchStackScreens';
 const { KEYS, STACKS, NAVIGATION_BAR } = NAV;
 const App = createAppStack();
 
+/** As high as the window: in a browser a list would otherwise push the page out of it instead of scrolling. */
+const fitting = { cardStyle: { flex: 1 } };
+
 const closable = { navigationBarIcons: { right: [NAVIGATION_BAR.CLOSE] } };
 
 export const AppStackNavigation = () => (
@@ -34,6 +37,11 @@ export const AppStackNavigation = () => (
       getComponent={screenOf(STACKS.STORE_LOCATOR_STACK)}
       initialParams={closable}
     />
-    <App.Screen name={KEYS.ORDER_HISTORY} getComponent={screenOf(KEYS.ORDER_HISTORY)} initialParams={closable} />
+    <App.Screen
+      name={KEYS.ORDER_HISTORY}
+      getComponent={screenOf(KEYS.ORDER_HISTORY)}
+      initialParams={closable}
+      options={fitting}
+    />
   </App.Navigator>
 );
