@@ -35,7 +35,7 @@ const config: ExpoConfig = {
       NSLocationWhenInUseUsageDescription: 'Find the stores near you.',
       CFBundleAllowMixedLocalizations: true,
       // Other apps that this one asks for before it opens them.
-      LSApplicationQueriesSchemes: ['fb'],
+      LSApplicationQueriesSchemes: ['fb', 'tel'],
     },
     associatedDomains: [...siteHosts, ...shortLinkHosts].map((host) => `applinks:${host}`),
   },
@@ -76,6 +76,7 @@ const config: ExpoConfig = {
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: false }],
     ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
+    ['react-native-maps', { androidGoogleMapsApiKey: settings.GOOGLE_MAPS_ANDROID_KEY }],
     'expo-localization',
     'expo-font',
     'expo-web-browser',

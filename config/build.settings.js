@@ -40,6 +40,11 @@ function defaults(brand, country) {
     IMAGE_STORE_URL: '{sandbox}/pictures',
     MAPS_URL: '{sandbox}/web',
     WISHLIST_PUBLIC_URL: `{sandbox}/web/${brand}/{locale}/wishlist/{ID}`,
+    // Pages that show the way to a store.
+    MAPS_SITE_URL: '{sandbox}/web',
+    // The ground of the map in the browser. Phones have their own; Android's wants a key.
+    MAP_TILES_URL: '{sandbox}/map-tiles',
+    GOOGLE_MAPS_ANDROID_KEY: 'sandbox',
 
     APP_STORE_URL: '{sandbox}/web/app-store',
     APP_STORE_LISTING_KESTRINE_CA: 'kestrine/id1000000001',

@@ -21,6 +21,7 @@ import identityRecords from './services/identityRecords';
 import identitySignIn from './services/identitySignIn';
 import journeys from './services/journeys';
 import liveAgent from './services/liveAgent';
+import mapTiles from './services/mapTiles';
 import memberships from './services/memberships';
 import orders from './services/orders';
 import parcels from './services/parcels';
@@ -96,6 +97,7 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/updates', updates],
   ['/records', records],
   ['/pictures', pictures],
+  ['/map-tiles', mapTiles],
   ['/control', control],
   ['/control', shopTraffic],
 ];

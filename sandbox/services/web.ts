@@ -147,6 +147,11 @@ ${product.style.description[visit.language]}`,
     }
   }
 
+  app.get<{ Params: { address: string } }>('/maps/place/:address', async ({ params }, reply) => {
+    const body = `<h1>${escapeHtml(params.address)}</h1><p>Here a map would show the way.</p>`;
+    return sendPage(reply, { title: 'Map', body });
+  });
+
   for (const store of ['app-store', 'play-store']) {
     app.get(`/${store}/*`, async (_request, reply) => {
       const body = '<h1>Update the app</h1><p>Here the store would offer the latest version.</p>';

@@ -8,6 +8,7 @@ import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 // Views that only native code can draw.
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('react-native-maps', () => ({ __esModule: true, default: 'MapView', Marker: 'Marker' }));
 jest.mock('@gorhom/bottom-sheet', () => ({
   __esModule: true,
   ...jest.requireActual<object>('@gorhom/bottom-sheet/mock'),
@@ -16,6 +17,13 @@ jest.mock('expo-image', () => {
   const { Image } = jest.requireActual<typeof import('react-native')>('react-native');
   return { Image: Object.assign(Image, { prefetch: async () => true }) };
 });
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  getCurrentPositionAsync: async () => ({ coords: { latitude: 45.5, longitude: -73.57 } }),
+}));
 
 const complaints: string[] = [];
 beforeAll(() => {
@@ -38,6 +46,7 @@ const { app, m } = setUpSandboxApp(() => {
     openProfile: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'ProfileScreen' })),
     openAddresses: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'AddressBookScreen' })),
     openHelp: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'HelpScreen' })),
+    openStoreFinder: () => act(async () => NavigationService.navigate('StoreLocatorStack')),
     putIntoBag: (productId: string) => act(async () => void (await store.dispatch(addProductToCart({ productId })))),
   };
 });
@@ -243,6 +252,15 @@ it('leads from the start over the bag to an order', async () => {
   await press('Logout');
   await press('OK');
   await waitFor(() => expect(screen.queryByText('Welcome, Pia')).toBeNull(), LONG);
+  checkScreen();
+
+  await m.openStoreFinder();
+  await screen.findByText('Place Ville-Neuve', {}, LONG);
+  checkScreen();
+  await press('Search Manually');
+  await press('ON');
+  await press('Toronto');
+  await screen.findByText('Queen Street Court', {}, LONG);
   checkScreen();
 
   expect(complaints.filter((text) => !KNOWN_COMPLAINTS.test(text))).toEqual([]);

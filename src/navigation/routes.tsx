@@ -52,6 +52,9 @@ import { SearchScreen } from '@/core/screens/Search/SearchScreen';
 import { ShopCategoriesScreen } from '@/core/screens/Shop/ShopCategoriesScreen';
 import { SubCategoriesScreen } from '@/core/screens/Shop/SubCategoriesScreen';
 import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
+import { NoStoresFoundScreen } from '@/core/screens/Stores/NoStoresFoundScreen';
+import { StoreFinderScreen } from '@/core/screens/Stores/StoreFinderScreen';
+import { StoreInformationScreen } from '@/core/screens/Stores/StoreInformationScreen';
 import { TagScannerScreen } from '@/core/screens/TagScanner/TagScannerScreen';
 import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 import { WishlistScreen } from '@/core/screens/Wishlist/WishlistScreen';
@@ -74,6 +77,9 @@ const screens = {
   [MODALS.CATEGORY_SORT_MODAL]: () => PLPSortScreen,
   [MODALS.CATEGORY_FILTER_MODAL]: () => FilterStackScreens,
   [KEYS.PRODUCT_PDP]: () => ProductPage,
+  [KEYS.STORE_FINDER]: () => StoreFinderScreen,
+  [KEYS.NO_STORES_FOUND]: () => NoStoresFoundScreen,
+  [MODALS.STORE_INFORMATION]: () => StoreInformationScreen,
   [KEYS.CART]: () => CartScreen,
   [KEYS.WISHLIST]: () => WishlistScreen,
   [KEYS.SIZE_CHART]: () => SizeChartScreen,
@@ -136,8 +142,6 @@ const screens = {
  */
 const upcoming = {
   underHeader: [
-    // Stores
-    STACKS.STORE_LOCATOR_STACK,
     // Visual search
     MODALS.SYTE_GALLERY_MODAL,
     MODALS.SYTE_FILTER_SCREEN_NEW,
@@ -146,7 +150,7 @@ const upcoming = {
     KEYS.SYTE_FILTER_SCREEN,
   ],
   /** These will draw their own top bar. */
-  withOwnBar: [MODALS.STORE_INFORMATION, MODALS.SHOP_SIMILAR, MODALS.SUBMIT_REVIEW, MODALS.SUBMIT_REVIEW_SUCCESS],
+  withOwnBar: [MODALS.SHOP_SIMILAR, MODALS.SUBMIT_REVIEW, MODALS.SUBMIT_REVIEW_SUCCESS],
 } as const;
 
 type RouteName = keyof typeof screens | (typeof upcoming)['underHeader' | 'withOwnBar'][number];

@@ -1,6 +1,10 @@
 import { COUNTRY, METERS_IN_KILOMETERS, METERS_IN_MILES, US, WEEK_DAYS } from '@/constants/app';
 import { NAV } from '@/constants/navigation';
+import type { Hours, LocatorStore } from '@/domain/stores';
 import { baseTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
+import type { MapRegion } from '@/platform/areaMapTypes';
+import type { Position } from '@/platform/location';
 
 interface GeolocatedStore {
   geolocation: { lat: number | string; lng: number | string };
@@ -9,19 +13,26 @@ interface GeolocatedStore {
 }
 
 interface City<Store> {
-  name?: string;
+  name: string;
   stores: Store[];
 }
 interface State<Store> {
-  name?: string;
+  name: string;
   cities: readonly City<Store>[];
 }
 interface Country<Store> {
-  name?: string;
+  name: string;
   states: readonly State<Store>[];
 }
 /** Countries, their states, their cities and their stores. */
 type StoreTree<Store> = readonly Country<Store>[];
+
+/** The gateway gives stores no id. */
+export const storeKey = ({
+  mall,
+  address1,
+  postalCode,
+}: Pick<LocatorStore, 'mall' | 'address1' | 'postalCode'>): string => [mall, address1, postalCode].join('\n');
 
 const { EARTH_RADIUS, MAX_LATITUDE, MAX_LONGITUDE } = NAV.KEYS;
 
@@ -62,34 +73,25 @@ export function getStoresNearToCurrentLocation<Store extends GeolocatedStore>(
     .sort((one, other) => one.distance - other.distance);
 }
 
-interface MapRegion {
-  latitude: number;
-  longitude: number;
-  latitudeDelta: number;
-  longitudeDelta: number;
-}
+/** Narrower, and a single store would stand in a street without a name. */
+const NARROWEST = 0.05;
 
-/** The part of the map that shows all given stores, around the given position if there is one. */
-export function createInitialRegion(
-  stores: readonly { latlng: { latitude: number | string; longitude: number | string } }[],
-  lat?: number | string,
-  lng?: number | string,
-): MapRegion | Record<string, never> {
-  const latitudes = stores.map(({ latlng }) => Number(latlng.latitude));
-  const longitudes = stores.map(({ latlng }) => Number(latlng.longitude));
-  const [latitude, longitude] = [latitudes[0], longitudes[0]];
-  if (latitude === undefined || longitude === undefined) return {};
-  if (stores.length === 1) return { latitude, longitude, latitudeDelta: 0.05, longitudeDelta: 0.05 };
-
-  const south = Math.min(...latitudes);
-  const north = Math.max(...latitudes);
-  const west = Math.min(...longitudes);
-  const east = Math.max(...longitudes);
+/** The part of the map that shows all given places, around the centre if there is one. */
+export function createInitialRegion(places: readonly Position[], centre?: Position | null): MapRegion | undefined {
+  if (!places.length) return undefined;
+  const along = (axis: 'latitude' | 'longitude') => {
+    const values = places.map((place) => place[axis]);
+    const [least, most] = [Math.min(...values), Math.max(...values)];
+    const middle = places.length > 1 && centre ? centre[axis] : (least + most) / 2;
+    const farthest = Math.max(most - middle, middle - least);
+    return { middle, delta: Math.max((most - least) * 1.5, farthest * 2.2, NARROWEST) };
+  };
+  const [latitudes, longitudes] = [along('latitude'), along('longitude')];
   return {
-    latitude: Number(lat) || (south + north) / 2,
-    longitude: Number(lng) || (west + east) / 2,
-    latitudeDelta: (north - south) * 1.5,
-    longitudeDelta: (east - west) * 1.5,
+    latitude: latitudes.middle,
+    longitude: longitudes.middle,
+    latitudeDelta: latitudes.delta,
+    longitudeDelta: longitudes.delta,
   };
 }
 
@@ -101,7 +103,7 @@ export function convertDistanceToKilometersOrMiles(meters: number): string {
   return (meters / (COUNTRY === US ? METERS_IN_MILES : METERS_IN_KILOMETERS)).toFixed(3);
 }
 
-const named = <Place extends { name?: string }>(places: readonly Place[] | undefined, name: string | null) =>
+const named = <Place extends { name: string }>(places: readonly Place[] | undefined, name: string | null) =>
   places?.find((place) => place.name === name);
 
 export const findState = <Store>(countries: StoreTree<Store>, country: string | null, state: string | null) =>
@@ -114,26 +116,38 @@ export const findCity = <Store>(countries: StoreTree<Store>, place: { country: s
 export const getStateStores = <Store>(state: State<Store> | undefined): Store[] =>
   state?.cities.flatMap(({ stores }) => stores) ?? [];
 
-export function storeLocatorPlaceSort<Place extends { name?: string }>(places: readonly Place[]): Place[] {
-  return [...places].sort((one, other) => (one.name ?? '').localeCompare(other.name ?? ''));
+export function storeLocatorPlaceSort<Place extends { name: string }>(places: readonly Place[]): Place[] {
+  return [...places].sort((one, other) => one.name.localeCompare(other.name));
 }
 
-interface Hours {
-  open: string;
-  close: string;
-}
 type HoursMap = Readonly<Record<string, Hours | null | undefined>>;
 type DayHours = Hours & { day: string };
 
-function listHours(hours: HoursMap, names: 'days' | 'weekDays'): (DayHours | null)[] | undefined {
-  if (Object.keys(hours).length !== WEEK_DAYS.length) return undefined;
-  return WEEK_DAYS.map((code) => {
+function listHours(hours: HoursMap | undefined, names: 'days' | 'weekDays'): DayHours[] {
+  if (!hours || Object.keys(hours).length !== WEEK_DAYS.length) return [];
+  return WEEK_DAYS.flatMap((code) => {
     const day = hours[code];
-    return day ? { day: baseTranslator.t(`storeLocator.${names}.${code}`), open: day.open, close: day.close } : null;
+    return day ? [{ ...day, day: baseTranslator.t(`storeLocator.${names}.${code}`) }] : [];
   });
 }
 
+/** "21:00" as "9:00 pm"; nothing for a word such as "Closed". */
+function twelveHourTime(text: string): { time: string; half: 'am' | 'pm' } | undefined {
+  const [, hour, minute = '0'] = /^\s*(\d{1,2})(?:\D(\d{1,2}))?/.exec(text) ?? [];
+  if (hour === undefined || Number(hour) > 24 || Number(minute) > 59) return undefined;
+  const time = `${Number(hour) % 12 || 12}:${minute.padStart(2, '0')}`;
+  return { time, half: Number(hour) % 24 < 12 ? 'am' : 'pm' };
+}
+
+/** In English "10:00-9:00 pm", or at full length "10:00 am - 9:00 pm"; in French as the store writes it. */
+export function formatHours({ open, close }: Hours, length: 'short' | 'full'): string {
+  const [from, to] = [twelveHourTime(open), twelveHourTime(close)];
+  if (!from || !to) return open === close ? open : `${open}-${close}`;
+  if (isFrench()) return `${open}-${close}`;
+  return length === 'full' ? `${from.time} ${from.half} - ${to.time} ${to.half}` : `${from.time}-${to.time} ${to.half}`;
+}
+
 /** Opening hours from Monday to Sunday under full names ("Monday"); nothing unless all days are there. */
-export const setStoreHours = (hours: HoursMap) => listHours(hours, 'days');
+export const setStoreHours = (hours: HoursMap | undefined) => listHours(hours, 'days');
 /** The same under short names ("Mon"). */
-export const sortWeekDays = (hours: HoursMap) => listHours(hours, 'weekDays');
+export const sortWeekDays = (hours: HoursMap | undefined) => listHours(hours, 'weekDays');

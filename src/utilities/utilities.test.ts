@@ -65,17 +65,20 @@ describe('stores', () => {
   });
 
   it('shows them all on the map', () => {
-    const at = (latitude: number, longitude: number) => ({ latlng: { latitude, longitude } });
-    const region = (latitude: number, longitude: number, latitudeDelta: number, longitudeDelta: number) => ({
+    const at = (latitude: number, longitude: number) => ({ latitude, longitude });
+    const region = (...[latitude, longitude, latitudeDelta, longitudeDelta]: number[]) => ({
       latitude,
       longitude,
       latitudeDelta,
       longitudeDelta,
     });
-    expect(stores.createInitialRegion([])).toEqual({});
-    expect(stores.createInitialRegion([at(45, -73)])).toEqual(region(45, -73, 0.05, 0.05));
-    expect(stores.createInitialRegion([at(44, -70), at(46, -74)])).toEqual(region(45, -72, 3, 6));
-    expect(stores.createInitialRegion([at(44, -70), at(46, -74)], '45.5', 0)).toEqual(region(45.5, -72, 3, 6));
+    const [south, north] = [at(44, -70), at(46, -74)];
+    expect(stores.createInitialRegion([])).toBeUndefined();
+    expect(stores.createInitialRegion([north], south)).toEqual(region(46, -74, 0.05, 0.05));
+    expect(stores.createInitialRegion([south, north])).toEqual(region(45, -72, 3, 6));
+    expect(stores.createInitialRegion([south, north], at(45, -72.1))).toEqual(region(45, -72.1, 3, 6));
+    // From the edge it takes a wider view to see them all.
+    expect(stores.createInitialRegion([south, north], south)).toEqual(region(44, -70, 4.4, 8.8));
   });
 
   it('tells cities of the same name apart', () => {
@@ -90,9 +93,28 @@ describe('stores', () => {
   it('lists opening hours only when all seven days are known', () => {
     const day = { open: '10:00', close: '18:00' };
     const week = { sun: null, sat: day, fri: day, thu: day, wed: day, tue: day, mon: { ...day, open: '09:00' } };
-    const rows = stores.setStoreHours(week);
-    expect(rows?.map((row) => row?.open)).toEqual(['09:00', ...Array<string>(5).fill('10:00'), undefined]);
-    expect(stores.setStoreHours({ mon: day })).toBeUndefined();
+    expect(stores.setStoreHours(week).map((row) => row.open)).toEqual(['09:00', ...Array<string>(5).fill('10:00')]);
+    expect(stores.setStoreHours({ mon: day })).toEqual([]);
+    expect(stores.setStoreHours(undefined)).toEqual([]);
+  });
+
+  it.each([
+    ['10:00', '21:00', '10:00-9:00 pm', '10:00 am - 9:00 pm', '10:00-21:00'],
+    ['9:30', '12:00', '9:30-12:00 pm', '9:30 am - 12:00 pm', '9:30-12:00'],
+    ['12:15', '00:00', '12:15-12:00 am', '12:15 pm - 12:00 am', '12:15-00:00'],
+    ['Closed', 'Closed', 'Closed', 'Closed', 'Closed'],
+    ['Noon', 'Late', 'Noon-Late', 'Noon-Late', 'Noon-Late'],
+  ])('writes hours from %s to %s', (open, close, short, full, french) => {
+    expect(stores.formatHours({ open, close }, 'short')).toBe(short);
+    expect(stores.formatHours({ open, close }, 'full')).toBe(full);
+    const inFrench = inBuild({ language: 'fr-CA' }, () => jest.requireActual<typeof stores>('./stores'));
+    expect(inFrench.formatHours({ open, close }, 'full')).toBe(french);
+  });
+
+  it('counts in miles in the United States', () => {
+    const inStates = inBuild({ country: 'us' }, () => jest.requireActual<typeof stores>('./stores'));
+    expect([1, 10, 19, 49].map(inStates.toLocatorDistance)).toEqual([1, 6, 12, 30]);
+    expect(stores.toLocatorDistance(19)).toBe(19);
   });
 });
 

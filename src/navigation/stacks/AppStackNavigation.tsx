@@ -2,12 +2,14 @@ import { NAV } from '@/constants/navigation';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader } from '@/core/shared/stacks/headers';
 import { horizontalSlide } from '@/core/shared/stacks/transitions';
+import { baseTranslator } from '@/localisation';
 
 import { screenOf } from '../routes';
 import { MainTabNavigation } from '../tabs/MainTabNavigation';
 import { CartStackScreens } from './CartStackScreens';
 import { ModalStackScreens } from './ModalStackScreens';
 import { SearchStackScreens } from './SearchStackScreens';
+import { StoreLocatorStackScreens } from './StoreLocatorStackScreens';
 
 const { KEYS, STACKS, NAVIGATION_BAR } = NAV;
 const App = createAppStack();
@@ -34,8 +36,8 @@ export const AppStackNavigation = () => (
     <App.Screen name={KEYS.PRODUCT_PDP} getComponent={screenOf(KEYS.PRODUCT_PDP)} options={noHeader} />
     <App.Screen
       name={STACKS.STORE_LOCATOR_STACK}
-      getComponent={screenOf(STACKS.STORE_LOCATOR_STACK)}
-      initialParams={closable}
+      component={StoreLocatorStackScreens}
+      initialParams={{ ...closable, navigationBarCenter: baseTranslator.t('storeLocator.findAStore') }}
     />
     <App.Screen
       name={KEYS.ORDER_HISTORY}

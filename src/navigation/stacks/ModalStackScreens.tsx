@@ -4,7 +4,7 @@ import { StatusBar } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import { isAndroid, isiOS } from '@/constants/device';
+import { isAndroid } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/headers';
@@ -45,9 +45,11 @@ export const ModalStackScreens = () => {
           name={MODALS.STORE_INFORMATION}
           getComponent={screenOf(MODALS.STORE_INFORMATION)}
           options={{
-            header: () => null,
-            gestureEnabled: true,
-            cardStyle: { backgroundColor: COLORS.WHITE, marginTop: isiOS() ? 40 : 0 },
+            ...noHeader,
+            // The screen brings a sheet of its own, over the page that opened it.
+            animation: 'none',
+            cardStyle: { backgroundColor: COLORS.TRANSPARENT },
+            detachPreviousScreen: false,
           }}
         />
         <Modal.Group screenOptions={noHeader}>

@@ -33,6 +33,7 @@ beforeEach(() => {
 const finder = () => store.getState().storeLocator;
 const open = () => store.dispatch(m.openStoreFinder());
 const cities = () => [...new Set(finder().nearbyStores.map(({ city }) => city))];
+const around = (place: typeof MONTREAL) => ({ ...place, latitudeDelta: 0.3, longitudeDelta: 0.3 });
 const stateOf = (country: string, name: string) =>
   finder()
     .stores.find((one) => one.name === country)!
@@ -43,9 +44,9 @@ it('shows the stores around the device, then around the place to which the map i
   expect(finder()).toMatchObject({ storeLocatorScreen: 'StoreDetailScreen', manualSearchStoreLocator: false });
   expect(cities()).toEqual(['Montréal', 'Laval', 'Pointe-Claire']);
 
-  store.dispatch(m.searchAround({ latitude: 43.65, longitude: -79.38 }));
+  store.dispatch(m.searchAround(around({ latitude: 43.65, longitude: -79.38 })));
   expect(cities()).toEqual(['Toronto']);
-  store.dispatch(m.searchAround(IQALUIT));
+  store.dispatch(m.searchAround(around(IQALUIT)));
   expect(cities()).toEqual([]);
   // Closed there and opened again: there are stores around the device.
   await open();
@@ -90,7 +91,7 @@ it('keeps a city chosen by hand when the position comes late', async () => {
   expect(finder()).toMatchObject({ position: MONTREAL, manualSearchStoreLocator: true });
   // There is another Portland in Oregon.
   expect(finder().nearbyStores).toMatchObject([{ city: 'Portland', state: 'ME' }]);
-  store.dispatch(m.searchAround(MONTREAL));
+  store.dispatch(m.searchAround(around(MONTREAL)));
   expect(cities()).toEqual(['Portland']);
 
   store.dispatch(m.customerLeft());

@@ -7,10 +7,9 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { LEAST_BOTTOM_INSET } from '@/core/components/layout/tabBarStyles';
 import { textStyles } from '@/core/components/text/textStyles';
 import { BetaAccess } from '@/core/shared/BetaAccess/BetaAccess';
+import { openOutside } from '@/core/shared/openOutside';
 import { LogService } from '@/runtime/LogService';
 import type { CmsFooterItem } from '@/services/content/translators';
-
-import { openOutside } from './onPanelPress';
 
 /** Links to pages outside the app, and the version of the app. */
 export function FooterPanel({ items = [] }: { items?: readonly CmsFooterItem[] }) {

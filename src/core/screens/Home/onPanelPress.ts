@@ -1,7 +1,7 @@
 import type { StackNavigationProp } from '@react-navigation/stack';
 
 import { NAV, TAB } from '@/constants/navigation';
-import { canOpenUrl, openUrl } from '@/platform/links';
+import { openOutside } from '@/core/shared/openOutside';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import type { AppDispatch } from '@/store';
@@ -21,17 +21,6 @@ const INTERNAL_VIEWS: Partial<Record<string, (navigation: HomeNavigation) => voi
   [KEYS.STORE_FINDER]: (navigation) => navigation.navigate(STACKS.STORE_LOCATOR_STACK, { screen: KEYS.STORE_FINDER }),
   [KEYS.LOYALTY]: (navigation) => navigation.navigate(TABS.LOYALTY_STACK, { screen: KEYS.LOYALTY_ACCOUNT }),
 };
-
-/** Opens an address outside the app. False when nothing on the device opens it. */
-export async function openOutside(address: string): Promise<boolean> {
-  try {
-    if (!(await canOpenUrl(address))) return false;
-    await openUrl(address);
-    return true;
-  } catch {
-    return false;
-  }
-}
 
 /** What every panel does when it is pressed. `view` names the panel in the log. */
 export function onPanelPress(

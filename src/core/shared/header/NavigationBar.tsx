@@ -52,7 +52,7 @@ export const NavigationBarLeft = drawButtons(LEFT_BUTTONS);
 export const NavigationBarRight = drawButtons(RIGHT_BUTTONS);
 
 const MODAL_ROUTES: ReadonlySet<string> = new Set(Object.values(MODALS));
-const WIDE_TITLES: readonly string[] = [NAV.KEYS.CART, MODALS.ONBOARDING_PERSONAL_INFO];
+const WIDE_TITLES: readonly string[] = [NAV.KEYS.CART, NAV.STACKS.STORE_LOCATOR_STACK, MODALS.ONBOARDING_PERSONAL_INFO];
 
 export function NavigationBarCenter({ title, navigation, route }: HeaderScreen & { title?: ReactNode }) {
   const isWide = MODAL_ROUTES.has(route.name) || (WIDE_TITLES.includes(route.name) && navigation.canGoBack());

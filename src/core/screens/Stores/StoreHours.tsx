@@ -1,0 +1,42 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { OpeningHours } from '@/domain/stores';
+import { baseTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
+import { formatHours, setStoreHours } from '@/utilities/stores';
+
+/** When a store is open, day by day. */
+export function StoreHours({ hours }: { hours: OpeningHours | undefined }) {
+  const days = setStoreHours(hours);
+  if (!days.length) return null;
+  return (
+    <View style={styles.block}>
+      <Text style={styles.title} role="heading">
+        {baseTranslator.t('PDP.storeLocator.openingHoursText')}
+      </Text>
+      {days.map((day) => (
+        <View key={day.day} style={styles.row}>
+          <Text style={styles.text}>{day.day}</Text>
+          <Text style={styles.text}>{formatHours(day, 'full')}</Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 8, marginTop: 20 },
+  title: { ...textStyles.bodyStrong, color: COLORS.BLACK },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: 12,
+    minWidth: DEVICE_WIDTH * (isFrench() ? 0.6 : 0.7),
+    alignSelf: 'flex-start',
+  },
+  text: { ...textStyles.body, color: COLORS.BLACK },
+});

@@ -1,0 +1,117 @@
+import { type NavigationProp, useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { MODALS } from '@/constants/navigation';
+import { Button } from '@/core/components/buttons/Button';
+import { Sheet } from '@/core/components/overlays/Sheet';
+import { textStyles } from '@/core/components/text/textStyles';
+import { BackArrow } from '@/core/shared/header/icons';
+import type { PickupStore, StoreWithStock } from '@/domain/stores';
+import { baseTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { hideStoreDetailModal, showBopisModal } from '@/store/stores/pickupSheets';
+
+import { StoreHours } from './StoreHours';
+import { callStore, showDirections } from './storeLinks';
+
+/**
+ * One store in a sheet: a route over the product page, and a part of the shipping step, where closing it
+ * leads back to the chooser of stores.
+ */
+export function StoreInformationScreen() {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation<NavigationProp<RouteParams>>();
+  const isRoute = useRoute().name === MODALS.STORE_INFORMATION;
+  const store = useAppSelector(({ bopis }) => bopis.storeDetail);
+  const isLeaving = useRef(false);
+
+  // The route shows nothing but the sheet.
+  useEffect(() => {
+    if (isRoute && !store && navigation.isFocused()) navigation.goBack();
+  }, [isRoute, navigation, store]);
+
+  // The back key closes the route as well, and the shipping step would show what is left.
+  useEffect(() => {
+    if (!isRoute) return undefined;
+    return () => void dispatch(hideStoreDetailModal());
+  }, [dispatch, isRoute]);
+
+  const close = () => {
+    isLeaving.current = !isRoute;
+    dispatch(hideStoreDetailModal());
+  };
+  const reopenChooser = () => {
+    if (isLeaving.current) dispatch(showBopisModal());
+    isLeaving.current = false;
+  };
+  return (
+    <Sheet
+      onClose={close}
+      onClosed={reopenChooser}
+      leading={
+        <Button
+          variant="bare"
+          onPress={close}
+          accessibilityLabel={baseTranslator.t('global.back')}
+          buttonStyles={styles.back}
+        >
+          <BackArrow />
+        </Button>
+      }
+      testID="store-information"
+    >
+      {store && <StoreInformation store={store} />}
+    </Sheet>
+  );
+}
+
+function StoreInformation({ store }: { store: StoreWithStock | PickupStore }) {
+  const { bottom } = useSafeAreaInsets();
+  const isReadyToday = 'pickUpInStore' in store && store.pickUpInStore;
+  const availability = isReadyToday ? 'availabilityTextPickupInStore' : 'availabilityTextShipToStore';
+  return (
+    <ScrollView style={styles.scroll} contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
+      <Text style={styles.name} role="heading">
+        {store.mallName.toUpperCase()}
+      </Text>
+      <View>
+        <Text style={styles.text}>{store.address1}</Text>
+        <Text style={styles.text}>{`${store.city}, ${store.state}, ${store.postalCode}`}</Text>
+      </View>
+      {!!store.phoneNumber && (
+        <Button
+          role="link"
+          caption={store.phoneNumber}
+          onPress={() => callStore(store.phoneNumber)}
+          buttonStyles={styles.link}
+          captionStyles={styles.linkText}
+        />
+      )}
+      <Text style={styles.text}>{baseTranslator.t(`checkout.shipping.selectStoreModal.${availability}`)}</Text>
+      <Button
+        role="link"
+        caption={baseTranslator.t('PDP.storeLocator.getDirections').toLowerCase()}
+        onPress={() => showDirections(store)}
+        buttonStyles={styles.link}
+        captionStyles={[styles.linkText, styles.directions]}
+      />
+      <StoreHours hours={store.storeHours} />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  back: { alignItems: 'center', justifyContent: 'center', width: 40, height: 40 },
+  scroll: { height: DEVICE_HEIGHT * 0.62 },
+  content: { gap: 10, paddingHorizontal: 24 },
+  name: { ...textStyles.subheading, color: COLORS.BLACK },
+  text: { ...textStyles.body, color: COLORS.BLACK },
+  link: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 32 },
+  linkText: { ...textStyles.body, textDecorationLine: 'underline' },
+  directions: { letterSpacing: 1.5, textTransform: 'capitalize' },
+});

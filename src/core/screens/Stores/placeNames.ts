@@ -1,0 +1,9 @@
+import { baseTranslator } from '@/localisation';
+
+const named = (group: 'selectedCountry' | 'states', code: string) =>
+  baseTranslator.lookup(`storeLocator.${group}.${code}`, { defaultValue: code });
+
+export const countryLabel = (code: string): string => named('selectedCountry', code);
+
+/** French has its own abbreviations for the provinces. */
+export const stateLabel = (code: string, country: string): string => (country === 'US' ? code : named('states', code));

@@ -1,0 +1,19 @@
+import { getBuildSetting } from '@/config/buildSettings';
+import { openOutside } from '@/core/shared/openOutside';
+import type { StoreAddress } from '@/domain/stores';
+import { LogService } from '@/runtime/LogService';
+
+async function open(address: string): Promise<void> {
+  // Some platforms throw when they are asked about an empty address.
+  const isOpen = address !== '' && (await openOutside(address));
+  if (!isOpen) LogService.warn('StoreDetails._openLink()', 'Device does not support url', isOpen);
+}
+
+export const callStore = (phone: string | undefined): void =>
+  void open(phone ? `tel:${phone.replaceAll('-', '')}` : '');
+
+/** Opens the place in a web map, which offers the way to it. */
+export function showDirections({ address1, city, state, postalCode }: StoreAddress): void {
+  const place = encodeURIComponent([address1, city, state, postalCode].join(', '));
+  void open(`${getBuildSetting('MAPS_SITE_URL')}/maps/place/${place}`);
+}

@@ -1,0 +1,41 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import MapView, { Marker } from 'react-native-maps';
+
+import type { AreaMapProps, MapRegion } from './areaMapTypes';
+
+/** The phone's own map. Load it with the screen that shows it. */
+export default function AreaMap({ region, markers, markerColor, onMove }: AreaMapProps) {
+  const map = useRef<MapView>(null);
+  const shown = useRef(region);
+  const isTouched = useRef(false);
+
+  useEffect(() => {
+    if (region === shown.current) return;
+    shown.current = region;
+    isTouched.current = false;
+    map.current?.animateToRegion(region);
+  }, [region]);
+
+  return (
+    // The map also reports where the app has moved it.
+    <View style={StyleSheet.absoluteFill} onTouchStart={() => (isTouched.current = true)}>
+      <MapView
+        ref={map}
+        style={StyleSheet.absoluteFill}
+        initialRegion={region}
+        moveOnMarkerPress={false}
+        onRegionChangeComplete={(moved: MapRegion) => {
+          if (!isTouched.current) return;
+          isTouched.current = false;
+          shown.current = moved;
+          onMove(moved);
+        }}
+      >
+        {markers.map(({ key, latitude, longitude, title }) => (
+          <Marker key={key} coordinate={{ latitude, longitude }} title={title} pinColor={markerColor} />
+        ))}
+      </MapView>
+    </View>
+  );
+}
