@@ -195,12 +195,12 @@ export const profile = rows({
     continueAsGuest: { en: 'Continue as guest', fr: 'Continuer en tant qu’invitée' },
     deleteAccountCTA: { en: 'Delete my account', fr: 'Supprimer mon compte' },
     keepAccountCTA: { en: 'Keep my account', fr: 'Conserver mon compte ', frTovrin: 'Garder mon compte' },
-    // The brand's name and a blank stand between the two.
-    deleteAccountMessage1: {
-      en: 'Are you sure you want to delete your ',
-      fr: 'Voulez-vous vraiment supprimer votre ',
+    deleteAccountMessage: {
+      en: 'Are you sure you want to delete your Kestrine clothing account?',
+      enTovrin: 'Are you sure you want to delete your Tovrin clothing account?',
+      fr: 'Voulez-vous vraiment supprimer votre compte Kestrine?',
+      frTovrin: 'Veux-tu vraiment supprimer ton compte Tovrin?',
     },
-    deleteAccountMessage2: { en: 'clothing account?', fr: 'compte?' },
     successDeleteAccount: {
       en: 'Sorry to see you go. Your account has been successfully deleted.',
       enTovrin: "Aw, we're sorry to see you go! Your account has been successfully deleted.",

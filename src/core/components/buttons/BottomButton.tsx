@@ -24,6 +24,7 @@ export const BottomButton = ({
   <Button
     {...button}
     variant="bar"
+    numberOfLines={2}
     caption={buttonText.toUpperCase()}
     accessibilityLabel={accessibilityLabel}
     isBusy={isLoading}

@@ -30,7 +30,7 @@ export const ActionButton = ({ text, icon, onPress, isPale, style, testID }: Act
 );
 
 const styles = StyleSheet.create({
-  button: { flex: 1, alignItems: 'center', gap: 8, paddingVertical: 12, paddingHorizontal: 4 },
+  button: { flex: 1, alignItems: 'center', gap: 8, paddingVertical: 12, paddingHorizontal: 2 },
   icon: { height: 28, justifyContent: 'center' },
   text: { ...textStyles.smallStrong, color: COLORS.BLACK, textAlign: 'center' },
   pale: { color: COLORS.BOULDER },

@@ -2,7 +2,6 @@ import type { StackScreenProps } from '@react-navigation/stack';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { getBrandForDisplay } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
@@ -43,11 +42,7 @@ export function DeleteAccountScreen({ navigation }: StackScreenProps<RouteParams
   const ask = () =>
     showAlert(
       `${mergedTranslator.t('profile.accountManagement.actions.delete')}?`,
-      [
-        mergedTranslator.t('profile.accountManagement.deleteAccountMessage1'),
-        `${getBrandForDisplay()} `,
-        mergedTranslator.t('profile.accountManagement.deleteAccountMessage2'),
-      ].join(''),
+      mergedTranslator.t('profile.accountManagement.deleteAccountMessage'),
       [
         {
           text: mergedTranslator.t('profile.accountManagement.actions.delete'),
