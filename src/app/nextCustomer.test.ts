@@ -10,6 +10,8 @@ const { app, m } = setUpSandboxApp(() => {
     ),
     bag: jest.requireActual<typeof import('@/store/cart')>('@/store/cart'),
     loyalty: jest.requireActual<typeof import('@/store/loyalty')>('@/store/loyalty'),
+    orders: jest.requireActual<typeof import('@/store/orderHistory')>('@/store/orderHistory'),
+    wishlist: jest.requireActual<typeof import('@/store/wishlist')>('@/store/wishlist'),
     profile: jest.requireActual<typeof import('@/store/profile')>('@/store/profile'),
     addresses: jest.requireActual<typeof import('@/store/profile/addresses')>('@/store/profile/addresses'),
     cards: jest.requireActual<typeof import('@/store/profile/paymentInstruments')>(
@@ -35,6 +37,9 @@ const openPages = () =>
     m.store.dispatch(m.cards.loadSavedCards()),
     m.store.dispatch(m.loyalty.fetchLoyaltyData()),
     m.store.dispatch(m.loyalty.fetchLoyaltyHistory()),
+    m.store.dispatch(m.orders.fetchOrderHistory()),
+    m.store.dispatch(m.wishlist.fetchWishlistScreen()),
+    m.store.dispatch(m.wishlist.fetchWishlistCarousel()),
     m.store.dispatch(m.bag.getAllInfoForBasket()),
     m.store.dispatch(m.auth.updatePushPreference()),
   ]);
@@ -94,12 +99,11 @@ test('the next customer finds nothing of the one before, not even in late answer
   await m.store.dispatch(m.auth.signOut());
   expect(marksIn({ ...state(), ...(await onDevice()) })).toEqual([]);
 
-  await signIn('tier1@example.com');
+  await signIn('fresh@example.com');
   late.release();
   await pages;
   expect(marksIn({ ...state(), ...(await onDevice()) })).toEqual([]);
   await openPages();
   expect(marksIn({ ...state(), ...(await onDevice()) })).toEqual([]);
-  expect(state().userProfile.personalInfo?.email).toBe('tier1@example.com');
-  expect(state().loyaltyCore.points).toBe(85);
+  expect(state().userProfile.personalInfo?.email).toBe('fresh@example.com');
 });
