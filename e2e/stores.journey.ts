@@ -4,18 +4,16 @@ import { address } from './builds';
 
 test('finds stores around the customer, where the map is moved, and in a city chosen by hand', async ({ page }) => {
   await page.goto(address('kestrineCA'));
-  await page.getByTestId('button-close').click();
-  await expect(page).toHaveURL(/HomeScreen/);
+  await expect(page).toHaveURL(/AuthScreen/);
+  // Guests are invited to the rewards programme on the home screen.
+  const invitation = page.getByTestId('qav-modal-upper-button');
+  await page.addLocatorHandler(invitation, () => page.getByTestId('button-close').last().click());
+  await page.goto(address('kestrineCA'));
   const outside: string[] = [];
   page.on('request', (request) => {
     if (!/^(data|blob):|\/\/localhost:/.test(request.url())) outside.push(request.url());
   });
-  await page.getByRole('tab', { name: 'Shop' }).click();
-  await page
-    .getByTestId('NavigationBarSearchButton')
-    .or(page.getByRole('button', { name: /search/i }))
-    .first()
-    .click();
+  await page.getByRole('button', { name: 'KESTRINE', exact: true }).click();
   await page.getByRole('button', { name: 'Find a store' }).click();
   await page.getByText('Allow', { exact: true }).click();
 
