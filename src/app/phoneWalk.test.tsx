@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { NativeEventEmitter, NativeModules } from 'react-native';
 
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
@@ -43,6 +43,7 @@ const { app, m } = setUpSandboxApp(() => {
     App: jest.requireActual<typeof import('./App')>('./App').App,
     openOrders: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'OrderHistoryScreen' })),
     openSavedCards: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'PaymentInfoScreen' })),
+    openWishlist: () => act(async () => NavigationService.navigate('CartStack', { screen: 'WishlistScreen' })),
     openProfile: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'ProfileScreen' })),
     openAddresses: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'AddressBookScreen' })),
     openHelp: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'HelpScreen' })),
@@ -233,6 +234,25 @@ it('leads from the start over the bag to an order', async () => {
   await press('Contact Us');
   await screen.findByTestId('contact-comments', {}, LONG);
   checkScreen();
+
+  await m.openWishlist();
+  await screen.findAllByText('SIZE NOT SELECTED', {}, LONG);
+  checkScreen();
+  const sizeless = screen
+    .getAllByTestId(/^wishlist-item-/)
+    .find((card) => within(card).queryByText('SIZE NOT SELECTED'));
+  const actions = within(sizeless!).getByTestId('button-wishlist-item-actions');
+  const move = { nativeEvent: { actionName: 'MOVE TO BAG' } };
+  await act(async () => void fireEvent(actions, 'accessibilityAction', move));
+  await screen.findByText(/^Select a size/, {}, LONG);
+  checkScreen();
+  await press('CANCEL');
+  await press('Header bag button');
+  const [liked] = await screen.findAllByTestId(/^wishlist-tile-/, {}, LONG);
+  await act(async () => void fireEvent.press(liked!));
+  await screen.findByTestId('button-move-to-bag', {}, LONG);
+  checkScreen();
+  await press('Close');
 
   await m.openProfile();
   await screen.findByText('Welcome, Priya', {}, LONG);
