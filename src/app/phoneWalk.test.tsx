@@ -272,6 +272,8 @@ it('leads from the start over the bag to an order', async () => {
   await press('Logout');
   await press('OK');
   await waitFor(() => expect(screen.queryByText('Welcome, Pia')).toBeNull(), LONG);
+  // The sign-out ends on the home screen, whatever is open by then.
+  await screen.findByRole('tab', { name: 'Home', selected: true }, LONG);
   checkScreen();
 
   await m.openStoreFinder();
