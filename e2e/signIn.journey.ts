@@ -54,7 +54,8 @@ test('a guest taps a heart, mistypes the password, signs in and is back at the l
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();
   await page.getByTestId('button-backdrop-notification-plp').click();
-  await page.getByLabel('add_to_wish_list_button').locator('visible=true').first().click();
+  const heart = page.getByTestId('add_to_wish_list_button').locator('visible=true').first();
+  await heart.click();
 
   await expect(page.getByText('to be able to add a product to your Wishlist')).toBeVisible();
   await signIn(page, 'tier1@example.com', 'wrong');
@@ -62,6 +63,7 @@ test('a guest taps a heart, mistypes the password, signs in and is back at the l
   await signIn(page, 'Tier1@example.com');
   await expect(page).toHaveURL(/CategoryScreen/);
   await expect(initials(page, 'PR')).toBeVisible();
+  await expect(heart).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('the keyboard stays on the sign-in sheet, and reaches the app once it is closed', async ({ page }) => {

@@ -41,7 +41,12 @@ const variantInventories = (product: ColourProduct) =>
     })),
   );
 
-const heartDisplay = (count: number) => (count >= 1000 ? `${Math.floor(count / 100) / 10}K` : String(count));
+/** 1K, 1.2K+, 10K+ */
+function heartDisplay(count: number): string {
+  if (count < 1000) return String(count);
+  const shown = Math.min(count, 10_000);
+  return `${Math.floor(shown / 100) / 10}K${shown % 100 || count > shown ? '+' : ''}`;
+}
 
 /** The shop sends the date inside its own double quotes. */
 const quotedDate = (date: string) => JSON.stringify(date);

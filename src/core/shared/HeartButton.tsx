@@ -5,6 +5,7 @@ import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { thresholdHeartCount } from '@/constants/styles';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { toldAsPressed } from '@/core/components/inputs/browserKeys';
+import { mergedTranslator } from '@/localisation';
 
 interface HeartProps {
   fill?: string;
@@ -34,7 +35,8 @@ interface HeartButtonProps {
 export const HeartButton = ({ isItemInWishlist, onPress, customStyle }: HeartButtonProps) => (
   <Pressable
     accessibilityRole="button"
-    accessibilityLabel={ACCESSIBILITY_LABELS.ADD_TO_WISH_LIST_BUTTON}
+    accessibilityLabel={mergedTranslator.t('wishlist.heart')}
+    testID={ACCESSIBILITY_LABELS.ADD_TO_WISH_LIST_BUTTON}
     {...toldAsPressed(isItemInWishlist)}
     hitSlop={10}
     onPress={onPress}

@@ -3,6 +3,8 @@ import { rows } from '../rows';
 const moveToBag = { en: 'Move to bag', fr: 'Ajouter au sac' };
 
 export const wishlist = rows({
+  /** Read out on hearts, with whether they are filled. */
+  heart: { en: 'Wishlist', fr: 'Liste de souhaits' },
   listFooterButtonText: { en: 'View All', fr: 'Tout voir' },
   /** For analytics: the price of a product that has none. */
   priceNotFound: { en: 'price not found', fr: 'Prix non trouvé' },

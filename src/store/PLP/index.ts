@@ -57,6 +57,8 @@ interface PLPState extends WithRequests {
   shop: { searchTerm: string | null };
   status: Status;
   error: string;
+  /** Hearts pressed since a page was asked for: its answer doesn't count them yet. */
+  heartsMeanwhile: { productId: string; change: number }[];
   searchSuggestion: ProductListItem[];
   searchRequestPending: boolean;
   /** The last suggestion request failed, as opposed to finding nothing. */
@@ -80,6 +82,7 @@ const initialState: PLPState = {
   shop: { searchTerm: null },
   status: STATUS.DEFAULT,
   error: '',
+  heartsMeanwhile: [],
   searchSuggestion: [],
   searchRequestPending: false,
   hasSearchFailed: false,
@@ -155,6 +158,14 @@ function emptyList(state: PLPState): void {
   forget(state, LIST, COUNT);
 }
 
+function countHeart(items: ProductListItem[], { productId, change }: PLPState['heartsMeanwhile'][number]): void {
+  for (const item of items) {
+    if (item.productId !== productId) continue;
+    item.heartCount = Math.max(item.heartCount + change, 0);
+    item.heartCountDisplay = getWishlistCountDisplayValue(item.heartCount, item.heartCountDisplay);
+  }
+}
+
 function fail(state: PLPState, { error }: { error: { message?: string } }): void {
   finish(state, STATUS.ERROR);
   state.error = error.message ?? '';
@@ -212,12 +223,9 @@ export const PLPSlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    builder.addCase(heartCounted, (state, { payload: { productId, change } }) => {
-      for (const item of state.productList) {
-        if (item.productId !== productId) continue;
-        item.heartCount = Math.max(item.heartCount + change, 0);
-        item.heartCountDisplay = getWishlistCountDisplayValue(item.heartCount, item.heartCountDisplay);
-      }
+    builder.addCase(heartCounted, (state, { payload }) => {
+      countHeart(state.productList, payload);
+      if (isUnderWay(state, LIST)) state.heartsMeanwhile.push(payload);
     });
 
     takeAnswers(builder, getProductList, {
@@ -226,10 +234,12 @@ export const PLPSlice = createSlice({
         state.status = STATUS.FETCHING;
         const { tab, categoryId, searchTerm, page } = arg;
         if (!page) state.source = { tab, categoryId, searchTerm };
+        state.heartsMeanwhile = [];
       },
       answered: (state, { payload: { items, filters, total }, meta: { arg } }) => {
         const { page = 0 } = arg;
         finish(state, STATUS.SUCCESS);
+        for (const heart of state.heartsMeanwhile) countHeart(items, heart);
         state.productList.push(...items);
         state.filters = filters;
         state.total = total;

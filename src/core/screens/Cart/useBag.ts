@@ -22,6 +22,7 @@ import { removeGiftCard } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { selectContentRound } from '@/store/network';
 import { ToastType } from '@/store/toasts';
+import { clearErrorMessage } from '@/store/wishlist';
 
 /** Reads the bag when it opens, and again with a new connection. Tells whether that has happened yet. */
 export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
@@ -71,6 +72,7 @@ export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScr
   const { setActivityIndicator } = useActivityIndicator();
   const isBusy = useAppSelector(selectIsCartBusy);
   const { error, successMessage } = useAppSelector(({ cartNew }) => cartNew);
+  const wishlistError = useAppSelector(({ wishlist }) => wishlist.error);
 
   const isFocused = useIsFocused();
   useEffect(() => {
@@ -85,6 +87,11 @@ export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScr
     addToast(notice(ToastType.ERROR, error));
     dispatch(clearErrorState());
   }, [addToast, dispatch, error, navigation]);
+  useEffect(() => {
+    if (!wishlistError) return;
+    addToast(notice(ToastType.ERROR, wishlistError));
+    dispatch(clearErrorMessage());
+  }, [addToast, dispatch, wishlistError]);
   useEffect(() => {
     if (!successMessage) return;
     addToast(notice(ToastType.SUCCESS, successMessage));

@@ -42,7 +42,7 @@ const show = ({ flags = [], hearts = 0, ...props }: Case) => {
   );
 };
 
-const heart = () => screen.queryByLabelText('add_to_wish_list_button');
+const heart = () => screen.queryByTestId('add_to_wish_list_button');
 
 it.each([
   // hearts → count shown beside the heart; without any, the heart is left out too

@@ -61,7 +61,7 @@ const show = ({ hearts, isMember = false, isFilled, isBusy, isCounting = false }
 };
 
 const picture = () => screen.getByLabelText('Wrap dress-Product');
-const heartButton = () => screen.queryByLabelText('add_to_wish_list_button');
+const heartButton = () => screen.queryByTestId('add_to_wish_list_button');
 const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
 
 beforeEach(() => {
