@@ -4,6 +4,9 @@ import { address } from './builds';
 
 /** Skips the sign-in sheet, which opens on the very first app start only. */
 async function enter(page: Page, build: Parameters<typeof address>[0], path?: string) {
+  // From the second start on, guests are invited to the rewards programme.
+  const invitation = page.getByTestId('qav-modal-upper-button');
+  await page.addLocatorHandler(invitation, () => page.getByTestId('button-close').last().click());
   await page.goto(address(build, path));
   await expect(page).toHaveURL(/AuthScreen/);
   await page.goto(address(build, path));
