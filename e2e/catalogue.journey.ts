@@ -1,12 +1,11 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { address } from './builds';
+import { closeInvitation } from './closeInvitation';
 
 /** Skips the sign-in sheet, which opens on the very first app start only. */
 async function enter(page: Page, build: Parameters<typeof address>[0], path?: string) {
-  // From the second start on, guests are invited to the rewards programme.
-  const invitation = page.getByTestId('qav-modal-upper-button');
-  await page.addLocatorHandler(invitation, () => page.getByTestId('button-close').last().click());
+  await closeInvitation(page);
   await page.goto(address(build, path));
   await expect(page).toHaveURL(/AuthScreen/);
   await page.goto(address(build, path));

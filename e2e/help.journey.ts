@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
 
 type Recorded = { kind: string; email?: string; topic?: string; description?: string; note?: string; stars?: number };
@@ -71,6 +72,7 @@ test('a customer saves addresses, asks an agent and writes to customer service',
 
 test('a customer who comes back is asked for an opinion until it has arrived', async ({ page, request }) => {
   await page.clock.install();
+  await closeInvitation(page);
   await page.goto(address('tovrinUS'));
   await page.getByTestId('button-close').click();
   /** Two minutes on the shop tab. */

@@ -1,13 +1,12 @@
 import { expect, test } from '@playwright/test';
 
 import { address } from './builds';
+import { closeInvitation } from './closeInvitation';
 
 test('finds stores around the customer, where the map is moved, and in a city chosen by hand', async ({ page }) => {
   await page.goto(address('kestrineCA'));
   await expect(page).toHaveURL(/AuthScreen/);
-  // Guests are invited to the rewards programme on the home screen.
-  const invitation = page.getByTestId('qav-modal-upper-button');
-  await page.addLocatorHandler(invitation, () => page.getByTestId('button-close').last().click());
+  await closeInvitation(page);
   await page.goto(address('kestrineCA'));
   const outside: string[] = [];
   page.on('request', (request) => {

@@ -14,7 +14,7 @@ test('what is liked waits on the wishlist, goes into the bag in a size, and can 
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();
   await page.getByTestId('button-backdrop-notification-plp').click();
-  const hearts = page.getByLabel('add_to_wish_list_button').locator('visible=true');
+  const hearts = page.getByTestId('add_to_wish_list_button').locator('visible=true');
   for (const place of [0, 1, 2]) {
     await hearts.nth(place).click();
     await expect(hearts.nth(place)).toHaveAttribute('aria-pressed', 'true');
