@@ -25,12 +25,19 @@ test('finds stores around the customer, where the map is moved, and in a city ch
 
   // From Montréal to the west, until Ottawa is in the middle.
   const map = (await page.getByTestId('map').boundingBox())!;
-  for (let pull = 0; pull < 6 && !(await cards.filter({ hasText: 'Ottawa' }).count()); pull++) {
+  const inOttawa = cards.filter({ hasText: 'Ottawa' });
+  for (let pull = 0; pull < 12 && !(await inOttawa.count()); pull++) {
     await page.mouse.move(map.x + 60, map.y + 200);
     await page.mouse.down();
     await page.mouse.move(map.x + map.width - 10, map.y + 200, { steps: 5 });
+    // A map that is let go while it moves flies on.
+    await page.waitForTimeout(100);
     await page.mouse.up();
-    await page.waitForTimeout(500);
+    // A pull too many would leave Ottawa behind.
+    await inOttawa
+      .first()
+      .waitFor({ timeout: 2000 })
+      .catch(() => undefined);
   }
   await expect(cards.filter({ hasText: 'Canal Centre' })).toContainText('166 KM');
 
