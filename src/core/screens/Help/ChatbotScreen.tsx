@@ -6,18 +6,15 @@ import { getBuildSetting } from '@/config/buildSettings';
 import { getCountry } from '@/config/country';
 import { COLORS } from '@/constants/colors';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
+import { openOutside } from '@/core/shared/openOutside';
 import { deepLinkFromUrl } from '@/links/deepLinks';
 import { getLanguage } from '@/localisation/locale';
 import { fetchInTime } from '@/platform/fetchInTime';
-import { canOpenUrl, openUrl } from '@/platform/links';
+import { openUrl } from '@/platform/links';
 import { WebPage } from '@/platform/WebPage';
 import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
 
 const PHONE = /^tel:(\/\/)?/i;
-
-const openOutside = async (address: string): Promise<void> => {
-  if (await canOpenUrl(address)) await openUrl(address).catch(() => undefined);
-};
 
 /** Products of the brand open in the app, whatever else the chatbot recommends with the system. */
 const openShortLink =
@@ -27,7 +24,7 @@ const openShortLink =
     try {
       target = (await fetchInTime(link)).url;
     } catch {
-      await openUrl(link).catch(() => undefined);
+      await openOutside(link);
       return;
     }
     const site = getBrandSite();
