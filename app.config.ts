@@ -31,7 +31,8 @@ const config: ExpoConfig = {
     bundleIdentifier: applicationId,
     supportsTablet: false,
     infoPlist: {
-      NSCameraUsageDescription: 'Scan product tags and search with photos.',
+      NSCameraUsageDescription: 'Scan product tags, search with photos and add photos to your reviews.',
+      NSPhotoLibraryUsageDescription: 'Search with your photos and add them to your reviews.',
       NSLocationWhenInUseUsageDescription: 'Find the stores near you.',
       CFBundleAllowMixedLocalizations: true,
       // Other apps that this one asks for before it opens them.
@@ -56,7 +57,9 @@ const config: ExpoConfig = {
   locales: {
     fr: {
       ios: {
-        NSCameraUsageDescription: 'Numériser les étiquettes des produits et chercher à partir de photos.',
+        NSCameraUsageDescription:
+          'Numériser les étiquettes des produits, chercher à partir de photos et en joindre à vos avis.',
+        NSPhotoLibraryUsageDescription: 'Chercher à partir de vos photos et en joindre à vos avis.',
         NSLocationWhenInUseUsageDescription: 'Trouver les magasins près de vous.',
       },
     },
@@ -76,6 +79,7 @@ const config: ExpoConfig = {
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: false }],
     ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
+    ['expo-image-picker', { microphonePermission: false }],
     ['react-native-maps', { androidGoogleMapsApiKey: settings.GOOGLE_MAPS_ANDROID_KEY }],
     'expo-localization',
     'expo-font',

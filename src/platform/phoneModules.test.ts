@@ -1,6 +1,8 @@
+import * as ImagePicker from 'expo-image-picker';
 import * as Notifications from 'expo-notifications';
 import * as WebBrowser from 'expo-web-browser';
 
+import { pickPhoto, takePhoto } from './photos';
 import { onNotificationOpened } from './push';
 import { closeInAppBrowser } from './webBrowser';
 
@@ -20,4 +22,30 @@ test.each([
 test('closing the browser while none is open is no failure: a link first closes the one before it', async () => {
   jest.spyOn(WebBrowser, 'dismissBrowser').mockRejectedValue(new Error('There is no browser open'));
   await expect(closeInAppBrowser()).resolves.toBeUndefined();
+});
+
+test('photos come with what a form sends; refusals and broken cameras are told apart', async () => {
+  const answers = { granted: true } as ImagePicker.PermissionResponse;
+  jest.spyOn(ImagePicker, 'requestMediaLibraryPermissionsAsync').mockResolvedValue(answers);
+  const asset = {
+    uri: 'file:///cache/1.jpg',
+    width: 1,
+    height: 1,
+    fileName: null,
+    mimeType: 'image/jpeg',
+    fileSize: 9,
+  };
+  const open = jest.spyOn(ImagePicker, 'launchImageLibraryAsync');
+  open.mockResolvedValueOnce({ canceled: false, assets: [asset] });
+  const file = { uri: asset.uri, name: 'photo.jpeg', type: 'image/jpeg' };
+  expect(await pickPhoto()).toEqual({ outcome: 'photo', photo: { file, size: 9 } });
+  open.mockResolvedValueOnce({ canceled: true, assets: null });
+  expect(await pickPhoto()).toEqual({ outcome: 'cancelled' });
+
+  const ask = jest.spyOn(ImagePicker, 'requestCameraPermissionsAsync');
+  ask.mockResolvedValueOnce({ ...answers, granted: false });
+  expect(await takePhoto()).toEqual({ outcome: 'refused' });
+  ask.mockResolvedValueOnce(answers);
+  jest.spyOn(ImagePicker, 'launchCameraAsync').mockRejectedValueOnce(new Error('No camera'));
+  expect(await takePhoto()).toEqual({ outcome: 'failed', reason: 'No camera' });
 });

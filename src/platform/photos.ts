@@ -1,0 +1,50 @@
+import {
+  type ImagePickerOptions,
+  type ImagePickerResult,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+  requestMediaLibraryPermissionsAsync,
+  UIImagePickerPreferredAssetRepresentationMode,
+} from 'expo-image-picker';
+
+import { outsideFlow } from './outsideFlow';
+import type { PhotoAnswer, PhotoOptions } from './photoTypes';
+
+export const takePhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
+  getPhoto(requestCameraPermissionsAsync, launchCameraAsync, options);
+
+/**
+ * Lets the customer choose a photo. Android asks for a permission up to version 12 only: from then on
+ * its own chooser hands over nothing but the chosen photo.
+ */
+export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
+  getPhoto(requestMediaLibraryPermissionsAsync, launchImageLibraryAsync, options);
+
+function getPhoto(
+  ask: () => Promise<{ granted: boolean }>,
+  open: (options: ImagePickerOptions) => Promise<ImagePickerResult>,
+  { base64 = false }: PhotoOptions,
+): Promise<PhotoAnswer> {
+  return outsideFlow(async () => {
+    try {
+      if (!(await ask()).granted) return { outcome: 'refused' };
+      const { assets } = await open({
+        mediaTypes: ['images'],
+        base64,
+        // Below 1 the picture is written anew: a fraction of the size, and without the place where it was taken.
+        quality: 0.8,
+        // Services don't read what iPhones save by default.
+        preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
+      });
+      if (!assets) return { outcome: 'cancelled' };
+      const [asset] = assets;
+      if (!asset?.uri) return { outcome: 'failed', reason: 'The picture has no address' };
+      const { uri, fileName, mimeType: type = 'image/jpeg', fileSize } = asset;
+      const file = { uri, name: fileName ?? `photo.${type.replace(/^.*\//, '')}`, type } as unknown as Blob;
+      return { outcome: 'photo', photo: { file, size: fileSize, base64: asset.base64 ?? undefined } };
+    } catch (error) {
+      return { outcome: 'failed', reason: error instanceof Error ? error.message : String(error) };
+    }
+  });
+}
