@@ -29,6 +29,7 @@ import { siteSpectReducer } from './siteSpect';
 import { bopisReducer } from './stores/pickupSheets';
 import { storeLocatorReducer } from './stores/storeLocator';
 import { toastReducer } from './toasts';
+import { shopSimilarReducer } from './visualSearch/slice';
 import { wishlistReducer } from './wishlist';
 
 /** Every slot of the store, one line each. */
@@ -60,6 +61,7 @@ export const rootReducer = combineReducers({
   PDP: PDPSlice.reducer,
   productBadges: productBadgesReducer,
   recommendations: recommendationsReducer,
+  ShopSimilar: shopSimilarReducer,
   storeLocator: storeLocatorReducer,
   bopis: bopisReducer,
 

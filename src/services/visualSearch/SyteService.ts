@@ -1,7 +1,11 @@
-import type { OfferedProduct } from '@/domain/visualSearch';
+import { type OfferedProduct, PriceBracket, type SyteBound, type SyteOffer } from '@/domain/visualSearch';
+import { isFrench } from '@/localisation/locale';
 import { describeFailure } from '@/runtime/failures';
 
 import { SyteAPI } from './SyteAPI';
+
+/** A photo takes its time on a phone's connection. */
+const UPLOAD_LIMIT_MS = 60_000;
 
 /** The service wraps its lists in an object with a single member of any name. */
 function listIn<Entry>(answer: unknown): Entry[] {
@@ -9,16 +13,89 @@ function listIn<Entry>(answer: unknown): Entry[] {
   return Array.isArray(list) ? (list as Entry[]) : [];
 }
 
-/** Never rejects: a failed request yields an empty list. */
-export const SyteService = {
-  /** What the service recommends to a visitor who has opened these products. */
-  async getSelectedForYou(openedSkus: readonly string[], visitorId: string): Promise<OfferedProduct[]> {
+/** Items come with the address of their offers. Only its query counts. */
+const boundsIn = (answer: unknown): SyteBound[] =>
+  listIn<Omit<SyteBound, 'offers'> & { offers?: string }>(answer).map((item) => ({
+    ...item,
+    offers: Object.fromEntries(new URLSearchParams(item.offers?.split('?')[1]?.split('#')[0] ?? '')),
+  }));
+
+const UPPER_BOUNDS: readonly [PriceBracket, number][] = [
+  [PriceBracket.ZeroToTwenty, 20],
+  [PriceBracket.TwentyToForty, 40],
+  [PriceBracket.FortyToSixty, 60],
+  [PriceBracket.SixtyToEighty, 80],
+  [PriceBracket.EightyToHundred, 100],
+  [PriceBracket.HundredPlus, Infinity],
+];
+
+export function getPriceBracket(price: unknown): PriceBracket {
+  const [bracket] = UPPER_BOUNDS.find(([, bound]) => typeof price === 'number' && price >= 0 && price <= bound) ?? [];
+  if (!bracket) throw new Error('Invalid value provided');
+  return bracket;
+}
+
+function sizesOf({ original_data: data }: OfferedProduct): string[] {
+  try {
+    const sizes: unknown = JSON.parse((isFrench() ? data?.Size_fr : data?.Size) ?? '');
+    return Array.isArray(sizes) ? sizes.map(String) : [];
+  } catch (error) {
+    console.log('Failed to parse sizes from syte', describeFailure(error));
+    return [];
+  }
+}
+
+/** Leaves out a product without a usable price or description: the others can still be shown. */
+const offersIn = (answer: { ads?: unknown } | undefined): SyteOffer[] =>
+  listIn<OfferedProduct & { floatPrice?: number }>({ ads: answer?.ads }).flatMap((offer) => {
     try {
-      const visitor = { session_skus: openedSkus, user_uuid: visitorId, model_version: 'A' };
-      return listIn((await SyteAPI.post<unknown>('/personalization?fields=*', visitor)).data);
+      if (!offer.original_data) throw new Error(`Product ${offer.sku} has no description`);
+      const priceBracket = getPriceBracket(offer.floatPrice);
+      return { ...offer, floatPrice: Number(offer.floatPrice), priceBracket, localizedSizeArray: sizesOf(offer) };
     } catch (error) {
       console.log('SyteService', describeFailure(error));
       return [];
     }
-  },
+  });
+
+/** Whatever goes wrong, there is just nothing to show. */
+async function orNothing<Entry>(work: () => Promise<Entry[]>): Promise<Entry[]> {
+  try {
+    return await work();
+  } catch (error) {
+    console.log('SyteService', describeFailure(error));
+    return [];
+  }
+}
+
+/** Never rejects: a failed request yields an empty list. */
+export const SyteService = {
+  /** The items in the picture at this address. */
+  getBoundsByUrl: (imageUrl: string): Promise<SyteBound[]> =>
+    orNothing(async () => boundsIn((await SyteAPI.get<unknown>('/offers/bb', { params: { imageUrl } })).data)),
+
+  /** The items in a photo, which is given as a data address. */
+  getBoundsByBin: (image: string): Promise<SyteBound[]> =>
+    orNothing(async () => {
+      const options = { params: { payload_type: 'image_bin' }, timeout: UPLOAD_LIMIT_MS };
+      return boundsIn((await SyteAPI.post<unknown>('/offers/bb', image, options)).data);
+    }),
+
+  /** Products like an item: `query` is its `offers`. The most similar come first. */
+  getOffers: (query: Record<string, string>): Promise<SyteOffer[]> =>
+    orNothing(async () => offersIn((await SyteAPI.get<{ ads?: unknown }>('/offers', { params: query })).data)),
+
+  /** What the service recommends to a visitor who has opened these products. */
+  getSelectedForYou: (openedSkus: readonly string[], visitorId: string): Promise<OfferedProduct[]> =>
+    orNothing(async () => {
+      const visitor = { session_skus: openedSkus, user_uuid: visitorId, model_version: 'A' };
+      return listIn((await SyteAPI.post<unknown>('/personalization?fields=*', visitor)).data);
+    }),
+
+  /** Other styles like a product with this picture. */
+  getOtherStylesLikeThis: (sku: string, imageUrl: string): Promise<OfferedProduct[]> =>
+    orNothing(async () => {
+      const query = `q=sku:${encodeURIComponent(sku)}&fields=*&imageUrl=${encodeURIComponent(imageUrl)}`;
+      return listIn((await SyteAPI.get<unknown>(`/similars?${query}`)).data);
+    }),
 };

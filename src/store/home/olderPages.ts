@@ -1,3 +1,4 @@
+import type { InspirationGallery } from '@/domain/visualSearch';
 import type { CmsCategoryPage, CmsPanel } from '@/services/content/translators';
 import { HttpService } from '@/services/http/HttpService';
 import {
@@ -22,5 +23,5 @@ export const fetchInstragramStoriesContent = () =>
   HttpService.get<{ storyCategories?: StoryCategory[] }>(getCategoryStoriesURL());
 
 /** What the visual-search gallery shows. */
-export const fetchSyteContent = async (): Promise<unknown> =>
-  (await HttpService.get<unknown>(getSyteContentURL())).data;
+export const fetchSyteContent = async (): Promise<Partial<InspirationGallery> | undefined> =>
+  (await HttpService.get<Partial<InspirationGallery> | undefined>(getSyteContentURL())).data;

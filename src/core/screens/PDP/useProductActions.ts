@@ -26,7 +26,7 @@ import {
 } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
 import { triggerMetricEvent } from '@/store/siteSpect';
-import { fetchBoundsByURL, openSyte, selectSimilarImage } from '@/store/upcoming/visualSearch';
+import { fetchBoundsByURL, openSyte, selectSimilarImage } from '@/store/visualSearch';
 import {
   addWishlistItem,
   isHeartBusy,

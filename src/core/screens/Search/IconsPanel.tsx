@@ -10,7 +10,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { useAppDispatch } from '@/store';
-import { navigateToSyteGallery } from '@/store/upcoming/visualSearch';
+import { navigateToSyteGallery } from '@/store/visualSearch';
 
 interface IconsPanelProps {
   navigation: Pick<ScreenNavigation, 'navigate'>;
@@ -45,7 +45,7 @@ export function IconsPanel({ navigation, isSyteActive }: IconsPanelProps) {
       {isSyteActive && (
         <Shortcut
           caption={mergedTranslator.t('search.visualSearch')}
-          onPress={() => void dispatch(navigateToSyteGallery('search-bar'))}
+          onPress={() => dispatch(navigateToSyteGallery('search-bar'))}
         >
           <Path d="M2 8h6l2.2-3.500h7.600L20 8h6v15.500H2Z" {...line} />
           <Circle cx={14} cy={15.3} r={4.6} {...line} />

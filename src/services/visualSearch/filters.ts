@@ -1,0 +1,39 @@
+import { FilterType, type SyteFilter, type SyteOffer } from '@/domain/visualSearch';
+import { isFrench } from '@/localisation/locale';
+
+const colourOf = ({ original_data: data }: SyteOffer) => (isFrench() ? data?.Color_fr : data?.Color_en);
+
+/** What a product offers to each kind of filter. */
+const NAMES: Record<FilterType, (offer: SyteOffer) => readonly (string | undefined)[]> = {
+  size: ({ localizedSizeArray }) => localizedSizeArray,
+  color: (offer) => [colourOf(offer)],
+  price: ({ priceBracket }) => [priceBracket],
+  brand: ({ original_data: data }) => [data?.Brand],
+};
+const KINDS = Object.values(FilterType);
+
+/** All options that these products give, in the order in which they first occur. */
+export function getFiltersFromResults(offers: readonly SyteOffer[]): SyteFilter[] {
+  const options = new Map<string, SyteFilter>();
+  for (const offer of offers) {
+    for (const type of KINDS) {
+      for (const name of NAMES[type](offer)) {
+        if (!name?.trim()) continue;
+        const key = `${type} ${name}`;
+        options.set(key, { type, name, count: (options.get(key)?.count ?? 0) + 1 });
+      }
+    }
+  }
+  return [...options.values()];
+}
+
+/** Options of one kind are alternatives; each kind with a chosen option must match. */
+export function applyFilters(offers: readonly SyteOffer[], chosen: readonly SyteFilter[]): SyteOffer[] {
+  const wanted = KINDS.map((kind) => ({
+    kind,
+    names: chosen.filter(({ type }) => type === kind).map(({ name }) => name),
+  })).filter(({ names }) => names.length);
+  return offers.filter((offer) =>
+    wanted.every(({ kind, names }) => NAMES[kind](offer).some((name) => name !== undefined && names.includes(name))),
+  );
+}

@@ -1,0 +1,24 @@
+export { navigateToSyteGallery, takePhoto, toResultsScreen, uploadPhoto } from './entries';
+export {
+  activeFiltersSelector,
+  brandFiltersSelector,
+  colorFiltersSelector,
+  displayResultsSelector,
+  filteredResultsCountSelector,
+  priceFiltersSelector,
+  sizeFiltersSelector,
+} from './selectors';
+export {
+  applyFilter,
+  cleanShopSimilar,
+  clearAllFilters,
+  fetchBoundsByURL,
+  fetchInpirationGallery,
+  fetchProductOffers,
+  openSyte,
+  resetFilters,
+  selectProduct,
+  selectSimilarImage,
+  toggleFilter,
+  updateSort,
+} from './slice';
