@@ -31,6 +31,7 @@ import pictures from './services/pictures';
 import productLists from './services/productLists';
 import records from './services/records';
 import remoteConfig from './services/remoteConfig';
+import reviews from './services/reviews';
 import shipments from './services/shipments';
 import shopApi from './services/shopApi';
 import shopperLogin from './services/shopperLogin';
@@ -83,6 +84,7 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/shop', shopApi],
   ['/gateway', gateway],
   ['/gateway', catalogueGateway],
+  ['/gateway', reviews],
   ['/gateway', storesGateway],
   ['/gateway', addressChecks],
   ['/content', contentBackend],

@@ -1,17 +1,10 @@
 import { Refusal, type SandboxService } from '../service';
-import type { World } from '../world';
 import { languageOf } from '../world/basics';
 import { addRecord } from '../world/records';
 
 type Query = Record<string, string | undefined>;
 
 const bad = (message: string) => new Refusal(400, { message });
-
-/** The gateway knows a product by the id of a colour, a size or the whole style. */
-function styleOf(world: World, id = '') {
-  const { styleById, productById, variantBySku } = world.catalogue;
-  return styleById.get(id) ?? productById.get(id)?.style ?? variantBySku.get(id)?.product.style;
-}
 
 const catalogueGateway: SandboxService = async (app, { world }) => {
   app.post<{ Querystring: Query }>('/gcf/salesforceDataBadgesRanking', (request, reply) => {
@@ -39,19 +32,6 @@ const catalogueGateway: SandboxService = async (app, { world }) => {
       }
     }
     return reply.send({ success });
-  });
-
-  app.get<{ Querystring: Query }>('/gcf/bvGetGraphInfo', (request, reply) => {
-    const style = styleOf(world, request.query.productId);
-    if (!style) throw new Refusal(404, { message: 'No such product.' });
-    const { count, averageRating, averageFit, perStar } = style.reviews;
-    return reply.send({
-      averageRating,
-      averageFit,
-      reviewCount: count,
-      minReviewCount: 5,
-      graphPercentage: [...perStar].reverse().map((amount) => (count ? Math.round((amount / count) * 100) : 0)),
-    });
   });
 };
 

@@ -1,6 +1,7 @@
 import type { FastifyReply } from 'fastify';
 import sharp from 'sharp';
 
+import { drawCustomerPhoto } from '../pictures/customerPhoto';
 import { dice } from '../pictures/geometry';
 import { drawProduct, type Shot, type Subject } from '../pictures/productPicture';
 import { drawScene } from '../pictures/scenes';
@@ -131,6 +132,16 @@ const pictures: SandboxService = async (app, { world }) => {
       view === 'swatch'
         ? swatch(product, size)
         : drawProduct(subjectOf(product), SHOTS[view]).svg(size.width, size.height),
+    );
+  });
+
+  app.get<Route>('/reviews/:id/:file', (request, reply) => {
+    const [photo, format] = split(request.params.file);
+    const product = world.catalogue.productById.get(request.params.id);
+    if (!product || !format) return reply.callNotFound();
+    const size = sizeOf(request.query, { width: 480, height: 640 });
+    return send(reply, `review ${product.id} ${photo}`, size, format, () =>
+      drawCustomerPhoto(subjectOf(product), photo).svg(size.width, size.height),
     );
   });
 

@@ -195,8 +195,6 @@ function makeStyle(row: StyleRow, brand: Brand, styleIndex: number): Style {
   const id = `${brand === 'kestrine' ? 1 : 2}0${String(styleIndex + 11).padStart(2, '0')}4`;
   const [department, className] = MERCHANDISE[row.kind];
   const isUnisex = row.category.includes('unisex');
-  const roll = dice(`${id} reviews`);
-  const count = roll() < 0.12 ? 0 : Math.floor(roll() ** 2 * 180) + 1;
   const style: Style = {
     id,
     brand,
@@ -212,7 +210,6 @@ function makeStyle(row: StyleRow, brand: Brand, styleIndex: number): Style {
     subClassName: isUnisex ? 'Unisex' : `${row.material[0]!.toUpperCase()}${row.material.slice(1)} ${className}`,
     hasLengths: Boolean(row.lengths),
     colours: [],
-    reviews: makeReviews(count, roll),
   };
   row.colours.split(' ').forEach((key, colourIndex) => {
     const colour = COLOURS.get(key);
@@ -220,21 +217,6 @@ function makeStyle(row: StyleRow, brand: Brand, styleIndex: number): Style {
     style.colours.push(makeProduct(row, style, colour, key, { brand, styleIndex, colourIndex }));
   });
   return style;
-}
-
-function makeReviews(count: number, roll: () => number): Style['reviews'] {
-  const perStar = [0, 0, 0, 0, 0];
-  for (let index = 0; index < count; index++) {
-    const luck = roll();
-    perStar[luck < 0.55 ? 4 : luck < 0.8 ? 3 : luck < 0.9 ? 2 : luck < 0.96 ? 1 : 0]! += 1;
-  }
-  const stars = perStar.reduce((sum, amount, index) => sum + amount * (index + 1), 0);
-  return {
-    count,
-    perStar,
-    averageRating: count ? Math.round((stars / count) * 10) / 10 : 0,
-    averageFit: count ? Math.round((2.4 + roll() * 1.2) * 10) / 10 : 0,
-  };
 }
 
 /** Gift cards have neither size nor season: a variant for each way of sending and amount. */
@@ -258,7 +240,6 @@ function makeGiftCard(id: string, brand: Brand): Style {
     subClassName: 'Gift Cards',
     hasLengths: false,
     colours: [],
-    reviews: { averageRating: 0, averageFit: 0, count: 0, perStar: [0, 0, 0, 0, 0] },
   };
   const colour = COLOURS.get(brand === 'kestrine' ? 'forest' : 'bubblegum')!;
   style.colours.push({

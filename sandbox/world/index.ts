@@ -8,6 +8,7 @@ import { createPastOrders, type PastOrder } from './pastOrders';
 import { type BookEntry, createGiftCards, type GiftCard, type SavedCard } from './payments';
 import { createPromoCodes, type PromoCode } from './promotions';
 import type { AppRecord } from './records';
+import { createReviews } from './reviews';
 import type { RestockRequest } from './stock';
 import { createStores } from './stores';
 import type { Catalogue, Categories, Store } from './types';
@@ -31,6 +32,7 @@ export type World = {
   savedCards: SavedCard[];
   books: BookEntry[];
   restockRequests: RestockRequest[];
+  reviews: ReturnType<typeof createReviews>;
   content: ReturnType<typeof createContent>;
   flags: ReturnType<typeof createFlags>;
   /** What the app has reported, and the mails that people would have got. */
@@ -56,6 +58,7 @@ export function createWorld(): World {
     savedCards: [],
     books: [],
     restockRequests: [],
+    reviews: createReviews(),
     content: createContent({ catalogue, categories }),
     flags: createFlags(),
     records: [],

@@ -11,6 +11,9 @@ export type ProductView = 'worn' | 'look' | 'front' | 'back' | 'detail' | 'small
 export const productPicture = (productId: string, view: ProductView = 'worn') =>
   `/pictures/products/${productId}/${view}.jpg`;
 
+/** A customer's own photo of a product. */
+export const reviewPicture = (productId: string, photo: string) => `/pictures/reviews/${productId}/${photo}.jpg`;
+
 /** Round-cropped by stories, wide or tall elsewhere: the garment stays in the middle. */
 export const categoryPicture = (categoryId: string) => `/pictures/categories/${categoryId}.jpg`;
 

@@ -41,7 +41,6 @@ export type Style = {
   subClassName: string;
   hasLengths: boolean;
   colours: ColourProduct[];
-  reviews: { averageRating: number; averageFit: number; count: number; perStar: number[] };
 };
 
 /** One colour of a style: what lists show and product pages open. */

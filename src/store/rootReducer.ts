@@ -22,6 +22,7 @@ import { PLPSlice } from './PLP';
 import { productBadgesReducer } from './productBadges';
 import { userProfileReducer } from './profile';
 import { recommendationsReducer } from './recommendations';
+import { reviewsReducer } from './reviews/slice';
 import { sessionReducer } from './session';
 import { subCategoriesSlice } from './shop/subCategories';
 import { topCategoriesReducer } from './shop/topCategories';
@@ -62,6 +63,7 @@ export const rootReducer = combineReducers({
   productBadges: productBadgesReducer,
   recommendations: recommendationsReducer,
   ShopSimilar: shopSimilarReducer,
+  reviews: reviewsReducer,
   storeLocator: storeLocatorReducer,
   bopis: bopisReducer,
 

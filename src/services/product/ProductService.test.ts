@@ -4,7 +4,8 @@ function loadServices() {
   return {
     service: jest.requireActual<typeof import('./ProductService')>('./ProductService'),
     search: jest.requireActual<typeof import('./search')>('./search').search,
-    reviews: jest.requireActual<typeof import('./reviews')>('./reviews'),
+    reviews: jest.requireActual<typeof import('../reviews/reviews')>('../reviews/reviews'),
+    submission: jest.requireActual<typeof import('../reviews/submission')>('../reviews/submission'),
     storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
   };
 }
@@ -128,16 +129,16 @@ test.each([
 });
 
 test('asks for reviews in the order chosen', async () => {
-  const { getRating } = m.service.ProductService;
-  await send(getRating({ productId: '1', sortValue: 'mostRecent', order: 'desc' }));
+  const { getReviews } = m.reviews;
+  await send(getReviews({ productId: '1' }));
   expect(lastQuery()).toMatchObject({ sortByDate: 'desc', filterRating: '[]', limit: '5', offset: '0' });
-  await send(getRating({ productId: '1', sortValue: 'rating', order: 'asc', ratings: [5, 4], limit: 20 }));
+  await send(getReviews({ productId: '1', order: 'lowestToHighest', ratings: [5, 4], limit: 20 }));
   expect(lastQuery()).toMatchObject({ sortByRating: 'asc', filterRating: '[5,4]', limit: '20' });
   expect(lastQuery()).not.toHaveProperty('sortByDate');
 });
 
 test('a review can not pass itself off as that of another product or brand', async () => {
-  await send(m.reviews.postReview(7, { title: 'Nice', productId: '8', brand: 'tovrin' }, 'me'));
+  await send(m.submission.postReview(7, { title: 'Nice', productId: '8', brand: 'tovrin' }, 'me'));
   const expected = { title: 'Nice', productId: '7', userId: 'me', locale: 'en_CA', country: 'CA', brand: 'kestrine' };
   expect(lastBody()).toEqual(expected);
 });

@@ -9,9 +9,9 @@ import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
+import { getGeneralReviewData } from '@/services/reviews/reviews';
 
 import { createProduct, heartsOf } from './product';
-import { getDuplicationReview, getGeneralReviewData, getRating, getReviewTranslation } from './reviews';
 
 export { search } from './search';
 
@@ -132,9 +132,5 @@ export const ProductService = {
       withActivityIndicator(isOverlayShown),
     );
   },
-
-  getRating,
   getGeneralReviewData,
-  getReviewTranslation,
-  getDuplicationReview,
 };

@@ -3,7 +3,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { SKU_LENGTHS } from '@/constants/products';
 import type { Product, ProductSku } from '@/domain/product';
 import { isFrench } from '@/localisation/locale';
-import type { ReviewSummary } from '@/services/product/reviews';
+import type { ReviewSummary } from '@/services/reviews/reviews';
 import { getWishlistCountDisplayValue } from '@/utilities/wishlistCounts';
 
 import { takeAnswers, type WithRequests } from '../requests';

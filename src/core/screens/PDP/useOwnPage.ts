@@ -14,8 +14,8 @@ import {
   type ProductPageState,
 } from '@/store/PDP';
 import { cleanRecommendations } from '@/store/recommendations';
+import { resetFilters } from '@/store/reviews';
 import { STATUS } from '@/store/status';
-import { resetFilters } from '@/store/upcoming/reviews';
 
 type Navigation = StackScreenProps<RouteParams, 'ProductPage'>['navigation'];
 

@@ -1,0 +1,116 @@
+import { addressOf, Refusal, type SandboxService } from '../service';
+import type { World } from '../world';
+import { languageOf } from '../world/basics';
+import { addRecord } from '../world/records';
+import { type Review, summaryOf } from '../world/reviews';
+
+type Query = Record<string, string | undefined>;
+
+const bad = (message: string) => new Refusal(400, { message });
+
+const MOST_PHOTOS = 100;
+
+/** The review service knows a product by the id of a colour, a size or the whole style. */
+export function reviewedStyle({ catalogue }: World, id = '') {
+  const { styleById, productById, variantBySku } = catalogue;
+  const style = styleById.get(id) ?? productById.get(id)?.style ?? variantBySku.get(id)?.product.style;
+  if (!style) throw new Refusal(404, { message: 'No such product.' });
+  return style;
+}
+
+function checkBrand({ brand = '' }: Query) {
+  if (!['kestrine', 'tovrin'].includes(brand.toLowerCase())) throw bad('"brand" is unknown.');
+}
+
+const absolute = (photo: string, address: string) => (photo.startsWith('/') ? address + photo : photo);
+
+function reviewDocument(review: Review, address: string) {
+  const language = languageOf(review.locale);
+  const { height, weight, size, fit, quality } = review;
+  return {
+    id: review.id,
+    rating: review.rating,
+    title: review.title[language],
+    reviewText: review.text[language],
+    userNickname: review.nickname,
+    submitDate: review.submitted,
+    locale: review.locale,
+    verified: review.isVerified,
+    photos: review.photos.map((photo) => ({ normalUrl: absolute(photo, address) })),
+    ...(height && { height: { ValueLabel: height } }),
+    ...(weight && { weight: { ValueLabel: weight } }),
+    ...(size && { sizeOrdered: { Value: size } }),
+    ...(fit && { HowDoesItFit: { Value: fit } }),
+    ...(quality && { qualityScale: quality }),
+  };
+}
+
+function orderOf({ sortByDate, sortByRating }: Query): (a: Review, b: Review) => number {
+  const direction = sortByDate ?? sortByRating;
+  if ((sortByDate && sortByRating) || (direction !== 'asc' && direction !== 'desc')) throw bad('No order is given.');
+  const sign = direction === 'asc' ? 1 : -1;
+  return (a, b) => sign * (sortByDate ? a.submitted.localeCompare(b.submitted) : a.rating - b.rating);
+}
+
+const plain = (text: string) => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
+
+/** Reviews as the gateway passes them on: to read, to translate, to vote on. */
+const reviews: SandboxService = async (app, { world }) => {
+  app.get<{ Querystring: Query }>('/gcf/bvGetGraphInfo', async ({ query }) =>
+    summaryOf(world.reviews.of(reviewedStyle(world, query.productId))),
+  );
+
+  app.get<{ Querystring: Query }>('/gcf/bvGetRatings', async (request) => {
+    const { query } = request;
+    checkBrand(query);
+    const [, ratings = ''] = /^\[([1-5](?:,[1-5])*)?\]$/.exec(query.filterRating ?? '') ?? [];
+    const limit = Number(query.limit);
+    if (!(limit > 0) || query.offset !== '0') throw bad('"limit" or "offset" is no number of reviews.');
+    const keyword = plain(query.keyword ?? '');
+    const found = world.reviews
+      .of(reviewedStyle(world, query.productId))
+      .filter(({ rating }) => !ratings || ratings.includes(String(rating)))
+      .filter(({ title, text, locale }) => {
+        const language = languageOf(locale);
+        return plain(`${title[language]} ${text[language]}`).includes(keyword);
+      })
+      .sort(orderOf(query));
+    const address = addressOf(request);
+    return {
+      reviews: found.slice(0, limit).map((review) => reviewDocument(review, address)),
+      totalSearchResults: found.length,
+    };
+  });
+
+  app.get<{ Querystring: Query }>('/gcf/bvGetProductPhotoGallery', async (request) => {
+    const { query } = request;
+    checkBrand(query);
+    const address = addressOf(request);
+    const withPhotos = world.reviews.of(reviewedStyle(world, query.productId)).filter(({ photos }) => photos.length);
+    const photos = withPhotos
+      .flatMap((review) => review.photos.map((photo) => ({ photoUrl: absolute(photo, address), reviewId: review.id })))
+      .slice(0, MOST_PHOTOS);
+    const shown = withPhotos.filter(({ id }) => photos.some(({ reviewId }) => reviewId === id));
+    return { photos, reviews: Object.fromEntries(shown.map((review) => [review.id, reviewDocument(review, address)])) };
+  });
+
+  app.get<{ Querystring: Query }>('/gcf/googletranslate', (request, reply) => {
+    const { text, target } = request.query;
+    if (!text || (target !== 'en' && target !== 'fr')) throw bad('"text" or "target" is missing.');
+    // Knows the reviews of the shop; anything else comes back as it is.
+    return reply.type('text/plain; charset=utf-8').send(world.reviews.translate(text, target) ?? text);
+  });
+
+  app.post<{ Body: Query | undefined }>('/gcf/bvFeedbackReview', async ({ body = {} }) => {
+    checkBrand(body);
+    const { feedbackType, contentId, vote } = body;
+    if (!contentId) throw bad('"contentId" is missing.');
+    const isVote =
+      feedbackType === 'helpfulness' ? vote === 'Positive' : feedbackType === 'inappropriate' && vote === '';
+    if (!isVote) throw bad('"feedbackType" and "vote" don’t go together.');
+    addRecord(world.records, 'review-vote', { contentId, feedbackType });
+    return {};
+  });
+};
+
+export default reviews;

@@ -1,0 +1,159 @@
+import { dice } from '../pictures/geometry';
+import { reviewPicture } from './pictureAddresses';
+import {
+  CARRIED,
+  ENDINGS,
+  FITS,
+  GARMENTS,
+  HEIGHTS,
+  MATERIAL_WORDS,
+  NAMES,
+  OPENINGS,
+  type Pair,
+  STORIES,
+  TITLES,
+  type Tone,
+  USES,
+  WEIGHTS,
+} from './reviewTexts';
+import type { Language, Style, Text } from './types';
+
+export type Review = {
+  id: string;
+  rating: number;
+  title: Text;
+  text: Text;
+  nickname: string;
+  /** ISO 8601 with time; no two reviews of a style have the same. */
+  submitted: string;
+  locale: 'en_CA' | 'en_US' | 'fr_CA';
+  isVerified: boolean;
+  /** Paths, or whole addresses of photos that were sent in. */
+  photos: string[];
+  height?: string;
+  weight?: string;
+  size?: string;
+  /** From 1 (small) to 5 (large). */
+  fit?: number;
+  /** Out of 5. */
+  quality?: number;
+};
+
+const DAY = 24 * 3600 * 1000;
+const LATEST = Date.UTC(2026, 11, 6, 18);
+const STARS = [5, 5, 5, 5, 5, 5, 4, 4, 4, 4, 3, 3, 2, 1];
+
+/** Most styles have some, the best sold some hundred, and about every eighth has none yet. */
+function countOf({ id, kind, colours }: Style): number {
+  if (kind === 'giftcard') return 0;
+  const roll = dice(`${id} reviews`);
+  const luck = roll();
+  if (colours.some(({ isBestseller }) => isBestseller))
+    return luck < 0.3 ? 500 + Math.floor(roll() * 80) : 90 + Math.floor(luck * 200);
+  return luck < 0.12 ? 0 : Math.floor(roll() ** 2 * 60) + 1;
+}
+
+function writeReview(style: Style, index: number, lean: number): Review {
+  const id = `${style.id}-${index + 1}`;
+  const roll = dice(`${id} review`);
+  const pick = <One>(list: readonly One[]): One => list[Math.floor(roll() * list.length)]!;
+
+  const rating = pick(STARS);
+  const tone: Tone = rating > 3 ? 'glad' : rating === 3 ? 'torn' : 'cross';
+  const isWorn = style.kind !== 'bag' && style.kind !== 'scarf';
+  const fit = isWorn ? Math.min(Math.max(Math.round(3 + lean + (roll() - 0.5) * 2.6), 1), 5) : undefined;
+  const colour = pick(style.colours);
+  const { size } = pick(colour.variants);
+
+  const [good, bad] = MATERIAL_WORDS[style.material];
+  const sentences: Pair[] = [pick(OPENINGS[tone])];
+  if (fit && roll() < 0.75) sentences.push(pick(FITS[fit]!));
+  if (roll() < 0.55) sentences.push(tone === 'glad' ? good : bad);
+  if (tone === 'glad' && roll() < 0.5) sentences.push(pick(isWorn ? USES : CARRIED));
+  if (tone === 'glad' && roll() < 0.09) sentences.push(pick(STORIES));
+  if (roll() < 0.4) sentences.push(pick(ENDINGS[tone]));
+
+  const say = (words: readonly Pair[]): Text => {
+    const inLanguage = (at: 0 | 1) =>
+      words
+        .map((pair) => pair[at])
+        .join(' ')
+        .replaceAll('{a}', GARMENTS[style.kind][at])
+        .replaceAll('{size}', size);
+    return { en: inLanguage(0), fr: inLanguage(1) };
+  };
+  const isTalkative = roll() < 0.6;
+  const photoCount = roll() < 0.16 ? pick([1, 1, 1, 2, 2, 3]) : 0;
+  return {
+    id,
+    rating,
+    title: say([pick(TITLES[tone])]),
+    text: say(sentences),
+    nickname: pick(NAMES),
+    submitted: '',
+    locale: pick(['en_CA', 'en_CA', 'en_CA', 'en_CA', 'en_US', 'fr_CA', 'fr_CA'] as const),
+    isVerified: roll() < 0.7,
+    photos: Array.from({ length: photoCount }, (_, photo) => reviewPicture(colour.id, `${id}-${photo + 1}`)),
+    height: isWorn && isTalkative ? pick(HEIGHTS) : undefined,
+    weight: isWorn && isTalkative && roll() < 0.6 ? pick(WEIGHTS) : undefined,
+    size: isWorn ? size : undefined,
+    fit,
+    quality: roll() < 0.8 ? Math.min(rating + (roll() < 0.3 ? 1 : 0), 5) : undefined,
+  };
+}
+
+/** What customers say of each style, latest first. Written when first asked for. */
+export function createReviews() {
+  const known = new Map<string, Review[]>();
+
+  function of(style: Style): Review[] {
+    let reviews = known.get(style.id);
+    if (!reviews) {
+      const roll = dice(`${style.id} dates`);
+      const lean = roll() * 1.2 - 0.6;
+      const count = countOf(style);
+      let submitted = LATEST - roll() * 9 * DAY;
+      reviews = Array.from({ length: count }, (_, index) => {
+        const review = writeReview(style, index, lean);
+        submitted -= 60_000 + roll() * (900 / count) * DAY;
+        return { ...review, submitted: new Date(submitted).toISOString() };
+      });
+      known.set(style.id, reviews);
+    }
+    return reviews;
+  }
+
+  return {
+    of,
+
+    /** Publishes a customer's own review: from now on it is listed and counted. */
+    add(style: Style, review: Omit<Review, 'id' | 'submitted'>): Review {
+      const reviews = of(style);
+      const added = { ...review, id: `${style.id}-${reviews.length + 1}`, submitted: new Date().toISOString() };
+      reviews.unshift(added);
+      return added;
+    },
+
+    /** The other wording of a title or text, if it is one of a review. */
+    translate(text: string, target: Language): string | undefined {
+      for (const { title, text: body } of [...known.values()].flat()) {
+        const found = [title, body].find(({ en, fr }) => en === text || fr === text);
+        if (found) return found[target];
+      }
+      return undefined;
+    },
+  };
+}
+
+const average = (figures: readonly number[]) =>
+  figures.length ? Math.round((figures.reduce((sum, figure) => sum + figure, 0) / figures.length) * 10) / 10 : 0;
+
+export const summaryOf = (reviews: readonly Review[]) => ({
+  averageRating: average(reviews.map(({ rating }) => rating)),
+  averageFit: average(reviews.flatMap(({ fit }) => fit ?? [])),
+  reviewCount: reviews.length,
+  minReviewCount: 5,
+  graphPercentage: [5, 4, 3, 2, 1].map((stars) =>
+    reviews.length ? Math.round((reviews.filter(({ rating }) => rating === stars).length / reviews.length) * 100) : 0,
+  ),
+});

@@ -1,0 +1,75 @@
+import { getBrand } from '@/config/brand';
+import { BAZAARVOICE_DEFAULT_LIMIT, BRAND, COUNTRY } from '@/constants/app';
+import type { Review, ReviewGallery, ReviewOrder } from '@/domain/review';
+import { getLocale, type Language } from '@/localisation/locale';
+
+import { ApiGo } from '../http/ApiGo';
+
+// The service behind the gateway keeps reviews by brand, country and language.
+
+/** What a review sums up to: part of the product page. */
+export interface ReviewSummary {
+  averageRating: number;
+  averageFit: number;
+  reviewCount: number;
+  /** From so many reviews on the fit is shown. */
+  minReviewCount: number;
+  graphPercentage: number[];
+}
+
+export const getGeneralReviewData = (productId: string) =>
+  ApiGo.get<ReviewSummary>('/gcf/bvGetGraphInfo', { params: { productId, country: COUNTRY, brand: BRAND } });
+
+interface ReviewsRequest {
+  productId: string;
+  keyword?: string;
+  order?: ReviewOrder;
+  /** Only reviews with so many stars. */
+  ratings?: readonly number[];
+  limit?: number;
+}
+
+export interface ReviewsAnswer {
+  /** The first ones of all that match. */
+  reviews: Review[];
+  totalSearchResults: number;
+}
+
+export async function getReviews(request: ReviewsRequest): Promise<ReviewsAnswer> {
+  const { productId, keyword = '', order = 'mostRecent', ratings = [], limit } = request;
+  const { data } = await ApiGo.get<ReviewsAnswer>('/gcf/bvGetRatings', {
+    params: {
+      productId,
+      keyword,
+      [order === 'mostRecent' ? 'sortByDate' : 'sortByRating']: order === 'lowestToHighest' ? 'asc' : 'desc',
+      filterRating: `[${ratings.join(',')}]`,
+      limit: limit || BAZAARVOICE_DEFAULT_LIMIT,
+      offset: 0,
+      country: COUNTRY,
+      brand: BRAND,
+    },
+  });
+  return data;
+}
+
+/** The client reads an answer that looks like a number as one. */
+export const translate = async (text: string, target: Language): Promise<string> =>
+  text && String((await ApiGo.get<unknown>('/gcf/googletranslate', { params: { text, target } })).data);
+
+/** An empty answer means that there are no photos. */
+export async function getPhotoGallery(productId: string): Promise<ReviewGallery> {
+  const params = { productId, locale: getLocale(), brand: getBrand() };
+  const { data } = await ApiGo.get<Partial<ReviewGallery> | ''>('/gcf/bvGetProductPhotoGallery', { params });
+  return { photos: (data && data.photos) || [], reviews: (data && data.reviews) || {} };
+}
+
+export type Vote = 'helpfulness' | 'inappropriate';
+
+export const postVote = (reviewId: string, vote: Vote) =>
+  ApiGo.post<unknown>('/gcf/bvFeedbackReview', {
+    feedbackType: vote,
+    contentId: reviewId,
+    vote: vote === 'helpfulness' ? 'Positive' : '',
+    locale: getLocale(),
+    brand: getBrand(),
+  });

@@ -1,0 +1,10 @@
+export {
+  applyRatingFilter,
+  applySearch,
+  applySortFilter,
+  fetchPhotoGallery,
+  fetchReviews,
+  translateReview,
+} from './reading';
+export { removeImagesUrl, resetFilters } from './slice';
+export { loadVotes, voteOnReview } from './votes';

@@ -1,0 +1,162 @@
+import { type ActionReducerMapBuilder, createAsyncThunk } from '@reduxjs/toolkit';
+
+import { analyticsReviewRelatedEvent, analyticsReviewSortEvent, INFORMATION_EVENT } from '@/analytics/customEvents';
+import { BAZAARVOICE_DEFAULT_LIMIT } from '@/constants/app';
+import type { Review, ReviewGallery, ReviewOrder } from '@/domain/review';
+import { getLanguage } from '@/localisation/locale';
+import { getPhotoGallery, getReviews, type ReviewsAnswer, translate } from '@/services/reviews/reviews';
+
+import type { AppDispatch, RootState } from '..';
+import { isNewestRequest, isUnderWay, takeAnswers } from '../requests';
+import { addToastI18n } from '../toasts';
+import type { ReviewsState } from './slice';
+
+interface ThunkTypes {
+  state: RootState;
+  dispatch: AppDispatch;
+}
+interface Call {
+  getState: () => RootState;
+  dispatch: AppDispatch;
+  requestId: string;
+}
+
+const { TRANSLATE_REVIEW, SORT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
+
+/** Tells the customer of a failure, unless something newer has taken the place of the request. */
+async function orToast<Answer>(key: string, { getState, dispatch, requestId }: Call, work: () => Promise<Answer>) {
+  try {
+    return await work();
+  } catch (error) {
+    if (isNewestRequest(getState().reviews, requestId)) dispatch(addToastI18n('BazaarvoiceActions', key, error));
+    throw error;
+  }
+}
+
+/** The first reviews by the order, keyword and ratings in force: the slot takes a new choice over as the request starts. */
+const listReviews = (productId: string, limit: number, toast: string, call: Call): Promise<ReviewsAnswer> =>
+  orToast(toast, call, () => {
+    const { sort, search, filter } = call.getState().reviews;
+    return getReviews({ productId, limit, keyword: search.keyword, order: sort.value, ratings: filter.filters });
+  });
+
+export const fetchReviews = createAsyncThunk<
+  ReviewsAnswer,
+  { productId: string; amountOfReviewsToFetch: number },
+  ThunkTypes
+>('reviews/fetchReviews', ({ productId, amountOfReviewsToFetch }, call) =>
+  listReviews(productId, amountOfReviewsToFetch, 'fetchMoreReviews', call),
+);
+
+/** Keeps as many reviews on the page as there were. */
+export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: string; value: ReviewOrder }, ThunkTypes>(
+  'reviews/applySortFilter',
+  async ({ productId, value }, call) => {
+    const limit = Math.max(call.getState().reviews.amountOfReviewsToFetch ?? 0, BAZAARVOICE_DEFAULT_LIMIT);
+    const answer = await listReviews(productId, limit, 'applySort', call);
+    analyticsReviewSortEvent(SORT_REVIEW, value);
+    return answer;
+  },
+);
+
+/** An empty keyword ends the search. */
+export const applySearch = createAsyncThunk<ReviewsAnswer, { productId: string; keyword: string }, ThunkTypes>(
+  'reviews/applySearch',
+  ({ productId }, call) => listReviews(productId, BAZAARVOICE_DEFAULT_LIMIT, 'handleSearchPress', call),
+);
+
+/** Adds a number of stars to those that are listed, or takes it away again. */
+export const applyRatingFilter = createAsyncThunk<
+  ReviewsAnswer,
+  { productId: string; ratingApplied: number },
+  ThunkTypes
+>('reviews/applyRatingFilter', ({ productId }, call) =>
+  listReviews(productId, BAZAARVOICE_DEFAULT_LIMIT, 'applyFilterForRating', call),
+);
+
+export const fetchPhotoGallery = createAsyncThunk<ReviewGallery, { productId: string }, ThunkTypes>(
+  'reviews/fetchPhotoGallery',
+  ({ productId }, call) => orToast('fetchGalleryPhotos', call, () => getPhotoGallery(productId)),
+);
+
+export type Translation = Pick<Review, 'isTranslated' | 'translatedReview' | 'translatedTitle'>;
+
+interface TranslationRequest {
+  productId: string;
+  review: Review;
+  /** The gallery has copies of its own. */
+  isInGallery?: boolean;
+}
+
+const translationOf = ({ review, isInGallery = false }: TranslationRequest) =>
+  `translation ${review.id}${isInGallery ? ' in gallery' : ''}`;
+
+/** Translates a review, or shows it as it was written again. */
+export const translateReview = createAsyncThunk<Translation, TranslationRequest, ThunkTypes>(
+  'reviews/translateReview',
+  async ({ productId, review }, call) => {
+    const { isTranslated = false, reviewText = '', title = '' } = review;
+    const [translatedReview, translatedTitle] = isTranslated
+      ? [null, null]
+      : await orToast('getReviewTranslation', call, () =>
+          Promise.all([translate(reviewText, getLanguage()), translate(title, getLanguage())]),
+        );
+    analyticsReviewRelatedEvent(TRANSLATE_REVIEW, productId);
+    return { isTranslated: !isTranslated, translatedReview, translatedTitle };
+  },
+  { condition: (request, { getState }) => !isUnderWay(getState().reviews, translationOf(request)) },
+);
+
+export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
+  // All of them give the same list, so that only the latest one's answer may fill it.
+  const list = { kind: 'list', status: 'status' } as const;
+  const answered = (state: ReviewsState, { payload }: { payload: ReviewsAnswer }) => {
+    state.reviews = payload.reviews;
+    state.totalSearchResults = payload.totalSearchResults;
+  };
+  takeAnswers(builder, fetchReviews, {
+    ...list,
+    answered: (state, action) => {
+      answered(state, action);
+      state.amountOfReviewsToFetch = action.meta.arg.amountOfReviewsToFetch;
+    },
+  });
+  takeAnswers(builder, applySortFilter, {
+    ...list,
+    answered,
+    started: (state, { meta }) => {
+      state.sort.value = meta.arg.value;
+    },
+  });
+  takeAnswers(builder, applySearch, {
+    ...list,
+    answered,
+    started: (state, { meta }) => {
+      state.search.keyword = meta.arg.keyword;
+    },
+  });
+  takeAnswers(builder, applyRatingFilter, {
+    ...list,
+    answered,
+    started: ({ filter }, { meta: { arg } }) => {
+      const others = filter.filters.filter((rating) => rating !== arg.ratingApplied);
+      filter.filters = others.length < filter.filters.length ? others : [...others, arg.ratingApplied];
+    },
+  });
+  takeAnswers(builder, fetchPhotoGallery, {
+    status: 'status',
+    answered: (state, { payload }) => {
+      state.photoGallery = payload;
+    },
+  });
+  takeAnswers(builder, translateReview, {
+    kind: translationOf,
+    status: 'status',
+    answered: ({ photoGallery, reviews }, { payload, meta: { arg } }) => {
+      const review = arg.isInGallery
+        ? photoGallery.reviews[arg.review.id]
+        : reviews.find(({ id }) => id === arg.review.id);
+      if (review) Object.assign(review, payload);
+    },
+  });
+}

@@ -1,0 +1,71 @@
+import { createSlice } from '@reduxjs/toolkit';
+
+import type { Review, ReviewFormEntry, ReviewFormField, ReviewGallery, ReviewOrder } from '@/domain/review';
+
+import { customerLeft } from '../customerLeft';
+import type { WithRequests } from '../requests';
+import { STATUS, type Status } from '../status';
+import { takeFormAnswers } from './form';
+import { takeReadingAnswers } from './reading';
+import { takeVoteAnswers, type Votes } from './votes';
+
+/** The reviews of the product page on top, and the form for another one. */
+export interface ReviewsState extends WithRequests {
+  /** The first ones of all that match, in the service's order. */
+  reviews: Review[];
+  /** How many match; null until the service has said so. */
+  totalSearchResults: number | null;
+  /** Page size of the last `fetchReviews`: a new order keeps it. */
+  amountOfReviewsToFetch: number | null;
+  sort: { value: ReviewOrder };
+  search: { keyword: string };
+  /** Numbers of stars to which the list is limited; none stands for all. */
+  filter: { filters: number[] };
+  photoGallery: ReviewGallery;
+  /** Read from the device. */
+  votes: Votes;
+  /** The form as the service defines it: in drawing order, and by the ids of its fields. */
+  formFieldsOrdered: ReviewFormEntry[];
+  fieldsOrdered: Record<string, ReviewFormField>;
+  /** A photo's address for each slot of the form, false while it is empty. */
+  uploadedImages: (string | false)[];
+  /** Of the latest operation, whichever it was. */
+  status: Status;
+}
+
+const initialState: ReviewsState = {
+  requests: {},
+  reviews: [],
+  totalSearchResults: null,
+  amountOfReviewsToFetch: null,
+  sort: { value: 'mostRecent' },
+  search: { keyword: '' },
+  filter: { filters: [] },
+  photoGallery: { photos: [], reviews: {} },
+  votes: {},
+  formFieldsOrdered: [],
+  fieldsOrdered: {},
+  uploadedImages: [],
+  status: STATUS.DEFAULT,
+};
+
+const reviewsSlice = createSlice({
+  name: 'reviews',
+  initialState,
+  reducers: {
+    /** Empties the slot, and with it order and keyword, for the next product. */
+    resetFilters: () => initialState,
+    removeImagesUrl(state, { payload: slot }: { payload: number }) {
+      state.uploadedImages[slot] = false;
+    },
+  },
+  extraReducers: (builder) => {
+    builder.addCase(customerLeft, () => initialState);
+    takeReadingAnswers(builder);
+    takeVoteAnswers(builder);
+    takeFormAnswers(builder);
+  },
+});
+
+export const { resetFilters, removeImagesUrl } = reviewsSlice.actions;
+export const reviewsReducer = reviewsSlice.reducer;

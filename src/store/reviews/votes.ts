@@ -1,0 +1,63 @@
+import { type ActionReducerMapBuilder, createAsyncThunk } from '@reduxjs/toolkit';
+
+import { localStorage } from '@/config/localStorage';
+import { StorageKeys } from '@/config/storageKeys';
+import { postVote, type Vote } from '@/services/reviews/reviews';
+
+import type { RootState } from '..';
+import { isUnderWay, takeAnswers } from '../requests';
+import type { ReviewsState } from './slice';
+
+/** What was said on this device about reviews, by their ids. */
+export type Votes = Record<string, { isHelpful?: boolean; isInappropriate?: boolean }>;
+
+const FLAGS = { helpfulness: 'isHelpful', inappropriate: 'isInappropriate' } as const;
+
+const readVotes = async () => (await localStorage.getItem<Votes>(StorageKeys.BazaarVoiceFeedbackData)) ?? {};
+
+/** The stored record is read and changed by one after the other, so that no vote is lost. */
+let lastWrite: Promise<unknown> = Promise.resolve();
+function saveVote(id: string, vote: Vote): Promise<void> {
+  const write = lastWrite.then(async () => {
+    const votes = await readVotes();
+    await localStorage.setItem(StorageKeys.BazaarVoiceFeedbackData, {
+      ...votes,
+      [id]: { ...votes[id], [FLAGS[vote]]: true },
+    });
+  });
+  lastWrite = write.catch(() => undefined);
+  return write;
+}
+
+export const loadVotes = createAsyncThunk<Votes>('reviews/loadVotes', () => lastWrite.then(readVotes));
+
+interface VoteRequest {
+  id: string;
+  vote: Vote;
+}
+const voteOf = ({ id, vote }: VoteRequest) => `${vote} ${id}`;
+
+/** Says that a review helps, or that it is out of place. A failure stays silent: the button can be pressed again. */
+export const voteOnReview = createAsyncThunk<void, VoteRequest, { state: RootState }>(
+  'reviews/voteOnReview',
+  async ({ id, vote }) => {
+    await postVote(id, vote);
+    await saveVote(id, vote);
+  },
+  { condition: (request, { getState }) => !isUnderWay(getState().reviews, voteOf(request)) },
+);
+
+export function takeVoteAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
+  takeAnswers(builder, loadVotes, {
+    answered: (state, { payload }) => {
+      state.votes = payload;
+    },
+  });
+  takeAnswers(builder, voteOnReview, {
+    kind: voteOf,
+    status: 'status',
+    answered: ({ votes }, { meta: { arg } }) => {
+      votes[arg.id] = { ...votes[arg.id], [FLAGS[arg.vote]]: true };
+    },
+  });
+}
