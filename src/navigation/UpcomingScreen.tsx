@@ -12,26 +12,21 @@ import type { RouteParams } from '@/routing/routeParams';
 
 const openHome = () => NavigationService.navigate(NAV.KEYS.HOME);
 
-/** Placeholder for screens that are not built yet. Has its own back button, since some headers have none. */
-export const UpcomingScreen = () => (
-  <LayoutScreen>
-    <EmptyBody>
-      <EmptyBody.Description containerStyle={styles.text}>
-        {baseTranslator.t('global.comingSoon')}
-      </EmptyBody.Description>
-      <ReturnToShop onPress={openHome} />
-    </EmptyBody>
-  </LayoutScreen>
-);
-
-/** The same where the screen will draw its own top bar. */
-export const UpcomingScreenWithBar = ({ navigation, route }: StackScreenProps<RouteParams>) => (
+/** Placeholder for screens that are not built yet and will draw their own top bar. */
+export const UpcomingScreen = ({ navigation, route }: StackScreenProps<RouteParams>) => (
   <>
     <NavigationBar
       navigation={navigation}
       route={{ ...route, params: { navigationBarIcons: { left: [NAV.NAVIGATION_BAR.BACK_BUTTON] } } }}
     />
-    <UpcomingScreen />
+    <LayoutScreen>
+      <EmptyBody>
+        <EmptyBody.Description containerStyle={styles.text}>
+          {baseTranslator.t('global.comingSoon')}
+        </EmptyBody.Description>
+        <ReturnToShop onPress={openHome} />
+      </EmptyBody>
+    </LayoutScreen>
   </>
 );
 

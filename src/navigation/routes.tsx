@@ -56,10 +56,15 @@ import { NoStoresFoundScreen } from '@/core/screens/Stores/NoStoresFoundScreen';
 import { StoreFinderScreen } from '@/core/screens/Stores/StoreFinderScreen';
 import { StoreInformationScreen } from '@/core/screens/Stores/StoreInformationScreen';
 import { TagScannerScreen } from '@/core/screens/TagScanner/TagScannerScreen';
+import { FilterScreen } from '@/core/screens/VisualSearch/FilterScreen';
+import { GalleryScreen } from '@/core/screens/VisualSearch/GalleryScreen';
+import { NoMatchScreen } from '@/core/screens/VisualSearch/NoMatchScreen';
+import { ResultsScreen } from '@/core/screens/VisualSearch/ResultsScreen';
+import { ShopSimilarModal } from '@/core/screens/VisualSearch/ShopSimilarModal';
 import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 import { WishlistScreen } from '@/core/screens/Wishlist/WishlistScreen';
 
-import { UpcomingScreen, UpcomingScreenWithBar } from './UpcomingScreen';
+import { UpcomingScreen } from './UpcomingScreen';
 
 /** Accepts any props: `RouteParams` types the parameters where screens are opened. */
 type Screen = ComponentType<never>;
@@ -128,6 +133,12 @@ const screens = {
   [MODALS.MAINTENANCE_MODAL]: () => MaintenanceModal,
   [MODALS.ACCESS_DENIED_MODAL]: () => AccessDeniedScreen,
   [MODALS.QAV_WEBVIEW_MODAL]: () => QAVWebViewModal,
+  [MODALS.SYTE_GALLERY_MODAL]: () => GalleryScreen,
+  [KEYS.SYTE_RESULTS_SCREEN]: () => ResultsScreen,
+  [MODALS.SHOP_SIMILAR]: () => ShopSimilarModal,
+  [KEYS.SYTE_FILTER_SCREEN]: () => FilterScreen,
+  [MODALS.SYTE_FILTER_SCREEN_NEW]: () => FilterScreen,
+  [MODALS.SYTE_NOT_FOUND]: () => NoMatchScreen,
   [MODALS.SMS_EMAIL_OPTIN]: () => SMSEmailScreen,
   [MODALS.DRAFT_CONTENT_TOGGLE_MODAL]: () => DraftContentToggleScreen,
   [STACKS.DRAFT_CONTENT_STACK]: () => DraftContentToggleScreen,
@@ -137,29 +148,14 @@ const screens = {
  * Routes whose screen is still to be built. They say that they are coming; when a screen arrives, its
  * route moves up into the table.
  *
- * Also still to come, each with its feature: in `NavigationBar` the button that replaces the picture of a
- * visual search; over the home screen the popup that invites guests to the loyalty programme.
+ * Also still to come: over the home screen the popup that invites guests to the loyalty programme.
  */
-const upcoming = {
-  underHeader: [
-    // Visual search
-    MODALS.SYTE_GALLERY_MODAL,
-    MODALS.SYTE_FILTER_SCREEN_NEW,
-    MODALS.SYTE_NOT_FOUND,
-    KEYS.SYTE_RESULTS_SCREEN,
-    KEYS.SYTE_FILTER_SCREEN,
-  ],
-  /** These will draw their own top bar. */
-  withOwnBar: [MODALS.SHOP_SIMILAR, MODALS.SUBMIT_REVIEW, MODALS.SUBMIT_REVIEW_SUCCESS],
-} as const;
+const upcoming = [MODALS.SUBMIT_REVIEW, MODALS.SUBMIT_REVIEW_SUCCESS] as const;
 
-type RouteName = keyof typeof screens | (typeof upcoming)['underHeader' | 'withOwnBar'][number];
+type RouteName = keyof typeof screens | (typeof upcoming)[number];
 
 /** For `getComponent` of a navigator's screen. Unknown route names don't compile. */
 export function screenOf(name: RouteName): () => ComponentType<object> {
-  if (name in screens) {
-    return screens[name as keyof typeof screens] as () => ComponentType<object>;
-  }
-  const isUnderHeader = (upcoming.underHeader as readonly string[]).includes(name);
-  return () => (isUnderHeader ? UpcomingScreen : UpcomingScreenWithBar) as ComponentType<object>;
+  if (name in screens) return screens[name as keyof typeof screens] as () => ComponentType<object>;
+  return () => UpcomingScreen as ComponentType<object>;
 }

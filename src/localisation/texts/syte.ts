@@ -22,6 +22,14 @@ export const syte = rows({
       fr: 'Vous n’avez pas de photo? Choisissez ci-dessous un des looks portés par nos Kestrine models.',
       frTovrin: 'Tu n’as pas de photo? Inspire-toi de nos plus récents looks portés par des filles comme toi ♡',
     },
+    look: { en: 'Look {{number}}', fr: 'Look {{number}}' },
+  },
+  /** What screen readers call the parts of the searched picture. */
+  picture: {
+    items: { en: 'Items in the picture', fr: 'Articles dans l’image' },
+    item: { en: 'Item {{number}} of {{count}}', fr: 'Article {{number}} sur {{count}}' },
+    crop: { en: 'Choose a part of the picture', fr: 'Choisir une partie de l’image' },
+    stopCropping: { en: 'Back to the items in the picture', fr: 'Revenir aux articles dans l’image' },
   },
   searchResult: {
     mostSimilar: { en: 'Most Similar', fr: 'Le plus similaire' },
@@ -39,5 +47,6 @@ export const syte = rows({
     color: { en: 'Color', fr: 'Couleur' },
     brand: { en: 'Brand', fr: 'Marque' },
     done: { en: 'Done', fr: 'Appliquer' },
+    remove: { en: 'Remove {{name}}', fr: 'Retirer {{name}}' },
   },
 });

@@ -8,6 +8,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { MODALS, NAV } from '@/constants/navigation';
 import { FittingText } from '@/core/components/text/FittingText';
 import { textStyles } from '@/core/components/text/textStyles';
+import { ReplaceImageButton } from '@/core/shared/ReplaceImageButton';
 import { isBrowser } from '@/platform/os';
 import type { NavigationBarParams, ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
 import { useAppSelector } from '@/store';
@@ -26,8 +27,10 @@ type Buttons = Readonly<Record<string, ComponentType<HeaderScreen>>>;
 
 const { NAVIGATION_BAR } = NAV;
 
-/** The visual search adds its "replace image" button here (`NAVIGATION_BAR.REPLACE_IMAGE_BUTTON`). */
-const LEFT_BUTTONS: Buttons = { [NAVIGATION_BAR.BACK_BUTTON]: BackButton };
+const LEFT_BUTTONS: Buttons = {
+  [NAVIGATION_BAR.BACK_BUTTON]: BackButton,
+  [NAVIGATION_BAR.REPLACE_IMAGE_BUTTON]: ReplaceImageButton,
+};
 
 const RIGHT_BUTTONS: Buttons = {
   [NAVIGATION_BAR.CLOSE]: NavigationBarCloseButton,

@@ -1,0 +1,176 @@
+import { useFocusEffect } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { Fold } from '@/core/components/layout/Fold';
+import { CheckIcon, CloseIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { SyteFilter } from '@/domain/visualSearch';
+import { baseTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import {
+  activeFiltersSelector,
+  applyFilter,
+  brandFiltersSelector,
+  clearAllFilters,
+  colorFiltersSelector,
+  filteredResultsCountSelector,
+  priceFiltersSelector,
+  resetFilters,
+  sizeFiltersSelector,
+  toggleFilter,
+} from '@/store/visualSearch';
+
+const isSame = (one: SyteFilter) => (other: SyteFilter) => one.type === other.type && one.name === other.name;
+
+/** Narrows the products of a visual search. They change only when the choice is applied. */
+export function FilterScreen({
+  navigation,
+}: StackScreenProps<RouteParams, 'SyteFilterScreen' | 'SyteFilterScreenNew'>) {
+  const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
+  const chosen = useAppSelector(activeFiltersSelector);
+  const count = useAppSelector(filteredResultsCountSelector);
+  const brands = useAppSelector(brandFiltersSelector);
+  const sections = {
+    size: useAppSelector(sizeFiltersSelector),
+    price: useAppSelector(priceFiltersSelector),
+    color: useAppSelector(colorFiltersSelector),
+    ...(brands.length > 0 && { brand: brands }),
+  };
+
+  useFocusEffect(useCallback(() => void dispatch(resetFilters()), [dispatch]));
+
+  const apply = () => {
+    if (!navigation.isFocused()) return;
+    dispatch(applyFilter());
+    navigation.goBack();
+  };
+
+  return (
+    <View style={styles.screen}>
+      <View style={styles.head}>
+        <View style={styles.row}>
+          <Text style={styles.title} role="heading">
+            {baseTranslator.t('syte.filters.filters')}
+          </Text>
+          <Text style={styles.count} role="status" testID="filtered-count">
+            {`${count} ${baseTranslator.t('syte.filters.items')}`}
+          </Text>
+        </View>
+        {chosen.length > 0 && (
+          <>
+            <Pressable role="button" onPress={() => dispatch(clearAllFilters())} style={dimWhilePressed(styles.clear)}>
+              <Text style={styles.clearText}>{baseTranslator.t('syte.filters.clearAll')}</Text>
+            </Pressable>
+            <View style={styles.chips}>
+              {chosen.map((filter) => (
+                <Chip key={`${filter.type} ${filter.name}`} filter={filter} />
+              ))}
+            </View>
+          </>
+        )}
+      </View>
+      <ScrollView contentContainerStyle={styles.sections}>
+        {Object.entries(sections).map(([type, filters]) => (
+          <Fold
+            key={type}
+            title={baseTranslator.t(`syte.filters.${type as keyof typeof sections}`)}
+            testID={`filters-${type}`}
+          >
+            {filters.map((filter) => (
+              <Option key={filter.name} filter={filter} isChosen={chosen.some(isSame(filter))} />
+            ))}
+          </Fold>
+        ))}
+      </ScrollView>
+      <View style={{ paddingTop: 12, paddingBottom: bottom }}>
+        <BottomButton
+          buttonText={baseTranslator.t('syte.filters.done')}
+          onPressExtra={apply}
+          testID="button-apply-filters"
+        />
+      </View>
+    </View>
+  );
+}
+
+interface FilterProps {
+  filter: SyteFilter;
+}
+
+function Option({ filter, isChosen }: FilterProps & { isChosen: boolean }) {
+  const dispatch = useAppDispatch();
+  const toggle = () => dispatch(toggleFilter(filter));
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={isChosen}
+      onPress={toggle}
+      {...pressOnSpace(toggle)}
+      style={dimWhilePressed(styles.option)}
+    >
+      {isChosen && <CheckIcon />}
+      <Text style={[styles.optionText, isChosen && styles.chosen, filter.type === 'brand' && styles.brand]}>
+        {`${filter.name} (${filter.count})`}
+      </Text>
+    </Pressable>
+  );
+}
+
+function Chip({ filter }: FilterProps) {
+  const dispatch = useAppDispatch();
+  return (
+    <View style={styles.chip}>
+      <Text style={[styles.chipText, filter.type === 'brand' && styles.brand]}>{filter.name}</Text>
+      <Pressable
+        role="button"
+        accessibilityLabel={baseTranslator.t('syte.filters.remove', { name: filter.name })}
+        onPress={() => dispatch(toggleFilter(filter))}
+        hitSlop={8}
+        style={dimWhilePressed()}
+      >
+        <CloseIcon width={24} height={24} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  head: {
+    gap: 8,
+    paddingHorizontal: 20,
+    paddingBottom: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: COLORS.MERCURY_GRAY,
+  },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', justifyContent: 'space-between', gap: 8 },
+  title: { ...textStyles.section, color: COLORS.BLACK },
+  count: { ...textStyles.small, color: COLORS.BLACK },
+  clear: { alignSelf: 'flex-start', minHeight: 32, justifyContent: 'center' },
+  clearText: { ...textStyles.label, color: COLORS.BOULDER, textDecorationLine: 'underline' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    paddingLeft: 10,
+    borderWidth: 1,
+    borderColor: COLORS.MERCURY_GRAY,
+    borderRadius: 16,
+  },
+  chipText: { ...textStyles.small, flexShrink: 1, paddingVertical: 6, color: COLORS.BLACK },
+  sections: { paddingHorizontal: 20, paddingVertical: 12 },
+  option: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 40 },
+  optionText: { ...textStyles.body, flexShrink: 1, color: COLORS.BLACK },
+  chosen: { ...textStyles.bodyStrong },
+  brand: { textTransform: 'capitalize' },
+});

@@ -1,0 +1,171 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useEffect, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+
+import { IPHONE_X_SCREEN_HEIGHT } from '@/constants/app';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { ICONS } from '@/constants/icons';
+import { NAV } from '@/constants/navigation';
+import { Button } from '@/core/components/buttons/Button';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
+import { plainBar } from '@/core/shared/stacks/headers';
+import { baseTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { fetchInpirationGallery, takePhoto, toResultsScreen, uploadPhoto } from '@/store/visualSearch';
+
+const { CLOSE, CLOSE_WHITE } = NAV.NAVIGATION_BAR;
+
+/** The way into visual search: a new photo, one from the library, or a picture to start with. */
+export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'SyteGalleryScreen'>) {
+  const dispatch = useAppDispatch();
+  const { hero_image: hero, gallery_images: looks } = useAppSelector(({ ShopSimilar }) => ShopSimilar.inspirationGallery);
+  const [isDark, setDark] = useState(false);
+
+  useEffect(() => void dispatch(fetchInpirationGallery()), [dispatch]);
+
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { y } = nativeEvent.contentOffset;
+    const willBeDark = isDark ? y > LIGHT_UP_TO : y >= DARK_FROM;
+    if (willBeDark === isDark) return;
+    setDark(willBeDark);
+    navigation.setParams({
+      navigationBarIcons: { right: [willBeDark ? CLOSE_WHITE : CLOSE] },
+      navigationBarStyles: plainBar(willBeDark ? 'rgba(0, 0, 0, 0.45)' : COLORS.WHITE),
+    });
+  };
+
+  const search = (picture: string) => {
+    if (navigation.isFocused()) dispatch(toResultsScreen(picture));
+  };
+  const drawLook = (place: keyof typeof looksStyles, index: number) => (
+    <Look key={index} number={index + 1} picture={looks[index]} style={looksStyles[place]} onPress={search} />
+  );
+
+  return (
+    <ScrollView
+      stickyHeaderIndices={[1]}
+      onScroll={follow}
+      scrollEventThrottle={16}
+      showsVerticalScrollIndicator={false}
+      style={styles.screen}
+      testID="syte-gallery"
+    >
+      <View style={styles.top}>
+        <Text style={styles.title} role="heading">
+          {baseTranslator.t('syte.gallery.title')}
+        </Text>
+        <Text style={styles.subtitle}>{baseTranslator.t('syte.gallery.subtitle')}</Text>
+        <AppImage source={hero || ICONS.EMPTY_PRODUCT_TILE} style={styles.hero} />
+        <View style={styles.buttons}>
+          <PhotoButton caption={baseTranslator.t('syte.gallery.takePhoto')} onPress={() => dispatch(takePhoto())} />
+          <PhotoButton caption={baseTranslator.t('syte.gallery.uploadPhoto')} onPress={() => dispatch(uploadPhoto())} />
+        </View>
+      </View>
+      <View style={[styles.band, isDark && styles.darkBand]}>
+        <Text style={[styles.invitation, isDark && styles.darkInvitation]}>
+          {baseTranslator.t('syte.gallery.looksHeading')}
+        </Text>
+      </View>
+      <View style={styles.looks}>
+        <View style={styles.row}>
+          {drawLook('large', 0)}
+          <View style={styles.column}>{[1, 2].map((index) => drawLook('stacked', index))}</View>
+        </View>
+        <View style={styles.row}>{[3, 4, 5].map((index) => drawLook('small', index))}</View>
+        <View style={styles.row}>
+          <View style={styles.column}>{[6, 7].map((index) => drawLook('stacked', index))}</View>
+          {drawLook('last', 8)}
+        </View>
+      </View>
+    </ScrollView>
+  );
+}
+
+const PhotoButton = ({ caption, onPress }: { caption: string; onPress: () => void }) => (
+  <Button
+    variant="main"
+    numberOfLines={3}
+    caption={caption.replace(/\s+/g, ' ')}
+    onPress={onPress}
+    buttonStyles={styles.button}
+    captionStyles={styles.caption}
+  />
+);
+
+interface LookProps {
+  number: number;
+  picture: string | undefined;
+  style: { width: number; height: number };
+  onPress: (picture: string) => void;
+}
+
+/** Can be pressed once its picture is there, or has failed to come. */
+function Look({ number, picture, style, onPress }: LookProps) {
+  const [settled, setSettled] = useState<string>();
+  const isReady = !!picture && settled === picture;
+  const settle = () => setSettled(picture);
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={baseTranslator.t('syte.gallery.look', { number })}
+      disabled={!isReady}
+      aria-disabled={!isReady}
+      onPress={() => picture && onPress(picture)}
+      testID="gallery-look"
+    >
+      <AppImage source={picture} onLoad={settle} onError={settle} style={style} />
+      {!isReady && (
+        <AppImage source={ICONS.EMPTY_PRODUCT_TILE} contentFit="contain" style={[StyleSheet.absoluteFill, style]} />
+      )}
+    </Pressable>
+  );
+}
+
+const isTall = DEVICE_HEIGHT >= IPHONE_X_SCREEN_HEIGHT;
+/** How far the page is scrolled when the bar and the band turn dark, and light again. */
+const DARK_FROM = DEVICE_HEIGHT * (isTall ? 0.4725 : 0.6);
+const LIGHT_UP_TO = isTall ? DARK_FROM - 1 : DEVICE_HEIGHT * 0.59;
+
+const W = DEVICE_WIDTH;
+const looksStyles = {
+  large: { width: W * 0.7, height: W * 0.7 },
+  stacked: { width: W * 0.355, height: W * 0.348 },
+  small: { width: W * 0.335, height: W * 0.33 },
+  last: { width: W * 0.679, height: W * 0.7 },
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  top: { minHeight: DEVICE_HEIGHT * (isTall ? 0.45 : 0.55), alignItems: 'center', marginBottom: isTall ? 20 : 0 },
+  title: { ...textStyles.headline, color: COLORS.BLACK, textAlign: 'center' },
+  subtitle: { ...textStyles.small, marginTop: 8, marginHorizontal: W * 0.13, color: COLORS.BLACK, textAlign: 'center' },
+  hero: { width: W * 0.4, height: DEVICE_HEIGHT * 0.25, margin: 12 },
+  buttons: { flexDirection: 'row', justifyContent: 'center', gap: 18, paddingHorizontal: 18 },
+  button: { flex: 1, width: 'auto', alignSelf: 'stretch', minHeight: 44, marginVertical: 0 },
+  caption: { ...textStyles.tinyStrong, color: COLORS.WHITE },
+  band: {
+    minHeight: DEVICE_HEIGHT * 0.1,
+    justifyContent: 'center',
+    paddingVertical: 8,
+    paddingHorizontal: W * 0.13,
+    backgroundColor: COLORS.WHITE,
+  },
+  darkBand: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  invitation: { ...textStyles.small, color: COLORS.BLACK, textAlign: 'center' },
+  darkInvitation: { color: COLORS.WHITE },
+  // The rows are wider than the window and cut at both sides.
+  looks: { gap: 2, overflow: 'hidden' },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: 2 },
+  column: { gap: 2 },
+});

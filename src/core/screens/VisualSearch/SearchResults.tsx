@@ -1,0 +1,129 @@
+import type { ListRenderItemInfo } from '@shopify/flash-list';
+import { type ReactNode, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { IPHONE_X_SCREEN_HEIGHT } from '@/constants/app';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
+import { LongList } from '@/core/shared/LongList/LongList';
+import { OfferTile } from '@/core/shared/OfferTile';
+import type { SyteBound, SyteCrop, SyteEventInfo, SyteOffer } from '@/domain/visualSearch';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { STATUS } from '@/store/status';
+import { displayResultsSelector, fetchProductOffers, selectProduct, updateSort } from '@/store/visualSearch';
+
+import { CropSelector } from './CropSelector';
+import { SortAndFilterRow } from './SortAndFilterRow';
+
+interface SearchResultsProps {
+  /** Stands over the picture. */
+  title?: ReactNode;
+  /** Kept free below the last products. */
+  bottomRoom?: number;
+  openFilters: () => void;
+  openProduct: (productId: string, syteEventInfo: SyteEventInfo) => void;
+}
+
+/** The searched picture with its items, and the products that look like the selected one. */
+export function SearchResults({ title, bottomRoom = 0, openFilters, openProduct }: SearchResultsProps) {
+  const dispatch = useAppDispatch();
+  const { imageUrl, uploadedImageUrl, productsFound, selectedProduct, appliedSort, status } = useAppSelector(
+    ({ ShopSimilar }) => ShopSimilar,
+  );
+  const results = useAppSelector(displayResultsSelector);
+  const [isHeld, setHeld] = useState(false);
+  // Opened for an item: another item or picture closes the menu.
+  const [menuOf, setMenuOf] = useState<SyteBound | 'closed' | null>('closed');
+  const isMenuOpen = menuOf === selectedProduct;
+  const closeMenu = () => setMenuOf('closed');
+
+  const select = (item: SyteBound) => {
+    dispatch(selectProduct(item));
+    void dispatch(fetchProductOffers({ product: item }));
+  };
+  const crop = (part: SyteCrop | null) => {
+    closeMenu();
+    if (selectedProduct) void dispatch(fetchProductOffers({ product: selectedProduct, crop: part }));
+  };
+
+  const renderItem = ({ item, index }: ListRenderItemInfo<SyteOffer>) => (
+    <Pressable
+      role="button"
+      // There the press would go through the menu that lies over the tile.
+      disabled={isMenuOpen && isAndroid()}
+      onPress={() => {
+        closeMenu();
+        openProduct(item.sku, {
+          syteEventSource: uploadedImageUrl ? 'camera' : 'discovery_button',
+          position: index,
+        });
+      }}
+      style={dimWhilePressed(styles.tile)}
+      testID="similar-product"
+    >
+      <OfferTile product={item} pictureSize={TILE_PICTURE} />
+    </Pressable>
+  );
+
+  return (
+    <LongList
+      data={status === STATUS.SUCCESS ? results : NONE}
+      extraData={isMenuOpen}
+      numColumns={2}
+      keyExtractor={({ id }) => String(id)}
+      renderItem={renderItem}
+      scrollEnabled={!isHeld}
+      contentContainerStyle={{ paddingBottom: bottomRoom }}
+      ListHeaderComponentStyle={styles.header}
+      ListHeaderComponent={
+        <>
+          {title}
+          <View style={title ? styles.smallPicture : styles.picture}>
+            <CropSelector
+              image={imageUrl ?? uploadedImageUrl}
+              items={productsFound}
+              selected={selectedProduct}
+              onSelect={select}
+              onCrop={crop}
+              onGrab={() => setHeld(true)}
+              onRelease={() => setHeld(false)}
+            />
+          </View>
+          <SortAndFilterRow
+            order={appliedSort}
+            isMenuOpen={isMenuOpen}
+            toggleMenu={() => setMenuOf(isMenuOpen ? 'closed' : selectedProduct)}
+            onSort={(order) => {
+              closeMenu();
+              dispatch(updateSort(order));
+            }}
+            onFilter={() => {
+              closeMenu();
+              openFilters();
+            }}
+          />
+          {status === STATUS.FETCHING && (
+            <View style={styles.spinner}>
+              <QAVActivityIndicator />
+            </View>
+          )}
+        </>
+      }
+      testID="similar-products"
+    />
+  );
+}
+
+const NONE: SyteOffer[] = [];
+const PICTURE_HEIGHT = DEVICE_HEIGHT / (DEVICE_HEIGHT >= IPHONE_X_SCREEN_HEIGHT ? 2.2 : 1.7);
+const TILE_PICTURE = { width: DEVICE_WIDTH / 2.2, height: (DEVICE_WIDTH / 2.2) * 1.5 };
+
+const styles = StyleSheet.create({
+  // The open menu covers the first products.
+  header: { zIndex: 1 },
+  picture: { height: PICTURE_HEIGHT },
+  smallPicture: { height: PICTURE_HEIGHT * 0.8 },
+  spinner: { height: 80 },
+  tile: { alignSelf: 'center', marginBottom: 20 },
+});

@@ -1,0 +1,103 @@
+import type { PicturePoint, SyteCrop } from '@/domain/visualSearch';
+
+/** Everything here is measured in layout units from the top left corner of the frame around the picture. */
+export interface Box {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+type Size = Pick<Box, 'width' | 'height'>;
+
+/** Neither side of the box gets shorter. */
+export const LEAST_SIDE = 50;
+
+/** Where a picture lies that is fitted whole into its frame; null until both sizes are known. */
+export function fitPicture(frame: Size, picture: Size): Box | null {
+  const scale = Math.min(frame.width / picture.width, frame.height / picture.height);
+  if (!(scale > 0 && Number.isFinite(scale))) return null;
+  const width = picture.width * scale;
+  const height = picture.height * scale;
+  return { left: (frame.width - width) / 2, top: (frame.height - height) / 2, width, height };
+}
+
+export const placeOf = ([x, y]: PicturePoint, picture: Box) => ({
+  left: picture.left + x * picture.width,
+  top: picture.top + y * picture.height,
+});
+
+export const boxBetween = (start: PicturePoint, end: PicturePoint, picture: Box): Box => ({
+  ...placeOf(start, picture),
+  width: (end[0] - start[0]) * picture.width,
+  height: (end[1] - start[1]) * picture.height,
+});
+
+/** What a drag moves: -1 the left or upper edge, 1 the right or lower one. With two zeros the whole box. */
+export interface Grip {
+  x: -1 | 0 | 1;
+  y: -1 | 0 | 1;
+}
+
+/** The box is gripped by its nine equal cells, at a point that is measured from its corner. */
+export function gripAt({ width, height }: Size, x: number, y: number): Grip {
+  'worklet';
+  // Truncating, so that what lies a little left of or above the box belongs to the first cells.
+  const column = Math.trunc((x * 3) / width) - 1;
+  const row = Math.trunc((y * 3) / height) - 1;
+  const isInside = Math.abs(column) <= 1 && Math.abs(row) <= 1;
+  return isInside ? ({ x: column, y: row } as Grip) : { x: 1, y: 1 };
+}
+
+export function drag({ left, top, width, height }: Box, { x, y }: Grip, dx: number, dy: number): Box {
+  'worklet';
+  if (!x && !y) return { left: left + dx, top: top + dy, width, height };
+  return {
+    left: x < 0 ? left + dx : left,
+    top: y < 0 ? top + dy : top,
+    width: width + x * dx,
+    height: height + y * dy,
+  };
+}
+
+/** Between the picture's edges, with room for the least side. */
+function holdStart(start: number, edge: number, length: number): number {
+  'worklet';
+  return Math.max(edge, Math.min(start, edge + length - LEAST_SIDE));
+}
+
+/** The box as it is drawn: inside the picture. */
+export function holdInside(box: Box, picture: Box): Box {
+  'worklet';
+  const left = holdStart(box.left, picture.left, picture.width);
+  const top = holdStart(box.top, picture.top, picture.height);
+  return {
+    left,
+    top,
+    width: Math.max(LEAST_SIDE, Math.min(box.width, picture.left + picture.width - left)),
+    height: Math.max(LEAST_SIDE, Math.min(box.height, picture.top + picture.height - top)),
+  };
+}
+
+/** The box as it is remembered: moved against an edge it keeps its size, and has it again when moved back. */
+export function settle(box: Box, picture: Box): Box {
+  'worklet';
+  return {
+    left: holdStart(box.left, picture.left, picture.width),
+    top: holdStart(box.top, picture.top, picture.height),
+    width: Math.max(LEAST_SIDE, Math.min(box.width, picture.left + picture.width)),
+    height: Math.max(LEAST_SIDE, Math.min(box.height, picture.top + picture.height)),
+  };
+}
+
+export function toCrop(box: Box, picture: Box): SyteCrop {
+  'worklet';
+  const left = (box.left - picture.left) / picture.width;
+  const top = (box.top - picture.top) / picture.height;
+  return {
+    left,
+    top,
+    width: Math.min(1, left + box.width / picture.width),
+    height: Math.min(1, top + box.height / picture.height),
+  };
+}
