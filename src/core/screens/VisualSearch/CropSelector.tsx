@@ -12,7 +12,18 @@ import { AppImage } from '@/core/components/pictures/AppImage';
 import type { SyteBound, SyteCrop } from '@/domain/visualSearch';
 import { baseTranslator } from '@/localisation';
 
-import { type Box, boxBetween, drag, fitPicture, type Grip, gripAt, holdInside, placeOf, settle, toCrop } from './cropBox';
+import {
+  type Box,
+  boxBetween,
+  drag,
+  fitPicture,
+  type Grip,
+  gripAt,
+  holdInside,
+  placeOf,
+  settle,
+  toCrop,
+} from './cropBox';
 
 interface CropSelectorProps {
   /** Address of the searched picture. */

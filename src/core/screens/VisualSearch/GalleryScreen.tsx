@@ -29,14 +29,19 @@ const { CLOSE, CLOSE_WHITE } = NAV.NAVIGATION_BAR;
 /** The way into visual search: a new photo, one from the library, or a picture to start with. */
 export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'SyteGalleryScreen'>) {
   const dispatch = useAppDispatch();
-  const { hero_image: hero, gallery_images: looks } = useAppSelector(({ ShopSimilar }) => ShopSimilar.inspirationGallery);
+  const { hero_image: hero, gallery_images: looks } = useAppSelector(
+    ({ ShopSimilar }) => ShopSimilar.inspirationGallery,
+  );
   const [isDark, setDark] = useState(false);
+  const [topHeight, setTopHeight] = useState(0);
 
   useEffect(() => void dispatch(fetchInpirationGallery()), [dispatch]);
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
-    const willBeDark = isDark ? y > LIGHT_UP_TO : y >= DARK_FROM;
+    // Large texts push the band further down.
+    const from = Math.max(DARK_FROM, topHeight);
+    const willBeDark = y >= from || (isDark && y > from - SLACK);
     if (willBeDark === isDark) return;
     setDark(willBeDark);
     navigation.setParams({
@@ -61,7 +66,7 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
       style={styles.screen}
       testID="syte-gallery"
     >
-      <View style={styles.top}>
+      <View style={styles.top} onLayout={({ nativeEvent }) => setTopHeight(nativeEvent.layout.height)}>
         <Text style={styles.title} role="heading">
           {baseTranslator.t('syte.gallery.title')}
         </Text>
@@ -133,9 +138,9 @@ function Look({ number, picture, style, onPress }: LookProps) {
 }
 
 const isTall = DEVICE_HEIGHT >= IPHONE_X_SCREEN_HEIGHT;
-/** How far the page is scrolled when the bar and the band turn dark, and light again. */
+/** How far the page is scrolled when the band lies over the pictures: then it and the bar turn dark. */
 const DARK_FROM = DEVICE_HEIGHT * (isTall ? 0.4725 : 0.6);
-const LIGHT_UP_TO = isTall ? DARK_FROM - 1 : DEVICE_HEIGHT * 0.59;
+const SLACK = isTall ? 0 : DEVICE_HEIGHT * 0.01;
 
 const W = DEVICE_WIDTH;
 const looksStyles = {
