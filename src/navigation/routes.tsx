@@ -150,9 +150,9 @@ const screens = {
  *
  * Also still to come: over the home screen the popup that invites guests to the loyalty programme.
  */
-const upcoming = [MODALS.SUBMIT_REVIEW, MODALS.SUBMIT_REVIEW_SUCCESS] as const;
+type Upcoming = typeof MODALS.SUBMIT_REVIEW | typeof MODALS.SUBMIT_REVIEW_SUCCESS;
 
-type RouteName = keyof typeof screens | (typeof upcoming)[number];
+type RouteName = keyof typeof screens | Upcoming;
 
 /** For `getComponent` of a navigator's screen. Unknown route names don't compile. */
 export function screenOf(name: RouteName): () => ComponentType<object> {
