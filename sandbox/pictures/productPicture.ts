@@ -251,6 +251,8 @@ export function drawHollow(drawing: Drawing, garment: GarmentDrawing, colour: st
     case 'swimsuit':
     case 'bikini':
       return drawSwim(drawing, garment, colour);
+    case 'scarf':
+      return drawWornScarf(drawing, garment, colour);
     case 'jacket':
       drawInside(drawing, { ...garment, neck: 'v' }, colour, true);
       if (

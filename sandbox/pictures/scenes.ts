@@ -42,9 +42,13 @@ function viewFor(aspect: number, isTall: boolean, cast: Cast): View {
   return frame(-34, aspect > 1.6 ? 420 : 540);
 }
 
-export function drawScene(brand: 'kestrine' | 'tovrin', scene: Scene, aspect: number): Drawing {
-  if (scene === 'knit-border') return drawKnitBorder(brand, aspect);
-  const cast = CASTS[brand][scene];
+export function drawScene(
+  brand: 'kestrine' | 'tovrin',
+  scene: Scene,
+  aspect: number,
+  cast: Cast | undefined = scene === 'knit-border' ? undefined : CASTS[brand][scene],
+): Drawing {
+  if (!cast) return drawKnitBorder(brand, aspect);
   const isTall = aspect < 0.9;
   const view = viewFor(aspect, isTall, cast);
   const drawing = new Drawing(view, undefined, 's');

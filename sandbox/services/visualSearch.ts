@@ -1,5 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 
+import type { Box, Item } from '../pictures/items';
 import { addressOf, Refusal, type SandboxService } from '../service';
 import type { Brand, ColourProduct, Country } from '../world';
 import { brandName, hasStock } from '../world/basics';
@@ -7,6 +8,7 @@ import { productPicture } from '../world/pictureAddresses';
 import { pricesOf } from '../world/prices';
 import { pickFor } from '../world/recommendations';
 import { addRecord } from '../world/records';
+import { createPictureSearch } from './pictureSearch';
 import { sizeName } from './productSearch';
 
 type Query = { account_id?: string; sig?: string; feed?: string };
@@ -48,8 +50,90 @@ function offerDocument(product: ColourProduct, country: Country, address: string
   };
 }
 
-/** Visual search: what it recommends to a visitor, and what it is told about visits. */
+const MOST_OFFERS = 40;
+const DATA_ADDRESS = 'data:image/png;base64,';
+const WHOLE: Box = { left: 0, top: 0, right: 1, bottom: 1 };
+
+/** Names an item by its place in the picture. */
+const cropOf = ({ left, top, right, bottom }: Box) =>
+  [left, top, right, bottom].map((edge) => edge.toFixed(3)).join('_');
+
+/** The part to search in: an item's name, or a region that the customer has drawn. */
+function partOf(crop: string, isDrawn: boolean): Box {
+  if (!crop) return WHOLE;
+  let edges: unknown[] = crop.split('_').map(Number);
+  if (isDrawn) {
+    try {
+      const { unit, x, y, x2, y2 } = JSON.parse(Buffer.from(crop, 'base64').toString()) as Record<string, unknown>;
+      if (unit === '%') edges = [x, y, x2, y2];
+    } catch {
+      // Refused below, like any other text.
+    }
+  }
+  const [left, top, right, bottom] = edges as number[];
+  const isBox = edges.length === 4 && edges.every((edge) => typeof edge === 'number' && edge >= 0 && edge <= 1);
+  if (!isBox || left! >= right! || top! >= bottom!) throw new Refusal(400, { message: '"crop" is no region.' });
+  return { left: left!, top: top!, right: right!, bottom: bottom! };
+}
+
+function itemDocuments(items: readonly Item[], address: string, picture: string) {
+  return items.map(({ box }) => ({
+    b0: [box.left, box.top],
+    b1: [box.right, box.bottom],
+    center: [(box.left + box.right) / 2, (box.top + box.bottom) / 2],
+    offers: `${address}/offers?${new URLSearchParams({ picture, crop: cropOf(box) })}`,
+  }));
+}
+
+/** Visual search: products like those in a picture, what it recommends to a visitor, and what it is told about visits. */
 const visualSearch: SandboxService = async (app, { world }) => {
+  const search = createPictureSearch(world);
+
+  app.get<{ Querystring: Query & { imageUrl?: string } }>('/offers/bb', async (request) => {
+    const { brand } = feedOf(request);
+    const { imageUrl = '' } = request.query;
+    // Only pictures of the shop can be read by their address.
+    const path = URL.canParse(imageUrl) ? new URL(imageUrl).pathname : '';
+    const items = await search.inPicture(brand, path);
+    if (!items) throw new Refusal(400, { message: '"imageUrl" is no picture of the shop.' });
+    return { bounds: itemDocuments(items, addressOf(request), path) };
+  });
+
+  app.post<{ Querystring: Query & { payload_type?: string }; Body: unknown }>('/offers/bb', async (request) => {
+    const { brand } = feedOf(request);
+    const text = String(request.body ?? '');
+    if (request.query.payload_type !== 'image_bin' || !text.startsWith(DATA_ADDRESS)) {
+      throw new Refusal(400, { message: 'The body is no picture.' });
+    }
+    try {
+      const { photo, items } = await search.inPhoto(brand, Buffer.from(text.slice(DATA_ADDRESS.length), 'base64'));
+      return { bounds: itemDocuments(items, addressOf(request), photo) };
+    } catch {
+      throw new Refusal(415, { message: 'The picture can not be read.' });
+    }
+  });
+
+  type OffersQuery = Query & { picture?: string; crop?: string; force_cats?: string };
+  app.get<{ Querystring: OffersQuery }>('/offers', async (request) => {
+    const { brand, country } = feedOf(request);
+    const { picture = '', crop = '', force_cats: category } = request.query;
+    const products = await search.findLike(brand, picture, partOf(crop, category === 'general'));
+    if (!products) throw new Refusal(404, { message: 'This picture is not known any more.' });
+    const offered = products.filter(hasStock).slice(0, MOST_OFFERS);
+    return { ads: offered.map((one) => offerDocument(one, country, addressOf(request))) };
+  });
+
+  app.get<{ Querystring: Query & { q?: string; imageUrl?: string } }>('/similars', async (request) => {
+    const { brand, country } = feedOf(request);
+    const id = /^sku:(.+)$/.exec(request.query.q ?? '')?.[1] ?? '';
+    const { productById, variantBySku } = world.catalogue;
+    const product = productById.get(id) ?? variantBySku.get(id)?.product;
+    if (!product) throw new Refusal(404, { message: 'There is no such product.' });
+    const alike = (await search.findLike(brand, productPicture(product.id), WHOLE)) ?? [];
+    const others = alike.filter((one) => one.style !== product.style && hasStock(one)).slice(0, 12);
+    return { similars: others.map((one) => offerDocument(one, country, addressOf(request))) };
+  });
+
   // The service reads JSON whatever the content type says.
   app.post<{ Body: string | { session_skus?: unknown } | undefined }>('/personalization', async (request) => {
     const { brand, country } = feedOf(request);

@@ -1,8 +1,11 @@
 import { KEYS, MODALS } from '@/constants/navigation';
+import { openAppSettings } from '@/platform/links';
+import { pickPhoto, takePhoto as openCamera } from '@/platform/photos';
 import { NavigationService } from '@/routing/NavigationService';
 
 import type { AppThunk } from '..';
-import { fetchBoundsByURL, openSyte, selectSimilarImage } from './slice';
+import { addToastI18n } from '../toasts';
+import { fetchBoundsByBinary, fetchBoundsByURL, openSyte, selectSimilarImage, uploadedImageUrl } from './slice';
 
 /** Opens the gallery, where the customer gives a picture to search with. */
 export const navigateToSyteGallery =
@@ -21,8 +24,43 @@ export const toResultsScreen =
     NavigationService.navigate(KEYS.SYTE_RESULTS_SCREEN);
   };
 
-/** Searches a new photo. From the gallery it leads to the results, otherwise it replaces the searched picture. */
-export const takePhoto = (): AppThunk<Promise<void>> => async () => {};
+/** What the customer is told when a photo can't be had, by what went wrong. */
+interface PhotoNotices {
+  refused: PhotoNotice;
+  failed: PhotoNotice;
+}
+type PhotoNotice = 'selectFile' | 'permissionDenied';
 
-/** The same with a photo of the device's library. */
-export const uploadPhoto = (): AppThunk<Promise<void>> => async () => {};
+/** From the gallery a photo leads to the results, elsewhere it replaces the searched picture. */
+const searchPhoto =
+  (getPhoto: typeof pickPhoto, notices: PhotoNotices): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const answer = await getPhoto({ base64: true });
+    if (answer.outcome === 'cancelled') return;
+    if (answer.outcome === 'refused') {
+      dispatch(addToastI18n('SyteActions', notices.refused, 'Permission Denied'));
+      await openAppSettings();
+      return;
+    }
+    if (answer.outcome === 'failed') {
+      dispatch(addToastI18n('SyteActions', notices.failed, answer.reason));
+      return;
+    }
+    if (!answer.photo.base64) {
+      dispatch(addToastI18n('SyteActions', 'selectFile', 'The photo is empty'));
+      return;
+    }
+    // The service wants this type for every kind of picture.
+    const image = `data:image/png;base64,${answer.photo.base64}`;
+    dispatch(uploadedImageUrl(image));
+    void dispatch(fetchBoundsByBinary(image));
+    if (NavigationService.getCurrentRoute()?.name === MODALS.SYTE_GALLERY_MODAL) {
+      NavigationService.navigate(KEYS.SYTE_RESULTS_SCREEN);
+    }
+  };
+
+/** Searches a photo that the customer takes now. */
+export const takePhoto = () => searchPhoto(openCamera, { refused: 'selectFile', failed: 'permissionDenied' });
+
+/** Searches a photo of the device's library. */
+export const uploadPhoto = () => searchPhoto(pickPhoto, { refused: 'permissionDenied', failed: 'selectFile' });

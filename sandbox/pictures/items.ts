@@ -1,0 +1,230 @@
+import sharp from 'sharp';
+
+import { MODELS } from './figure';
+
+/** Edges as fractions of the picture, from its top left corner. */
+export type Box = { left: number; top: number; right: number; bottom: number };
+
+/** A picture at a size at which cloth is one colour. Three numbers (CIE Lab) for each pixel. */
+export type Pixels = { width: number; height: number; lab: Float32Array };
+
+/** What a thing looks like: its colour, how much it is patterned, its outline and proportions. */
+export type Look = {
+  colour: readonly [number, number, number];
+  /** How far its pixels are from that colour. */
+  spread: number;
+  /** Which part of each cell of its box it fills, row by row. */
+  outline: readonly number[];
+  /** Height by width, as a logarithm. */
+  proportion: number;
+  /** The lower part can't be seen. */
+  isCutBelow: boolean;
+  /** It begins below the waist of the person in the picture: neither a top nor a dress. */
+  isForLegs: boolean;
+};
+export type Item = {
+  box: Box;
+  /** Share of the picture that it takes. */
+  size: number;
+  look: Look;
+};
+
+const distanceOf = (one: readonly number[], other: readonly number[]) =>
+  Math.hypot(...one.map((value, index) => value - other[index]!));
+const rgbOf = (hex: string) =>
+  [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)) as [number, number, number];
+
+const LONGEST_SIDE = 150;
+/** Of an outline's cells. */
+export const COLUMNS = 8;
+const ROWS = 12;
+
+const LINEAR = Float32Array.from({ length: 256 }, (_, value) => {
+  const share = value / 255;
+  return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
+});
+const curve = (value: number) => (value > 0.008856 ? Math.cbrt(value) : 7.787 * value + 16 / 116);
+
+function labOf(red: number, green: number, blue: number): [number, number, number] {
+  const [r, g, b] = [LINEAR[red]!, LINEAR[green]!, LINEAR[blue]!];
+  const x = curve((0.4124 * r + 0.3576 * g + 0.1805 * b) / 0.9505);
+  const y = curve(0.2126 * r + 0.7152 * g + 0.0722 * b);
+  const z = curve((0.0193 * r + 0.1192 * g + 0.9505 * b) / 1.089);
+  return [116 * y - 16, 500 * (x - y), 200 * (y - z)];
+}
+
+export function labPixels(data: Buffer, channels: number): Float32Array {
+  const lab = new Float32Array((data.length / channels) * 3);
+  for (let pixel = 0; pixel * channels < data.length; pixel++) {
+    const start = pixel * channels;
+    lab.set(labOf(data[start]!, data[start + 1]!, data[start + 2]!), pixel * 3);
+  }
+  return lab;
+}
+
+export async function readPixels(picture: Buffer): Promise<Pixels> {
+  const { data, info } = await sharp(picture)
+    // Phones note how they were held instead of turning the picture.
+    .rotate()
+    .flatten({ background: '#ffffff' })
+    .resize({ width: LONGEST_SIDE, height: LONGEST_SIDE, fit: 'inside' })
+    .toColourspace('srgb')
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  return { width: info.width, height: info.height, lab: labPixels(data, info.channels) };
+}
+
+export async function cutOut(picture: Buffer, { left, top, right, bottom }: Box): Promise<Buffer> {
+  const { data, info } = await sharp(picture).rotate().png().toBuffer({ resolveWithObject: true });
+  const from = (share: number, length: number) => Math.min(Math.floor(share * length), length - 1);
+  const x = from(left, info.width);
+  const y = from(top, info.height);
+  const width = Math.max(1, from(right, info.width) + 1 - x);
+  const height = Math.max(1, from(bottom, info.height) + 1 - y);
+  return sharp(data).extract({ left: x, top: y, width, height }).png().toBuffer();
+}
+
+/** Steps of colour count more than steps of light, which come from folds and shade. */
+const difference = (lab: Float32Array, one: number, other: number) =>
+  Math.hypot(
+    lab[one * 3]! - lab[other * 3]!,
+    1.5 * (lab[one * 3 + 1]! - lab[other * 3 + 1]!),
+    1.5 * (lab[one * 3 + 2]! - lab[other * 3 + 2]!),
+  );
+
+/**
+ * Divides a picture into areas of one colour: neighbours grow together, the most alike first, as long as the
+ * step between them is no larger than the steps inside. Returns a number for each pixel, the same within an area.
+ */
+function findAreas({ width, height, lab }: Pixels): Int32Array {
+  const count = width * height;
+  const parent = Int32Array.from({ length: count }, (_, index) => index);
+  const size = new Int32Array(count).fill(1);
+  const largestStep = new Float32Array(count);
+  const areaOf = (pixel: number) => {
+    let area = pixel;
+    while (parent[area] !== area) area = parent[area] = parent[parent[area]!]!;
+    return area;
+  };
+  const join = (one: number, other: number) => {
+    const [large, small] = size[one]! < size[other]! ? [other, one] : [one, other];
+    parent[small] = large;
+    size[large]! += size[small]!;
+    return large;
+  };
+
+  const steps: [step: number, one: number, other: number][] = [];
+  for (let pixel = 0; pixel < count; pixel++) {
+    if ((pixel + 1) % width) steps.push([difference(lab, pixel, pixel + 1), pixel, pixel + 1]);
+    if (pixel + width < count) steps.push([difference(lab, pixel, pixel + width), pixel, pixel + width]);
+  }
+  steps.sort(([one], [other]) => one - other);
+  const allowed = (area: number) => largestStep[area]! + 360 / size[area]!;
+  for (const [step, from, to] of steps) {
+    const [one, other] = [areaOf(from), areaOf(to)];
+    if (one !== other && step <= allowed(one) && step <= allowed(other)) largestStep[join(one, other)] = step;
+  }
+  // Buttons, seams and edges belong to what is around them.
+  for (const [, from, to] of steps) {
+    const [one, other] = [areaOf(from), areaOf(to)];
+    if (one !== other && Math.min(size[one]!, size[other]!) < count * 0.004) join(one, other);
+  }
+  return parent.map((_, pixel) => areaOf(pixel));
+}
+
+/** The colour, pattern and shape of a thing that takes these pixels of a picture. */
+export function itemOf({ width, height, lab }: Pixels, pixels: readonly number[], visibleDownTo = 1): Item {
+  const colour: [number, number, number] = [0, 0, 0];
+  const columns = new Int32Array(pixels.length);
+  const rows = new Int32Array(pixels.length);
+  pixels.forEach((pixel, index) => {
+    for (let channel = 0; channel < 3; channel++) colour[channel]! += lab[pixel * 3 + channel]! / pixels.length;
+    columns[index] = pixel % width;
+    rows[index] = Math.floor(pixel / width);
+  });
+  // A stray pixel doesn't widen the box.
+  const ends = (places: Int32Array) => {
+    const sorted = places.toSorted();
+    const strays = Math.floor(sorted.length * 0.005);
+    return [sorted[strays]!, sorted[sorted.length - 1 - strays]! + 1] as const;
+  };
+  const [left, right] = ends(columns);
+  const [top, bottom] = ends(rows);
+
+  const outline = new Array<number>(COLUMNS * ROWS).fill(0);
+  const cellSize = ((right - left) * (bottom - top)) / outline.length;
+  let spread = 0;
+  pixels.forEach((pixel, index) => {
+    const away = colour.map((value, channel) => lab[pixel * 3 + channel]! - value);
+    spread += Math.hypot(...away) / pixels.length;
+    const column = Math.floor(((columns[index]! - left) / (right - left)) * COLUMNS);
+    const row = Math.floor(((rows[index]! - top) / (bottom - top)) * ROWS);
+    if (column >= 0 && column < COLUMNS && row >= 0 && row < ROWS) outline[row * COLUMNS + column]! += 1 / cellSize;
+  });
+  const isCutBelow = bottom > height * visibleDownTo - 3;
+  return {
+    size: pixels.length / (width * height),
+    box: { left: left / width, top: top / height, right: right / width, bottom: bottom / height },
+    look: {
+      colour,
+      spread,
+      outline: outline.map((share) => Math.min(share, 1)),
+      proportion: Math.log((bottom - top) / (right - left)),
+      isCutBelow,
+      isForLegs: isCutBelow && top > height * visibleDownTo * 0.55,
+    },
+  };
+}
+
+const SKIN = MODELS.map(({ skin }) => labOf(...rgbOf(skin)));
+export const isSkin = ({ colour }: Look) => SKIN.some((skin) => distanceOf(skin, colour) < 9);
+
+type Area = { pixels: number[]; sum: [number, number, number]; onEdge: number; isAtLeft?: boolean; isAtRight?: boolean };
+
+/** Everything in a picture that may be a piece of clothing, without what is behind it. */
+export function findItems(picture: Pixels, visibleDownTo?: number): Item[] {
+  const { width, height, lab } = picture;
+  const areas = new Map<number, Area>();
+  const areaAt = findAreas(picture);
+  areaAt.forEach((id, pixel) => {
+    const area = areas.get(id) ?? { pixels: [], sum: [0, 0, 0], onEdge: 0 };
+    areas.set(id, area);
+    area.pixels.push(pixel);
+    for (let channel = 0; channel < 3; channel++) area.sum[channel]! += lab[pixel * 3 + channel]!;
+    const column = pixel % width;
+    if (column === 0 || column === width - 1 || pixel < width) area.onEdge++;
+    if (column === 0) area.isAtLeft = true;
+    if (column === width - 1) area.isAtRight = true;
+  });
+  const isBackground = ({ onEdge, isAtLeft, isAtRight }: Area) =>
+    onEdge > (2 * height + width) * 0.12 || (isAtLeft && isAtRight);
+  const colourOf = ({ pixels, sum }: Area) => sum.map((value) => value / pixels.length);
+
+  // A belt or an arm may part a garment.
+  for (let pixel = 0; pixel < areaAt.length; pixel++) {
+    for (const next of [(pixel + 1) % width ? pixel + 1 : pixel, pixel + width]) {
+      const [one, other] = [areaAt[pixel]!, areaAt[next] ?? areaAt[pixel]!];
+      const [here, there] = [areas.get(one)!, areas.get(other)!];
+      if (here === there || isBackground(here) || isBackground(there)) continue;
+      if (distanceOf(colourOf(here), colourOf(there)) > 8) continue;
+      for (const more of there.pixels) here.pixels.push(more);
+      for (let channel = 0; channel < 3; channel++) here.sum[channel]! += there.sum[channel]!;
+      here.onEdge += there.onEdge;
+      for (const [id, area] of areas) if (area === there) areas.set(id, here);
+    }
+  }
+
+  const all = [...new Set(areas.values())];
+  const walls = all.filter(isBackground).map(colourOf);
+  return all
+    .filter((area) => !isBackground(area) && area.pixels.length > width * height * 0.02)
+    .map((area) => itemOf(picture, area.pixels, visibleDownTo))
+    .filter(({ box, size, look }) => {
+      const isHead = box.top < 0.02 && box.bottom < 0.35;
+      // What one sees between an arm and the body.
+      const isGap = size < 0.06 && walls.some((wall) => distanceOf(wall, look.colour) < 7);
+      // The edge of a table or of the ground.
+      const isStrip = box.left < 0.03 && box.right > 0.97;
+      return !isStrip && !isHead && !isGap && !(size < 0.1 && isSkin(look));
+    });
+}

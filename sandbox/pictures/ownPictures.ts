@@ -1,0 +1,85 @@
+import sharp from 'sharp';
+
+import type { World } from '../world';
+import { SCENES } from '../world/pictureAddresses';
+import type { Drawing } from './drawing';
+import { type Item, itemOf, readPixels } from './items';
+import { drawProduct, type Shot } from './productPicture';
+import { CASTS } from './sceneCasts';
+import { drawScene } from './scenes';
+
+const SHOTS: Record<string, Shot> = { worn: 'worn', small: 'worn', look: 'look', front: 'front', back: 'back', detail: 'detail' };
+
+const WIDTH = 100;
+const HEIGHT = 150;
+
+/** Another colour that is as bright, so that the rest of the picture stays as it is. */
+function tinted(hex: string): string {
+  const [red, green, blue] = [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)) as [number, number, number];
+  const step = red > 127 ? -24 : 24;
+  const other = [red + step, Math.max(0, Math.min(255, Math.round(green - step / 2))), blue];
+  return `#${other.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
+}
+
+type OwnPicture = {
+  colours: readonly string[];
+  /** Where the ground of a scene begins, which hides the feet. */
+  visibleDownTo?: number;
+  draw: (colours: readonly string[]) => Drawing };
+
+/** How a picture of the shop is drawn, with the colours of the clothes that it shows. */
+function findPicture({ catalogue }: World, path: string): OwnPicture | undefined {
+  const [, folder, id = '', name = ''] = /\/pictures\/(products|scenes)\/([\w-]+)\/([\w-]+)\.\w+$/.exec(path) ?? [];
+  if (folder === 'products') {
+    const product = catalogue.productById.get(id);
+    const shot = SHOTS[name];
+    if (!product || !shot) return undefined;
+    const { id: seed, brand, drawing } = product.style;
+    return {
+      colours: [product.colour.hex],
+      draw: ([colour]) => drawProduct({ seed, brand, drawing, colour: colour! }, shot),
+    };
+  }
+  const scene = SCENES.find((one) => one === name);
+  if (folder !== 'scenes' || (id !== 'kestrine' && id !== 'tovrin') || !scene || scene === 'knit-border') return undefined;
+  const cast = CASTS[id][scene];
+  return {
+    // On a rail the same clothes hang several times.
+    visibleDownTo: 0.615,
+    colours: cast.backdrop === 'rail' ? [] : cast.people.map(([, colour]) => colour),
+    draw: (colours) =>
+      drawScene(id, scene, WIDTH / HEIGHT, {
+        ...cast,
+        people: cast.people.map(([garment, colour, person], index) => [garment, colours[index] ?? colour, person]),
+      }),
+  };
+}
+
+export type OwnPictureItems = { bytes: Buffer; items: Item[]; visibleDownTo?: number };
+
+const paint = (drawing: Drawing) =>
+  sharp(Buffer.from(drawing.svg(WIDTH, HEIGHT))).flatten({ background: '#ffffff' });
+
+/**
+ * A picture of the shop by its address, with the clothes that it was drawn for. Where they are shows when one
+ * of them changes its colour.
+ */
+export async function readOwnPicture(world: World, path: string): Promise<OwnPictureItems | undefined> {
+  const picture = findPicture(world, path);
+  if (!picture) return undefined;
+  const { colours, draw, visibleDownTo } = picture;
+  const bytes = await paint(draw(colours)).png().toBuffer();
+  const [pixels, shown] = await Promise.all([readPixels(bytes), sharp(bytes).raw().toBuffer()]);
+  const items = await Promise.all(
+    colours.map(async (colour, index) => {
+      const changed = await paint(draw(colours.with(index, tinted(colour)))).raw().toBuffer();
+      const inside: number[] = [];
+      for (let pixel = 0; pixel < WIDTH * HEIGHT; pixel++) {
+        const isOther = [0, 1, 2].some((channel) => Math.abs(shown[pixel * 3 + channel]! - changed[pixel * 3 + channel]!) > 4);
+        if (isOther) inside.push(pixel);
+      }
+      return inside.length > 40 ? itemOf(pixels, inside, visibleDownTo) : [];
+    }),
+  );
+  return { bytes, items: items.flat(), visibleDownTo };
+}
