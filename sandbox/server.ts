@@ -31,6 +31,7 @@ import pictures from './services/pictures';
 import productLists from './services/productLists';
 import records from './services/records';
 import remoteConfig from './services/remoteConfig';
+import reviewForm from './services/reviewForm';
 import reviews from './services/reviews';
 import shipments from './services/shipments';
 import shopApi from './services/shopApi';
@@ -85,6 +86,7 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/gateway', gateway],
   ['/gateway', catalogueGateway],
   ['/gateway', reviews],
+  ['/gateway', reviewForm],
   ['/gateway', storesGateway],
   ['/gateway', addressChecks],
   ['/content', contentBackend],
@@ -110,6 +112,7 @@ function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
   return {
     tokenLifeSeconds: options.tokenLifeSeconds ?? HOUR / 2,
     pointsAfterSeconds: 60,
+    reviewsAfterSeconds: 60,
     delayMs: options.delayMs ?? 0,
     flags: {},
     remote: {},

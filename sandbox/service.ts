@@ -8,6 +8,8 @@ export type SandboxSettings = {
   tokenLifeSeconds: number;
   /** A paid order brings its points after that time. */
   pointsAfterSeconds: number;
+  /** A review that was sent appears after that time. */
+  reviewsAfterSeconds: number;
   /** Delay before every response. */
   delayMs: number;
   /** Feature flags of the gateway that differ from the usual ones. */

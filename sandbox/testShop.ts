@@ -23,10 +23,11 @@ export function openTestShop() {
   });
 
   async function ask(method: string, path: string, body?: unknown, token = ''): Promise<{ status: number; body: any }> {
+    const isForm = body instanceof FormData;
     const response = await fetch(`${sandbox.url}/${path}`, {
       method,
-      headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
-      body: body === undefined ? undefined : JSON.stringify(body),
+      headers: { ...(!isForm && { 'Content-Type': 'application/json' }), Authorization: `Bearer ${token}` },
+      body: isForm || body === undefined ? body : JSON.stringify(body),
     });
     const text = await response.text();
     const isJson = response.headers.get('content-type')?.includes('json');

@@ -14,6 +14,7 @@ const toTexts = (record: object) =>
 const KINDS: Record<keyof SandboxSettings, Kind> = {
   tokenLifeSeconds: isNumber,
   pointsAfterSeconds: isNumber,
+  reviewsAfterSeconds: isNumber,
   delayMs: isNumber,
   flags: isTexts,
   remote: isTexts,

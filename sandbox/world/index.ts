@@ -33,6 +33,10 @@ export type World = {
   books: BookEntry[];
   restockRequests: RestockRequest[];
   reviews: ReturnType<typeof createReviews>;
+  /** Who has reviewed what since the start: nobody does it twice. */
+  sentReviews: { styleId: string; author: string; userId: unknown }[];
+  /** JPEG files of reviews. */
+  sentPhotos: Buffer[];
   content: ReturnType<typeof createContent>;
   flags: ReturnType<typeof createFlags>;
   /** What the app has reported, and the mails that people would have got. */
@@ -59,6 +63,8 @@ export function createWorld(): World {
     books: [],
     restockRequests: [],
     reviews: createReviews(),
+    sentReviews: [],
+    sentPhotos: [],
     content: createContent({ catalogue, categories }),
     flags: createFlags(),
     records: [],

@@ -48,6 +48,8 @@ import { CustomerIdScreen } from '@/core/screens/Profile/CustomerIdScreen';
 import { DeleteAccountScreen } from '@/core/screens/Profile/DeleteAccountScreen';
 import { EditPersonalInfoScreen } from '@/core/screens/Profile/EditPersonalInfoScreen';
 import { ProfileScreen } from '@/core/screens/Profile/ProfileScreen';
+import { ReviewFormScreen } from '@/core/screens/ReviewForm/ReviewFormScreen';
+import { ReviewSentScreen } from '@/core/screens/ReviewForm/ReviewSentScreen';
 import { SearchScreen } from '@/core/screens/Search/SearchScreen';
 import { ShopCategoriesScreen } from '@/core/screens/Shop/ShopCategoriesScreen';
 import { SubCategoriesScreen } from '@/core/screens/Shop/SubCategoriesScreen';
@@ -63,8 +65,6 @@ import { ResultsScreen } from '@/core/screens/VisualSearch/ResultsScreen';
 import { ShopSimilarModal } from '@/core/screens/VisualSearch/ShopSimilarModal';
 import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 import { WishlistScreen } from '@/core/screens/Wishlist/WishlistScreen';
-
-import { UpcomingScreen } from './UpcomingScreen';
 
 /** Accepts any props: `RouteParams` types the parameters where screens are opened. */
 type Screen = ComponentType<never>;
@@ -88,6 +88,8 @@ const screens = {
   [KEYS.CART]: () => CartScreen,
   [KEYS.WISHLIST]: () => WishlistScreen,
   [KEYS.SIZE_CHART]: () => SizeChartScreen,
+  [MODALS.SUBMIT_REVIEW]: () => ReviewFormScreen,
+  [MODALS.SUBMIT_REVIEW_SUCCESS]: () => ReviewSentScreen,
   [MODALS.TAG_SCANNER_MODAL]: () => TagScannerScreen,
   [KEYS.CHECKOUT_ADDRESS]: () => AddressScreen,
   [KEYS.CHECKOUT_SHIPPING]: () => ShippingScreen,
@@ -144,18 +146,7 @@ const screens = {
   [STACKS.DRAFT_CONTENT_STACK]: () => DraftContentToggleScreen,
 } satisfies Record<string, () => Screen>;
 
-/**
- * Routes whose screen is still to be built. They say that they are coming; when a screen arrives, its
- * route moves up into the table.
- *
- * Also still to come: over the home screen the popup that invites guests to the loyalty programme.
- */
-type Upcoming = typeof MODALS.SUBMIT_REVIEW | typeof MODALS.SUBMIT_REVIEW_SUCCESS;
-
-type RouteName = keyof typeof screens | Upcoming;
-
 /** For `getComponent` of a navigator's screen. Unknown route names don't compile. */
-export function screenOf(name: RouteName): () => ComponentType<object> {
-  if (name in screens) return screens[name as keyof typeof screens] as () => ComponentType<object>;
-  return () => UpcomingScreen as ComponentType<object>;
+export function screenOf(name: keyof typeof screens): () => ComponentType<object> {
+  return screens[name] as () => ComponentType<object>;
 }

@@ -1,18 +1,15 @@
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import { analyticsReviewActionsRelatedEvents, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
-import { MODALS, STACKS } from '@/constants/navigation';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
-import { NavigationService } from '@/routing/NavigationService';
 import { useAppDispatch } from '@/store';
 import type { OverallReview } from '@/store/PDP';
+import { openReviewForm } from '@/store/reviews';
 import { STATUS } from '@/store/status';
-import { openReviewForm } from '@/store/upcoming/reviews';
 
 import { GradientStarIcon } from './GradientStarIcon';
 
@@ -67,13 +64,13 @@ export function AverageStarsRating({
 
 function WriteReviewLink({ product }: Pick<AverageStarsRatingProps, 'product'>) {
   const dispatch = useAppDispatch();
-  const writeReview = () => {
-    analyticsReviewActionsRelatedEvents(INFORMATION_EVENT.FROM_PRODUCT.WRITE_REVIEW, product);
-    if (product) void dispatch(openReviewForm(product.masterProductId));
-    NavigationService.navigate(STACKS.MODALS_STACK, { screen: MODALS.SUBMIT_REVIEW });
-  };
   return (
-    <Pressable accessibilityRole="link" onPress={writeReview} hitSlop={10} style={dimWhilePressed()}>
+    <Pressable
+      accessibilityRole="link"
+      onPress={() => product && dispatch(openReviewForm(product))}
+      hitSlop={10}
+      style={dimWhilePressed()}
+    >
       <Text style={styles.link}>{mergedTranslator.t('PDP.reviews.submitReview')}</Text>
     </Pressable>
   );

@@ -1,47 +1,55 @@
 import { getBrand } from '@/config/brand';
-import { BRAND, COUNTRY } from '@/constants/app';
-import { isAndroid } from '@/constants/device';
+import { COUNTRY } from '@/constants/app';
+import type { ReviewFormEntry, ReviewFormField } from '@/domain/review';
 import { getLocale } from '@/localisation/locale';
-import { isBrowser } from '@/platform/os';
 import { formData } from '@/utilities/formData';
 
 import { ApiGo } from '../http/ApiGo';
 
-/** Whether the customer has reviewed the product before. */
-export async function getDuplicationReview<Answer>(productId: string, userId: string): Promise<Answer> {
-  const params = { productId, userId, country: COUNTRY, brand: BRAND };
-  return (await ApiGo.get<Answer>('/gcf/bvCheckForDuplicationReview', { params })).data;
+const origin = () => ({ locale: getLocale(), country: COUNTRY, brand: getBrand() });
+
+/** A form as the review service defines it for a product. */
+export interface ReviewFormDefinition {
+  /** In drawing order. */
+  formFields: ReviewFormEntry[];
+  /** By id; each is a value of the review. */
+  fields: Record<string, ReviewFormField>;
 }
 
-/** The form with which a product is reviewed. */
-export const getFormFields = <Answer>(productId: string) =>
-  ApiGo.get<Answer>('/gcf/bvGetSubmitReviewForm', {
-    params: { productId, country: COUNTRY, locale: getLocale(), brand: getBrand() },
-  });
-
-export const postReview = <Answer>(productId: string | number, values: object, userId: string) =>
-  ApiGo.post<Answer>('/gcf/bvSubmitReviewForm', {
-    ...values,
-    productId: String(productId),
-    userId,
-    locale: getLocale(),
-    country: COUNTRY,
-    brand: getBrand(),
-  });
-
-interface ReviewPhoto {
-  uri: string;
-  fileName: string;
-  type: string;
+/** Forms go by the product of all colours. */
+export async function getReviewForm(masterProductId: string): Promise<ReviewFormDefinition> {
+  const params = { productId: masterProductId, ...origin() };
+  return (await ApiGo.get<ReviewFormDefinition>('/gcf/bvGetSubmitReviewForm', { params })).data;
 }
 
-async function fileOf({ uri, fileName, type }: ReviewPhoto) {
-  if (isBrowser) return new File([await (await fetch(uri)).blob()], fileName, { type });
-  return { uri: isAndroid() ? uri : uri.replace(/^file:\/\//, ''), name: fileName, filename: fileName, type };
+export interface SubmissionAnswer {
+  isDuplicateSubmission?: boolean;
+  hasErrors?: boolean;
+  /** By field, the first one first. */
+  formErrors?: Record<string, { Code?: string; Message?: string }>;
 }
 
-export async function uploadPhoto<Answer>(photo: ReviewPhoto) {
-  const file = await fileOf(photo);
-  const body = formData({ file, brand: getBrand(), locale: getLocale(), country: COUNTRY });
-  return ApiGo.post<Answer>('/gcf/bvUploadPhotos', body);
+export async function postReview(
+  productId: string | number,
+  values: object,
+  userId: string | null,
+): Promise<SubmissionAnswer> {
+  const body = { ...values, productId: String(productId), userId, ...origin() };
+  return (await ApiGo.post<SubmissionAnswer>('/gcf/bvSubmitReviewForm', body)).data;
+}
+
+export interface PhotoAnswer {
+  file: {
+    HasErrors?: boolean;
+    FormErrors?: { FieldErrors?: { photo?: { Message?: string } } };
+    Photo?: { Sizes?: { thumbnail?: { Url?: string } } };
+  };
+}
+
+/** Up to 10 MB over a slow connection. */
+const PHOTO_LIMIT_MS = 120_000;
+
+export async function uploadPhoto(file: Blob): Promise<PhotoAnswer> {
+  const body = formData({ file, ...origin() });
+  return (await ApiGo.post<PhotoAnswer>('/gcf/bvUploadPhotos', body, { timeout: PHOTO_LIMIT_MS })).data;
 }

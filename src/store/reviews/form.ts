@@ -1,6 +1,179 @@
-import type { ActionReducerMapBuilder } from '@reduxjs/toolkit';
+import { type ActionReducerMapBuilder, createAsyncThunk } from '@reduxjs/toolkit';
 
+import { analyticsReviewActionsRelatedEvents, INFORMATION_EVENT } from '@/analytics/customEvents';
+import { localStorage } from '@/config/localStorage';
+import { StorageKeys } from '@/config/storageKeys';
+import { MODALS, STACKS } from '@/constants/navigation';
+import type { Product } from '@/domain/product';
+import type { ReviewFormField } from '@/domain/review';
+import { mergedTranslator } from '@/localisation';
+import { NavigationService } from '@/routing/NavigationService';
+import { LogService } from '@/runtime/LogService';
+import { underActivityIndicator } from '@/services/http/activityIndicator';
+import { logged } from '@/services/logged';
+import {
+  getReviewForm,
+  postReview,
+  type ReviewFormDefinition,
+  type SubmissionAnswer,
+  uploadPhoto,
+} from '@/services/reviews/submission';
+
+import type { AppDispatch, AppThunk, RootState } from '..';
+import { isUnderWay, takeAnswers } from '../requests';
+import { addToast } from '../toasts';
 import type { ReviewsState } from './slice';
 
+interface ThunkTypes {
+  state: RootState;
+  dispatch: AppDispatch;
+}
+
+const SCOPE = 'BazaarvoiceActions';
+const { WRITE_REVIEW, SUBMIT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
+
+/** A refusal in words for the customer. */
+class Refused extends Error {}
+
+/** Shows the toast of a failure and passes the failure on. */
+async function orToast<Result>(dispatch: AppDispatch, work: () => Promise<Result>): Promise<Result> {
+  try {
+    return await underActivityIndicator(work);
+  } catch (error) {
+    const text = error instanceof Refused ? error.message : mergedTranslator.t('global.error.errorMessage');
+    dispatch(addToast(SCOPE, text, error));
+    throw error;
+  }
+}
+
+export const loadReviewForm = createAsyncThunk<ReviewFormDefinition, string>(
+  'reviews/loadReviewForm',
+  (masterProductId) =>
+    logged(`${SCOPE}.fetchFormField`, 'Error fetching form field on the server', () => getReviewForm(masterProductId)),
+);
+
+export const isFormLoading = ({ reviews }: RootState): boolean => isUnderWay(reviews, loadReviewForm.typePrefix);
+
+/** For a press on a form that never came: says so and asks for it again. */
+export const retryReviewForm =
+  (masterProductId: string): AppThunk =>
+  (dispatch) => {
+    const text = mergedTranslator.t('global.error.errorMessage');
+    dispatch(addToast(SCOPE, text, 'The review form is missing'));
+    void dispatch(loadReviewForm(masterProductId));
+  };
+
+/** Opens the form at once: what it asks for arrives while it is on the screen. */
+export const openReviewForm =
+  (product: Product): AppThunk =>
+  (dispatch) => {
+    analyticsReviewActionsRelatedEvents(WRITE_REVIEW, product);
+    void dispatch(loadReviewForm(product.masterProductId));
+    NavigationService.navigate(STACKS.MODALS_STACK, { screen: MODALS.SUBMIT_REVIEW });
+  };
+
+// --- Photos
+
+/** The fields that take the addresses of photos, in the order of their slots. */
+const photoFields = (fields: Record<string, ReviewFormField>) =>
+  Object.keys(fields).filter((id) => id.includes('photourl_'));
+
+/** What the filled slots add to the values of the form. */
+export const photoValues = ({ fieldsOrdered, uploadedImages }: ReviewsState): Record<string, string> =>
+  Object.fromEntries(
+    photoFields(fieldsOrdered).flatMap((id, slot) => {
+      const address = uploadedImages[slot];
+      return address ? [[id, address]] : [];
+    }),
+  );
+
+const photoKind = 'photo ';
+
+/** Sends a photo and puts the address that it got into the slot. */
+export const uploadReviewPhoto = createAsyncThunk<string, { file: Blob; slot: number }, ThunkTypes>(
+  'reviews/uploadPhoto',
+  ({ file }, { dispatch }) =>
+    orToast(dispatch, async () => {
+      const answer = (await uploadPhoto(file)).file;
+      const address = answer.Photo?.Sizes?.thumbnail?.Url;
+      const message = answer.FormErrors?.FieldErrors?.photo?.Message;
+      if (answer.HasErrors && message) throw new Refused(message);
+      if (answer.HasErrors || !address) throw new Error('The photo got no address.');
+      return address;
+    }),
+);
+
+// --- Sending
+
+/** By customer and product: who has reviewed what on this device. */
+type Reviewed = Record<string, Record<string, true>>;
+
+const readReviewed = async () => (await localStorage.getItem<Reviewed>(StorageKeys.SubmittedReview)) ?? {};
+
+async function rememberReview(author: string, productId: string): Promise<void> {
+  const reviewed = await readReviewed();
+  const record = { ...reviewed, [author]: { ...reviewed[author], [productId]: true } };
+  await localStorage.setItem(StorageKeys.SubmittedReview, record);
+}
+
+/** What is wrong with a review, the first fault only: "Nickname: is taken". */
+function faultOf({ formErrors }: SubmissionAnswer, fields: Record<string, ReviewFormField>): Error {
+  const [fault] = Object.entries(formErrors ?? {});
+  if (!fault) return new Error('The review was refused without a reason.');
+  const [id, { Message = '' }] = fault;
+  return new Refused(`${fields[id]?.Label || id}: ${Message}`);
+}
+
+const SUBMISSION = 'reviews/submitReview';
+
+/** Sends a review. Each customer reviews a product once; without a sign-in, each device does. */
+export const submitReview = createAsyncThunk<void, { product: Product; values: object }, ThunkTypes>(
+  SUBMISSION,
+  ({ product, values }, { dispatch, getState }) =>
+    orToast(dispatch, async () => {
+      const { userProfile, reviews } = getState();
+      const { fieldsOrdered } = reviews;
+      const author = userProfile.UID ?? 'Guest';
+      const duplicate = () => new Refused(mergedTranslator.t('PDP.reviews.submitForm.errors.duplicate'));
+      if ((await readReviewed())[author]?.[product.id]) throw duplicate();
+
+      const answer = await postReview(product.id, values, userProfile.UID ?? null);
+      const isRefused = answer.hasErrors && !answer.isDuplicateSubmission;
+      if (isRefused) throw faultOf(answer, fieldsOrdered);
+      // The review has arrived, whether the device can remember it or not.
+      await rememberReview(author, product.id).catch((error: unknown) =>
+        LogService.error(`${SCOPE}.submitReview`, 'The review could not be remembered', error),
+      );
+      if (answer.isDuplicateSubmission) throw duplicate();
+      analyticsReviewActionsRelatedEvents(SUBMIT_REVIEW, product);
+    }),
+  { condition: (_, { getState }) => !isUnderWay(getState().reviews, SUBMISSION) },
+);
+
 /** What the review form adds to the slot. */
-export function takeFormAnswers(_builder: ActionReducerMapBuilder<ReviewsState>): void {}
+export function takeFormAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
+  takeAnswers(builder, loadReviewForm, {
+    status: 'status',
+    answered: (state, { payload }) => {
+      state.formFieldsOrdered = payload.formFields;
+      state.fieldsOrdered = payload.fields;
+      state.formRound += 1;
+      state.uploadedImages = photoFields(payload.fields).map(() => false);
+      // Photos still on their way were for the form before.
+      for (const kind of Object.keys(state.requests)) if (kind.startsWith(photoKind)) delete state.requests[kind];
+    },
+  });
+  takeAnswers(builder, uploadReviewPhoto, {
+    kind: ({ slot }) => photoKind + slot,
+    status: 'status',
+    answered: (state, { payload, meta }) => {
+      state.uploadedImages[meta.arg.slot] = payload;
+    },
+  });
+  takeAnswers(builder, submitReview, {
+    status: 'status',
+    answered: (state) => {
+      state.uploadedImages = [];
+    },
+  });
+}

@@ -1,4 +1,14 @@
 export {
+  isFormLoading,
+  loadReviewForm,
+  openReviewForm,
+  photoValues,
+  retryReviewForm,
+  submitReview,
+  uploadReviewPhoto,
+} from './form';
+export { addReviewPhoto } from './photos';
+export {
   applyRatingFilter,
   applySearch,
   applySortFilter,

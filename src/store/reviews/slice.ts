@@ -27,6 +27,8 @@ export interface ReviewsState extends WithRequests {
   /** The form as the service defines it: in drawing order, and by the ids of its fields. */
   formFieldsOrdered: ReviewFormEntry[];
   fieldsOrdered: Record<string, ReviewFormField>;
+  /** Counts the definitions that came: with each one the form starts over. */
+  formRound: number;
   /** A photo's address for each slot of the form, false while it is empty. */
   uploadedImages: (string | false)[];
   /** Of the latest operation, whichever it was. */
@@ -45,6 +47,7 @@ const initialState: ReviewsState = {
   votes: {},
   formFieldsOrdered: [],
   fieldsOrdered: {},
+  formRound: 0,
   uploadedImages: [],
   status: STATUS.DEFAULT,
 };

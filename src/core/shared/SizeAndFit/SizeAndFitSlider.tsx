@@ -4,10 +4,8 @@ import { COLORS } from '@/constants/colors';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 
+import { FitScale } from './FitScale';
 import { getFitVerdict } from './fitVerdict';
-
-const TICKS = [1, 2, 3, 4, 5] as const;
-const THUMB = 14;
 
 interface SizeAndFitSliderProps {
   /** From 1 (small) to 5 (large). */
@@ -31,13 +29,7 @@ export function SizeAndFitSlider({
   const labels = ['small', !hideMiddleLabel && 'trueToSize', 'large'] as const;
   return (
     <View accessible role="img" accessibilityLabel={getFitVerdict(averageFit)} style={[styles.box, style]}>
-      <View style={[styles.scale, { width }]}>
-        <View style={styles.line} />
-        {TICKS.map((tick) => (
-          <View key={tick} style={styles.tick} />
-        ))}
-        <View style={[styles.thumb, { left: share * (width - THUMB) }]} />
-      </View>
+      <FitScale width={width} share={share} />
       <View style={[styles.labels, { width }]}>
         {labels.map(
           (label) =>
@@ -54,10 +46,6 @@ export function SizeAndFitSlider({
 
 const styles = StyleSheet.create({
   box: { width: '100%', alignItems: 'flex-start', gap: 10 },
-  scale: { height: THUMB, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  line: { position: 'absolute', left: 0, right: 0, top: THUMB / 2, height: 1, backgroundColor: COLORS.BLACK },
-  tick: { width: 1, height: 8, backgroundColor: COLORS.BLACK },
-  thumb: { position: 'absolute', width: THUMB, height: THUMB, borderRadius: THUMB / 2, backgroundColor: COLORS.BLACK },
   labels: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   label: { ...textStyles.small, flexShrink: 1, color: COLORS.BLACK, textAlign: 'center' },
 });

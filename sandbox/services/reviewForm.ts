@@ -1,0 +1,159 @@
+import sharp from 'sharp';
+
+import { addressOf, Refusal, type SandboxService } from '../service';
+import { languageOf } from '../world/basics';
+import { addRecord } from '../world/records';
+import { createReviewForm, type ReviewField } from '../world/reviewForm';
+import type { Review } from '../world/reviews';
+import type { Language } from '../world/types';
+
+type Query = Record<string, string | undefined>;
+type Values = Record<string, unknown>;
+type FieldError = { Code: string; Message: string };
+
+const bad = (message: string) => new Refusal(400, { message });
+const LOCALES = ['en_CA', 'en_US', 'fr_CA'];
+
+const LARGEST_FILE = 10 * 1024 * 1024;
+const SMALLEST_SIDE = 100;
+
+/** What must stand in every request, in the spelling of these routes. */
+function checkOrigin({ brand, country, locale = '' }: Values) {
+  if (brand !== 'kestrine' && brand !== 'tovrin') throw bad('"brand" is unknown.');
+  if (!LOCALES.includes(String(locale)) || !String(locale).endsWith(String(country))) throw bad('No such locale.');
+  return { brand, language: languageOf(String(locale)) };
+}
+
+/** The parts of a multipart body by their names. */
+async function readForm(body: Buffer, type = ''): Promise<Map<string, string | Blob>> {
+  try {
+    const form = await new Response(new Uint8Array(body), { headers: { 'content-type': type } }).formData();
+    return new Map(form as unknown as Iterable<[string, string | Blob]>);
+  } catch {
+    throw bad('The body is no form.');
+  }
+}
+
+const isStars = (value: unknown) => Number.isInteger(value) && Number(value) >= 1 && Number(value) <= 5;
+const isEmpty = (value: unknown) => value === '' || value === null || value === false;
+
+/** A value of a wrong type is the app's mistake, not the customer's. */
+function hasRightType({ Type, Options = [] }: ReviewField, value: unknown): boolean {
+  if (Type === 'BooleanInput') return typeof value === 'boolean';
+  if (Type === 'RatingInput') return value === null || value === '' || isStars(value);
+  if (Type === 'SliderInput') return isStars(value);
+  if (Type === 'SelectInput') return Options.some(({ Value }) => Value === value);
+  return typeof value === 'string';
+}
+
+function errorOf(field: ReviewField, value: unknown, language: Language): FieldError | undefined {
+  const say = (Code: string, en: string, fr: string) => ({ Code, Message: { en, fr }[language] });
+  if (isEmpty(value)) return field.Required ? say('ERROR_FORM_REQUIRED', 'is required.', 'est requis.') : undefined;
+  if (typeof value !== 'string') return undefined;
+  if (value.length < (field.MinLength ?? 0)) return say('ERROR_FORM_TOO_SHORT', 'is too short.', 'est trop court.');
+  if (value.length > (field.MaxLength ?? Infinity)) return say('ERROR_FORM_TOO_LONG', 'is too long.', 'est trop long.');
+  if (field.Id === 'useremail' && !/^\S+@\S+\.\S+$/.test(value)) {
+    return say('ERROR_FORM_INVALID_EMAILADDRESS', 'is no email address.', 'n’est pas une adresse courriel.');
+  }
+  if (field.Id === 'usernickname' && !/^[\p{L}\d]+$/u.test(value)) {
+    return say(
+      'ERROR_FORM_PATTERN_MISMATCH',
+      'may hold only letters and digits.',
+      'ne peut contenir que des lettres et des chiffres.',
+    );
+  }
+  return undefined;
+}
+
+/** Where customers write a review: its form, its photos, and what becomes of it. */
+const reviewForm: SandboxService = async (app, { world, settings }) => {
+  app.get<{ Querystring: Query }>('/gcf/bvGetSubmitReviewForm', async ({ query }) => {
+    const { brand, language } = checkOrigin(query);
+    const style = world.catalogue.styleById.get(query.productId ?? '');
+    if (!style || style.brand !== brand) throw new Refusal(404, { message: 'Forms go by the id of the whole style.' });
+    return createReviewForm(style, language);
+  });
+
+  app.post<{ Body: Buffer }>('/gcf/bvUploadPhotos', async (request) => {
+    const form = await readForm(request.body, request.headers['content-type']);
+    const { language } = checkOrigin(Object.fromEntries(form));
+    const file = form.get('file');
+    if (!(file instanceof Blob)) throw bad('"file" is missing.');
+    const refuse = (en: string, fr: string) => ({
+      file: { HasErrors: true, FormErrors: { FieldErrors: { photo: { Message: { en, fr }[language] } } } },
+    });
+    if (file.size > LARGEST_FILE) return refuse('The photo is too large.', 'La photo est trop lourde.');
+    const picture = sharp(Buffer.from(await file.arrayBuffer()));
+    const { width = 0, height = 0 } = await picture.metadata().catch(() => ({}) as Partial<sharp.Metadata>);
+    if (!width) return refuse('This file is no photo.', 'Ce fichier n’est pas une photo.');
+    if (Math.min(width, height) < SMALLEST_SIDE) return refuse('The photo is too small.', 'La photo est trop petite.');
+    const shown = await picture.rotate().resize({ width: 720, withoutEnlargement: true }).jpeg().toBuffer();
+    const Url = `${addressOf(request)}/gateway/gcf/photos/${world.sentPhotos.push(shown)}.jpg`;
+    return { file: { HasErrors: false, Photo: { Sizes: { thumbnail: { Url } } } } };
+  });
+
+  app.get<{ Params: { file: string } }>('/gcf/photos/:file', (request, reply) => {
+    const photo = world.sentPhotos[parseInt(request.params.file) - 1];
+    return photo ? reply.type('image/jpeg').send(photo) : reply.callNotFound();
+  });
+
+  app.post<{ Body: Values | undefined }>('/gcf/bvSubmitReviewForm', async (request) => {
+    const { productId, userId, locale, country, brand, ...values } = request.body ?? {};
+    const { language } = checkOrigin({ locale, country, brand });
+    const style = world.catalogue.productById.get(String(productId))?.style;
+    if (!style || style.brand !== brand) throw new Refusal(404, { message: 'Reviews go by the id of a colour.' });
+    if (userId !== null && !world.customers.list.some((one) => one.userId === userId)) throw bad('No such customer.');
+
+    const { fields } = createReviewForm(style, language);
+    const names = Object.keys(fields);
+    const strange = Object.keys(values).find((name) => !names.includes(name));
+    if (strange) throw bad(`The form has no field "${strange}".`);
+    const wrong = Object.values(fields).find((field) => !hasRightType(field, values[field.Id]));
+    if (wrong) throw bad(`"${wrong.Id}" is missing or of a wrong type.`);
+    const text = (name: string) => String(values[name] ?? '');
+    const photos = names
+      .filter((name) => name.startsWith('photourl_'))
+      .map(text)
+      .filter(Boolean);
+    const ownPhotos = `${addressOf(request)}/gateway/gcf/photos/`;
+    if (photos.some((photo) => !photo.startsWith(ownPhotos))) throw bad('A photo was never sent.');
+
+    const errors = Object.values(fields).flatMap((field) => {
+      const error = errorOf(field, values[field.Id], language);
+      return error ? [[field.Id, error] as const] : [];
+    });
+    if (errors.length) return { isDuplicateSubmission: false, hasErrors: true, formErrors: Object.fromEntries(errors) };
+
+    const author = text('useremail').toLowerCase();
+    const isDuplicate = world.sentReviews.some(
+      (one) => one.styleId === style.id && (one.author === author || (userId !== null && one.userId === userId)),
+    );
+    if (isDuplicate) return { isDuplicateSubmission: true, hasErrors: true, formErrors: {} };
+    world.sentReviews.push({ styleId: style.id, author, userId });
+    addRecord(world.records, 'review', { productId, userId, ...values });
+
+    const both = (name: string) => ({ en: text(name), fr: text(name) });
+    const review: Omit<Review, 'id' | 'submitted'> = {
+      rating: Number(values.rating),
+      title: both('title'),
+      text: both('reviewtext'),
+      nickname: text('usernickname'),
+      locale: locale as Review['locale'],
+      isVerified: false,
+      photos,
+      height: text('contextdatavalue_Height') || undefined,
+      weight: text('contextdatavalue_Weight') || undefined,
+      size: text('contextdatavalue_SizeOrdered') || undefined,
+      fit: Number(values.rating_Fit) || undefined,
+      quality: Number(values.rating_Quality) || undefined,
+    };
+    // People read it first.
+    const { reviews } = world;
+    const publish = () => void reviews.add(style, review);
+    if (settings.reviewsAfterSeconds) setTimeout(publish, settings.reviewsAfterSeconds * 1000).unref();
+    else publish();
+    return { isDuplicateSubmission: false, hasErrors: false, formErrors: {} };
+  });
+};
+
+export default reviewForm;

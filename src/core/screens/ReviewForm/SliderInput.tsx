@@ -1,0 +1,83 @@
+import { useRef, useState } from 'react';
+import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { onArrowKeys } from '@/core/components/inputs/browserKeys';
+import { textStyles } from '@/core/components/text/textStyles';
+import { FitScale, THUMB } from '@/core/shared/SizeAndFit/FitScale';
+import type { ReviewFormField } from '@/domain/review';
+
+import { sliderValue } from './formRules';
+
+interface SliderInputProps {
+  field: ReviewFormField;
+  value: number;
+  onChange: (value: number) => void;
+  testID?: string;
+}
+
+/** A scale whose thumb is moved by a tap, a drag or the arrow keys. */
+export function SliderInput({ field, value, onChange, testID }: SliderInputProps) {
+  const [width, setWidth] = useState(0);
+  const left = useRef(0);
+  const { Label, Options = [], OptionDisplay = {}, steps: step = 0 } = field;
+  const min = sliderValue(field.minValue, field);
+  const max = sliderValue(field.maxValue, field);
+  const inRange = (wanted: number) => Math.min(Math.max(wanted, min), max);
+
+  const choose = (wanted: number) => {
+    const chosen = inRange(step ? min + Math.round((wanted - min) / step) * step : wanted);
+    if (chosen !== value) onChange(chosen);
+  };
+  const follow = ({ nativeEvent }: GestureResponderEvent) =>
+    choose(min + ((nativeEvent.pageX - left.current - THUMB / 2) / (width - THUMB)) * (max - min));
+  const turn = (direction: 1 | -1) => choose(value + direction * (step || 1));
+
+  const share = max > min ? (inRange(value) - min) / (max - min) : 0;
+  const nearest = Options[Math.round(share * (Options.length - 1))];
+  const labels = Object.values(OptionDisplay).flatMap((isShown, index) => (isShown && Options[index]?.Label) || []);
+
+  return (
+    <View style={styles.box} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <View
+        accessible
+        role="slider"
+        accessibilityLabel={Label}
+        aria-valuemin={min}
+        aria-valuemax={max}
+        aria-valuenow={value}
+        aria-valuetext={nearest?.Label || String(value)}
+        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+        onAccessibilityAction={({ nativeEvent }) => turn(nativeEvent.actionName === 'increment' ? 1 : -1)}
+        {...onArrowKeys({ turn, press: () => undefined })}
+        style={styles.touched}
+        onStartShouldSetResponder={() => true}
+        onResponderTerminationRequest={() => false}
+        onResponderGrant={(event) => {
+          left.current = event.nativeEvent.pageX - event.nativeEvent.locationX;
+          follow(event);
+        }}
+        onResponderMove={follow}
+        testID={testID}
+      >
+        <View pointerEvents="none">
+          <FitScale width={width} share={share} ticks={Options.length || undefined} />
+        </View>
+      </View>
+      <View style={styles.labels}>
+        {labels.map((label) => (
+          <Text key={label} style={styles.label}>
+            {label}
+          </Text>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { width: '100%' },
+  touched: { height: 44, justifyContent: 'center' },
+  labels: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
+  label: { ...textStyles.small, flexShrink: 1, color: COLORS.BLACK, textAlign: 'center' },
+});

@@ -1,0 +1,50 @@
+import type { ReviewFormField } from '@/domain/review';
+import { mergedTranslator } from '@/localisation';
+import { isEmailAddress } from '@/utilities/fieldRules';
+
+export type ReviewFields = Readonly<Record<string, ReviewFormField>>;
+export type ReviewValues = Record<string, unknown>;
+
+export const isEmailField = (id: string): boolean => id.includes('email');
+const isText = ({ Type }: ReviewFormField): boolean => Type === 'TextInput' || Type === 'TextAreaInput';
+
+/** The ends of a slider and where it starts are counted from the increment. */
+export const sliderValue = (value: number | undefined, { incrementValueApp = 0 }: ReviewFormField): number =>
+  (value ?? 0) + incrementValueApp;
+
+/** What each field holds when the form opens. */
+export function startValues(fields: ReviewFields, customerEmail = ''): ReviewValues {
+  const startOf = (field: ReviewFormField): unknown => {
+    if (field.Type === 'SliderInput') return sliderValue(field.defaultIndex, field);
+    if (field.Type === 'TextInput' && isEmailField(field.Id) && customerEmail) return customerEmail;
+    return field.Default;
+  };
+  return Object.fromEntries(Object.entries(fields).map(([id, field]) => [id, startOf(field)]));
+}
+
+function errorOfText(id: string, field: ReviewFormField, text: string): string | undefined {
+  if (isEmailField(id) && !isEmailAddress(text)) return mergedTranslator.t('PDP.reviews.submitForm.errors.email');
+  const { Label: label, MinLength, MaxLength, minValue, maxValue } = field;
+  if (!label) return undefined;
+  // The bounds by value take the place of those by length.
+  const min = minValue || MinLength;
+  const max = maxValue || MaxLength;
+  const rule = (byValue: number | undefined, value: 'minValue' | 'maxValue', length: 'minLength' | 'maxLength') =>
+    `PDP.reviews.submitForm.errors.${byValue ? value : length}` as const;
+  if (min && text.length < min) return mergedTranslator.t(rule(minValue, 'minValue', 'minLength'), { label, min });
+  if (max && text.length > max) return mergedTranslator.t(rule(maxValue, 'maxValue', 'maxLength'), { label, max });
+  return undefined;
+}
+
+function errorOf(id: string, field: ReviewFormField, value: unknown): string | undefined {
+  if (value === undefined || value === null || value === '') {
+    return field.Required ? field.RequiredLabel || mergedTranslator.t('PDP.reviews.submitForm.errors.required') : '';
+  }
+  if (isText(field)) return errorOfText(id, field, String(value).trimEnd());
+  const isRefusal = field.Type === 'BooleanInput' && id.includes('terms') && value !== true;
+  return isRefusal ? mergedTranslator.t('product.bazaarvoice.submitForm.errors.termsAndConditions') : undefined;
+}
+
+/** What is wrong with each field, by the rules that the definition gives. */
+export const reviewErrors = (fields: ReviewFields, values: ReviewValues): Record<string, string | undefined> =>
+  Object.fromEntries(Object.entries(fields).map(([id, field]) => [id, errorOf(id, field, values[id])]));

@@ -1,0 +1,37 @@
+import { mergedTranslator } from '@/localisation';
+import { showActionSheet } from '@/platform/dialogs';
+import { openAppSettings } from '@/platform/links';
+import { pickPhoto, takePhoto } from '@/platform/photos';
+
+import type { AppThunk } from '..';
+import { addToastI18n } from '../toasts';
+import { uploadReviewPhoto } from './form';
+
+/** In bytes: the review service takes no larger photo. */
+const LARGEST_PHOTO = 10 * 1024 * 1024;
+
+/** Lets the customer take or choose a photo and sends it for that slot of the review form. */
+export const addReviewPhoto =
+  (slot: number): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const fail = (key: string, data: string) => dispatch(addToastI18n('Reviews', key, data));
+    const source = await showActionSheet({
+      title: mergedTranslator.t('PDP.reviews.submitDynamicForm.addPhoto'),
+      options: (['takePhoto', 'selectLibrary', 'cancel'] as const).map((name) =>
+        mergedTranslator.t(`PDP.syte.searchResult.${name}`),
+      ),
+      cancelIndex: 2,
+    });
+    if (source === 2) return;
+    const answer = await (source === 0 ? takePhoto() : pickPhoto());
+    if (answer.outcome === 'refused') {
+      fail('permissionDenied', 'Permission Denied');
+      await openAppSettings().catch(() => undefined);
+    } else if (answer.outcome === 'failed') {
+      fail('selectFile', answer.reason);
+    } else if (answer.outcome === 'photo') {
+      const { file, size } = answer.photo;
+      if (size && size <= LARGEST_PHOTO) await dispatch(uploadReviewPhoto({ file, slot }));
+      else fail('uploadImageExceedsSize', 'Image size exceeds the limit');
+    }
+  };

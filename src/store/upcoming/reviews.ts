@@ -1,2 +1,0 @@
-/** Loads the review form of a product and opens it. */
-export const openReviewForm = (_masterProductId: string) => async () => {};
