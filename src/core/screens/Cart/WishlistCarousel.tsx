@@ -9,17 +9,20 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getHeartCount, Heart } from '@/core/shared/HeartButton';
+import { needsGiftCardPage } from '@/core/shared/listedSize';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { ProductBadgeTitle } from '@/core/shared/ProductTile/ProductBadge';
 import { TILE_PICTURE, TileSkeleton } from '@/core/shared/ProductTile/TileSkeleton';
 import type { WishlistItemRecord } from '@/domain/wishlist';
 import { mergedTranslator } from '@/localisation';
+import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 import { fetchProduct, pushInPocket } from '@/store/PDP';
 import { STATUS } from '@/store/status';
 import { fetchWishlistCarousel, handleEditWishlistItemModal } from '@/store/wishlist';
+import { getWishlistCountDisplayValue } from '@/utilities/wishlistCounts';
 
 /** As many as the strip holds: the rest is a press away. */
 const FULL_STRIP = 20;
@@ -92,6 +95,7 @@ function useOpenItem() {
   const { getState } = useStore<RootState>();
   return (item: WishlistItemRecord) => {
     if (getState().wishlist.editWishlistItemModal.visible) return;
+    if (needsGiftCardPage(item)) return NavigationService.navigate(NAV.KEYS.GIFTCARD);
     dispatch(pushInPocket());
     void dispatch(
       fetchProduct({
@@ -104,6 +108,9 @@ function useOpenItem() {
     );
   };
 }
+
+const heartCountOf = ({ heartCount = 1 }: WishlistItemRecord) =>
+  getHeartCount(heartCount, getWishlistCountDisplayValue(heartCount, undefined));
 
 const Tile = ({ item, onPress }: { item: WishlistItemRecord; onPress: () => void }) => (
   <Pressable
@@ -119,7 +126,7 @@ const Tile = ({ item, onPress }: { item: WishlistItemRecord; onPress: () => void
         <ProductBadgeTitle product={item} />
       </View>
       <Heart fill="#FF2939" />
-      <Text style={styles.hearts}>{getHeartCount(item.heartCount ?? 1)}</Text>
+      <Text style={styles.hearts}>{heartCountOf(item)}</Text>
     </View>
     <Text style={styles.name} numberOfLines={1}>
       {item.name}

@@ -8,9 +8,11 @@ import { StorageKeys } from '@/config/storageKeys';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
+import { NAV } from '@/constants/navigation';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
+import { getListedSize, needsGiftCardPage } from '@/core/shared/listedSize';
 import { KestrineLogoSmall, TovrinLogoSmall } from '@/core/shared/LogoContainer/wordmarks';
 import { BagMenuIcon, DeleteMenuIcon, ThreeDotsMenuIcon } from '@/core/shared/menuIcons';
 import { SwipeableMenu } from '@/core/shared/SwipeableMenu';
@@ -19,12 +21,13 @@ import type { WishlistItemRecord } from '@/domain/wishlist';
 import { countryTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import { showAlert } from '@/platform/dialogs';
+import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { fetchProduct } from '@/store/PDP';
 import { handleEditWishlistItemModal, moveWishlistItemToCart, removeProductFromWishlist } from '@/store/wishlist';
 
-import { getListedSize, getPriceLine, getSizeText } from './wishlistItem';
+import { getPriceLine, getSizeText } from './wishlistItem';
 
 interface WishlistCardProps {
   item: WishlistItemRecord;
@@ -54,7 +57,9 @@ export const WishlistCard = memo(function WishlistCard({ item, isFirst, navigati
     );
   const move = () => {
     menu.current?.close();
-    if (listedSize || isGiftCard) {
+    if (needsGiftCardPage(item)) {
+      NavigationService.navigate(NAV.KEYS.GIFTCARD);
+    } else if (listedSize || isGiftCard) {
       const sku = listedSize?.product_id ?? productId;
       void dispatch(moveWishlistItemToCart({ item: { ...item, productId: sku } }));
     } else {

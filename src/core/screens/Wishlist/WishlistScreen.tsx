@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { NAV } from '@/constants/navigation';
 import { STYLES } from '@/constants/styles';
 import { Button } from '@/core/components/buttons/Button';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
@@ -28,7 +29,9 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
   const share = useShareWishlist();
   useScreenViewAnalytics(SCREEN_NAME.WISHLIST);
   useRemoveBottomMenu()(navigation);
-  useCartErrors(navigation);
+  // A bag that lies below says it itself.
+  const isOverBag = navigation.getState().routes.some(({ name }) => name === NAV.KEYS.CART);
+  useCartErrors(navigation, !isOverBag);
 
   return (
     <LayoutScreen>

@@ -1,4 +1,6 @@
-import { getListedSize, getPriceLine } from './wishlistItem';
+import { getListedSize, needsGiftCardPage } from '@/core/shared/listedSize';
+
+import { getPriceLine } from './wishlistItem';
 
 it.each([
   [{ listPrice: 40, salePrice: 40 }, '$40.00', false],
@@ -19,4 +21,19 @@ it('knows the size of a listed size and of a colour with only one', () => {
   expect(getListedSize({ productId: '1002', variants: [small, large] })).toBe(large);
   expect(getListedSize({ productId: '1', variants: [small] })).toBe(small);
   expect(getListedSize({ productId: '1', variants: [small, large] })).toBeUndefined();
+});
+
+it.each([
+  ['G', true],
+  ['G-EGC-25', true],
+  ['G-CGC-25', false],
+])('asks for what the shop must know of the gift card %s', (productId, isAsked) => {
+  const variants = ['EGC', 'CGC'].flatMap((cardType) =>
+    ['25', '50'].map((size) => ({
+      product_id: `G-${cardType}-${size}`,
+      price: Number(size),
+      variation_values: { size, cardType },
+    })),
+  );
+  expect(needsGiftCardPage({ productId, isGiftCard: true, variants })).toBe(isAsked);
 });

@@ -1,13 +1,9 @@
 import { VariationAttributeId } from '@/constants/app';
-import type { ShopVariant } from '@/domain/product';
+import { getListedSize } from '@/core/shared/listedSize';
 import type { WishlistItemRecord } from '@/domain/wishlist';
 import { formatPrice } from '@/utilities/prices';
 
-/** The one size that a card stands for: the size that is listed, or the only one there is. */
-export const getListedSize = ({ productId, variants = [] }: WishlistItemRecord): ShopVariant | undefined =>
-  variants.length === 1 ? variants[0] : variants.find(({ product_id }) => product_id === productId);
-
-/** Its name, and the length's where there are several. */
+/** The name of the one size that a card stands for, and the length's where there are several. */
 export function getSizeText(item: WishlistItemRecord): string | undefined {
   const value = getListedSize(item)?.variation_values.size;
   const sizes = item.variationAttributes?.find(({ id }) => id === VariationAttributeId.SIZE)?.values;
