@@ -56,7 +56,6 @@ import { SubCategoriesScreen } from '@/core/screens/Shop/SubCategoriesScreen';
 import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
 import { NoStoresFoundScreen } from '@/core/screens/Stores/NoStoresFoundScreen';
 import { StoreFinderScreen } from '@/core/screens/Stores/StoreFinderScreen';
-import { StoreInformationScreen } from '@/core/screens/Stores/StoreInformationScreen';
 import { TagScannerScreen } from '@/core/screens/TagScanner/TagScannerScreen';
 import { FilterScreen } from '@/core/screens/VisualSearch/FilterScreen';
 import { GalleryScreen } from '@/core/screens/VisualSearch/GalleryScreen';
@@ -65,6 +64,7 @@ import { ResultsScreen } from '@/core/screens/VisualSearch/ResultsScreen';
 import { ShopSimilarModal } from '@/core/screens/VisualSearch/ShopSimilarModal';
 import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 import { WishlistScreen } from '@/core/screens/Wishlist/WishlistScreen';
+import { StoreInformationScreen } from '@/core/shared/StoreParts/StoreInformationScreen';
 
 /** Accepts any props: `RouteParams` types the parameters where screens are opened. */
 type Screen = ComponentType<never>;

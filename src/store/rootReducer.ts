@@ -27,6 +27,7 @@ import { sessionReducer } from './session';
 import { subCategoriesSlice } from './shop/subCategories';
 import { topCategoriesReducer } from './shop/topCategories';
 import { siteSpectReducer } from './siteSpect';
+import { findInStoreReducer } from './stores/findInStore';
 import { bopisReducer } from './stores/pickupSheets';
 import { storeLocatorReducer } from './stores/storeLocator';
 import { toastReducer } from './toasts';
@@ -65,6 +66,7 @@ export const rootReducer = combineReducers({
   ShopSimilar: shopSimilarReducer,
   reviews: reviewsReducer,
   storeLocator: storeLocatorReducer,
+  findInStore: findInStoreReducer,
   bopis: bopisReducer,
 
   network: networkConnectionReducer,

@@ -24,6 +24,7 @@ export const storeLocator = rows({
   milesAway: { en: '{{distance}} KM', enUS: '{{distance}} MI', fr: '{{distance}} KM' },
   getDirections: { en: 'GET DIRECTIONS', fr: 'COMMENT VOUS Y RENDRE!' },
   call: { en: 'Call {{store}}', fr: 'Appeler {{store}}' },
+  clear: { en: 'Clear', fr: 'Effacer' },
   noStoresAvailable: {
     en: "Sorry, We couldn't find a store near you.",
     fr: 'Désolé, nous n’avons trouvé aucun magasin à proximité.',

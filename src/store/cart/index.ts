@@ -7,6 +7,7 @@ export {
   updateProductQuantity,
 } from './changes';
 export { fetchUserBaskets, getAllInfoForBasket } from './reading';
+export { leaveStoreSearch, selectIsSearchingStores, setSelectedBopisStore } from './choices';
 export { fetchStoresAvailabilityBOPIS, inPickupOrder, toPickupChoice } from './pickup';
 export { selectCartBadge, selectCartRows, selectIsCartBusy } from './rows';
 export { clearErrorState, clearSuccessMessage, takeBasket } from './slice';

@@ -9,6 +9,8 @@ import { LogService } from '@/runtime/LogService';
 import { getPickupStores, getSFCCStoresByIds, type PickupPlace } from '@/services/cart/delivery';
 
 import type { RootState } from '..';
+import { isNewestRequest } from '../requests';
+import { positionForSearch } from '../stores/positionForSearch';
 import { selectCartRows } from './rows';
 
 const isByMail = ({ productId, product_id }: CartProductContent) =>
@@ -34,7 +36,8 @@ async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: Pick
 const PATIENCE_MS = 4000;
 
 interface PickupSearch {
-  place: PickupPlace;
+  /** A postal code. Without it: around the device. */
+  place?: string;
   /** The search for the delivery address. It finds out whether pick-up is offered at all. */
   initial?: boolean;
 }
@@ -42,12 +45,15 @@ interface PickupSearch {
 /** Stores where the bag can be picked up, nearest first. */
 export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], PickupSearch, { state: RootState }>(
   'cart/fetchStoresAvailabilityBOPIS',
-  async ({ place, initial }, { getState }) => {
-    const state = getState();
-    const canWaitInStore = isFeatureActive(state.featureFlags, BopisFeatureFlag);
+  async ({ place, initial }, { getState, requestId }) => {
+    const isWanted = () => isNewestRequest(getState().cart, requestId);
     try {
+      const where: PickupPlace = place ?? { isSearchByCoordinates: true, ...(await positionForSearch(isWanted)) };
+      if (!isWanted()) return [];
+      const state = getState();
+      const canWaitInStore = isFeatureActive(state.featureFlags, BopisFeatureFlag);
       const wanted = wantedProducts(selectCartRows(state));
-      const found = await getPickupStores(place, wanted, canWaitInStore, initial ? PATIENCE_MS : undefined);
+      const found = await getPickupStores(where, wanted, canWaitInStore, initial ? PATIENCE_MS : undefined);
       const [receiving, holding] = await Promise.all([
         taking('c_shipToStore', found.shipToStore),
         canWaitInStore ? taking('c_pickUpInStore', found.pickUpInStore) : [],

@@ -14,8 +14,8 @@ import { getShippingMethods, sendShippingAddress } from '@/services/cart/deliver
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 
 import type { AppThunk, RootState } from '..';
+import { showBopisModal } from '../stores/pickupSheets';
 import { addToastI18n } from '../toasts';
-import { showBopisModal } from '../upcoming/stores';
 import { change, take } from './changes';
 import {
   receiveShippingMethods,

@@ -8,9 +8,10 @@ import { DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
-import { baseTranslator, mergedTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { ellipsifyString } from '@/utilities/texts';
 
+import { FindInStore } from './FindInStore';
 import { PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { ProductDetails } from './ProductDetails';
 import { ProductPrice } from './ProductPrice';
@@ -35,7 +36,7 @@ const LONGEST_NAME = 30;
 
 /** The sheet over the product's own: details, size chart or the stores that have the product. */
 export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
-  const { product, selectedSize, selectedLength } = useProductPageState();
+  const { product, selectedSize, selectedLength, selectedSkuId } = useProductPageState();
   const sheet = useRef<PageSheetHandle>(null);
   const [content, setContent] = useState<OverlayContent>();
   const close = () => sheet.current?.close();
@@ -78,7 +79,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
               primaryCategoryId={product.primaryCategoryId}
             />
           )}
-          {content === FIND_IN_STORE && <Text style={styles.upcoming}>{baseTranslator.t('global.comingSoon')}</Text>}
+          {content === FIND_IN_STORE && <FindInStore images={product.images} sku={selectedSkuId} />}
           <View style={styles.foot}>
             {isiOS() && <BlurView intensity={15} tint="light" style={StyleSheet.absoluteFill} />}
             <Button
@@ -99,7 +100,6 @@ const styles = StyleSheet.create({
   sheet: { flex: 1 },
   head: { alignItems: 'center', gap: 4, paddingHorizontal: 16, paddingBottom: 12 },
   name: { ...textStyles.bodyStrong, color: COLORS.BLACK },
-  upcoming: { ...textStyles.body, marginTop: 40, textAlign: 'center', color: COLORS.DEVILS_GREY },
   foot: {
     position: 'absolute',
     bottom: 0,

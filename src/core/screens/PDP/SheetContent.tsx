@@ -15,6 +15,8 @@ interface SheetContentProps {
 export const SheetContent = ({ images, children }: SheetContentProps) => (
   <BottomSheetScrollView
     showsVerticalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
+    automaticallyAdjustKeyboardInsets
     style={styles.scroll}
     contentContainerStyle={styles.content}
   >

@@ -7,13 +7,13 @@ import { STYLES } from '@/constants/styles';
 import { Button } from '@/core/components/buttons/Button';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
+import { callStore, showDirections } from '@/core/shared/StoreParts/storeLinks';
 import type { LocatorStore } from '@/domain/stores';
 import { baseTranslator } from '@/localisation';
 import type { Position } from '@/platform/location';
 import { checkCoordinates, formatHours, getDistanceFromCoordinates, sortWeekDays } from '@/utilities/stores';
 
 import { DistanceLabel } from './DistanceLabel';
-import { callStore, showDirections } from './storeLinks';
 
 interface StoreCardProps {
   store: LocatorStore;

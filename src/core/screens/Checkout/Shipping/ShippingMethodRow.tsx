@@ -11,7 +11,6 @@ import type { ShippingMethod } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import { useAppSelector } from '@/store';
-import { hasStoreChooser } from '@/store/upcoming/stores';
 
 function priceOf({ price }: ShippingMethod): string {
   if (!price) return countryTranslator.t('checkout.bopis.free');
@@ -57,7 +56,7 @@ export function ShippingMethodRow({ method, isSelected, onPress, testID }: Shipp
         </View>
         <Text style={styles.name}>{priceOf(method)}</Text>
       </Pressable>
-      {!!storeName && hasStoreChooser && (
+      {!!storeName && (
         <LinkText text={countryTranslator.t('checkout.bopis.changeStore')} onPress={onPress} style={styles.change} />
       )}
     </View>

@@ -1,13 +1,18 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { TEST_IDS } from '@/constants/testIds';
 import { textStyles } from '@/core/components/text/textStyles';
+import { StoreInformationScreen } from '@/core/shared/StoreParts/StoreInformationScreen';
 import { countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { chooseShippingMethod, selectChosenMethod, selectOfferedMethods } from '@/store/cart';
+import { hideBopisModal, hideStoreDetailModal } from '@/store/stores/pickupSheets';
 
 import { ShippingMethodRow } from './ShippingMethodRow';
+import { StoreChooser } from './StoreChooser';
 
 /** How the order travels. The dock below leads on. */
 export function ShippingScreen() {
@@ -15,6 +20,16 @@ export function ShippingScreen() {
   const methods = useAppSelector(selectOfferedMethods);
   const chosen = useAppSelector(selectChosenMethod);
   const title = countryTranslator.t('checkout.shippingScreen.title');
+  // The browser's way back and opened links leave the sheets behind, which lie over every screen.
+  useFocusEffect(
+    useCallback(
+      () => () => {
+        dispatch(hideBopisModal());
+        dispatch(hideStoreDetailModal());
+      },
+      [dispatch],
+    ),
+  );
   return (
     <ScrollView contentContainerStyle={styles.content}>
       <Text style={styles.title} role="heading">
@@ -31,6 +46,8 @@ export function ShippingScreen() {
           />
         ))}
       </View>
+      <StoreChooser />
+      <StoreInformationScreen />
     </ScrollView>
   );
 }

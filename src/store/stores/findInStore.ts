@@ -1,0 +1,67 @@
+import { createAsyncThunk, createSlice } from '@reduxjs/toolkit';
+
+import type { StoreWithStock } from '@/domain/stores';
+import { findStoresWithProduct } from '@/services/product/ProductService';
+
+import type { AppDispatch, RootState } from '..';
+import { customerLeft } from '../customerLeft';
+import { isNewestRequest, takeAnswers, type WithRequests } from '../requests';
+import { STATUS, type Status } from '../status';
+import { addToastI18n } from '../toasts';
+import { positionForSearch } from './positionForSearch';
+
+interface Search {
+  sku: string;
+  /** A postal code or a city. Without it: around the device. */
+  place?: string;
+}
+
+interface FindInStoreState extends WithRequests {
+  status: Status;
+  /** All that are near the place, also those without the size. */
+  stores: StoreWithStock[];
+}
+
+const initialState: FindInStoreState = { requests: {}, status: STATUS.DEFAULT, stores: [] };
+
+/** Stores near a place, with how many they have of a size. */
+export const findStores = createAsyncThunk<StoreWithStock[], Search, { state: RootState; dispatch: AppDispatch }>(
+  'FindInStore/findStores',
+  async ({ sku, place }, { dispatch, getState, requestId }) => {
+    const isWanted = () => isNewestRequest(getState().findInStore, requestId);
+    const position = place ? undefined : await positionForSearch(isWanted);
+    if (!isWanted()) return [];
+    try {
+      const { longitude, latitude } = position ?? {};
+      const { data } = await findStoresWithProduct<StoreWithStock>(sku, longitude, latitude, place?.trimEnd());
+      return Array.isArray(data) ? data : [];
+    } catch (error) {
+      if (isWanted()) dispatch(addToastI18n('FindInStore', 'findStores', error));
+      throw error;
+    }
+  },
+);
+
+const findInStoreSlice = createSlice({
+  name: 'FindInStore',
+  initialState,
+  reducers: {
+    /** Also drops the search that is still under way. */
+    clearFindInStore: () => initialState,
+  },
+  extraReducers: (builder) => {
+    builder.addCase(customerLeft, () => initialState);
+    takeAnswers(builder, findStores, {
+      status: 'status',
+      answered: (state, { payload }) => {
+        state.stores = payload;
+      },
+      failed: (state) => {
+        state.stores = [];
+      },
+    });
+  },
+});
+
+export const findInStoreReducer = findInStoreSlice.reducer;
+export const { clearFindInStore } = findInStoreSlice.actions;
