@@ -130,7 +130,7 @@ export const profile = rows({
           frTovrin: `En soumettant ce formulaire, tu acceptes de recevoir des messages texte promotionnels (p. ex. des rappels de panier) de Tovrin au numéro de cellulaire fourni. Réponds AIDE pour obtenir de l’aide et ARRET pour te désabonner. La fréquence des messages varie. Des frais de messagerie et de données peuvent s’appliquer. Consulte les <0/> et la <1/>. Contacte Tovrin à ${contact.makerStreet}, ${contact.makerTown} + <2/>`,
         },
         termsText: { en: 'Terms', fr: 'conditions' },
-        termsLink: storePage('kst-terms-condition.html'),
+        termsLink: storePage('kst-terms-condition.html', 'tov-terms-condition.html'),
         privacyText: { en: 'Privacy', fr: 'déclaration de confidentialité' },
         privacyLink: storePage('kst-privacy-policy.html', 'tov-privacy-policy.html'),
         customerServiceEmail: {

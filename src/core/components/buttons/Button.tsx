@@ -194,7 +194,7 @@ const disabledLooks = StyleSheet.create({
 });
 
 const areas = StyleSheet.create({
-  [STYLES.TEXT_BTN]: { flexShrink: 1 },
+  [STYLES.TEXT_BTN]: { flexShrink: 1, maxWidth: '100%' },
   [STYLES.ICON_BTN]: { ...centred, width: 35, height: 35 },
   [STYLES.ICON_TEXT_BTN]: { ...centred, flexDirection: 'row', minHeight: 35 },
 });

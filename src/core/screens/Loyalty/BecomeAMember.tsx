@@ -38,13 +38,16 @@ function getPicture() {
 export const BecomeAMember = ({ onPressJoin, onPressSignIn }: BecomeAMemberProps) => (
   <View style={styles.section}>
     <View style={styles.invitation}>
-      <AppImage source={getPicture()} style={styles.picture} />
+      <View style={styles.frame}>
+        <AppImage source={getPicture()} style={styles.picture} />
+      </View>
       {isTovrin() && <AppImage source={halcyraLogo} style={styles.logo} contentFit="contain" />}
       <View style={styles.buttons}>
         <QAVButtonWithIcon
           variant="outline"
           label={mergedTranslator.t('profile.loyalty.joinHalcyraTitle')}
           onPress={onPressJoin}
+          numberOfLines={2}
           containerStyle={styles.join}
           labelStyle={styles.joinLabel}
           testID="loyalty-join"
@@ -105,6 +108,8 @@ const styles = BrandStyleSheet.create({
     backgroundColor: COLORS.LIGHT_PASTEL,
     tovrin: { backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK_2 },
   },
+  // Cuts the lower edge off, or the way in below it would begin behind the tab bar.
+  frame: { overflow: 'hidden', kestrine: { maxHeight: DEVICE_HEIGHT * 0.42 } },
   picture: { width: DEVICE_WIDTH, height: DEVICE_WIDTH / 0.8125 },
   logo: {
     position: 'absolute',

@@ -5,6 +5,7 @@ import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { FittingText } from '@/core/components/text/FittingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -71,7 +72,7 @@ export function BenefitsTable() {
         <View style={styles.cells}>
           {tiers.map((tier, index) => (
             <View key={tier} style={[styles.tier, { backgroundColor: TIER_COLORS[index]!.box }]}>
-              <Text style={[styles.tierName, index === 2 && styles.onDark]}>{tier}</Text>
+              <FittingText style={[styles.tierName, index === 2 && styles.onDark]}>{tier}</FittingText>
               <Text style={[styles.tierPoints, index === 2 && styles.onDark]}>
                 {index === 0
                   ? text('freeToJoin')

@@ -95,6 +95,7 @@ const styles = BrandStyleSheet.create({
   section: { alignSelf: 'stretch', paddingTop: DEVICE_HEIGHT * 0.045 },
   heading: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'flex-end',
     justifyContent: 'space-between',
     gap: 12,

@@ -1,6 +1,6 @@
-import { useFocusEffect } from '@react-navigation/native';
+import { useFocusEffect, useIsFocused } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, Text, View } from 'react-native';
 
 import { isKestrine, isTovrin } from '@/config/brand';
@@ -16,6 +16,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import { fetchLoyaltyData, getEarlyAccessProductsList, getMemberPriceProductsList } from '@/store/loyalty';
 import { selectContentRound } from '@/store/network';
+import { STATUS } from '@/store/status';
 
 import { BecomeAMember } from './BecomeAMember';
 import { BenefitsTable } from './BenefitsTable';
@@ -39,6 +40,16 @@ export function LoyaltyScreen({ navigation }: StackScreenProps<RouteParams, 'Acc
     void dispatch(getEarlyAccessProductsList(FIRST_PAGE));
     void dispatch(getMemberPriceProductsList(FIRST_PAGE));
   }, [contentRound, dispatch]);
+
+  // A failure leaves the section out; whoever comes back to the tab gets another chance to see it.
+  const isFocused = useIsFocused();
+  const hasFailed = useAppSelector(({ loyaltyCore }) => loyaltyCore.earlyAccessStatus === STATUS.ERROR);
+  const onReturn = useEffectEvent(() => {
+    if (hasFailed) void dispatch(getEarlyAccessProductsList(FIRST_PAGE));
+  });
+  useEffect(() => {
+    if (isFocused) onReturn();
+  }, [isFocused]);
 
   // Points change elsewhere: in the bag, at a till.
   useFocusEffect(
