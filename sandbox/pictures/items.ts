@@ -176,7 +176,9 @@ export function itemOf({ width, height, lab }: Pixels, pixels: readonly number[]
   };
 }
 
-const SKIN = MODELS.map(({ skin }) => labOf(...rgbOf(skin)));
+export const labOfHex = (hex: string) => labOf(...rgbOf(hex));
+
+const SKIN = MODELS.map(({ skin }) => labOfHex(skin));
 export const isSkin = ({ colour }: Look) => SKIN.some((skin) => distanceOf(skin, colour) < 9);
 
 type Area = { pixels: number[]; sum: [number, number, number]; onEdge: number; isAtLeft?: boolean; isAtRight?: boolean };

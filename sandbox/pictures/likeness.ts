@@ -2,7 +2,7 @@ import sharp from 'sharp';
 
 import type { ColourProduct } from '../world';
 import { Drawing } from './drawing';
-import { COLUMNS, isSkin, type Item, itemOf, labPixels, type Look } from './items';
+import { COLUMNS, isSkin, type Item, itemOf, labOfHex, labPixels, type Look } from './items';
 import { drawHollow, isStillLife } from './productPicture';
 import { drawStillLife } from './stillLife';
 
@@ -27,17 +27,30 @@ async function lookOfProduct({ style, colour }: ColourProduct): Promise<Look> {
   return itemOf({ width: WIDTH, height: HEIGHT, lab: labPixels(data, 4) }, inside).look;
 }
 
+/** Draws each style once: in its other colours, folds and prints shift the colour of the cloth alike. */
+async function looksOfStyle(products: readonly [ColourProduct, ...ColourProduct[]]): Promise<Known[]> {
+  const look = await lookOfProduct(products[0]);
+  const drawn = labOfHex(products[0].colour.hex);
+  return products.map((product) => {
+    const cloth = labOfHex(product.colour.hex);
+    const [light, a, b] = look.colour.map((value, channel) => value + cloth[channel]! - drawn[channel]!);
+    return { product, look: { ...look, colour: [light!, a!, b!] } };
+  });
+}
+
 export async function lookAt(products: readonly ColourProduct[]): Promise<Known[]> {
-  const known: Promise<Known>[] = [];
-  for (const product of products) {
-    known.push(lookOfProduct(product).then((look) => ({ product, look })));
+  const known: Promise<Known[]>[] = [];
+  for (const style of new Set(products.map((product) => product.style))) {
+    const [first, ...others] = products.filter((product) => product.style === style);
+    if (first) known.push(looksOfStyle([first, ...others]));
     // Other requests are answered meanwhile.
     await new Promise(setImmediate);
   }
-  return Promise.all(known);
+  return (await Promise.all(known)).flat();
 }
 
-function compare(one: Look, other: Look): { shape: number; all: number } {
+/** How much two looks differ: in shape, in tone, and altogether, where any other colour counts much the same. */
+function compare(one: Look, other: Look): { shape: number; tone: number; all: number } {
   // Of a garment that is cut off, only the upper part of others can be compared.
   const isShort = one.isCutBelow && one.proportion < other.proportion;
   const seen = isShort ? Math.exp(one.proportion - other.proportion) : 1;
@@ -47,9 +60,14 @@ function compare(one: Look, other: Look): { shape: number; all: number } {
     shape += (3.5 * Math.abs(share - other.outline[row * COLUMNS + (cell % COLUMNS)]!)) / one.outline.length;
   });
   const [light, a, b] = one.colour.map((value, channel) => value - other.colour[channel]!) as [number, number, number];
-  // Two colours can't be more than different: blue is no closer to red than green is.
-  const colour = 1.7 * (1 - Math.exp(-Math.hypot(0.75 * light, a, b) / 8.4));
-  return { shape, all: shape + colour + 0.03 * Math.abs(one.spread - other.spread) };
+  const apart = Math.hypot(0.75 * light, a, b);
+  const pattern = 0.03 * Math.abs(one.spread - other.spread);
+  return {
+    shape,
+    // Prints lighten or darken a cloth, its hue stays.
+    tone: 2 * (1 - Math.exp(-Math.hypot(0.4 * light, a, b) / 20)) + pattern / 3,
+    all: shape + 1.7 * (1 - Math.exp(-apart / 8.4)) + pattern,
+  };
 }
 
 /** Kinds that people take for each other. */
@@ -78,12 +96,13 @@ export function mostAlike(look: Look, known: readonly Known[]): ColourProduct[] 
     .slice(0, 3)
     .forEach(({ one }, place) => votes.set(groupOf(one), (votes.get(groupOf(one)) ?? 0) + 1 / (place + 1)));
   const [kind] = [...votes].sort(([, a], [, b]) => b - a)[0] ?? [];
-  const rank = ({ one, all }: (typeof compared)[number]) => all + (groupOf(one) === kind ? 0 : 1.4);
+  const rank = ({ one, shape, tone }: (typeof compared)[number]) =>
+    tone + shape / 3 + (groupOf(one) === kind ? 0 : 2);
   return compared.sort((a, b) => rank(a) - rank(b)).map(({ one }) => one.product);
 }
 
 /** What a picture is most likely about comes first: large, in the middle, not cut off, and like something we know. */
-export function byImportance(items: readonly Item[], known: readonly Known[]): Item[] {
+export function byImportance(items: readonly Item[], known: readonly Known[], leastShare = 0.35): Item[] {
   const weighed = items.map((item) => {
     const { left, top, right, bottom } = item.box;
     const aside = Math.hypot((left + right) / 2 - 0.5, (top + bottom) / 2 - 0.5);
@@ -93,5 +112,5 @@ export function byImportance(items: readonly Item[], known: readonly Known[]): I
     return { item, weight: weight * (isSkin(item.look) ? 0.6 : 1) };
   });
   weighed.sort((one, other) => other.weight - one.weight);
-  return weighed.filter(({ weight }) => weight > weighed[0]!.weight * 0.35).map(({ item }) => item);
+  return weighed.filter(({ weight }) => weight > weighed[0]!.weight * leastShare).map(({ item }) => item);
 }

@@ -41,7 +41,7 @@ export function createPictureSearch(world: World) {
     const others = findItems(pixels, drawn?.visibleDownTo).filter(({ box }) =>
       own.every((item) => overlap(item.box, box) < 0.3),
     );
-    const items = [...byImportance(own, known), ...byImportance(others, known)].slice(0, MOST_ITEMS);
+    const items = [...byImportance(own, known, 0), ...byImportance(others, known)].slice(0, MOST_ITEMS);
     if (items.length) return { bytes, items };
     // Nothing stands out, as in a close-up of cloth: then it is all about that.
     return {

@@ -4,8 +4,17 @@ import { pickPhoto, takePhoto as openCamera } from '@/platform/photos';
 import { NavigationService } from '@/routing/NavigationService';
 
 import type { AppThunk } from '..';
+import { STATUS } from '../status';
 import { addToastI18n } from '../toasts';
-import { fetchBoundsByBinary, fetchBoundsByURL, openSyte, selectSimilarImage, uploadedImageUrl } from './slice';
+import {
+  fetchBoundsByBinary,
+  fetchBoundsByURL,
+  openSyte,
+  searchRestored,
+  selectSimilarImage,
+  type ShopSimilarState,
+  uploadedImageUrl,
+} from './slice';
 
 /** Opens the gallery, where the customer gives a picture to search with. */
 export const navigateToSyteGallery =
@@ -64,3 +73,28 @@ export const takePhoto = () => searchPhoto(openCamera, { refused: 'selectFile', 
 
 /** Searches a photo of the device's library. */
 export const uploadPhoto = () => searchPhoto(pickPhoto, { refused: 'permissionDenied', failed: 'selectFile' });
+
+/** What a page with results showed when another page opened over it. */
+export interface LeftSearch {
+  search: ShopSimilarState;
+  customer: string | undefined;
+}
+
+export const leaveSearch = (): AppThunk<LeftSearch> => (_, getState) => {
+  const { ShopSimilar: search, userProfile } = getState();
+  return { search, customer: userProfile.UID };
+};
+
+/** A product opened from the results has a search of its own: back on the results, theirs is shown again. */
+export const returnToSearch =
+  ({ search, customer }: LeftSearch): AppThunk =>
+  (dispatch, getState) => {
+    const { ShopSimilar: now, userProfile } = getState();
+    // Else it is still there, or a new one has led here.
+    const isGone = !now.imageUrl && !now.uploadedImageUrl;
+    if (!isGone || userProfile.UID !== customer) return;
+    dispatch(searchRestored(search));
+    if (search.status !== STATUS.FETCHING) return;
+    if (search.imageUrl) void dispatch(fetchBoundsByURL(search.imageUrl));
+    if (search.uploadedImageUrl) void dispatch(fetchBoundsByBinary(search.uploadedImageUrl));
+  };

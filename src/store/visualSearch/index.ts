@@ -1,4 +1,12 @@
-export { navigateToSyteGallery, takePhoto, toResultsScreen, uploadPhoto } from './entries';
+export {
+  leaveSearch,
+  type LeftSearch,
+  navigateToSyteGallery,
+  returnToSearch,
+  takePhoto,
+  toResultsScreen,
+  uploadPhoto,
+} from './entries';
 export {
   activeFiltersSelector,
   brandFiltersSelector,

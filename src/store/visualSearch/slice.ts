@@ -180,6 +180,11 @@ export const ShopSimilarSlice = createSlice({
     },
     /** Also makes pending requests stale. */
     cleanShopSimilar: () => initialState,
+    searchRestored: ({ inspirationGallery }, { payload }: PayloadAction<ShopSimilarState>) => ({
+      ...payload,
+      requests: {},
+      inspirationGallery,
+    }),
   },
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
@@ -207,4 +212,5 @@ export const {
   cleanShopSimilar,
 } = ShopSimilarSlice.actions;
 const { productsFound } = ShopSimilarSlice.actions;
+export const { searchRestored } = ShopSimilarSlice.actions;
 export const shopSimilarReducer = ShopSimilarSlice.reducer;

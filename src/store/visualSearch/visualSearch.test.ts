@@ -12,13 +12,18 @@ const { app, m } = setUpSandboxApp(() => ({
   ...jest.requireActual<typeof import('..')>('..'),
   ...jest.requireActual<typeof import('.')>('.'),
   ...jest.requireActual<typeof import('@/services/visualSearch/SyteAPI')>('@/services/visualSearch/SyteAPI'),
+  Linking: jest.requireActual<typeof import('react-native')>('react-native').Linking,
 }));
+
+// On a busy machine the service's first look at its catalogue may take longer than the app waits.
+beforeAll(() => fetch(`${app.sandbox.url}/visual-search/offers/bb?imageUrl=${pictureOf('bag', 'Black')}&${ACCOUNT}`));
 
 beforeEach(async () => {
   await app.reset();
   m.store.dispatch(m.cleanShopSimilar());
 });
 
+const ACCOUNT = 'account_id=sandbox&sig=sandbox&feed=kestrine_en';
 const slot = () => m.store.getState().ShopSimilar;
 const shown = () => m.displayResultsSelector(m.store.getState());
 const productOf = ({ sku }: { sku: string }) => app.sandbox.world.catalogue.productById.get(sku)!;
@@ -47,8 +52,8 @@ it('finds red dresses by the picture of one, whether it comes by its address or 
   await m.store.dispatch(m.uploadPhoto());
   await waitUntil(() => slot().status === 'SUCCESS');
   expect(slot()).toMatchObject({ imageUrl: null, uploadedImageUrl: expect.stringMatching(/^data:image\/png;base64,/) });
-  expect(kindsOf(shown())[0]).toBe('dress');
-  expect(coloursOf(shown()).slice(0, 2)).toEqual(['Red', 'Red']);
+  expect(kindsOf(shown()).slice(0, 6)).toEqual(Array(6).fill('dress'));
+  expect(coloursOf(shown())[0]).toBe('Red');
 });
 
 it('looks only at the part of the picture that was cut out', async () => {
@@ -83,6 +88,40 @@ it('ignores the answers to a search that was replaced or left', async () => {
   m.store.dispatch(m.cleanShopSimilar());
   await left;
   expect(slot()).toMatchObject({ status: 'DEFAULT', productsFound: [], searchResults: [] });
+});
+
+it('shows the search of a page again after one of a page above it, and goes on with it', async () => {
+  const picture = pictureOf('dress', 'Red');
+  const pending = m.store.dispatch(m.fetchBoundsByURL(picture));
+  m.store.dispatch(m.selectSimilarImage(picture));
+  const left = m.store.dispatch(m.leaveSearch());
+  m.store.dispatch(m.cleanShopSimilar());
+  await pending;
+
+  m.store.dispatch(m.returnToSearch(left));
+  await waitUntil(() => slot().status === 'SUCCESS');
+  expect(slot().imageUrl).toBe(picture);
+  expect(kindsOf(shown())[0]).toBe('dress');
+
+  const newer = pictureOf('bag', 'Black');
+  m.store.dispatch(m.selectSimilarImage(newer));
+  m.store.dispatch(m.returnToSearch(left));
+  expect(slot().imageUrl).toBe(newer);
+});
+
+it('tells why there is no photo, and leads to the settings when it is not allowed', async () => {
+  const openSettings = jest.spyOn(m.Linking, 'openSettings').mockResolvedValue();
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  mockPhoto.answer = { outcome: 'refused' };
+  await m.store.dispatch(m.uploadPhoto());
+  expect(openSettings).toHaveBeenCalledTimes(1);
+  mockPhoto.answer = { outcome: 'failed', reason: 'unreadable' };
+  await m.store.dispatch(m.uploadPhoto());
+  expect(m.store.getState().app.toasts.map(({ text }) => text)).toEqual([
+    'Permission Denied',
+    'Unable to upload photo',
+  ]);
+  expect(slot().status).toBe('DEFAULT');
 });
 
 it('ends without products when the service is down or nothing can be made of the picture', async () => {

@@ -260,7 +260,8 @@ export function useProductActions(props: ProductActionsProps) {
     }
     dispatch(openSyte({ tag: 'discovery_button', placement: 'product-page', sku: product.id }));
     const { selectedSize, selectedLength } = own;
-    navigation.navigate(STACKS.MODALS_STACK, {
+    // The page may have been opened from such results: they stay below it.
+    navigation.push(STACKS.MODALS_STACK, {
       screen: 'ShopSimilarModalScreen',
       params: { product, selectedSize, selectedLength, isLoaded: true },
     });

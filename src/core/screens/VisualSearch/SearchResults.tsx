@@ -1,5 +1,6 @@
+import { useFocusEffect } from '@react-navigation/native';
 import type { ListRenderItemInfo } from '@shopify/flash-list';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useCallback, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { IPHONE_X_SCREEN_HEIGHT } from '@/constants/app';
@@ -11,7 +12,15 @@ import { OfferTile } from '@/core/shared/OfferTile';
 import type { SyteBound, SyteCrop, SyteEventInfo, SyteOffer } from '@/domain/visualSearch';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
-import { displayResultsSelector, fetchProductOffers, selectProduct, updateSort } from '@/store/visualSearch';
+import {
+  displayResultsSelector,
+  fetchProductOffers,
+  leaveSearch,
+  type LeftSearch,
+  returnToSearch,
+  selectProduct,
+  updateSort,
+} from '@/store/visualSearch';
 
 import { CropSelector } from './CropSelector';
 import { SortAndFilterRow } from './SortAndFilterRow';
@@ -37,6 +46,16 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, openProduct 
   const [menuOf, setMenuOf] = useState<SyteBound | 'closed' | null>('closed');
   const isMenuOpen = menuOf === selectedProduct;
   const closeMenu = () => setMenuOf('closed');
+
+  const left = useRef<LeftSearch | null>(null);
+  useFocusEffect(
+    useCallback(() => {
+      if (left.current) dispatch(returnToSearch(left.current));
+      return () => {
+        left.current = dispatch(leaveSearch());
+      };
+    }, [dispatch]),
+  );
 
   const select = (item: SyteBound) => {
     dispatch(selectProduct(item));

@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -27,10 +27,11 @@ export function ShopSimilarModal({ navigation, route }: StackScreenProps<RoutePa
   const { bottom } = useSafeAreaInsets();
   const [footHeight, setFootHeight] = useState(0);
 
+  // Whichever way it closes, and before the page below shows its own search again.
+  useEffect(() => navigation.addListener('beforeRemove', () => dispatch(cleanShopSimilar())), [dispatch, navigation]);
+
   const close = () => {
-    if (!navigation.isFocused()) return;
-    navigation.goBack();
-    dispatch(cleanShopSimilar());
+    if (navigation.isFocused()) navigation.goBack();
   };
 
   return (
