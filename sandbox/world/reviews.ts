@@ -49,7 +49,7 @@ function countOf({ id, kind, colours }: Style): number {
   const roll = dice(`${id} reviews`);
   const luck = roll();
   if (colours.some(({ isBestseller }) => isBestseller))
-    return luck < 0.3 ? 500 + Math.floor(roll() * 80) : 90 + Math.floor(luck * 200);
+    return luck < 0.12 ? 500 + Math.floor(roll() * 80) : 90 + Math.floor(luck * 200);
   return luck < 0.12 ? 0 : Math.floor(roll() ** 2 * 60) + 1;
 }
 

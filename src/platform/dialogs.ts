@@ -22,6 +22,8 @@ export interface AlertDialog extends DialogBase {
 interface ActionSheetOptions {
   title?: string;
   options: readonly string[];
+  /** The option in force. */
+  chosenIndex?: number;
   cancelIndex?: number;
   destructiveIndex?: number;
 }

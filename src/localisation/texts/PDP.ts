@@ -88,6 +88,13 @@ export const PDP = rows({
     readMore: { en: 'Read more', fr: 'En afficher plus' },
     readLess: { en: 'Read less', fr: 'En afficher moins' },
     loadMore: { en: 'LOAD MORE', fr: 'PLUS' },
+    stars: { en: '{{count}} out of 5 stars', fr: '{{count}} étoiles sur 5' },
+    wasHelpful: {
+      en: 'Was this helpful?',
+      fr: 'Cette évaluation vous a-t-elle été utile?',
+      frTovrin: 'Cette évaluation t’a-t-elle été utile?',
+    },
+    helpful: { en: 'This review is helpful', fr: 'Cette évaluation est utile' },
     report: { en: 'Report', fr: 'Signaler' },
     reported: { en: 'Reported', fr: 'Signalé' },
     search: { en: 'Search reviews by keyword', fr: 'Rechercher par mot-clé' },
@@ -111,6 +118,8 @@ export const PDP = rows({
     reviewModal: {
       title: { en: 'Submitted Photos', fr: 'Photos soumises' },
       verifiedPurchase: { en: 'Verified Purchaser', fr: 'Achat vérifié' },
+      previous: { en: 'Previous photo', fr: 'Photo précédente' },
+      next: { en: 'Next photo', fr: 'Photo suivante' },
     },
     submitDynamicForm: {
       termsAndConditions: {

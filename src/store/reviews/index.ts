@@ -14,6 +14,7 @@ export {
   applySortFilter,
   fetchPhotoGallery,
   fetchReviews,
+  type Translation,
   translateReview,
 } from './reading';
 export { removeImagesUrl, resetFilters } from './slice';

@@ -110,7 +110,11 @@ export const translateReview = createAsyncThunk<Translation, TranslationRequest,
 export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
   // All of them give the same list, so that only the latest one's answer may fill it.
   const list = { kind: 'list', status: 'status' } as const;
-  const answered = (state: ReviewsState, { payload }: { payload: ReviewsAnswer }) => {
+  const answered = (
+    state: ReviewsState,
+    { payload, meta }: { payload: ReviewsAnswer; meta: { arg: { productId: string } } },
+  ) => {
+    state.listedFor = meta.arg.productId;
     state.reviews = payload.reviews;
     state.totalSearchResults = payload.totalSearchResults;
   };
@@ -145,8 +149,8 @@ export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState
   });
   takeAnswers(builder, fetchPhotoGallery, {
     status: 'status',
-    answered: (state, { payload }) => {
-      state.photoGallery = payload;
+    answered: (state, { payload, meta }) => {
+      state.photoGallery = { ...payload, productId: meta.arg.productId };
     },
   });
   takeAnswers(builder, translateReview, {

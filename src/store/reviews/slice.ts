@@ -11,6 +11,8 @@ import { takeVoteAnswers, type Votes } from './votes';
 
 /** The reviews of the product page on top, and the form for another one. */
 export interface ReviewsState extends WithRequests {
+  /** The product whose reviews are listed; null until there is an answer. */
+  listedFor: string | null;
   /** The first ones of all that match, in the service's order. */
   reviews: Review[];
   /** How many match; null until the service has said so. */
@@ -21,7 +23,7 @@ export interface ReviewsState extends WithRequests {
   search: { keyword: string };
   /** Numbers of stars to which the list is limited; none stands for all. */
   filter: { filters: number[] };
-  photoGallery: ReviewGallery;
+  photoGallery: ReviewGallery & { productId: string | null };
   /** Read from the device. */
   votes: Votes;
   /** The form as the service defines it: in drawing order, and by the ids of its fields. */
@@ -37,13 +39,14 @@ export interface ReviewsState extends WithRequests {
 
 const initialState: ReviewsState = {
   requests: {},
+  listedFor: null,
   reviews: [],
   totalSearchResults: null,
   amountOfReviewsToFetch: null,
   sort: { value: 'mostRecent' },
   search: { keyword: '' },
   filter: { filters: [] },
-  photoGallery: { photos: [], reviews: {} },
+  photoGallery: { productId: null, photos: [], reviews: {} },
   votes: {},
   formFieldsOrdered: [],
   fieldsOrdered: {},

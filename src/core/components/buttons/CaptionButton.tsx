@@ -5,7 +5,7 @@ import { Button, type ButtonProps } from '@/core/components/buttons/Button';
 
 interface CaptionButtonProps extends Pick<
   ButtonProps,
-  'onPress' | 'disabled' | 'accessible' | 'accessibilityLabel' | 'testID' | 'captionStyles'
+  'onPress' | 'disabled' | 'isInSheet' | 'accessible' | 'accessibilityLabel' | 'testID' | 'captionStyles'
 > {
   caption: string;
   buttonContainerStyle?: StyleProp<ViewStyle>;

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
+import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { textStyles } from '@/core/components/text/textStyles';
 import { type ActionSheetDialog, type AlertDialog, type Dialog, subscribeDialogs } from '@/platform/dialogs';
@@ -86,7 +87,7 @@ function Alert({ dialog }: { dialog: AlertDialog }) {
 
 function ActionSheet({ dialog }: { dialog: ActionSheetDialog }) {
   const insets = useSafeAreaInsets();
-  const { title, options, cancelIndex, destructiveIndex } = dialog;
+  const { title, options, chosenIndex, cancelIndex, destructiveIndex } = dialog;
 
   const option = (index: number) => (
     <Pressable
@@ -96,8 +97,17 @@ function ActionSheet({ dialog }: { dialog: ActionSheetDialog }) {
       role="button"
       accessibilityLabel={options[index]}
       testID={`action-sheet-option-${index}`}
+      {...(index === chosenIndex && toldAsPressed(true))}
     >
-      <Text style={[styles.buttonText, index === destructiveIndex && styles.destructiveText]}>{options[index]}</Text>
+      <Text
+        style={[
+          styles.buttonText,
+          chosenIndex != null && index !== chosenIndex && styles.quietText,
+          index === destructiveIndex && styles.destructiveText,
+        ]}
+      >
+        {options[index]}
+      </Text>
     </Pressable>
   );
 

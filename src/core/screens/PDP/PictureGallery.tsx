@@ -14,17 +14,22 @@ const SECOND_TAP_MS = 260;
 
 export interface PictureGalleryHandle {
   showFirst: () => void;
+  /** To the next picture or the one before. */
+  turn: (step: 1 | -1) => void;
 }
 
 interface PictureGalleryProps {
   ref?: Ref<PictureGalleryHandle>;
   count: number;
+  firstIndex?: number;
   renderPicture: (index: number) => ReactNode;
   onIndexChange: (index: number) => void;
-  onTap: () => void;
-  onDoubleTap: () => void;
+  onTap?: () => void;
+  onDoubleTap?: () => void;
   /** What a screen reader calls the pictures. */
   name?: string;
+  /** It lies in a page that scrolls: in a browser upward and downward swipes are left to that. */
+  isInScroll?: boolean;
   testID?: string;
 }
 
@@ -32,17 +37,19 @@ interface PictureGalleryProps {
 export function PictureGallery({
   ref,
   count,
+  firstIndex = 0,
   renderPicture,
   onIndexChange,
   onTap,
   onDoubleTap,
   name,
+  isInScroll = false,
   testID,
 }: PictureGalleryProps) {
   // Counts on without an end, so that the picture after the last one can lie to its right.
-  const [place, setPlace] = useState(0);
+  const [place, setPlace] = useState(firstIndex);
   const [isEnlarged, setEnlarged] = useState(false);
-  const position = useSharedValue(0);
+  const position = useSharedValue(firstIndex);
   const swipeStart = useSharedValue(0);
   const scale = useSharedValue(1);
   const offset = useSharedValue({ x: 0, y: 0 });
@@ -71,6 +78,7 @@ export function PictureGallery({
       setEnlarged(false);
       show(0);
     },
+    turn,
   }));
 
   const swipe = Gesture.Pan()
@@ -122,7 +130,7 @@ export function PictureGallery({
     .runOnJS(true)
     .onEnd((_event, isDone) => {
       if (!isDone) return;
-      if (!isEnlarged) return onTap();
+      if (!isEnlarged) return onTap?.();
       resetScale();
       setEnlarged(false);
     });
@@ -131,7 +139,7 @@ export function PictureGallery({
     .maxDelay(SECOND_TAP_MS)
     .runOnJS(true)
     .onEnd((_event, isDone) => {
-      if (isDone) onDoubleTap();
+      if (isDone) onDoubleTap?.();
     });
   const gestures = Gesture.Race(swipe, Gesture.Simultaneous(pinch, move), Gesture.Exclusive(doubleTap, tap));
 
@@ -142,7 +150,7 @@ export function PictureGallery({
 
   const drawn = count > 1 ? [place - 1, place, place + 1] : [place];
   return (
-    <GestureDetector gesture={gestures}>
+    <GestureDetector gesture={gestures} touchAction={isInScroll ? 'pan-y' : undefined}>
       <View
         style={styles.window}
         accessible
@@ -154,10 +162,10 @@ export function PictureGallery({
         aria-valuetext={`${indexOf(place) + 1} / ${count}`}
         accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }, { name: 'activate' }]}
         onAccessibilityAction={({ nativeEvent }) => {
-          if (nativeEvent.actionName === 'activate') onTap();
+          if (nativeEvent.actionName === 'activate') onTap?.();
           else turn(nativeEvent.actionName === 'increment' ? 1 : -1);
         }}
-        {...onArrowKeys({ turn, press: onTap })}
+        {...onArrowKeys({ turn, press: () => onTap?.() })}
         testID={testID}
       >
         <Animated.View style={[styles.window, stripStyle]}>

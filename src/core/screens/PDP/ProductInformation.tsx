@@ -1,7 +1,7 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { FeatureFlags, isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
+import { BazaarvoiceReviewsFeatureFlag, FeatureFlags, isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import type { Tab } from '@/constants/navigation';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -16,6 +16,8 @@ import { getItemPrice } from '@/utilities/prices';
 import { ExternalShare } from './ExternalShare';
 import { LoyaltyBanner } from './LoyaltyBanner';
 import { RecommendationStrip, TYPE_OF_RECOMMENDATION } from './RecommendationStrip';
+import { Refs } from './Refs';
+import { Reviews } from './Reviews/Reviews';
 import { ShopSimilarSection } from './ShopSimilarSection';
 import { ShopTheLook } from './ShopTheLook';
 
@@ -35,6 +37,7 @@ export function ProductInformation({ product, tab, openShopSimilar, join, childr
   const flags = useAppSelector(({ featureFlags }) => featureFlags);
   const isSignedIn = useAppSelector(selectIsSignedIn);
   const isUnisex = useAppSelector(({ subCategories }) => isUnisexCategory(subCategories[tab]));
+  const [registerReviews] = useState(() => Refs.setRef('reviews'));
   const hasVisualSearch = isFeatureActive(flags, SyteFeatureFlag);
   return (
     <>
@@ -57,6 +60,11 @@ export function ProductInformation({ product, tab, openShopSimilar, join, childr
             {mergedTranslator.t('PDP.selectedForYou')}
           </Text>
           <RecommendationStrip display={TYPE_OF_RECOMMENDATION.SELECTED_FOR_YOU} currentProductId={product.id} />
+        </View>
+      )}
+      {isFeatureActive(flags, BazaarvoiceReviewsFeatureFlag) && (
+        <View ref={registerReviews} collapsable={false}>
+          <Reviews product={product} />
         </View>
       )}
     </>

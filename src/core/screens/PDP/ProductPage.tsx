@@ -296,6 +296,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                         registerScroll(view);
                       }}
                       bounces={false}
+                      automaticallyAdjustKeyboardInsets
+                      keyboardShouldPersistTaps="handled"
                       contentContainerStyle={[styles.content, { paddingBottom: heights.banner + 24 }]}
                     >
                       <View style={styles.colors}>

@@ -1,0 +1,22 @@
+import { StyleSheet, View } from 'react-native';
+
+import { GradientStarIcon } from '@/core/shared/GradientStarIcon';
+import { mergedTranslator } from '@/localisation';
+
+const STARS = [1, 2, 3, 4, 5];
+
+/** What one customer gives, in whole stars. */
+export const StarsRating = ({ rating, size = 15 }: { rating: number; size?: number }) => (
+  <View
+    accessible
+    role="img"
+    accessibilityLabel={mergedTranslator.t('PDP.reviews.stars', { count: rating })}
+    style={styles.row}
+  >
+    {STARS.map((star) => (
+      <GradientStarIcon key={star} width={size} height={size} value={star <= rating ? 100 : 0} />
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center' } });

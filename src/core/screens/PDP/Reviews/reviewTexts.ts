@@ -1,0 +1,33 @@
+import { format } from 'date-fns/format';
+import { isValid } from 'date-fns/isValid';
+
+import type { Review } from '@/domain/review';
+import { mergedTranslator } from '@/localisation';
+import { getLanguage, isFrench } from '@/localisation/locale';
+
+/** In the device's time zone. In English the list writes two digits for the day, so that dates line up. */
+export function getReviewDate({ submitDate }: Pick<Review, 'submitDate'>, day: '2-digit' | 'numeric'): string {
+  const date = new Date(submitDate);
+  if (!isValid(date)) return '';
+  if (isFrench()) return format(date, 'd MMMM yyyy');
+  return format(date, day === '2-digit' ? 'MMMM dd, yyyy' : 'MMMM d, yyyy');
+}
+
+/** "Height: 5'4"" and the like, as far as the customer has told. */
+export const getBuild = ({ height, weight }: Review): string[] => [
+  ...(height?.ValueLabel ? [`${mergedTranslator.t('PDP.reviews.height')}: ${height.ValueLabel}`] : []),
+  ...(weight?.ValueLabel ? [`${mergedTranslator.t('PDP.reviews.weight')}: ${weight.ValueLabel}`] : []),
+];
+
+export const getSizeOrdered = ({ sizeOrdered }: Review): string | undefined =>
+  sizeOrdered?.Value && `${mergedTranslator.t('PDP.reviews.sizeOrdered')}: ${sizeOrdered.Value}`;
+
+export const isForeign = ({ locale, reviewText }: Review): boolean =>
+  !!reviewText && !!locale && locale.split('_')[0] !== getLanguage();
+
+export const getShownTitle = (review: Review) => (review.isTranslated ? review.translatedTitle : review.title);
+export const getShownText = (review: Review) => (review.isTranslated ? review.translatedReview : review.reviewText);
+
+/** "1 review", "12 reviews". */
+export const countReviews = (count: number): string =>
+  `${count} ${mergedTranslator.t('PDP.reviews.total')}${count > 1 ? 's' : ''}`;

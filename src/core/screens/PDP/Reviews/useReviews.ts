@@ -1,0 +1,42 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+
+import { useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
+import { fetchPhotoGallery, fetchReviews, loadVotes, resetFilters } from '@/store/reviews';
+
+/** The value while it is this page's own, and from then on until there is another own one. */
+function useLatestOwn<Value>(value: Value, isOwn: boolean): Value | undefined {
+  const [latest, setLatest] = useState<Value>();
+  if (isOwn && value !== latest) setLatest(value);
+  return isOwn ? value : latest;
+}
+
+/**
+ * The reviews of one product page. All pages share the slot: while another one uses it, and until an answer
+ * for the new colour or after a way back has come, a page keeps what it has shown.
+ */
+export function useReviews(productId: string, amount: number) {
+  const dispatch = useAppDispatch();
+  const slot = useAppSelector(({ reviews }) => reviews);
+  const round = useAppSelector(selectContentRound);
+
+  // Comes before the first load, which would otherwise still search for the former page's keyword.
+  useEffect(() => void dispatch(resetFilters()), [dispatch]);
+  useFocusEffect(
+    useCallback(() => {
+      if (!round) return;
+      void dispatch(loadVotes());
+      void dispatch(fetchReviews({ productId, amountOfReviewsToFetch: amount }));
+      void dispatch(fetchPhotoGallery({ productId }));
+    }, [amount, dispatch, productId, round]),
+  );
+
+  const isListed = slot.listedFor === productId;
+  return {
+    reviews: useLatestOwn(slot.reviews, isListed) ?? [],
+    total: useLatestOwn(slot.totalSearchResults, isListed) ?? null,
+    isSearched: useLatestOwn(!!slot.search.keyword || slot.filter.filters.length > 0, isListed) ?? false,
+    gallery: useLatestOwn(slot.photoGallery, slot.photoGallery.productId === productId),
+  };
+}
