@@ -134,7 +134,12 @@ it('leads from the start over the bag to an order', async () => {
   await act(async () => void fireEvent.press(tile!));
   await screen.findByTestId('header-button-bag-pdp', {}, LONG);
   await screen.findByText(name, {}, LONG);
+  const [photo] = await screen.findAllByTestId('review-photo', {}, LONG);
   checkScreen();
+  await act(async () => void fireEvent.press(photo!));
+  await screen.findByTestId('review-photos', {}, LONG);
+  checkScreen();
+  await press('Close');
 
   await press('select size');
   const [size] = await screen.findAllByTestId(/^list-item-size-pdp-\d+-available$/, {}, LONG);

@@ -141,8 +141,6 @@ export const PDP = rows({
       },
       addPhoto: { en: 'Add a photo', fr: 'Ajouter une photo' },
       removePhoto: { en: 'Remove photo {{number}}', fr: 'Retirer la photo {{number}}' },
-      // One choice among five, as screen readers say it.
-      stars: { en: '{{count}} out of 5 stars', fr: '{{count}} étoiles sur 5' },
       successfulMessage: {
         en: 'Please note that it may take up to 72 hours for your review to appear.',
         fr: 'Veuillez noter qu’il peut s’écouler jusqu’à 72 heures avant la publication de votre évaluation.',

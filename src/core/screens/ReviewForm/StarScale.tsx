@@ -27,7 +27,7 @@ export function StarScale({ value, onChange, label, testID }: StarScaleProps) {
             onPress={choose}
             role="radio"
             aria-checked={value === star}
-            accessibilityLabel={mergedTranslator.t('PDP.reviews.submitDynamicForm.stars', { count: star })}
+            accessibilityLabel={mergedTranslator.t('PDP.reviews.stars', { count: star })}
             testID={testID && `${testID}-${star}`}
             {...pressOnSpace(choose)}
           >

@@ -19,7 +19,7 @@ import { openReviewForm } from '@/store/reviews';
 import { ReviewItem } from './ReviewItem';
 import { ReviewPhotosGallery } from './ReviewPhotos';
 import { ReviewSearchBar } from './ReviewSearchBar';
-import { countReviews } from './reviewTexts';
+import { countReviews, getAverage } from './reviewTexts';
 import { useReviews } from './useReviews';
 
 /** What customers say about the product, at the end of its page. */
@@ -76,7 +76,7 @@ const ReviewedProduct = memo(function ReviewedProduct({
     <>
       <View style={styles.stars}>
         <AverageStarsRating review={summary} starSize={26} />
-        {reviewCount !== undefined && <Text style={styles.average}>{averageRating.toFixed(1)}</Text>}
+        {reviewCount !== undefined && <Text style={styles.average}>{getAverage(averageRating)}</Text>}
       </View>
       {reviewCount !== undefined && (
         <Text style={styles.text}>

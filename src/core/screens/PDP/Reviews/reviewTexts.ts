@@ -31,3 +31,6 @@ export const getShownText = (review: Review) => (review.isTranslated ? review.tr
 /** "1 review", "12 reviews". */
 export const countReviews = (count: number): string =>
   `${count} ${mergedTranslator.t('PDP.reviews.total')}${count > 1 ? 's' : ''}`;
+
+/** "4.3", in French "4,3". */
+export const getAverage = (rating: number): string => rating.toFixed(1).replace('.', isFrench() ? ',' : '.');

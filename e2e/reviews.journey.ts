@@ -1,0 +1,57 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+
+/** Follows a link to a product and goes on to its reviews. */
+async function openReviews(page: Page, build: 'kestrineCA' | 'tovrinCA', productId: string, query = '') {
+  const brand = build === 'tovrinCA' ? 'tovrin' : 'kestrine';
+  const link = `${sandboxAddress}/web/${brand}/ca/p/some-name/${productId}.html`;
+  await page.goto(address(build, `/?link=${encodeURIComponent(link)}${query}`));
+  await page
+    .getByRole('button', { name: /^(Reviews|Évaluations)$/ })
+    .first()
+    .click();
+  await expect(page.getByTestId('review-search')).toBeInViewport();
+}
+
+test('the stars lead to the reviews, which are searched, sorted, loaded on, translated and voted on', async ({
+  page,
+}) => {
+  await openReviews(page, 'kestrineCA', '10264007');
+  const reviews = page.getByTestId('review');
+  await expect(reviews).toHaveCount(5);
+
+  await page.getByTestId('review-sort').click();
+  await page.getByText('Lowest to Highest Rating').click();
+  await expect(reviews.first().getByLabel('1 out of 5 stars')).toBeVisible();
+
+  await page.getByTestId('review-search').fill('déjà');
+  await page.getByTestId('review-search').press('Enter');
+  await expect(page.getByText(/^\d+ search results?$/)).toBeVisible();
+  const first = reviews.first();
+  await first.getByRole('button', { name: 'Translate with Google' }).click();
+  await first.getByRole('button', { name: 'Show original review' }).click();
+  await expect(first).toContainText('déjà');
+
+  await page.getByTestId('review-search').fill('');
+  await expect(page.getByText(/^\d+ search results?$/)).toBeHidden();
+  await page.getByTestId('load-more-reviews').click();
+  await expect(reviews).toHaveCount(10);
+
+  await first.getByTestId('helpful').click();
+  await expect(first.getByTestId('helpful')).toHaveText('1');
+  await first.getByRole('button', { name: 'Report' }).click();
+  await expect(first.getByText('Reported')).toBeVisible();
+});
+
+test('customers’ photos fill the screen, each with its review', async ({ page }) => {
+  await openReviews(page, 'tovrinCA', '20254003', '&lang=fr-CA');
+  await page.getByTestId('review-photo').nth(1).click();
+  const photos = page.getByTestId('review-photos');
+  await expect(photos).toHaveAttribute('aria-valuenow', '2');
+  await page.getByRole('button', { name: 'Photo précédente' }).click();
+  await page.getByRole('button', { name: 'Photo précédente' }).click();
+  await expect(photos).toHaveAttribute('aria-valuenow', (await photos.getAttribute('aria-valuemax')) ?? '');
+  await page.getByTestId('button-close').last().click();
+  await expect(photos).toBeHidden();
+});
