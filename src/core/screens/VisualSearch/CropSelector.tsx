@@ -115,6 +115,8 @@ export function CropSelector({ image, items, selected, onSelect, onCrop, onGrab,
     <View style={styles.selector} testID="crop-selector">
       <View style={styles.window} onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}>
         <AppImage
+          // Loaded anew, a picture that comes back tells its size again.
+          key={image}
           source={image}
           contentFit="contain"
           style={StyleSheet.absoluteFill}
