@@ -1,0 +1,59 @@
+import { expect, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+import { newCustomer } from './newCustomer';
+
+test('a customer writes the first review of a product, with a photo, and finds it there', async ({ page, request }) => {
+  await request.post(`${sandboxAddress}/control/settings`, { data: { reviewsAfterSeconds: 0 } });
+  const email = await newCustomer(request);
+  await page.goto(address('kestrineCA'));
+  await page.getByTestId('input-email-sign-in-form').fill(email);
+  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
+
+  const bag = `${sandboxAddress}/web/kestrine/ca/p/bag/10484001.html`;
+  await page.evaluate(
+    (url) => (window as unknown as { shopTest: { openLink(url: string): void } }).shopTest.openLink(url),
+    bag,
+  );
+  const write = page.getByRole('link', { name: 'Write a review' }).locator('visible=true');
+  await write.click();
+
+  // Nothing is sent while something is missing.
+  const send = page.getByTestId('submit-review');
+  await expect(page.getByTestId('review-useremail')).toHaveValue(email);
+  await send.click();
+  await expect(page.getByText('Please choose a number of stars.')).toBeVisible();
+
+  await page.getByTestId('review-rating-4').click();
+  await page.getByTestId('review-title').fill('Holds everything');
+  await page
+    .getByTestId('review-reviewtext')
+    .fill('A book, a bottle and an umbrella fit in, and it still looks small.');
+  await page.getByTestId('review-usernickname').fill('not allowed!');
+  await page.getByRole('checkbox', { name: 'I agree to the terms and conditions' }).click();
+
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByTestId('add-photo-1').click();
+  await page.getByRole('button', { name: 'Choose from library...' }).click();
+  await (await chooser).setFiles('src/assets/app/icon-kestrine.png');
+  await expect(page.getByTestId('remove-photo-1')).toBeVisible();
+
+  // What only the service can know comes back in its words, and nothing is lost.
+  await send.click();
+  await expect(page.getByText('Nickname: may hold only letters and digits.')).toBeVisible();
+  await page.getByTestId('review-usernickname').fill('Mina22');
+  await send.click();
+  await expect(page.getByText('Your review was submitted successfully!')).toBeVisible();
+  await page.getByTestId('continue-shopping').click();
+  await expect(page.getByTestId('submit-review')).toBeHidden();
+
+  const { reviews } = await (
+    await request.get(`${sandboxAddress}/gateway/gcf/bvGetRatings`, {
+      params: { productId: '10484001', sortByDate: 'desc', filterRating: '[]', limit: 5, offset: 0, brand: 'kestrine' },
+    })
+  ).json();
+  expect(reviews[0]).toMatchObject({ title: 'Holds everything', rating: 4, userNickname: 'Mina22' });
+  expect((await request.get(reviews[0].photos[0].normalUrl)).ok()).toBe(true);
+});

@@ -1,0 +1,74 @@
+import type { Product } from '@/domain/product';
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+
+const load = () => ({
+  store: jest.requireActual<typeof import('..')>('..').store,
+  reviews: jest.requireActual<typeof import('.')>('.'),
+  photos: jest.requireActual<typeof import('@/platform/photos')>('@/platform/photos'),
+  dialogs: jest.requireActual<typeof import('@/platform/dialogs')>('@/platform/dialogs'),
+  toasts: jest.requireActual<typeof import('../toasts')>('../toasts'),
+});
+const { app, m } = setUpSandboxApp(load);
+
+const state = () => m.store.getState().reviews;
+const toasts = () => m.store.getState().app.toasts.map(({ text }) => text);
+const product = { id: '10484001', masterProductId: '10484', name: 'Bag' } as Product;
+const written = {
+  rating: 5,
+  title: 'Holds everything',
+  reviewtext: 'A book, a bottle and an umbrella fit in, and it still looks small.',
+  usernickname: 'Mina22',
+  useremail: 'mina@example.com',
+  agreedtotermsandconditions: true,
+};
+
+beforeEach(async () => {
+  await app.reset();
+  m.store.dispatch(m.reviews.resetFilters());
+  m.store.dispatch(m.toasts.ToastReset());
+  await m.store.dispatch(m.reviews.loadReviewForm(product.masterProductId));
+});
+
+const send = (changes: object = {}) => {
+  const defaults = Object.entries(state().fieldsOrdered).map(([id, { Default }]) => [id, Default]);
+  const values = { ...Object.fromEntries(defaults), ...written, ...changes };
+  return m.store.dispatch(m.reviews.submitReview({ product, values }));
+};
+const sent = () => app.sentTo('bvSubmitReviewForm').length;
+
+test('a review is sent once: after that the device knows', async () => {
+  await Promise.all([send(), send()]);
+  expect([sent(), toasts()]).toEqual([1, []]);
+  await send();
+  expect([sent(), toasts()]).toEqual([1, ['You already submitted a review. Thanks!']]);
+});
+
+test('a refused or lost review keeps its photos and can be sent again', async () => {
+  m.store.dispatch({ type: 'reviews/uploadPhoto/pending', meta: { arg: { slot: 1 }, requestId: 'one' } });
+  const payload = `${app.sandbox.url}/gateway/gcf/photos/1.jpg`;
+  m.store.dispatch({ type: 'reviews/uploadPhoto/fulfilled', payload, meta: { arg: { slot: 1 }, requestId: 'one' } });
+  const photos = [false, payload, false, false, false, false];
+
+  await send({ usernickname: 'no !' });
+  app.cutAfter(0);
+  await send();
+  app.cutAfter(Infinity);
+  expect(toasts()).toEqual(['Nickname: may hold only letters and digits.', 'Something went wrong, please try again.']);
+  expect(state().uploadedImages).toEqual(photos);
+  expect(m.reviews.photoValues(state())).toEqual({ photourl_2: payload });
+  expect((await send(m.reviews.photoValues(state()))).type).toBe('reviews/submitReview/fulfilled');
+});
+
+test.each([
+  ['of 10 MB', 10 * 1024 * 1024, []],
+  ['a byte larger', 10 * 1024 * 1024 + 1, ['The image size exceeds the limit of 10 MB']],
+  ['of unknown size', undefined, ['The image size exceeds the limit of 10 MB']],
+])('a photo %s', async (_, size, expected) => {
+  const file = new Blob(['no picture']);
+  jest.spyOn(m.photos, 'pickPhoto').mockResolvedValue({ outcome: 'photo', photo: { file, size } });
+  const added = m.store.dispatch(m.reviews.addReviewPhoto(0));
+  m.dialogs.subscribeDialogs((dialog) => dialog?.press(1))();
+  await added;
+  expect(app.sentTo('bvUploadPhotos')).toHaveLength(expected.length ? 0 : 1);
+  if (expected.length) expect(toasts()).toEqual(expected);
+});
