@@ -39,6 +39,7 @@ const { app, m } = setUpSandboxApp(() => {
   NavigationService.deferredNavigationReady();
   const { store } = jest.requireActual<typeof import('@/store')>('@/store');
   const { addProductToCart } = jest.requireActual<typeof import('@/store/cart')>('@/store/cart');
+  const { openReviewForm } = jest.requireActual<typeof import('@/store/reviews')>('@/store/reviews');
   return {
     App: jest.requireActual<typeof import('./App')>('./App').App,
     openOrders: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'OrderHistoryScreen' })),
@@ -48,6 +49,7 @@ const { app, m } = setUpSandboxApp(() => {
     openAddresses: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'AddressBookScreen' })),
     openHelp: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'HelpScreen' })),
     openStoreFinder: () => act(async () => NavigationService.navigate('StoreLocatorStack')),
+    writeReview: () => act(async () => void store.dispatch(openReviewForm(store.getState().PDP.product!))),
     putIntoBag: (productId: string) => act(async () => void (await store.dispatch(addProductToCart({ productId })))),
   };
 });
@@ -138,6 +140,13 @@ it('leads from the start over the bag to an order', async () => {
   checkScreen();
   await act(async () => void fireEvent.press(photo!));
   await screen.findByTestId('review-photos', {}, LONG);
+  checkScreen();
+  await press('Close');
+
+  await m.writeReview();
+  await type('review-title', 'Soft');
+  await act(async () => void fireEvent.press(screen.getByTestId('submit-review')));
+  await screen.findByText('Please choose a number of stars.', {}, LONG);
   checkScreen();
   await press('Close');
 
