@@ -66,7 +66,14 @@ const reviewsSlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    builder.addCase(customerLeft, () => initialState);
+    // The form stays: it may be open, half written, when a session runs out.
+    builder.addCase(customerLeft, ({ formFieldsOrdered, fieldsOrdered, formRound, uploadedImages }) => ({
+      ...initialState,
+      formFieldsOrdered,
+      fieldsOrdered,
+      formRound,
+      uploadedImages: uploadedImages.map(() => false as const),
+    }));
     takeReadingAnswers(builder);
     takeVoteAnswers(builder);
     takeFormAnswers(builder);

@@ -76,7 +76,8 @@ export function SliderInput({ field, value, onChange, testID }: SliderInputProps
 }
 
 const styles = StyleSheet.create({
-  box: { width: '100%' },
+  // A mouse that drags the thumb would mark the texts around it.
+  box: { width: '100%', userSelect: 'none' },
   touched: { height: 44, justifyContent: 'center' },
   labels: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   label: { ...textStyles.small, flexShrink: 1, color: COLORS.BLACK, textAlign: 'center' },
