@@ -1,0 +1,55 @@
+import { configureStore } from '@reduxjs/toolkit';
+
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+
+const mockDevice = { permission: 'granted', settingsOpened: 0 };
+jest.mock('@/platform/location', () => ({
+  locationPermission: async () => mockDevice.permission,
+  requestLocationPermission: async () => mockDevice.permission,
+  getCurrentPosition: async () => {
+    if (mockDevice.permission !== 'granted') throw new Error('Refused');
+    return { latitude: 45.5, longitude: -73.57 };
+  },
+}));
+jest.mock('@/platform/links', () => ({
+  ...jest.requireActual<object>('@/platform/links'),
+  openAppSettings: async () => void (mockDevice.settingsOpened += 1),
+}));
+
+const { app, m } = setUpSandboxApp(() => ({
+  ...jest.requireActual<typeof import('./findInStore')>('./findInStore'),
+  ...jest.requireActual<typeof import('../rootReducer')>('../rootReducer'),
+}));
+
+const sku = '10204003000';
+
+it('shows the stores of the last search only, and none of an earlier one after a failure', async () => {
+  const store = configureStore({
+    reducer: m.rootReducer,
+    middleware: (standard) => standard({ immutableCheck: false, serializableCheck: false }),
+  }) as unknown as typeof import('@/store').store;
+  const found = () => [...new Set(store.getState().findInStore.stores.map(({ city }) => city))];
+  const find = (place?: string) => store.dispatch(m.findStores({ sku, place }));
+
+  await Promise.all([find('Toronto'), find('Vancouver')]);
+  expect(found()).toContain('Vancouver');
+  expect(found()).not.toContain('Toronto');
+  await find();
+  expect(found()).toContain('Montréal');
+
+  const late = find('Toronto');
+  store.dispatch(m.clearFindInStore());
+  await late;
+  expect(found()).toEqual([]);
+
+  await find('Toronto');
+  app.sandbox.settings.down = ['gateway'];
+  await find('Vancouver');
+  expect(store.getState().findInStore).toMatchObject({ stores: [], status: 'ERROR' });
+  expect(store.getState().app.toasts).toHaveLength(1);
+
+  mockDevice.permission = 'denied';
+  await find();
+  expect(mockDevice.settingsOpened).toBe(1);
+  expect(store.getState().app.toasts).toHaveLength(1);
+});
