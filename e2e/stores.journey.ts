@@ -1,7 +1,8 @@
 import { expect, test } from '@playwright/test';
 
-import { address } from './builds';
+import { address, sandboxAddress } from './builds';
 import { closeInvitation } from './closeInvitation';
+import { newCustomer } from './newCustomer';
 
 test('finds stores around the customer, where the map is moved, and in a city chosen by hand', async ({ page }) => {
   await page.goto(address('kestrineCA'));
@@ -54,4 +55,77 @@ test('finds stores around the customer, where the map is moved, and in a city ch
   ]);
   await expect(directions.getByRole('heading')).toHaveText('26 Exchange St., Portland, ME, 04101');
   expect(outside).toEqual([]);
+});
+
+test('a customer sees which stores have a size, and picks the order up at another store than the nearest', async ({
+  page,
+  request,
+}) => {
+  await page.goto(address('kestrineCA'));
+  const customer = await newCustomer(request);
+  await page.getByTestId('input-email-sign-in-form').fill(customer);
+  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
+  await page.keyboard.press('Enter');
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await page.getByLabel('Shop Category - Dresses').click();
+  await page.getByTestId('button-backdrop-notification-plp').click();
+  await page
+    .getByLabel(/-Product$/)
+    .first()
+    .click();
+  await page.getByTestId('button-select-size-pdp').click();
+  const size = page.getByTestId(/^list-item-size-pdp-\d+-available$/).first();
+  await size.click();
+  await expect(size).toHaveAttribute('aria-pressed', 'true');
+  await page.getByTestId('button-find-store-pdp').click();
+  await page.getByTestId('input-postal-code-pdp').fill('Toronto');
+  await page.keyboard.press('Enter');
+  await page.getByTestId('store-with-stock').filter({ hasText: 'Northview Centre' }).dblclick();
+  const details = page.getByTestId('store-information');
+  await expect(details).toContainText('3401 Dufferin St.');
+  await details.getByRole('button', { name: 'Close' }).click();
+  await expect(details).toBeHidden();
+  await page.getByTestId('button-my-current-location-pdp').click();
+  await page.getByText('Allow', { exact: true }).click();
+  await expect(page.getByTestId('store-with-stock').first()).toContainText('Place Ville-Neuve');
+
+  await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 1 } });
+  await page.reload();
+  await page.getByLabel('Header bag button').locator('visible=true').click();
+  const dock = page.getByTestId('cart_checkout');
+  await dock.click();
+  await page.getByTestId('address_form_first_name_input').fill('Élise');
+  await page.getByTestId('address_form_last_name_input').fill('Roy');
+  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
+  await page.getByText('218 Queen Street West').click();
+  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+  await dock.click();
+
+  await page.getByRole('radio', { name: 'Pick up in store' }).dblclick();
+  const chooser = page.getByTestId('store-chooser');
+  await page.getByTestId('store-chooser-postal-code').fill('');
+  await expect(page.getByTestId('store-chooser-save')).toBeDisabled();
+  await page.getByTestId('store-chooser-postal-code').pressSequentially('h2j2k8');
+  await expect(chooser.getByRole('heading')).toHaveText('3 results for H2J 2K8');
+  await chooser.getByRole('link', { name: 'Store info: Carrefour des Érables' }).click();
+  await expect(details).toContainText('3035 boul. Le Carrefour');
+  await details.getByRole('button', { name: 'Close' }).click();
+  await page.getByTestId('store-chooser-current-location').click();
+  await chooser.getByRole('radio', { name: 'Carrefour des Érables' }).click();
+  await page.getByTestId('store-chooser-save').dblclick();
+  await expect(page.getByText('Store: Carrefour des Érables')).toBeVisible();
+  await dock.click();
+
+  await page.getByRole('radio', { name: 'Credit Card' }).click();
+  await dock.click();
+  await page.getByTestId('card-number').fill('4111 1111 1111 1111');
+  await page.getByTestId('card-expiry').fill('12/30');
+  await page.getByTestId('card-code').fill('123');
+  await page.getByTestId('card-holder').fill('Élise Roy');
+  await page.getByTestId('payment-sheet-pay').click();
+  await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
+  await page.getByRole('button', { name: 'SHOP', exact: true }).click();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByText('Orders', { exact: true }).click();
+  await expect(page.getByTestId('order_history_item_details')).toContainText('Carrefour des Érables');
 });
