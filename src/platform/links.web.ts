@@ -1,9 +1,12 @@
+import { showAlert } from './dialogs';
 import { showPermissionSettings } from './permissions';
 import { readBuildSettings } from './settings';
 import { launchLink } from './startParameters';
+import { systemText } from './systemText';
 import { openedLinks } from './testEvents';
 
-const OUTSIDE = ['http:', 'https:', 'mailto:', 'tel:', 'sms:'];
+const ASK_AND_CALL = 'telprompt:';
+const OUTSIDE = ['http:', 'https:', 'mailto:', 'tel:', 'sms:', ASK_AND_CALL];
 
 function schemeOf(url: string): string {
   return (/^[a-z][a-z0-9+.-]*:/i.exec(url)?.[0] ?? '').toLowerCase();
@@ -22,11 +25,23 @@ export async function getLaunchUrl(): Promise<string | null> {
   return launchLink;
 }
 
+/** As iOS does. */
+function askAndCall(number: string): void {
+  showAlert(number, undefined, [
+    { text: systemText('Cancel', 'Annuler'), style: 'cancel' },
+    { text: systemText('Call', 'Appeler'), onPress: () => void window.open(`tel:${number}`, '_self') },
+  ]);
+}
+
 /** Opens pages in a tab of their own; a link to the app itself comes back as an opened link. */
 export async function openUrl(url: string): Promise<void> {
   const scheme = schemeOf(url);
   if (isOwnScheme(scheme)) {
     openedLinks.send(url);
+    return;
+  }
+  if (scheme === ASK_AND_CALL) {
+    askAndCall(url.slice(ASK_AND_CALL.length));
     return;
   }
   if (!OUTSIDE.includes(scheme)) throw new Error(`Nothing on this device opens "${scheme}" addresses.`);

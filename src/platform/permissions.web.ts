@@ -1,4 +1,5 @@
 import { showAlert } from './dialogs';
+import { systemText } from './systemText';
 
 // A browser asks in its own way, or not at all on a plain address. So the app asks like a phone
 // does, keeps the answer for the tab, and the settings page of the device is a dialog.
@@ -6,9 +7,12 @@ export type Permission = 'location' | 'notifications' | 'camera';
 export type PermissionState = 'granted' | 'denied' | 'undetermined';
 
 const QUESTIONS: Record<Permission, string> = {
-  location: 'Allow this app to use your location?',
-  notifications: 'Allow this app to send you notifications?',
-  camera: 'Allow this app to use the camera?',
+  location: systemText('Allow this app to use your location?', 'Autoriser cette application à vous localiser?'),
+  notifications: systemText(
+    'Allow this app to send you notifications?',
+    'Autoriser cette application à vous envoyer des notifications?',
+  ),
+  camera: systemText('Allow this app to use the camera?', 'Autoriser cette application à utiliser l’appareil photo?'),
 };
 
 const keyOf = (permission: Permission) => `permission:${permission}`;
@@ -31,8 +35,8 @@ export async function requestPermission(permission: Permission): Promise<Permiss
       resolve(given);
     };
     showAlert(QUESTIONS[permission], undefined, [
-      { text: 'Don’t Allow', style: 'cancel', onPress: answer('denied') },
-      { text: 'Allow', onPress: answer('granted') },
+      { text: systemText('Don’t Allow', 'Refuser'), style: 'cancel', onPress: answer('denied') },
+      { text: systemText('Allow', 'Autoriser'), onPress: answer('granted') },
     ]);
   });
 }
@@ -41,14 +45,14 @@ export function showPermissionSettings(): void {
   const toggle = (permission: Permission, label: string) => {
     const isOn = readPermission(permission) === 'granted';
     return {
-      text: `${label}: turn ${isOn ? 'off' : 'on'}`,
+      text: `${label}: ${isOn ? systemText('turn off', 'désactiver') : systemText('turn on', 'activer')}`,
       onPress: () => writePermission(permission, isOn ? 'denied' : 'granted'),
     };
   };
-  showAlert('Settings', undefined, [
-    toggle('location', 'Location'),
+  showAlert(systemText('Settings', 'Réglages'), undefined, [
+    toggle('location', systemText('Location', 'Localisation')),
     toggle('notifications', 'Notifications'),
-    toggle('camera', 'Camera'),
-    { text: 'Done', style: 'cancel' },
+    toggle('camera', systemText('Camera', 'Appareil photo')),
+    { text: systemText('Done', 'Terminé'), style: 'cancel' },
   ]);
 }

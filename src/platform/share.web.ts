@@ -1,4 +1,5 @@
 import { showActionSheet } from './dialogs';
+import { systemText } from './systemText';
 
 interface SharedContent {
   title?: string;
@@ -11,7 +12,7 @@ export async function shareContent(content: SharedContent): Promise<{ app?: stri
   const text = [content.message, content.url].filter(Boolean).join(' ');
   const choice = await showActionSheet({
     title: content.title ?? content.message,
-    options: ['Copy', 'E-mail', 'Cancel'],
+    options: [systemText('Copy', 'Copier'), systemText('E-mail', 'Courriel'), systemText('Cancel', 'Annuler')],
     cancelIndex: 2,
   });
   if (choice === 0) {
