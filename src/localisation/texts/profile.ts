@@ -118,7 +118,7 @@ export const profile = rows({
       trackingTitle: { en: 'Track my order', fr: 'Suivre ma commande' },
       trackingNumber: { en: 'Tracking number:', fr: 'Numéro de suivi:' },
       // The first character is the logo, which only Apple's devices can draw.
-      applepay: { en: '\uf8ffPay', fr: '\uf8ffPay' },
+      applepay: { en: 'Apple Pay', fr: 'Apple Pay' },
     },
   },
   paymentInfo: {

@@ -20,6 +20,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 import { clearOrderHistory, fetchOrderHistory, selectHasMoreOrders, setActiveOrder } from '@/store/orderHistory';
 import { STATUS } from '@/store/status';
+import { ToastReset } from '@/store/toasts';
 
 import { OrderRow } from './OrderRow';
 
@@ -35,6 +36,11 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
   useRemoveBottomMenu()(navigation);
 
   const load = useCallback(() => void dispatch(fetchOrderHistory()), [dispatch]);
+  const retry = () => {
+    // What failed before would stand over the orders that arrive now.
+    dispatch(ToastReset());
+    load();
+  };
   useFocusEffect(
     useCallback(() => {
       if (contentRound && (wasEmptied || isFirstPageMissing)) load();
@@ -51,7 +57,7 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
     <LayoutScreen>
       <LayoutScreen.Header>{baseTranslator.t('profile.orders.title')}</LayoutScreen.Header>
       {isFirstPageMissing && hasFailed ? (
-        <LoadFailure onRetry={load} style={styles.failure} />
+        <LoadFailure onRetry={retry} style={styles.failure} />
       ) : (
         <LayoutScreen.Body
           loading={isFirstPageMissing}
@@ -67,7 +73,7 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
             keyExtractor={({ order_no }) => order_no}
             renderItem={({ item }) => <OrderRow order={item} onPress={() => openReceipt(item)} />}
             ItemSeparatorComponent={Separator}
-            ListFooterComponent={<MoreOrders hasFailed={hasFailed} onRetry={load} />}
+            ListFooterComponent={<MoreOrders hasFailed={hasFailed} onRetry={retry} />}
             onEndReachedThreshold={0.5}
             onEndReached={load}
           />

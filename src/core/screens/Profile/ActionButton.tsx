@@ -3,6 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } fro
 
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { FittingText } from '@/core/components/text/FittingText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface ActionButtonProps {
@@ -16,18 +17,22 @@ interface ActionButtonProps {
 }
 
 /** A shortcut: an icon with its name below. */
-export const ActionButton = ({ text, icon, onPress, isPale, style, testID }: ActionButtonProps) => (
-  <Pressable
-    style={dimWhilePressed([styles.button, style])}
-    onPress={onPress}
-    role="button"
-    accessibilityLabel={text}
-    testID={testID}
-  >
-    <View style={styles.icon}>{icon}</View>
-    <Text style={[styles.text, isPale && styles.pale]}>{text}</Text>
-  </Pressable>
-);
+export function ActionButton({ text, icon, onPress, isPale, style, testID }: ActionButtonProps) {
+  const textStyle = [styles.text, isPale && styles.pale];
+  return (
+    <Pressable
+      style={dimWhilePressed([styles.button, style])}
+      onPress={onPress}
+      role="button"
+      accessibilityLabel={text}
+      testID={testID}
+    >
+      <View style={styles.icon}>{icon}</View>
+      {/* Large texts wrap; a single word would run into its neighbour. */}
+      {text.includes(' ') ? <Text style={textStyle}>{text}</Text> : <FittingText style={textStyle}>{text}</FittingText>}
+    </Pressable>
+  );
+}
 
 const styles = StyleSheet.create({
   button: { flex: 1, alignItems: 'center', gap: 8, paddingVertical: 12, paddingHorizontal: 2 },
