@@ -42,7 +42,10 @@ test('a customer saves addresses, asks an agent and writes to customer service',
 
   await page.getByTestId('HelpScreen').click();
   await page.getByRole('button', { name: 'Call', exact: true }).click();
-  await page.getByRole('alertdialog', { name: /^[\d-]+$/ }).getByRole('button', { name: 'Cancel' }).click();
+  await page
+    .getByRole('alertdialog', { name: /^[\d-]+$/ })
+    .getByRole('button', { name: 'Cancel' })
+    .click();
   await page.getByRole('button', { name: 'Chat', exact: true }).click();
   await page.getByTestId('pre-chat-first-name').fill('Élise');
   await page.getByTestId('pre-chat-last-name').fill("O'Brien");
