@@ -81,6 +81,7 @@ export const PDP = rows({
     total: { en: 'review', fr: 'évaluation' },
     qualityLabel: { en: 'Quality of product', fr: 'Qualité du produit' },
     translateReview: { en: 'Translate with Google', fr: 'Traduire avec Google' },
+    translatedBy: { en: 'Translated by Google', fr: 'Traduit par Google' },
     translatedTo: { en: 'Show original review', fr: "Afficher l'évaluation d'origine" },
     height: { en: 'Height', fr: 'Grandeur' },
     weight: { en: 'Weight', fr: 'Poids' },

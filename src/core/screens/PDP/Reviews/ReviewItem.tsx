@@ -69,6 +69,7 @@ export const ReviewItem = memo(function ReviewItem({ productId, review }: Review
         </Text>
       )}
       {!!text && <ReadMore text={text} />}
+      {review.isTranslated && <Text style={styles.small}>{mergedTranslator.t('PDP.reviews.translatedBy')}</Text>}
       {isForeign(review) && (
         <CaptionButton
           isInSheet
