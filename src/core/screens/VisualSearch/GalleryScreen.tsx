@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
   subtitle: { ...textStyles.small, marginTop: 8, marginHorizontal: W * 0.13, color: COLORS.BLACK, textAlign: 'center' },
   hero: { width: W * 0.4, height: DEVICE_HEIGHT * 0.25, margin: 12 },
   buttons: { flexDirection: 'row', justifyContent: 'center', gap: 18, paddingHorizontal: 18 },
-  button: { flex: 1, width: 'auto', alignSelf: 'stretch', minHeight: 44, marginVertical: 0 },
+  button: { flex: 1, width: 'auto', alignSelf: 'stretch', minHeight: 44, marginVertical: 0, paddingVertical: 6 },
   caption: { ...textStyles.tinyStrong, color: COLORS.WHITE },
   band: {
     minHeight: DEVICE_HEIGHT * 0.1,

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
+import { IPHONE_X_SCREEN_HEIGHT } from '@/constants/app';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
@@ -79,7 +80,8 @@ const styles = StyleSheet.create({
   menu: {
     position: 'absolute',
     left: 20,
-    top: '90%',
+    // Low windows have no room below.
+    ...(DEVICE_HEIGHT < IPHONE_X_SCREEN_HEIGHT ? { bottom: '90%' } : { top: '90%' }),
     paddingVertical: 8,
     paddingHorizontal: 20,
     backgroundColor: COLORS.WHITE,
