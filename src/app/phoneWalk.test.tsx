@@ -47,6 +47,8 @@ const { app, m } = setUpSandboxApp(() => {
     openWishlist: () => act(async () => NavigationService.navigate('CartStack', { screen: 'WishlistScreen' })),
     openProfile: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'ProfileScreen' })),
     openAddresses: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'AddressBookScreen' })),
+    openPictureSearch: () =>
+      act(async () => NavigationService.navigate('SearchStack', { screen: 'SyteGalleryScreen' })),
     openHelp: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'HelpScreen' })),
     openStoreFinder: () => act(async () => NavigationService.navigate('StoreLocatorStack')),
     writeReview: () => act(async () => void store.dispatch(openReviewForm(store.getState().PDP.product!))),
@@ -149,6 +151,15 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByText('Please choose a number of stars.', {}, LONG);
   checkScreen();
   await press('Close');
+
+  await press('shopSimilar');
+  await screen.findAllByTestId('similar-product', {}, LONG);
+  checkScreen();
+  await act(async () => void fireEvent.press(screen.getByTestId('button-filter')));
+  await screen.findByTestId('filters-size', {}, LONG);
+  checkScreen();
+  await press('Done');
+  await act(async () => void fireEvent.press(screen.getByTestId('button-close-similar')));
 
   await press('select size');
   const [size] = await screen.findAllByTestId(/^list-item-size-pdp-\d+-available$/, {}, LONG);
@@ -288,6 +299,10 @@ it('leads from the start over the bag to an order', async () => {
   await waitFor(() => expect(screen.queryByText('Welcome, Pia')).toBeNull(), LONG);
   // The sign-out ends on the home screen, whatever is open by then.
   await screen.findByRole('tab', { name: 'Home', selected: true }, LONG);
+  checkScreen();
+
+  await m.openPictureSearch();
+  await screen.findAllByTestId('gallery-look', {}, LONG);
   checkScreen();
 
   await m.openStoreFinder();

@@ -1,0 +1,63 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { address, sandboxAddress } from './builds';
+
+const results = (page: Page) => page.getByTestId('similar-product');
+const names = async (page: Page) => (await results(page).allTextContents()).join();
+
+test('a picture of a product leads to products like it, a part of it to others', async ({ page }) => {
+  await page.goto(address('kestrineCA'));
+  await page.getByTestId('button-close').press('Enter');
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await page.getByLabel('Shop Category - Dresses').click();
+  await page.getByTestId('button-backdrop-notification-plp').click();
+  await page.getByLabel('Pleated Satin Dress-Product').first().click();
+  await page.getByTestId('button-select-size-pdp').click();
+  await page.getByRole('button', { name: 'shopSimilar' }).click();
+  await expect(results(page).first()).toContainText(/dress/i);
+  const likeTheDress = await names(page);
+
+  await page.getByTestId('button-crop').click();
+  const box = (await page.getByTestId('crop-box').boundingBox())!;
+  const searched = page.waitForRequest((request) => request.url().includes('force_cats=general'));
+  await page.mouse.move(box.x + 15, box.y + 15);
+  await page.mouse.down();
+  await page.mouse.move(box.x + 35, box.y + box.height * 0.6, { steps: 4 });
+  await page.mouse.up();
+  const part = JSON.parse(atob(new URL((await searched).url()).searchParams.get('crop')!));
+  expect(part.y).toBeGreaterThan(0.4);
+  expect(part.y2).toBeGreaterThan(part.y);
+  await expect(results(page).first()).toBeVisible();
+  await expect.poll(() => names(page)).not.toBe(likeTheDress);
+
+  await page.getByTestId('button-crop').click();
+  await expect.poll(() => names(page)).toBe(likeTheDress);
+  const first = results(page).first();
+  const name = await first.locator('[dir="auto"]').filter({ hasText: /dress/i }).first().textContent();
+  await first.click();
+  await expect(page).toHaveURL(/ProductPage/);
+  await expect(page.getByText(name!, { exact: true }).last()).toBeVisible();
+  await page.goBack();
+  await page.getByTestId('button-close-similar').click();
+  await expect(page.getByText('Pleated Satin Dress', { exact: true }).last()).toBeVisible();
+});
+
+test('a photo from the device finds what it shows; another one takes its place', async ({ page, request }) => {
+  const choosePhoto = async (button: string, product: string) => {
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: button }).click();
+    const picture = await request.get(`${sandboxAddress}/pictures/products/${product}/worn.jpg`);
+    await (await chooser).setFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer: await picture.body() });
+  };
+  await page.goto(address('kestrineCA'));
+  await page.getByTestId('button-close').press('Enter');
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await page.getByRole('search').getByText('KESTRINE').click();
+  await page.getByText('Visual search').click();
+  await choosePhoto('UPLOAD A PHOTO', '10414001');
+  await expect(results(page).first()).toContainText('Pleated Satin Dress');
+
+  await page.getByRole('button', { name: 'REPLACE IMAGE' }).click();
+  await choosePhoto('Choose from library...', '10204003');
+  await expect(results(page).first()).toContainText('The Linen Shirt');
+});
