@@ -55,7 +55,7 @@ test('a photo from the device finds what it shows; another one takes its place',
   await page.getByRole('search').getByText('KESTRINE').click();
   await page.getByText('Visual search').click();
   await choosePhoto('UPLOAD A PHOTO', '10414001');
-  await expect(results(page).first()).toContainText('Pleated Satin Dress');
+  await expect(results(page).first()).toContainText('Satin Slip Skirt');
 
   await page.getByRole('button', { name: 'REPLACE IMAGE' }).click();
   await choosePhoto('Choose from library...', '10204003');

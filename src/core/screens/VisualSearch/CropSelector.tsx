@@ -114,17 +114,20 @@ export function CropSelector({ image, items, selected, onSelect, onCrop, onGrab,
   return (
     <View style={styles.selector} testID="crop-selector">
       <View style={styles.window} onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}>
-        <AppImage
-          // Loaded anew, a picture that comes back tells its size again.
-          key={image}
-          source={image}
-          contentFit="contain"
-          style={StyleSheet.absoluteFill}
-          onLoad={({ source }) => {
-            // Some pictures have no size of their own: they fill the frame.
-            setLoaded({ image, size: source.width && source.height ? source : frame });
-          }}
-        />
+        {/* Without touches of its own: a browser would pick the picture up to drag it elsewhere. */}
+        <View style={StyleSheet.absoluteFill} pointerEvents="none">
+          <AppImage
+            // Loaded anew, a picture that comes back tells its size again.
+            key={image}
+            source={image}
+            contentFit="contain"
+            style={StyleSheet.absoluteFill}
+            onLoad={({ source }) => {
+              // Some pictures have no size of their own: they fill the frame.
+              setLoaded({ image, size: source.width && source.height ? source : frame });
+            }}
+          />
+        </View>
         {lit ? (
           <Animated.View style={[styles.box, boxStyle]} pointerEvents="none">
             <View style={styles.shade} />
