@@ -58,6 +58,6 @@ test('a photo from the device finds what it shows; another one takes its place',
   await expect(results(page).first()).toContainText('Satin Slip Skirt');
 
   await page.getByRole('button', { name: 'REPLACE IMAGE' }).click();
-  await choosePhoto('Choose from library...', '10204003');
-  await expect(results(page).first()).toContainText('The Linen Shirt');
+  await choosePhoto('Choose from library...', '10124015');
+  await expect(results(page).first()).toContainText('Pleated Satin Dress');
 });
