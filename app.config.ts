@@ -1,9 +1,12 @@
 import type { ExpoConfig } from 'expo/config';
 
 import { buildSettings } from './config/build.settings';
+import { vendorPlugins, vendorsOf } from './config/vendors';
 
 const settings = buildSettings();
+const vendors = vendorsOf(settings);
 const brand = settings.PROJECT ?? 'kestrine';
+const name = brand.charAt(0).toUpperCase() + brand.slice(1);
 const applicationId = settings.APP_ID ?? '';
 
 // Links that open the app. Each site confirms that in a file below /.well-known/; the local one can't.
@@ -20,7 +23,7 @@ const androidLinks = [
 ];
 
 const config: ExpoConfig = {
-  name: brand.charAt(0).toUpperCase() + brand.slice(1),
+  name,
   slug: `${brand}-shop`,
   scheme: [brand, `qav${brand}`, applicationId],
   version: settings.CURRENT_APP_VERSION,
@@ -29,6 +32,7 @@ const config: ExpoConfig = {
   icon: `./src/assets/app/icon-${brand}.png`,
   ios: {
     bundleIdentifier: applicationId,
+    googleServicesFile: settings.GOOGLE_SERVICE_INFO_PLIST || undefined,
     supportsTablet: false,
     infoPlist: {
       NSCameraUsageDescription: 'Scan product tags, search with photos and add photos to your reviews.',
@@ -42,6 +46,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: applicationId,
+    googleServicesFile: settings.GOOGLE_SERVICES_JSON || undefined,
     adaptiveIcon: {
       foregroundImage: `./src/assets/app/adaptive-icon-${brand}.png`,
       backgroundColor: brand === 'tovrin' ? '#ED008E' : '#25252B',
@@ -66,6 +71,7 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', favicon: `./src/assets/app/icon-${brand}.png` },
   plugins: [
+    ...vendorPlugins(vendors, settings, name),
     // What the app never asks for needs no explanation in the stores.
     ['expo-secure-store', { faceIDPermission: false }],
     [
@@ -77,7 +83,7 @@ const config: ExpoConfig = {
       },
     ],
     // Apple Pay needs the merchant in the app's entitlements.
-    ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: false }],
+    ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: vendors.firebase }],
     ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
     ['expo-image-picker', { microphonePermission: false }],
     ['react-native-maps', { androidGoogleMapsApiKey: settings.GOOGLE_MAPS_ANDROID_KEY }],
@@ -90,7 +96,7 @@ const config: ExpoConfig = {
     ],
   ],
   // Names the folder only so that Expo doesn't announce at every start that it guessed it: its router isn't used.
-  extra: { settings, router: { root: 'src/app' } },
+  extra: { settings, vendors, router: { root: 'src/app' } },
 };
 
 export default config;

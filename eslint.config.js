@@ -74,6 +74,11 @@ module.exports = defineConfig([
     rules: { 'phones/text-inside-text': 'error' },
   },
   {
+    // Libraries that only some builds have.
+    files: ['src/platform/vendors.ts'],
+    rules: { '@typescript-eslint/no-require-imports': 'off' },
+  },
+  {
     files: ['**/*.test.{ts,tsx}', 'e2e/**/*.ts'],
     rules: {
       'no-restricted-syntax': [

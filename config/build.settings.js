@@ -145,6 +145,11 @@ function defaults(brand, country) {
     APPS_FLYER_IOS_DEV_KEY: 'sandbox',
     APPS_FLYER_ANDROID_DEV_KEY: 'sandbox',
     APPS_FLYER_IOS_APP_ID: '1000000000',
+    // Both service files of the Firebase project, as paths.
+    GOOGLE_SERVICE_INFO_PLIST: '',
+    GOOGLE_SERVICES_JSON: '',
+    FACEBOOK_APP_ID: '',
+    FACEBOOK_CLIENT_TOKEN: '',
     MARKETING_CLOUD_PUSH_URL: '{sandbox}/journeys',
     MARKETING_CLOUD_PUSH_REST_URL: '{sandbox}/journeys/interaction/v1/events',
     MARKETING_CLOUD_PUSH_CLIENT_ID: 'sandbox',

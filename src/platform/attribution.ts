@@ -1,17 +1,15 @@
-import { sendRecord } from './records';
+import * as own from './ownServices/attribution';
+import { attributionLibrary, quietly } from './vendors';
 
-interface AttributionOptions {
-  devKey: string;
-  appId?: string;
-  isDebug?: boolean;
-  [option: string]: unknown;
-}
-
-/** Reports the app start. The keys in `options` are not sent. */
-export function startAttribution(options: AttributionOptions): void {
-  sendRecord('attribution', { name: 'app_start', appId: options.appId });
+/** Reports the app start. */
+export function startAttribution(options: own.AttributionOptions): void {
+  const library = attributionLibrary();
+  if (library) quietly(() => library.initSdk(options));
+  else own.startAttribution(options);
 }
 
 export async function logAttributionEvent(name: string, values: object): Promise<void> {
-  sendRecord('attribution', { name, values });
+  const library = attributionLibrary();
+  if (library) await library.logEvent(name, values);
+  else await own.logAttributionEvent(name, values);
 }

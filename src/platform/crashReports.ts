@@ -1,16 +1,16 @@
-import { sendRecord } from './records';
-
-const LINES_KEPT = 50;
-
-let lines: string[] = [];
+import * as own from './ownServices/crashReports';
+import { crashLibrary, quietly } from './vendors';
 
 /** The last lines go along with the next recorded error. */
 export function addLogLine(text: string): void {
-  lines = [...lines.slice(1 - LINES_KEPT), text];
+  const library = crashLibrary();
+  if (library) quietly(() => library.log(library.getCrashlytics(), text));
+  else own.addLogLine(text);
 }
 
-// Only these three fields: errors of failed requests also contain headers and bodies.
 export function recordError(error: unknown): void {
-  const { name, message, stack } = error instanceof Error ? error : new Error(JSON.stringify(error));
-  sendRecord('crash', { name, message, stack, lines });
+  const library = crashLibrary();
+  if (!library) return own.recordError(error);
+  const { message, ...fields } = own.reportable(error);
+  quietly(() => library.recordError(library.getCrashlytics(), Object.assign(new Error(message), fields)));
 }

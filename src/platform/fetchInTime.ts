@@ -11,3 +11,16 @@ export async function fetchInTime(address: string, init?: RequestInit, limit = A
     clearTimeout(timer);
   }
 }
+
+/** The answer of a service that is asked by other means than `fetch`, if it comes in time. */
+export async function answerInTime<Answer>(answer: Promise<Answer>, limit = ANSWER_LIMIT_MS): Promise<Answer> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const tooLate = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('No answer came in time.')), limit);
+  });
+  try {
+    return await Promise.race([answer, tooLate]);
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,54 +1,27 @@
-import { fetchInTime } from './fetchInTime';
-import { getItem, setItem } from './keyValueStore';
-import { readBuildSettings } from './settings';
-
-interface RemoteValue {
-  asString(): string;
-  asNumber(): number;
-  asBoolean(): boolean;
-}
+import { ANSWER_LIMIT_MS, answerInTime } from './fetchInTime';
+import * as own from './ownServices/remoteConfig';
+import { remoteConfigLibrary } from './vendors';
 
 type Values = Record<string, string | number | boolean>;
 
-const KEPT = 'NODELETE_remoteSettings';
-// These stay out of the device's storage, so each run fetches them anew.
-const SECRET = /TOKEN|SECRET|PASSWORD|API_KEY/;
-
-let active: Values = {};
-let defaults: Values = {};
-let minimumFetchInterval = 0;
-let lastFetch = 0;
-
-function remoteValue(raw: string | number | boolean | undefined): RemoteValue {
-  const text = raw === undefined ? '' : String(raw);
-  return {
-    asString: () => text,
-    asNumber: () => Number(text) || 0,
-    asBoolean: () => /^(1|true|t|yes|y|on)$/i.test(text),
+export function setMinimumFetchInterval(milliseconds: number): void {
+  const library = remoteConfigLibrary();
+  if (!library) return own.setMinimumFetchInterval(milliseconds);
+  library.getRemoteConfig().settings = {
+    minimumFetchIntervalMillis: milliseconds,
+    fetchTimeoutMillis: ANSWER_LIMIT_MS,
   };
 }
 
-export function setMinimumFetchInterval(milliseconds: number): void {
-  minimumFetchInterval = milliseconds;
-}
-
-async function keep(): Promise<void> {
-  const values = Object.fromEntries(Object.entries(active).filter(([name]) => !SECRET.test(name)));
-  await setItem(KEPT, JSON.stringify({ values, time: lastFetch }));
-}
-
-/**
- * Takes over the values that an earlier run has kept, all but the secrets; false when there are none
- * or they are too old. Values that this run has fetched stay.
- */
+/** Takes over the values that an earlier run has kept; false when there are none or they are too old. */
 export async function activateKept(): Promise<boolean> {
-  if (lastFetch > 0) return true;
+  const library = remoteConfigLibrary();
+  if (!library) return own.activateKept();
+  const config = library.getRemoteConfig();
   try {
-    const { values, time } = JSON.parse((await getItem(KEPT)) ?? '{}') as { values?: Values; time?: number };
-    const age = Date.now() - (time ?? 0);
-    if (!values || age < 0 || age >= minimumFetchInterval) return false;
-    if (lastFetch === 0) active = values;
-    return true;
+    await answerInTime(library.ensureInitialized(config));
+    const age = Date.now() - config.fetchTimeMillis;
+    return config.fetchTimeMillis > 0 && age >= 0 && age < config.settings.minimumFetchIntervalMillis;
   } catch {
     return false;
   }
@@ -56,27 +29,22 @@ export async function activateKept(): Promise<boolean> {
 
 /** Takes over the service's values; false when the ones at hand are still fresh enough. */
 export async function fetchAndActivate(): Promise<boolean> {
-  if (lastFetch > 0 && Date.now() - lastFetch < minimumFetchInterval) return false;
-  const { REMOTE_CONFIG_URL = '', PROJECT = '', APP_ID = '' } = readBuildSettings();
-  const country = APP_ID.includes('.us') ? 'us' : 'ca';
-  const answer = await fetchInTime(`${REMOTE_CONFIG_URL}?brand=${encodeURIComponent(PROJECT)}&country=${country}`);
-  if (!answer.ok) throw new Error(`Remote configuration answered ${answer.status}`);
-  active = (await answer.json()) as Values;
-  lastFetch = Date.now();
-  // Without them the next start asks first.
-  await keep().catch(() => undefined);
-  return true;
+  const library = remoteConfigLibrary();
+  return library ? answerInTime(library.fetchAndActivate(library.getRemoteConfig())) : own.fetchAndActivate();
 }
 
 export function setDefaults(values: Values): void {
-  defaults = values;
+  const library = remoteConfigLibrary();
+  if (library) library.getRemoteConfig().defaultConfig = values;
+  else own.setDefaults(values);
 }
 
-export function getValue(key: string): RemoteValue {
-  return remoteValue(active[key] ?? defaults[key]);
+export function getValue(key: string): own.RemoteValue {
+  const library = remoteConfigLibrary();
+  return library ? library.getValue(library.getRemoteConfig(), key) : own.getValue(key);
 }
 
-export function getAll(): Record<string, RemoteValue> {
-  const all = { ...defaults, ...active };
-  return Object.fromEntries(Object.entries(all).map(([key, value]) => [key, remoteValue(value)]));
+export function getAll(): Record<string, own.RemoteValue> {
+  const library = remoteConfigLibrary();
+  return library ? library.getAll(library.getRemoteConfig()) : own.getAll();
 }

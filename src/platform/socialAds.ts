@@ -1,16 +1,23 @@
-import { sendRecord } from './records';
+import * as own from './ownServices/socialAds';
+import { socialAdsLibrary } from './vendors';
 
-type Params = Record<string, unknown>;
+type Params = Record<string, string | number>;
 
-export function logSocialEvent(name: string, valueOrParams?: number | Params, params?: Params): void {
-  const isValue = typeof valueOrParams === 'number';
-  sendRecord('social', {
-    name,
-    value: isValue ? valueOrParams : undefined,
-    params: isValue ? params : valueOrParams,
-  });
+/** The service takes texts and numbers only. */
+const plain = (params: own.Params = {}) =>
+  Object.fromEntries(
+    Object.entries(params).filter(([, value]) => typeof value === 'string' || typeof value === 'number'),
+  ) as Params;
+
+export function logSocialEvent(name: string, valueOrParams?: number | own.Params, params?: own.Params): void {
+  const library = socialAdsLibrary();
+  if (!library) return own.logSocialEvent(name, valueOrParams, params);
+  if (typeof valueOrParams === 'number') library.logEvent(name, valueOrParams, plain(params));
+  else library.logEvent(name, plain(valueOrParams));
 }
 
-export function logSocialPurchase(amount: number, currency: string, params?: Params): void {
-  sendRecord('social', { name: 'purchase', value: amount, currency, params });
+export function logSocialPurchase(amount: number, currency: string, params?: own.Params): void {
+  const library = socialAdsLibrary();
+  if (library) library.logPurchase(amount, currency, plain(params));
+  else own.logSocialPurchase(amount, currency, params);
 }

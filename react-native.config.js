@@ -1,0 +1,10 @@
+const { buildSettings } = require('./config/build.settings');
+const { PACKAGES, vendorsOf } = require('./config/vendors');
+
+// Libraries of vendors that this build doesn't use stay out of the native projects.
+const vendors = vendorsOf(buildSettings());
+const unused = Object.keys(PACKAGES).flatMap((vendor) => (vendors[vendor] ? [] : PACKAGES[vendor]));
+
+module.exports = {
+  dependencies: Object.fromEntries(unused.map((name) => [name, { platforms: { ios: null, android: null } }])),
+};

@@ -1,0 +1,82 @@
+import { fetchInTime } from '../fetchInTime';
+import { getItem, setItem } from '../keyValueStore';
+import { readBuildSettings } from '../settings';
+
+export interface RemoteValue {
+  asString(): string;
+  asNumber(): number;
+  asBoolean(): boolean;
+}
+
+type Values = Record<string, string | number | boolean>;
+
+const KEPT = 'NODELETE_remoteSettings';
+// These stay out of the device's storage, so each run fetches them anew.
+const SECRET = /TOKEN|SECRET|PASSWORD|API_KEY/;
+
+let active: Values = {};
+let defaults: Values = {};
+let minimumFetchInterval = 0;
+let lastFetch = 0;
+
+function remoteValue(raw: string | number | boolean | undefined): RemoteValue {
+  const text = raw === undefined ? '' : String(raw);
+  return {
+    asString: () => text,
+    asNumber: () => Number(text) || 0,
+    asBoolean: () => /^(1|true|t|yes|y|on)$/i.test(text),
+  };
+}
+
+export function setMinimumFetchInterval(milliseconds: number): void {
+  minimumFetchInterval = milliseconds;
+}
+
+async function keep(): Promise<void> {
+  const values = Object.fromEntries(Object.entries(active).filter(([name]) => !SECRET.test(name)));
+  await setItem(KEPT, JSON.stringify({ values, time: lastFetch }));
+}
+
+/**
+ * Takes over the values that an earlier run has kept, all but the secrets; false when there are none
+ * or they are too old. Values that this run has fetched stay.
+ */
+export async function activateKept(): Promise<boolean> {
+  if (lastFetch > 0) return true;
+  try {
+    const { values, time } = JSON.parse((await getItem(KEPT)) ?? '{}') as { values?: Values; time?: number };
+    const age = Date.now() - (time ?? 0);
+    if (!values || age < 0 || age >= minimumFetchInterval) return false;
+    if (lastFetch === 0) active = values;
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** Takes over the service's values; false when the ones at hand are still fresh enough. */
+export async function fetchAndActivate(): Promise<boolean> {
+  if (lastFetch > 0 && Date.now() - lastFetch < minimumFetchInterval) return false;
+  const { REMOTE_CONFIG_URL = '', PROJECT = '', APP_ID = '' } = readBuildSettings();
+  const country = APP_ID.includes('.us') ? 'us' : 'ca';
+  const answer = await fetchInTime(`${REMOTE_CONFIG_URL}?brand=${encodeURIComponent(PROJECT)}&country=${country}`);
+  if (!answer.ok) throw new Error(`Remote configuration answered ${answer.status}`);
+  active = (await answer.json()) as Values;
+  lastFetch = Date.now();
+  // Without them the next start asks first.
+  await keep().catch(() => undefined);
+  return true;
+}
+
+export function setDefaults(values: Values): void {
+  defaults = values;
+}
+
+export function getValue(key: string): RemoteValue {
+  return remoteValue(active[key] ?? defaults[key]);
+}
+
+export function getAll(): Record<string, RemoteValue> {
+  const all = { ...defaults, ...active };
+  return Object.fromEntries(Object.entries(all).map(([key, value]) => [key, remoteValue(value)]));
+}

@@ -1,0 +1,104 @@
+import { vendorsOf } from '../../config/vendors';
+
+import * as analytics from './analyticsService';
+import * as attribution from './attribution';
+import * as crashReports from './crashReports';
+import * as performance from './performance';
+import * as remoteConfig from './remoteConfigService';
+import * as socialAds from './socialAds';
+
+const mockCalls: unknown[][] = [];
+const mockMetric = { start: jest.fn(), stop: jest.fn(), setHttpResponseCode: jest.fn() };
+const mockConfig = { fetchTimeMillis: -1, settings: { minimumFetchIntervalMillis: 0 }, defaultConfig: {} };
+const mockFetch = jest.fn<Promise<boolean>, []>();
+const mockMetricOf = jest.fn(() => mockMetric);
+
+jest.mock('expo-constants', () => {
+  const vendors = { firebase: true, appsFlyer: true, facebook: true };
+  return { __esModule: true, default: { expoConfig: { extra: { vendors } } } };
+});
+jest.mock('@react-native-firebase/analytics', () => ({
+  getAnalytics: () => 'analytics',
+  logEvent: (...call: unknown[]) => mockCalls.push(call),
+}));
+jest.mock('@react-native-firebase/crashlytics', () => ({
+  getCrashlytics: () => 'crashes',
+  log: (...call: unknown[]) => mockCalls.push(call),
+  recordError: (...call: unknown[]) => mockCalls.push(call),
+}));
+jest.mock('@react-native-firebase/perf', () => ({ getPerformance: () => 'performance', httpMetric: mockMetricOf }));
+jest.mock('@react-native-firebase/remote-config', () => ({
+  getRemoteConfig: () => mockConfig,
+  ensureInitialized: () => Promise.resolve(),
+  fetchAndActivate: () => mockFetch(),
+}));
+jest.mock('react-native-appsflyer', () => ({
+  __esModule: true,
+  default: { initSdk: () => Promise.reject(new Error('No network')) },
+}));
+jest.mock('react-native-fbsdk-next', () => ({
+  AppEventsLogger: { logEvent: (...call: unknown[]) => mockCalls.push(call) },
+}));
+
+beforeEach(() => void (mockCalls.length = 0));
+
+test('a build uses a vendor when it has all of its keys, and says which one is missing', () => {
+  expect(vendorsOf({ APPS_FLYER_IOS_DEV_KEY: 'sandbox', APPS_FLYER_ANDROID_DEV_KEY: 'sandbox' })).toEqual({
+    firebase: false,
+    appsFlyer: false,
+    facebook: false,
+  });
+  const facebook = { FACEBOOK_APP_ID: '1', FACEBOOK_CLIENT_TOKEN: 'token' };
+  expect(vendorsOf(facebook)).toMatchObject({ facebook: true });
+  expect(() => vendorsOf({ ...facebook, GOOGLE_SERVICES_JSON: './a.json' })).toThrow(
+    'GOOGLE_SERVICE_INFO_PLIST is missing',
+  );
+});
+
+test('events go out in the form that the services take', () => {
+  analytics.logEvent('Shipping address', { item_id: 'a', price: undefined, items: [{ item_id: 'b' }] });
+  socialAds.logSocialEvent('Contact', { page: 'help', tags: ['x'] });
+  expect(mockCalls).toEqual([
+    ['analytics', 'Shipping_address', { item_id: 'a', items: [{ item_id: 'b' }] }],
+    ['Contact', { page: 'help' }],
+  ]);
+});
+
+test('a crash report holds the error alone, not the request that it came with', () => {
+  const failure = Object.assign(new Error('Refused'), { config: { headers: { Authorization: 'Bearer secret' } } });
+  crashReports.recordError(failure);
+  const [, reported] = mockCalls[0] as [string, Error];
+  expect(reported).toMatchObject({ message: 'Refused', stack: failure.stack });
+  expect(reported).not.toHaveProperty('config');
+});
+
+test('a request is measured without its query, and goes on when the measuring fails', () => {
+  performance.startHttpMetric('https://shop.example/customers?email=a@b.co', 'get').finish(200);
+  expect(mockMetricOf).toHaveBeenCalledWith('performance', 'https://shop.example/customers', 'GET');
+  expect(mockMetric.setHttpResponseCode).toHaveBeenCalledWith(200);
+  mockMetricOf.mockImplementationOnce(() => {
+    throw new Error('Unknown method');
+  });
+  expect(() => performance.startHttpMetric('https://shop.example', 'get').finish()).not.toThrow();
+});
+
+test('settings of an earlier run count while they are fresh; a service that never answers is given up', async () => {
+  remoteConfig.setMinimumFetchInterval(1000);
+  expect(await remoteConfig.activateKept()).toBe(false);
+  mockConfig.fetchTimeMillis = Date.now() - 500;
+  expect(await remoteConfig.activateKept()).toBe(true);
+  mockConfig.fetchTimeMillis = Date.now() - 5000;
+  expect(await remoteConfig.activateKept()).toBe(false);
+
+  jest.useFakeTimers();
+  mockFetch.mockReturnValue(new Promise(() => undefined));
+  const fetched = expect(remoteConfig.fetchAndActivate()).rejects.toThrow('No answer came in time');
+  await jest.advanceTimersByTimeAsync(10_000);
+  await fetched;
+  jest.useRealTimers();
+});
+
+test('a vendor that fails at the start holds nothing up', async () => {
+  expect(() => attribution.startAttribution({ devKey: 'key' })).not.toThrow();
+  await new Promise(setImmediate);
+});
