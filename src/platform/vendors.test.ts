@@ -1,5 +1,4 @@
 import { vendorsOf } from '../../config/vendors';
-
 import * as analytics from './analyticsService';
 import * as attribution from './attribution';
 import * as crashReports from './crashReports';
