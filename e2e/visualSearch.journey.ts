@@ -54,10 +54,10 @@ test('a photo from the device finds what it shows; another one takes its place',
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByRole('search').getByText('KESTRINE').click();
   await page.getByText('Visual search').click();
-  await choosePhoto('UPLOAD A PHOTO', '10414001');
-  await expect(results(page).first()).toContainText('Satin Slip Skirt');
+  await choosePhoto('UPLOAD A PHOTO', '10114019');
+  await expect(results(page).first()).toContainText('Wrap Midi Dress');
 
   await page.getByRole('button', { name: 'REPLACE IMAGE' }).click();
-  await choosePhoto('Choose from library...', '10124015');
-  await expect(results(page).first()).toContainText('Pleated Satin Dress');
+  await choosePhoto('Choose from library...', '10264022');
+  await expect(results(page).first()).toContainText('Cashmere Crewneck');
 });
