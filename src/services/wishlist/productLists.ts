@@ -2,9 +2,11 @@ import { getBuildSetting } from '@/config/buildSettings';
 import { ProductListType } from '@/constants/products';
 import type { WishlistEntry } from '@/domain/wishlist';
 import { getLocale } from '@/localisation/locale';
+import { LogService } from '@/runtime/LogService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
+import { getByIds } from '@/services/product/ProductService';
 
 interface ShopListItem {
   id: string;
@@ -17,7 +19,7 @@ interface ShopProductList {
   type: string;
   /** Oldest first. */
   customer_product_list_items?: ShopListItem[];
-  /** What is listed, by the id under which lists and product pages show the product. */
+  /** What is listed, by the id under which lists and product pages show the product: one size of each colour. */
   c_customerProductListItemsMap?: Record<string, string>;
 }
 
@@ -54,16 +56,35 @@ function createOnce(customerId: string): Promise<ShopProductList[]> {
   return creation;
 }
 
-function toEntries({
+/** The colours of sizes that the shop's map leaves out. */
+const colourOfSize = new Map<string, string>();
+
+async function findColours(sizes: readonly string[]): Promise<void> {
+  const unknown = sizes.filter((id) => !colourOfSize.has(id));
+  if (!unknown.length) return;
+  try {
+    const { data } = await getByIds(unknown, ['variations']);
+    for (const id of unknown) {
+      const { c_color, c_colorInv = [] } = data.find((document) => document.id === id) ?? {};
+      colourOfSize.set(id, c_colorInv.find(({ colorId }) => colorId === c_color)?.productId ?? id);
+    }
+  } catch (error) {
+    LogService.error('WishlistService', 'The colours of listed sizes could not be read', error);
+  }
+}
+
+async function toEntries({
   customer_product_list_items: items = [],
   c_customerProductListItemsMap: listed = {},
-}: ShopProductList) {
+}: ShopProductList): Promise<WishlistEntry[]> {
   const displayIds = new Map(Object.entries(listed).map(([displayId, productId]) => [productId, displayId]));
+  const findDisplayId = (id: string) => (Object.hasOwn(listed, id) ? id : displayIds.get(id));
+  await findColours(items.map(({ product_id }) => product_id).filter((id) => !findDisplayId(id)));
   return items
     .map(({ id, product_id: productId }) => ({
       id,
       productId,
-      displayId: Object.hasOwn(listed, productId) ? productId : (displayIds.get(productId) ?? productId),
+      displayId: findDisplayId(productId) ?? colourOfSize.get(productId) ?? productId,
     }))
     .reverse();
 }
@@ -74,7 +95,7 @@ export async function getWishlist(customerId: string, isFiltered = false): Promi
   if (!lists.length) lists = await createOnce(customerId);
   const wishlist = lists.find(({ type }) => type === ProductListType.WishList);
   if (!wishlist) throw new Error(`Wishlist not found for customer id: ${customerId}`);
-  return { id: wishlist.id, entries: toEntries(wishlist) };
+  return { id: wishlist.id, entries: await toEntries(wishlist) };
 }
 
 const getWishlistId = async (customerId: string, knownId?: string) => knownId || (await getWishlist(customerId)).id;

@@ -263,6 +263,14 @@ it('counts hearts at once, in every copy of the product', async () => {
   });
 });
 
+it('counts a heart that was pressed before the stock had loaded', async () => {
+  void open('a');
+  await answer('product', 'a', product('a'));
+  store.dispatch(heartCounted({ productId: 'a', change: 1 }));
+  await answer('stock', 'a', product('a', { heartCount: 3 }));
+  expect(slot().heartCountOptimistic.count).toBe(4);
+});
+
 it('offers a message about restock only for sizes that are sold out and expected back', () => {
   const { LimitedStock, Available, OutOfStock } = StockLevelStatus;
   const flags = { FF_NOTIFY_ME_KESTRINE_CA: true };

@@ -50,6 +50,8 @@ export interface ProductPageState {
   overallReview: OverallReview;
   /** How many customers like the product, updated optimistically. */
   heartCountOptimistic: { count: number; status: Status };
+  /** Hearts pressed since the stock was asked for: its answer doesn't count them yet. */
+  heartsMeanwhile: number;
   status: Status;
 }
 
@@ -73,6 +75,7 @@ const emptyPage: Omit<ProductPageState, 'page'> = {
   currentCarouselIndex: 0,
   overallReview: { graphPercentage: [] },
   heartCountOptimistic: { count: 0, status: STATUS.DEFAULT },
+  heartsMeanwhile: 0,
   status: STATUS.DEFAULT,
 };
 
@@ -255,6 +258,7 @@ export const PDPSlice = createSlice({
       for (const page of pagesWith(state, productId)) {
         const heart = page.heartCountOptimistic;
         heart.count = Math.max(heart.count + change, 0);
+        page.heartsMeanwhile += change;
         updateProduct(state, productId, (product) => ({
           ...product,
           heartCountDisplay: getWishlistCountDisplayValue(heart.count, product.heartCountDisplay),
@@ -282,14 +286,18 @@ export const PDPSlice = createSlice({
     takeAnswers(builder, fetchProductAvailability, {
       kind: ({ product }) => `stock ${product.id}`,
       started: (state, { meta }) => {
-        for (const page of pagesWith(state, meta.arg.product.id)) page.status = STATUS.FETCHING;
+        for (const page of pagesWith(state, meta.arg.product.id)) {
+          page.status = STATUS.FETCHING;
+          page.heartsMeanwhile = 0;
+        }
       },
       answered: (state, { payload: product, meta }) => {
         updateProduct(state, product.id, () => product);
         for (const page of pagesWith(state, product.id)) {
           page.status = STATUS.SUCCESS;
           selectInStock(page, product, meta.arg.size);
-          page.heartCountOptimistic = { count: product.heartCount, status: STATUS.SUCCESS };
+          const count = Math.max(product.heartCount + page.heartsMeanwhile, 0);
+          page.heartCountOptimistic = { count, status: STATUS.SUCCESS };
         }
       },
       failed: (state, { meta }) => {

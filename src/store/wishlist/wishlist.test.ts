@@ -98,6 +98,22 @@ describe('with a list of products', () => {
     app.sandbox.settings.down = [];
   });
 
+  test('a heart stands for all listed sizes of its colour', async () => {
+    const { productId, heartCount } = tiles()[0]!;
+    const [small, large] = productOf(productId).variants.map(({ sku }) => sku);
+    const add = (id: string) =>
+      m.store.dispatch(m.wishlist.addWishlistItem({ item: tileOf(productId), id, addFrom: 'Cart', productId }));
+    for (const sku of [small!, large!]) await add(sku);
+    await quiet();
+    await m.store.dispatch(m.wishlist.removeProductFromWishlist({ itemId: large! }));
+    expect([isFilled(productId), tileOf(productId).heartCount, atShop()]).toEqual([true, heartCount + 1, [small]]);
+    await add(large!);
+    await quiet();
+    await tap(productId);
+    await quiet();
+    expect([isFilled(productId), tileOf(productId).heartCount, atShop()]).toEqual([false, heartCount, []]);
+  });
+
   test('after twenty hurried taps, some refused, the customer sees what the shop has', async () => {
     const before = new Map(tiles().map(({ productId, heartCount }) => [productId, heartCount]));
     const ids = [...before.keys()].slice(0, 6);

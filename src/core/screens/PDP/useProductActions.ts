@@ -228,10 +228,11 @@ export function useProductActions(props: ProductActionsProps) {
       if (state.wishlist.items.length > 0) dispatch(resetItems());
       return;
     }
-    const entry = state.wishlist.entries.find(({ displayId }) => displayId === product.id);
+    const listed = state.wishlist.entries.filter(({ displayId }) => displayId === product.id);
+    const idToRemove = listed[0]?.id;
     // With another size chosen the heart stays: that size takes the place of the listed one.
-    if (selectedSkuId && entry?.id && entry.productId !== selectedSkuId) {
-      void dispatch(updateWishlistItem({ productId: product.id, idToRemove: entry.id, idToAdd: selectedSkuId }));
+    if (selectedSkuId && idToRemove && !listed.some(({ productId }) => productId === selectedSkuId)) {
+      void dispatch(updateWishlistItem({ productId: product.id, idToRemove, idToAdd: selectedSkuId }));
     } else {
       void dispatch(removeWishlistItem({ product, id: product.id }));
     }
