@@ -1,14 +1,18 @@
 import { configureStore } from '@reduxjs/toolkit';
+import { waitFor } from '@testing-library/react-native';
 
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 const MONTREAL = { latitude: 45.5, longitude: -73.57 };
 const IQALUIT = { latitude: 63.75, longitude: -68.51 };
 
-const mockDevice = { permission: 'granted', position: async () => MONTREAL };
+const mockDevice = { permission: 'granted', position: async () => MONTREAL, answer: async () => undefined as unknown };
 jest.mock('@/platform/location', () => ({
   locationPermission: async () => mockDevice.permission,
-  requestLocationPermission: async () => mockDevice.permission,
+  requestLocationPermission: async () => {
+    await mockDevice.answer();
+    return mockDevice.permission;
+  },
   getCurrentPosition: () => mockDevice.position(),
 }));
 
@@ -27,6 +31,7 @@ beforeEach(() => {
   }) as unknown as typeof store;
   mockDevice.permission = 'granted';
   mockDevice.position = async () => MONTREAL;
+  mockDevice.answer = async () => undefined;
   app.sandbox.settings.down = [];
 });
 
@@ -58,6 +63,13 @@ it.each<[string, () => void]>([
   ['a refused position', () => (mockDevice.permission = 'denied')],
   ['a position that cannot be read', () => (mockDevice.position = () => Promise.reject(new Error('No signal')))],
   ['a service that is down', () => (app.sandbox.settings.down = ['gateway'])],
+  [
+    'a service that has failed before the customer allows the position',
+    () => {
+      app.sandbox.settings.down = ['gateway'];
+      mockDevice.answer = () => waitFor(() => expect(store.getState().app.toasts).toHaveLength(1));
+    },
+  ],
 ])('%s leads to the list of provinces', async (_, goWrong) => {
   goWrong();
   await open();
@@ -128,4 +140,15 @@ it('reads the position again when the app comes back, and changes a list of stor
   store.dispatch(m.selectCity(stateOf('CA', 'BC').cities[0]!));
   await comeBack();
   expect(cities()).toEqual(['Toronto']);
+});
+
+it('knows where the device is once the position has been allowed in the settings', async () => {
+  mockDevice.permission = 'denied';
+  await open();
+  store.dispatch(m.selectCity(stateOf('CA', 'BC').cities[0]!));
+  const front = jest.spyOn(m.NavigationService, 'getCurrentRoute');
+  front.mockReturnValue({ key: '', name: 'StoreFinderScreen', params: undefined });
+  mockDevice.position = async () => IQALUIT;
+  await store.dispatch(m.validateStoreFinderLocation());
+  expect(m.selectIsNoStoreNear(store.getState())).toBe(true);
 });

@@ -140,6 +140,7 @@ const storeLocatorSlice = createSlice({
       state.permission = payload;
     },
     positionReadAgain(state, { payload }: PayloadAction<Position>) {
+      state.position = payload;
       if (state.storeLocatorScreen !== STORE_DETAIL) return;
       list(state, storesAround(state, payload));
       state.manualSearchStoreLocator = false;
@@ -147,6 +148,10 @@ const storeLocatorSlice = createSlice({
     finderOpened(state, { payload: isPositionAllowed }: PayloadAction<boolean>) {
       state.manualSearchStoreLocator = isPositionAllowed ? null : true;
       state.storeLocatorScreen = isPositionAllowed ? STORE_DETAIL : STATE_SELECTOR;
+    },
+    storesMissed(state) {
+      const isTriedAgain = Object.keys(state.requests).length > 0;
+      if (!isTriedAgain) goOnByHand(state);
     },
     finderReopened(state) {
       // The map may have been left where there are no stores.
@@ -161,7 +166,6 @@ const storeLocatorSlice = createSlice({
       answered: (state, { payload }) => {
         state.stores = payload;
       },
-      failed: goOnByHand,
     });
     takeAnswers(builder, findNearbyStores, {
       answered: (state, { payload }) => {
@@ -187,7 +191,8 @@ export const {
   selectState,
   showCityOf,
 } = storeLocatorSlice.actions;
-const { finderOpened, finderReopened, positionReadAgain, updateLocationPermission } = storeLocatorSlice.actions;
+const { finderOpened, finderReopened, positionReadAgain, storesMissed, updateLocationPermission } =
+  storeLocatorSlice.actions;
 
 export const selectAreStoresLoading = ({ storeLocator }: RootState): boolean =>
   isUnderWay(storeLocator, loadStores.typePrefix);
@@ -222,7 +227,8 @@ export const openStoreFinder = (): AppThunk<Promise<void>> => async (dispatch, g
   const isAllowed = (await requestLocationPermission()) === 'granted';
   dispatch(finderOpened(isAllowed));
   const { meta } = await loading;
-  if (isAllowed && meta.requestStatus === 'fulfilled') await dispatch(findNearbyStores());
+  if (meta.requestStatus === 'rejected') dispatch(storesMissed());
+  else if (isAllowed) await dispatch(findNearbyStores());
 };
 
 const noteWhetherPositionCanBeRead =
