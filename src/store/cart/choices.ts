@@ -47,6 +47,8 @@ const choicesSlice = createSlice({
   reducers: {
     /** What was chosen for an earlier address is no choice any more. */
     setShippingAddress(state, { payload }: PayloadAction<Partial<AddressForm>>) {
+      // The search around the new address may fail.
+      if (payload.zipcode !== state.shippingAddress.zipcode) state.bopis.initialAvailableStores = [];
       state.shippingAddress = payload;
       state.bopis.selectedBopisStore = noStore;
       state.shippingMethods = [];

@@ -123,6 +123,16 @@ test('pick-up sends the order to the nearest store, and a courier afterwards to 
   expect(shipment()).not.toHaveProperty('c_fromStoreId');
 });
 
+test('stores near an earlier address are not offered for a new one, around which the search fails', async () => {
+  await handOver();
+  expect(offered()).toContain('pickUpInStore');
+  app.sandbox.settings.down = ['gateway'];
+  step = 'AddressScreen';
+  await handOver({ city: 'Vancouver', state: 'BC', zipcode: 'V6B 1A1' });
+  expect(step).toBe('ShippingScreen');
+  expect(offered()).not.toContain('pickUpInStore');
+});
+
 test('a bag of two brands can not be picked up, also when the second comes from another device', async () => {
   await handOver();
   await choose('pickUpInStore');
