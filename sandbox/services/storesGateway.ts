@@ -120,8 +120,8 @@ const storesGateway: SandboxService = async (app, { world }) => {
         postalCode: store.postalCode,
         phoneNumber: store.phone,
         stockQty: storeStock(store, sku),
-        // Kilometres: the app shows the number as it comes.
-        distance: Math.round(metres / 100) / 10,
+        // The app shows the number as it comes, with the unit of the country.
+        distance: Math.round((metres / (country === 'US' ? 1609.34 : 1000)) * 10) / 10,
         storeHours: store.hours,
       })),
     );
