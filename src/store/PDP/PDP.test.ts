@@ -7,11 +7,13 @@ import { store } from '@/store';
 import { heartCounted } from '../wishlist';
 import {
   cleanProduct,
+  fetchOverallReviews,
   fetchProduct,
   isOutOfStock,
   isRestockOptionAvailable,
   pocketSize,
   popProductFromPocket,
+  retryOverallReviews,
   selectLength,
   selectSize,
   setSelectedPrice,
@@ -150,6 +152,21 @@ describe('an answer that comes late', () => {
       heartCountOptimistic: { count: 7 },
       overallReview: { reviewCount: 12, status: 'SUCCESS' },
     });
+  });
+
+  it('asks again for a summary of reviews that could not be had, and keeps one that it has', async () => {
+    void open('a');
+    await answer('product', 'a', product('a'));
+    await answer('reviews', 'a', new Error('503'));
+    expect(slot().overallReview.status).toBe('ERROR');
+
+    store.dispatch(retryOverallReviews('a'));
+    await answer('reviews', 'a', { data: { reviewCount: 12, averageFit: null } });
+    expect(slot().overallReview).toEqual({ reviewCount: 12, graphPercentage: [], status: 'SUCCESS' });
+
+    void store.dispatch(fetchOverallReviews({ productId: 'a' }));
+    await answer('reviews', 'a', new Error('503'));
+    expect(slot().overallReview).toMatchObject({ reviewCount: 12, status: 'SUCCESS' });
   });
 
   it('gives way to the colour chosen last', async () => {

@@ -3,7 +3,7 @@ import { createAsyncThunk } from '@reduxjs/toolkit';
 import type { Product } from '@/domain/product';
 import { ProductService } from '@/services/product/ProductService';
 
-import type { RootState } from '..';
+import type { AppThunk, RootState } from '..';
 import { STATUS } from '../status';
 import type { OverallReview } from './slice';
 
@@ -44,6 +44,15 @@ export const fetchOverallReviews = createAsyncThunk<OverallReview, { productId: 
   'PDP/Reviews/fetchOverallReviews',
   async ({ productId }) => {
     const { data } = await ProductService.getGeneralReviewData(productId);
-    return { ...data, status: STATUS.SUCCESS };
+    // The service writes null for what it doesn't know.
+    const known = Object.fromEntries(Object.entries(data).filter(([, value]) => value !== null));
+    return { graphPercentage: [], ...known, status: STATUS.SUCCESS };
   },
 );
+
+/** Asks again for the summary of the page on top, if it couldn't be had before. */
+export const retryOverallReviews =
+  (productId: string): AppThunk =>
+  (dispatch, getState) => {
+    if (getState().PDP.overallReview.status === STATUS.ERROR) void dispatch(fetchOverallReviews({ productId }));
+  };

@@ -312,6 +312,12 @@ export const PDPSlice = createSlice({
       answered: (state, { payload, meta }) => {
         for (const page of pagesWith(state, meta.arg.productId)) page.overallReview = payload;
       },
+      // What was known before, such as that of another colour, stays.
+      failed: (state, { meta }) => {
+        for (const { overallReview } of pagesWith(state, meta.arg.productId)) {
+          overallReview.status = overallReview.reviewCount === undefined ? STATUS.ERROR : STATUS.SUCCESS;
+        }
+      },
     });
   },
 });

@@ -25,7 +25,7 @@ export const addReviewPhoto =
     if (source === 2) return;
     const answer = await (source === 0 ? takePhoto() : pickPhoto());
     if (answer.outcome === 'refused') {
-      fail('permissionDenied', 'Permission Denied');
+      fail(source === 0 ? 'selectFile' : 'permissionDenied', 'Permission Denied');
       await openAppSettings().catch(() => undefined);
     } else if (answer.outcome === 'failed') {
       fail('selectFile', answer.reason);

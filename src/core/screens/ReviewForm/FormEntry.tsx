@@ -56,6 +56,8 @@ export function FormEntry({ entry, isNested = false, ...rest }: FormEntryProps) 
   );
 }
 
+const SHOW_THEIR_ERROR = ['TextInput', 'TextAreaInput', 'SelectInput', 'BooleanInput'];
+
 function Field({ entry, form, nextOf, isNested }: FormEntryProps) {
   const { Id = '', data } = entry;
   if (data?.Hidden) return null;
@@ -104,12 +106,7 @@ function Field({ entry, form, nextOf, isNested }: FormEntryProps) {
           />
         );
       case 'RatingInput':
-        return (
-          <>
-            <StarScale value={input.value} onChange={input.onChange} label={label} testID={testID} />
-            <FieldMessage text={shownError(input)} />
-          </>
-        );
+        return <StarScale value={input.value} onChange={input.onChange} label={label} testID={testID} />;
       case 'SliderInput':
         return (
           data && <SliderInput field={data} value={Number(input.value)} onChange={input.onChange} testID={testID} />
@@ -124,6 +121,7 @@ function Field({ entry, form, nextOf, isNested }: FormEntryProps) {
   return (
     <View style={styles.field}>
       {draw()}
+      {!SHOW_THEIR_ERROR.includes(type) && <FieldMessage text={shownError(input)} />}
       {isNested && data?.Message ? <Text style={styles.help}>{data.Message}</Text> : null}
     </View>
   );

@@ -6,6 +6,7 @@ import { onArrowKeys } from '@/core/components/inputs/browserKeys';
 import { textStyles } from '@/core/components/text/textStyles';
 import { FitScale, THUMB } from '@/core/shared/SizeAndFit/FitScale';
 import type { ReviewFormField } from '@/domain/review';
+import { mergedTranslator } from '@/localisation';
 
 import { sliderValue } from './formRules';
 
@@ -15,6 +16,9 @@ interface SliderInputProps {
   onChange: (value: number) => void;
   testID?: string;
 }
+
+/** For a scale without labels of its own. */
+const FIT_LABELS = ['small', 'trueToSize', 'large'] as const;
 
 /** A scale whose thumb is moved by a tap, a drag or the arrow keys. */
 export function SliderInput({ field, value, onChange, testID }: SliderInputProps) {
@@ -35,7 +39,10 @@ export function SliderInput({ field, value, onChange, testID }: SliderInputProps
 
   const share = max > min ? (inRange(value) - min) / (max - min) : 0;
   const nearest = Options[Math.round(share * (Options.length - 1))];
-  const labels = Object.values(OptionDisplay).flatMap((isShown, index) => (isShown && Options[index]?.Label) || []);
+  const isLabelled = Object.values(OptionDisplay);
+  const labels = isLabelled.length
+    ? isLabelled.flatMap((isShown, index) => (isShown && Options[index]?.Label) || [])
+    : FIT_LABELS.map((label) => mergedTranslator.t(`PDP.sizeAndFit.${label}`));
 
   return (
     <View style={styles.box} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
@@ -65,8 +72,8 @@ export function SliderInput({ field, value, onChange, testID }: SliderInputProps
         </View>
       </View>
       <View style={styles.labels}>
-        {labels.map((label) => (
-          <Text key={label} style={styles.label}>
+        {labels.map((label, index) => (
+          <Text key={index} style={styles.label}>
             {label}
           </Text>
         ))}

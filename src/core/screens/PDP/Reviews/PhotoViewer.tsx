@@ -9,6 +9,7 @@ import { DEVICE_WIDTH } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
 import { CaptionButton } from '@/core/components/buttons/CaptionButton';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { Toasts } from '@/core/components/feedback/Toasts';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { ChevronRightIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -90,6 +91,8 @@ export function PhotoViewer({ productId, pages: given, firstIndex, isInGallery, 
           </View>
           {review && <ReviewDetails review={review} onTranslate={() => void translate(review)} />}
         </ScrollView>
+        {/* Those of the app lie behind this window. */}
+        <Toasts />
       </GestureHandlerRootView>
     </Modal>
   );

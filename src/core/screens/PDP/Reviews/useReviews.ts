@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
+import { retryOverallReviews } from '@/store/PDP';
 import { fetchPhotoGallery, fetchReviews, loadVotes, resetFilters } from '@/store/reviews';
 
 /** The value while it is this page's own, and from then on until there is another own one. */
@@ -29,6 +30,7 @@ export function useReviews(productId: string, amount: number) {
       void dispatch(loadVotes());
       void dispatch(fetchReviews({ productId, amountOfReviewsToFetch: amount }));
       void dispatch(fetchPhotoGallery({ productId }));
+      dispatch(retryOverallReviews(productId));
     }, [amount, dispatch, productId, round]),
   );
 
