@@ -39,6 +39,8 @@ const config: ExpoConfig = {
       NSPhotoLibraryUsageDescription: 'Search with your photos and add them to your reviews.',
       NSLocationWhenInUseUsageDescription: 'Find the stores near you.',
       CFBundleAllowMixedLocalizations: true,
+      // Else Firebase reports every request by itself, with the e-mail addresses that some paths hold.
+      ...(vendors.firebase && { firebase_performance_instrumentation_enabled: false }),
       // Other apps that this one asks for before it opens them.
       LSApplicationQueriesSchemes: ['fb', 'tel'],
     },

@@ -144,7 +144,7 @@ function defaults(brand, country) {
     TRACK_GUEST_USER_IN_OPTIMIZELY: 'true',
     APPS_FLYER_IOS_DEV_KEY: 'sandbox',
     APPS_FLYER_ANDROID_DEV_KEY: 'sandbox',
-    APPS_FLYER_IOS_APP_ID: '1000000000',
+    APPS_FLYER_IOS_APP_ID: 'sandbox',
     // Both service files of the Firebase project, as paths.
     GOOGLE_SERVICE_INFO_PLIST: '',
     GOOGLE_SERVICES_JSON: '',

@@ -14,7 +14,7 @@ function all(settings, ...names) {
 function vendorsOf(settings) {
   return {
     firebase: all(settings, 'GOOGLE_SERVICE_INFO_PLIST', 'GOOGLE_SERVICES_JSON'),
-    appsFlyer: all(settings, 'APPS_FLYER_IOS_DEV_KEY', 'APPS_FLYER_ANDROID_DEV_KEY'),
+    appsFlyer: all(settings, 'APPS_FLYER_IOS_DEV_KEY', 'APPS_FLYER_ANDROID_DEV_KEY', 'APPS_FLYER_IOS_APP_ID'),
     facebook: all(settings, 'FACEBOOK_APP_ID', 'FACEBOOK_CLIENT_TOKEN'),
   };
 }
@@ -31,6 +31,7 @@ const PACKAGES = {
 /** The plugins that set up the native projects for them. */
 function vendorPlugins({ firebase, appsFlyer, facebook }, settings, displayName) {
   const { FACEBOOK_APP_ID: appID, FACEBOOK_CLIENT_TOKEN: clientToken } = settings;
+  // Without the plugin of its performance library, which would have Android report every request by itself.
   const ofFirebase = [
     '@react-native-firebase/app',
     '@react-native-firebase/crashlytics',
@@ -38,7 +39,7 @@ function vendorPlugins({ firebase, appsFlyer, facebook }, settings, displayName)
   ];
   return [
     ...(firebase ? ofFirebase : []),
-    ...(appsFlyer ? ['react-native-appsflyer'] : []),
+    ...(appsFlyer ? ['react-native-appsflyer', './config/withOwnBackupRules'] : []),
     facebook
       ? ['react-native-fbsdk-next', { appID, clientToken, displayName, scheme: `fb${appID}` }]
       : './config/withoutFacebookModule',

@@ -10,6 +10,7 @@ const KEYS = {
   GOOGLE_SERVICES_JSON: './google-services.json',
   APPS_FLYER_IOS_DEV_KEY: 'ios-key',
   APPS_FLYER_ANDROID_DEV_KEY: 'android-key',
+  APPS_FLYER_IOS_APP_ID: '1234567890',
   FACEBOOK_APP_ID: '1234567890',
   FACEBOOK_CLIENT_TOKEN: 'client-token',
 };
@@ -47,7 +48,13 @@ function generate(withVendors: boolean) {
   const appDelegate = read('ios', app ?? '', 'AppDelegate.swift');
   check('The start of Firebase (iOS)', appDelegate.includes('FirebaseApp.configure()'), withVendors);
   check('The start of AppsFlyer (iOS)', appDelegate.includes('AppsFlyerAttribution'), withVendors);
-  check('The id of Facebook (iOS)', read('ios', app ?? '', 'Info.plist').includes('FacebookAppID'), withVendors);
+  const infoPlist = read('ios', app ?? '', 'Info.plist');
+  check('The id of Facebook (iOS)', infoPlist.includes('FacebookAppID'), withVendors);
+  check(
+    "The end of Firebase's own look at requests (iOS)",
+    /firebase_performance_instrumentation_enabled<\/key>\s*<false\/>/.test(infoPlist),
+    withVendors,
+  );
   check(
     "Facebook's Expo module (iOS)",
     !read('ios', 'Podfile').includes("exclude: ['react-native-fbsdk-next']"),
@@ -56,6 +63,13 @@ function generate(withVendors: boolean) {
   check(
     'The plugin of Firebase (Android)',
     read('android', 'app', 'build.gradle').includes('google-services'),
+    withVendors,
+  );
+  check(
+    'The choice between backup rules (Android)',
+    /<application[^>]*tools:replace="[^"]*android:dataExtractionRules,android:fullBackupContent"/.test(
+      read('android', 'app', 'src', 'main', 'AndroidManifest.xml'),
+    ),
     withVendors,
   );
   for (const platform of ['ios', 'android']) {
