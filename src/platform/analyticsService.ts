@@ -1,5 +1,5 @@
 import * as own from './ownServices/analytics';
-import { analyticsLibrary } from './vendors';
+import { analyticsLibrary, quietly } from './vendors';
 
 /** Other characters and longer names are refused. */
 const nameOf = (name: string) => name.replace(/\W+/g, '_').slice(0, 40);
@@ -16,6 +16,6 @@ export function logEvent(name: string, params: object = {}): void {
 
 export function setUserId(id: string | null): void {
   const library = analyticsLibrary();
-  if (library) void library.setUserId(library.getAnalytics(), id);
+  if (library) quietly(() => library.setUserId(library.getAnalytics(), id));
   else own.setUserId(id);
 }

@@ -4,9 +4,12 @@ import { remoteConfigLibrary } from './vendors';
 
 type Values = Record<string, string | number | boolean>;
 
+let freshFor = 0;
+
 export function setMinimumFetchInterval(milliseconds: number): void {
   const library = remoteConfigLibrary();
   if (!library) return own.setMinimumFetchInterval(milliseconds);
+  freshFor = milliseconds;
   library.getRemoteConfig().settings = {
     minimumFetchIntervalMillis: milliseconds,
     fetchTimeoutMillis: ANSWER_LIMIT_MS,
@@ -19,9 +22,10 @@ export async function activateKept(): Promise<boolean> {
   if (!library) return own.activateKept();
   const config = library.getRemoteConfig();
   try {
-    await answerInTime(library.ensureInitialized(config));
+    // Not `ensureInitialized`: on Android it fetches, and all native modules stand still meanwhile.
+    await answerInTime(library.activate(config));
     const age = Date.now() - config.fetchTimeMillis;
-    return config.fetchTimeMillis > 0 && age >= 0 && age < config.settings.minimumFetchIntervalMillis;
+    return config.fetchTimeMillis > 0 && age >= 0 && age < freshFor;
   } catch {
     return false;
   }
@@ -33,18 +37,19 @@ export async function fetchAndActivate(): Promise<boolean> {
   return library ? answerInTime(library.fetchAndActivate(library.getRemoteConfig())) : own.fetchAndActivate();
 }
 
-export function setDefaults(values: Values): void {
-  const library = remoteConfigLibrary();
-  if (library) library.getRemoteConfig().defaultConfig = values;
-  else own.setDefaults(values);
-}
+/** Our own module keeps them in every build: the library loses them for a moment when a fetch ends meanwhile. */
+export const setDefaults: (values: Values) => void = own.setDefaults;
+
+const isRemote = (value: { getSource(): string }) => value.getSource() === 'remote';
 
 export function getValue(key: string): own.RemoteValue {
   const library = remoteConfigLibrary();
-  return library ? library.getValue(library.getRemoteConfig(), key) : own.getValue(key);
+  const value = library?.getValue(library.getRemoteConfig(), key);
+  return value && isRemote(value) ? value : own.getValue(key);
 }
 
 export function getAll(): Record<string, own.RemoteValue> {
   const library = remoteConfigLibrary();
-  return library ? library.getAll(library.getRemoteConfig()) : own.getAll();
+  const values = library ? Object.entries(library.getAll(library.getRemoteConfig())) : [];
+  return { ...own.getAll(), ...Object.fromEntries(values.filter(([, value]) => isRemote(value))) };
 }

@@ -8,14 +8,20 @@ import * as socialAds from './socialAds';
 
 const mockCalls: unknown[][] = [];
 const mockMetric = { start: jest.fn(), stop: jest.fn(), setHttpResponseCode: jest.fn() };
-const mockConfig = { fetchTimeMillis: -1, settings: { minimumFetchIntervalMillis: 0 }, defaultConfig: {} };
+const mockConfig = { fetchTimeMillis: -1, settings: {} };
 const mockFetch = jest.fn<Promise<boolean>, []>();
 const mockMetricOf = jest.fn(() => mockMetric);
+const mockGetApp = jest.fn();
+const mockInitializeFacebook = jest.fn();
+
+const mockValue = (text: string, source: string) => ({ asString: () => text, getSource: () => source });
+const mockRemote: Record<string, ReturnType<typeof mockValue>> = { FF_REMOTE: mockValue('true', 'remote') };
 
 jest.mock('expo-constants', () => {
   const vendors = { firebase: true, appsFlyer: true, facebook: true };
   return { __esModule: true, default: { expoConfig: { extra: { vendors } } } };
 });
+jest.mock('@react-native-firebase/app', () => ({ getApp: () => mockGetApp() as unknown }));
 jest.mock('@react-native-firebase/analytics', () => ({
   getAnalytics: () => 'analytics',
   logEvent: (...call: unknown[]) => mockCalls.push(call),
@@ -28,7 +34,9 @@ jest.mock('@react-native-firebase/crashlytics', () => ({
 jest.mock('@react-native-firebase/perf', () => ({ getPerformance: () => 'performance', httpMetric: mockMetricOf }));
 jest.mock('@react-native-firebase/remote-config', () => ({
   getRemoteConfig: () => mockConfig,
-  ensureInitialized: () => Promise.resolve(),
+  activate: () => Promise.resolve(false),
+  getValue: (_: unknown, key: string) => mockRemote[key] ?? mockValue('', 'static'),
+  getAll: () => mockRemote,
   fetchAndActivate: () => mockFetch(),
 }));
 jest.mock('react-native-appsflyer', () => ({
@@ -37,6 +45,7 @@ jest.mock('react-native-appsflyer', () => ({
 }));
 jest.mock('react-native-fbsdk-next', () => ({
   AppEventsLogger: { logEvent: (...call: unknown[]) => mockCalls.push(call) },
+  Settings: { initializeSDK: () => mockInitializeFacebook() as unknown },
 }));
 
 beforeEach(() => void (mockCalls.length = 0));
@@ -61,6 +70,7 @@ test('events go out in the form that the services take', () => {
     ['analytics', 'Shipping_address', { item_id: 'a', items: [{ item_id: 'b' }] }],
     ['Contact', { page: 'help' }],
   ]);
+  expect(mockInitializeFacebook).toHaveBeenCalledTimes(1);
 });
 
 test('a crash report holds the error alone, not the request that it came with', () => {
@@ -72,8 +82,8 @@ test('a crash report holds the error alone, not the request that it came with', 
 });
 
 test('a request is measured without its query, and goes on when the measuring fails', () => {
-  performance.startHttpMetric('https://shop.example/customers?email=a@b.co', 'get').finish(200);
-  expect(mockMetricOf).toHaveBeenCalledWith('performance', 'https://shop.example/customers', 'GET');
+  performance.startHttpMetric('https://shop.example/a%20b/{email}?email=a@b.co', 'get').finish(200);
+  expect(mockMetricOf).toHaveBeenCalledWith('performance', 'https://shop.example/a%20b/%7Bemail%7D', 'GET');
   expect(mockMetric.setHttpResponseCode).toHaveBeenCalledWith(200);
   mockMetricOf.mockImplementationOnce(() => {
     throw new Error('Unknown method');
@@ -95,6 +105,26 @@ test('settings of an earlier run count while they are fresh; a service that neve
   await jest.advanceTimersByTimeAsync(10_000);
   await fetched;
   jest.useRealTimers();
+});
+
+test('remote settings win over those of the build, which count where the service has none', () => {
+  remoteConfig.setDefaults({ FF_REMOTE: 'false', FF_BUILD: 'true' });
+  expect(remoteConfig.getValue('FF_REMOTE').asString()).toBe('true');
+  expect(remoteConfig.getValue('FF_BUILD').asBoolean()).toBe(true);
+  const all = Object.entries(remoteConfig.getAll()).map(([name, value]) => [name, value.asString()]);
+  expect(Object.fromEntries(all)).toEqual({ FF_REMOTE: 'true', FF_BUILD: 'true' });
+});
+
+test('an app without the native side of Firebase goes on with the settings of its build', () => {
+  mockGetApp.mockImplementation(() => {
+    throw new Error('No Firebase App');
+  });
+  jest.spyOn(console, 'warn').mockImplementation();
+  jest.isolateModules(() => {
+    const service = require('./remoteConfigService') as typeof remoteConfig;
+    service.setDefaults({ FF_REMOTE: 'false' });
+    expect(service.getValue('FF_REMOTE').asString()).toBe('false');
+  });
 });
 
 test('a vendor that fails at the start holds nothing up', async () => {

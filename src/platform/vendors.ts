@@ -23,30 +23,36 @@ function library<Library>(vendor: Vendor, load: () => Library): () => Library | 
   };
 }
 
-export const analyticsLibrary = library(
-  'firebase',
+/** A library of Firebase. They load without their native side, but have no app then and would throw at each call. */
+function ofFirebase<Library>(load: () => Library): () => Library | undefined {
+  return library('firebase', () => {
+    (require('@react-native-firebase/app') as typeof import('@react-native-firebase/app')).getApp();
+    return load();
+  });
+}
+
+export const analyticsLibrary = ofFirebase(
   () => require('@react-native-firebase/analytics') as typeof import('@react-native-firebase/analytics'),
 );
-export const crashLibrary = library(
-  'firebase',
+export const crashLibrary = ofFirebase(
   () => require('@react-native-firebase/crashlytics') as typeof import('@react-native-firebase/crashlytics'),
 );
-export const performanceLibrary = library(
-  'firebase',
+export const performanceLibrary = ofFirebase(
   () => require('@react-native-firebase/perf') as typeof import('@react-native-firebase/perf'),
 );
-export const remoteConfigLibrary = library(
-  'firebase',
+export const remoteConfigLibrary = ofFirebase(
   () => require('@react-native-firebase/remote-config') as typeof import('@react-native-firebase/remote-config'),
 );
 export const attributionLibrary = library(
   'appsFlyer',
   () => (require('react-native-appsflyer') as typeof import('react-native-appsflyer')).default,
 );
-export const socialAdsLibrary = library(
-  'facebook',
-  () => (require('react-native-fbsdk-next') as typeof import('react-native-fbsdk-next')).AppEventsLogger,
-);
+export const socialAdsLibrary = library('facebook', () => {
+  const { AppEventsLogger, Settings } = require('react-native-fbsdk-next') as typeof import('react-native-fbsdk-next');
+  // Android sends nothing before.
+  Settings.initializeSDK();
+  return AppEventsLogger;
+});
 
 /** Calls a vendor whose failure is nobody's concern: neither the app's nor that of a log that goes to vendors. */
 export function quietly(call: () => unknown): void {
