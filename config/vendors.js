@@ -40,9 +40,8 @@ function vendorPlugins({ firebase, appsFlyer, facebook }, settings, displayName)
   return [
     ...(firebase ? ofFirebase : []),
     ...(appsFlyer ? ['react-native-appsflyer', './config/withOwnBackupRules'] : []),
-    facebook
-      ? ['react-native-fbsdk-next', { appID, clientToken, displayName, scheme: `fb${appID}` }]
-      : './config/withoutFacebookModule',
+    './config/withoutFacebookModule',
+    ...(facebook ? [['react-native-fbsdk-next', { appID, clientToken, displayName, scheme: `fb${appID}` }]] : []),
   ];
 }
 

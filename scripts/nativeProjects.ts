@@ -22,7 +22,7 @@ const faults: string[] = [];
 
 /** What belongs into a project exactly when the build has the vendors' keys. */
 function check(what: string, isThere: boolean, expected: boolean) {
-  if (isThere !== expected) faults.push(`${what} is ${isThere ? 'there, but the build has no keys' : 'missing'}.`);
+  if (isThere !== expected) faults.push(`${what} is ${isThere ? 'there, but has no place in this build' : 'missing'}.`);
 }
 
 function generate(withVendors: boolean) {
@@ -58,7 +58,7 @@ function generate(withVendors: boolean) {
   check(
     "Facebook's Expo module (iOS)",
     !read('ios', 'Podfile').includes("exclude: ['react-native-fbsdk-next']"),
-    withVendors,
+    false,
   );
   check(
     'The plugin of Firebase (Android)',

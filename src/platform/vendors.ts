@@ -49,7 +49,7 @@ export const attributionLibrary = library(
 );
 export const socialAdsLibrary = library('facebook', () => {
   const { AppEventsLogger, Settings } = require('react-native-fbsdk-next') as typeof import('react-native-fbsdk-next');
-  // Android sends nothing before.
+  // Nothing else starts it.
   Settings.initializeSDK();
   return AppEventsLogger;
 });
