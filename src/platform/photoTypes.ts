@@ -16,4 +16,6 @@ export type PhotoAnswer =
 
 export interface PhotoOptions {
   base64?: boolean;
+  /** Runs around the camera or the library: phones prepare a photo for a moment after these have closed. */
+  showProgress?: <Answer>(work: () => Promise<Answer>) => Promise<Answer>;
 }

@@ -24,19 +24,21 @@ export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
 function getPhoto(
   ask: () => Promise<{ granted: boolean }>,
   open: (options: ImagePickerOptions) => Promise<ImagePickerResult>,
-  { base64 = false }: PhotoOptions,
+  { base64 = false, showProgress = (work) => work() }: PhotoOptions,
 ): Promise<PhotoAnswer> {
   return outsideFlow(async () => {
     try {
       if (!(await ask()).granted) return { outcome: 'refused' };
-      const { assets } = await open({
-        mediaTypes: ['images'],
-        base64,
-        // Below 1 the picture is written anew: a fraction of the size, and without the place where it was taken.
-        quality: 0.8,
-        // Services don't read what iPhones save by default.
-        preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
-      });
+      const { assets } = await showProgress(() =>
+        open({
+          mediaTypes: ['images'],
+          base64,
+          // Below 1 the picture is written anew: a fraction of the size, and without the place where it was taken.
+          quality: 0.8,
+          // Services don't read what iPhones save by default.
+          preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
+        }),
+      );
       if (!assets) return { outcome: 'cancelled' };
       const [asset] = assets;
       if (!asset?.uri) return { outcome: 'failed', reason: 'The picture has no address' };

@@ -2,6 +2,7 @@ import { KEYS, MODALS } from '@/constants/navigation';
 import { openAppSettings } from '@/platform/links';
 import { pickPhoto, takePhoto as openCamera } from '@/platform/photos';
 import { NavigationService } from '@/routing/NavigationService';
+import { underActivityIndicator } from '@/services/http/activityIndicator';
 
 import type { AppThunk } from '..';
 import { STATUS } from '../status';
@@ -9,20 +10,11 @@ import { addToastI18n } from '../toasts';
 import {
   fetchBoundsByBinary,
   fetchBoundsByURL,
-  openSyte,
   searchRestored,
   selectSimilarImage,
   type ShopSimilarState,
   uploadedImageUrl,
 } from './slice';
-
-/** Opens the gallery, where the customer gives a picture to search with. */
-export const navigateToSyteGallery =
-  (placement = ''): AppThunk =>
-  (dispatch) => {
-    dispatch(openSyte({ tag: 'camera', placement }));
-    NavigationService.navigate(MODALS.SYTE_GALLERY_MODAL);
-  };
 
 /** Searches a picture of the gallery and shows the results. */
 export const toResultsScreen =
@@ -44,7 +36,7 @@ type PhotoNotice = 'selectFile' | 'permissionDenied';
 const searchPhoto =
   (getPhoto: typeof pickPhoto, notices: PhotoNotices): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const answer = await getPhoto({ base64: true });
+    const answer = await getPhoto({ base64: true, showProgress: underActivityIndicator });
     if (answer.outcome === 'cancelled') return;
     if (answer.outcome === 'refused') {
       dispatch(addToastI18n('SyteActions', notices.refused, 'Permission Denied'));

@@ -1,7 +1,6 @@
 export {
   leaveSearch,
   type LeftSearch,
-  navigateToSyteGallery,
   returnToSearch,
   takePhoto,
   toResultsScreen,
@@ -23,7 +22,6 @@ export {
   fetchBoundsByURL,
   fetchInpirationGallery,
   fetchProductOffers,
-  openSyte,
   resetFilters,
   selectProduct,
   selectSimilarImage,

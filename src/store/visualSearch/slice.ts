@@ -17,14 +17,6 @@ import { fetchSyteContent } from '../home/olderPages';
 import { isNewestRequest, takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
-/** How a search was entered. */
-interface SyteEntry {
-  tag: 'camera' | 'discovery_button';
-  placement: string;
-  /** The product whose picture is searched. */
-  sku?: string;
-}
-
 export interface ShopSimilarState extends WithRequests {
   /** The searched picture: an address, or a photo of the customer as a data address; never both. */
   imageUrl: string | null;
@@ -41,7 +33,6 @@ export interface ShopSimilarState extends WithRequests {
   inspirationGallery: InspirationGallery;
   /** Of the search, whichever of its requests is under way. */
   status: Status;
-  event: SyteEntry | null;
 }
 
 const initialState: ShopSimilarState = {
@@ -56,7 +47,6 @@ const initialState: ShopSimilarState = {
   appliedFilters: [],
   inspirationGallery: { hero_image: '', gallery_images: [] },
   status: STATUS.DEFAULT,
-  event: null,
 };
 
 interface ThunkTypes {
@@ -131,6 +121,12 @@ function showResults(state: ShopSimilarState, { payload }: PayloadAction<SyteOff
   state.appliedSort = SortOption.MostSimilar;
 }
 
+/** Also makes pending requests stale. The gallery may be open on a page below. */
+const forgetSearch = ({ inspirationGallery }: ShopSimilarState): ShopSimilarState => ({
+  ...initialState,
+  inspirationGallery,
+});
+
 function forgetItems(state: ShopSimilarState): void {
   state.productsFound = [];
   state.selectedProduct = null;
@@ -175,11 +171,7 @@ export const ShopSimilarSlice = createSlice({
     resetFilters(state) {
       state.modifiedFilters = state.appliedFilters;
     },
-    openSyte(state, { payload }: PayloadAction<SyteEntry>) {
-      state.event = payload;
-    },
-    /** Also makes pending requests stale. */
-    cleanShopSimilar: () => initialState,
+    cleanShopSimilar: forgetSearch,
     searchRestored: ({ inspirationGallery }, { payload }: PayloadAction<ShopSimilarState>) => ({
       ...payload,
       requests: {},
@@ -187,7 +179,7 @@ export const ShopSimilarSlice = createSlice({
     }),
   },
   extraReducers: (builder) => {
-    builder.addCase(customerLeft, () => initialState);
+    builder.addCase(customerLeft, forgetSearch);
     takeAnswers(builder, fetchBoundsByURL, { ...SEARCH, started: forgetItems, answered: showResults });
     takeAnswers(builder, fetchBoundsByBinary, { ...SEARCH, started: forgetItems, answered: showResults });
     takeAnswers(builder, fetchProductOffers, { ...SEARCH, answered: showResults });
@@ -208,7 +200,6 @@ export const {
   clearAllFilters,
   applyFilter,
   resetFilters,
-  openSyte,
   cleanShopSimilar,
 } = ShopSimilarSlice.actions;
 const { productsFound } = ShopSimilarSlice.actions;

@@ -109,6 +109,14 @@ it('shows the search of a page again after one of a page above it, and goes on w
   expect(slot().imageUrl).toBe(newer);
 });
 
+it('keeps the pictures of the gallery, which may be open below, when a search is left', async () => {
+  await m.store.dispatch(m.fetchInpirationGallery());
+  const { inspirationGallery } = slot();
+  expect(inspirationGallery.gallery_images.length).toBeGreaterThanOrEqual(9);
+  m.store.dispatch(m.cleanShopSimilar());
+  expect(slot().inspirationGallery).toEqual(inspirationGallery);
+});
+
 it('tells why there is no photo, and leads to the settings when it is not allowed', async () => {
   const openSettings = jest.spyOn(m.Linking, 'openSettings').mockResolvedValue();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);

@@ -7,6 +7,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
 import { textStyles } from '@/core/components/text/textStyles';
+import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { mergedTranslator } from '@/localisation';
 import { ellipsifyString } from '@/utilities/texts';
@@ -14,7 +15,6 @@ import { ellipsifyString } from '@/utilities/texts';
 import { FindInStore } from './FindInStore';
 import { PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { ProductDetails } from './ProductDetails';
-import { ProductPrice } from './ProductPrice';
 import { SizeChartScreenNew } from './SizeChart/SizeChartScreenNew';
 
 const { DETAILS, SIZE_CHART, FIND_IN_STORE } = INFORMATION_EVENT.FROM_PRODUCT;
@@ -64,7 +64,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
       {content && product && (
         <View style={styles.sheet}>
           <View style={styles.head}>
-            <ProductPrice newPdp product={product} selectedSize={selectedSize} selectedLength={selectedLength} />
+            <ProductPrice product={product} selectedSize={selectedSize} selectedLength={selectedLength} />
             <Text role="heading" numberOfLines={1} style={styles.name}>
               {ellipsifyString(product.name ?? '', LONGEST_NAME)}
             </Text>

@@ -26,7 +26,7 @@ import {
 } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
 import { triggerMetricEvent } from '@/store/siteSpect';
-import { fetchBoundsByURL, openSyte, selectSimilarImage } from '@/store/visualSearch';
+import { cleanShopSimilar, fetchBoundsByURL, selectSimilarImage } from '@/store/visualSearch';
 import {
   addWishlistItem,
   isHeartBusy,
@@ -255,11 +255,12 @@ export function useProductActions(props: ProductActionsProps) {
   const openShopSimilar = (imageUrl?: string) => {
     const { own, product } = read();
     if (!own || !product || !navigation.isFocused()) return;
+    // A page below may have left its search.
+    dispatch(cleanShopSimilar());
     if (imageUrl) {
       void dispatch(fetchBoundsByURL(imageUrl));
       dispatch(selectSimilarImage(imageUrl));
     }
-    dispatch(openSyte({ tag: 'discovery_button', placement: 'product-page', sku: product.id }));
     const { selectedSize, selectedLength } = own;
     // The page may have been opened from such results: they stay below it.
     navigation.push(STACKS.MODALS_STACK, {

@@ -22,6 +22,7 @@ import { plainBar } from '@/core/shared/stacks/headers';
 import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
 import { fetchInpirationGallery, takePhoto, toResultsScreen, uploadPhoto } from '@/store/visualSearch';
 
 const { CLOSE, CLOSE_WHITE } = NAV.NAVIGATION_BAR;
@@ -35,7 +36,10 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
   const [isDark, setDark] = useState(false);
   const [topHeight, setTopHeight] = useState(0);
 
-  useEffect(() => void dispatch(fetchInpirationGallery()), [dispatch]);
+  const contentRound = useAppSelector(selectContentRound);
+  useEffect(() => {
+    if (contentRound) void dispatch(fetchInpirationGallery());
+  }, [contentRound, dispatch]);
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;

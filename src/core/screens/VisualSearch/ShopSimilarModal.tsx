@@ -8,21 +8,20 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { MODALS, STACKS } from '@/constants/navigation';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { textStyles } from '@/core/components/text/textStyles';
-import { ProductDetailsRight } from '@/core/shared/ProductParts/ProductDetailsRight';
+import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
 import { ReplaceImageButton } from '@/core/shared/ReplaceImageButton';
-import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { fetchProduct } from '@/store/PDP';
 import { cleanRecommendations } from '@/store/recommendations';
 import { cleanShopSimilar } from '@/store/visualSearch';
+import { ellipsifyString } from '@/utilities/texts';
 
 import { SearchResults } from './SearchResults';
 
 /** Products that look like the one whose page is below. */
 export function ShopSimilarModal({ navigation, route }: StackScreenProps<RouteParams, 'ShopSimilarModalScreen'>) {
-  const { product, selectedSize, isLoaded } = route.params;
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const [footHeight, setFootHeight] = useState(0);
@@ -37,7 +36,7 @@ export function ShopSimilarModal({ navigation, route }: StackScreenProps<RoutePa
   return (
     <View style={styles.panel}>
       <SearchResults
-        title={<Title product={isLoaded ? product : null} selectedSize={selectedSize} />}
+        title={<Title {...route.params} />}
         bottomRoom={footHeight}
         openFilters={() => navigation.navigate(STACKS.MODALS_STACK, { screen: MODALS.SYTE_FILTER_SCREEN_NEW })}
         openProduct={(productId, syteEventInfo) => {
@@ -62,14 +61,16 @@ export function ShopSimilarModal({ navigation, route }: StackScreenProps<RoutePa
   );
 }
 
-const Title = ({ product, selectedSize }: { product: Product | null; selectedSize: string | null }) => (
+const LONGEST_NAME = 30;
+
+const Title = ({ isLoaded, product, ...choice }: RouteParams['ShopSimilarModalScreen']) => (
   <View style={styles.title}>
     <Text style={styles.name} numberOfLines={1} role="heading">
-      {product?.name}
+      {isLoaded && ellipsifyString(product?.name ?? '', LONGEST_NAME)}
     </Text>
     <View style={styles.row}>
-      {product ? (
-        <ProductDetailsRight product={product} selectedSize={selectedSize} />
+      {isLoaded && product ? (
+        <ProductPrice product={product} {...choice} />
       ) : (
         <Text style={styles.noPrice}>$--</Text>
       )}

@@ -27,7 +27,7 @@ it.each<[string, Props['product'], Omit<Props, 'product'>, string[]]>([
   ['size without its length', { ...range, skus: { Long: skus } }, { selectedSize: 'M' }, ['$39.99']],
   ['nothing known', { skus }, {}, ['$0.00']],
 ])('the price of a product: %s', async (_case, product, choice, lines) => {
-  await render(<ProductPrice product={product} {...choice} newPdp />);
+  await render(<ProductPrice product={product} {...choice} />);
   const shown = screen.UNSAFE_getAllByType(Text).map(({ props }) => {
     const isStruck = StyleSheet.flatten(props.style).textDecorationLine === 'line-through';
     return isStruck ? `(${props.children})` : props.children;

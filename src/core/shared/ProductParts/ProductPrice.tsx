@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
@@ -14,8 +14,6 @@ interface ProductPriceProps {
   product: PricedProduct;
   selectedSize?: string | null;
   selectedLength?: string | null;
-  /** Leaves the place of the block to the caller. */
-  newPdp?: boolean;
 }
 
 /** Only a product whose sizes differ in price has a price of the size. */
@@ -40,16 +38,14 @@ function getPrices(props: ProductPriceProps): { price?: string; struck?: string 
 export const ProductPrice = memo(function ProductPrice(props: ProductPriceProps) {
   const { price, struck } = getPrices(props);
   return (
-    <View accessible testID={ACCESSIBILITY_LABELS.PRODUCT_PRICE} style={!props.newPdp && styles.block}>
-      {!!struck && <Text style={texts.struck}>{struck}</Text>}
-      <Text style={struck ? texts.reduced : texts.price}>{price}</Text>
+    <View accessible testID={ACCESSIBILITY_LABELS.PRODUCT_PRICE}>
+      {!!struck && <Text style={styles.struck}>{struck}</Text>}
+      <Text style={struck ? styles.reduced : styles.price}>{price}</Text>
     </View>
   );
 });
 
-const styles = StyleSheet.create({ block: { alignItems: 'flex-end' } });
-
-const texts = BrandStyleSheet.create({
+const styles = BrandStyleSheet.create({
   price: { ...textStyles.body, color: COLORS.BLACK },
   struck: {
     ...textStyles.body,
