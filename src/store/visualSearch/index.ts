@@ -1,11 +1,4 @@
-export {
-  leaveSearch,
-  type LeftSearch,
-  returnToSearch,
-  takePhoto,
-  toResultsScreen,
-  uploadPhoto,
-} from './entries';
+export { leaveSearch, type LeftSearch, returnToSearch, takePhoto, toResultsScreen, uploadPhoto } from './entries';
 export {
   activeFiltersSelector,
   brandFiltersSelector,

@@ -7,8 +7,8 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
 import { textStyles } from '@/core/components/text/textStyles';
-import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
+import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
 import { mergedTranslator } from '@/localisation';
 import { ellipsifyString } from '@/utilities/texts';
 

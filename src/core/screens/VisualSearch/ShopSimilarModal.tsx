@@ -69,11 +69,7 @@ const Title = ({ isLoaded, product, ...choice }: RouteParams['ShopSimilarModalSc
       {isLoaded && ellipsifyString(product?.name ?? '', LONGEST_NAME)}
     </Text>
     <View style={styles.row}>
-      {isLoaded && product ? (
-        <ProductPrice product={product} {...choice} />
-      ) : (
-        <Text style={styles.noPrice}>$--</Text>
-      )}
+      {isLoaded && product ? <ProductPrice product={product} {...choice} /> : <Text style={styles.noPrice}>$--</Text>}
       <ReplaceImageButton />
     </View>
   </View>
