@@ -179,9 +179,14 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
 
   const overlay = useRef<OverlaySheetHandle>(null);
   const [isOverlayOpen, setOverlayOpen] = useState(false);
-  const openOverlay = (content: OverlayContent) => {
-    analyticsPDProductClickOnInformation(content, state.selectedSkuId ?? '');
+  const openOverlay = (content: OverlayContent, skuId = state.selectedSkuId) => {
+    analyticsPDProductClickOnInformation(content, skuId ?? '');
     overlay.current?.open(content);
+  };
+  const findInStore = () => {
+    const skuId = actions.chosenSkuId();
+    if (skuId) openOverlay(FIND_IN_STORE, skuId);
+    else askForSize();
   };
 
   const flags = useAppSelector(({ featureFlags }) => featureFlags);
@@ -333,7 +338,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                                 selectLength={actions.chooseLength}
                                 openDetails={() => openOverlay(DETAILS)}
                                 openSizeChart={() => openOverlay(SIZE_CHART)}
-                                openFindInStore={() => (selectedSize ? openOverlay(FIND_IN_STORE) : askForSize())}
+                                openFindInStore={findInStore}
                               />
                             }
                           />

@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Animated } from 'react-native';
 import { type SharedValue, withDelay, withSequence, withSpring } from 'react-native-reanimated';
 import { useStore } from 'react-redux';
@@ -125,6 +125,7 @@ export function useProductActions(props: ProductActionsProps) {
     else dispatch(cleanSelectSize(undefined, page));
   };
 
+  const sizeToTake = useRef<() => void>(undefined);
   const selectSizeOf = (skuId: string) => {
     const sizesNow = () => {
       const { own, product } = read();
@@ -139,11 +140,21 @@ export function useProductActions(props: ProductActionsProps) {
     };
     dispatch(saveOpenedSku({ productId: skuId }));
     if (hasChosenSize) return take();
+    sizeToTake.current = take;
     // The foot of the page turns from a button into the product.
     fadeOut(opacity, () => {
-      take();
+      takeSize();
       delay(100, () => fadeIn(opacity));
     });
+  };
+  const takeSize = () => {
+    sizeToTake.current?.();
+    sizeToTake.current = undefined;
+  };
+  /** Counts a size that was pressed while the foot of the page still fades. */
+  const chosenSkuId = () => {
+    takeSize();
+    return read().own?.selectedSkuId;
   };
 
   const chooseLength = (length: string) => {
@@ -274,6 +285,7 @@ export function useProductActions(props: ProductActionsProps) {
     isColorChanging,
     selectColor,
     selectSizeOf,
+    chosenSkuId,
     chooseLength,
     addToBag,
     addToWishlist,
