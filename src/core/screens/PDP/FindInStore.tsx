@@ -1,5 +1,6 @@
+import type { BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -35,6 +36,13 @@ export function FindInStore({ images, sku }: FindInStoreProps) {
 
   useEffect(() => () => void dispatch(clearFindInStore()), [dispatch]);
 
+  // On a low screen the picture alone fills the sheet.
+  const scroll = useRef<BottomSheetScrollViewMethods>(null);
+  const fieldTop = useRef(0);
+  useEffect(() => {
+    if (status === STATUS.SUCCESS) scroll.current?.scrollTo({ y: fieldTop.current, animated: true });
+  }, [status]);
+
   const search = (where?: string) => {
     if (!sku) return;
     Keyboard.dismiss();
@@ -53,8 +61,13 @@ export function FindInStore({ images, sku }: FindInStoreProps) {
     ? baseTranslator.t('PDP.storeLocator.searchResults', { stores: stores.length, city: place })
     : baseTranslator.t('PDP.storeLocator.locationSearchResults', { stores: stores.length });
   return (
-    <SheetContent images={images}>
-      <View style={styles.content}>
+    <SheetContent images={images} scroll={scroll}>
+      <View
+        style={styles.content}
+        onLayout={({ nativeEvent }) => {
+          fieldTop.current = nativeEvent.layout.y;
+        }}
+      >
         <PlaceSearch
           value={place}
           placeholder={baseTranslator.t('PDP.storeLocator.searchText')}

@@ -1,5 +1,5 @@
-import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
-import type { ReactNode } from 'react';
+import { BottomSheetScrollView, type BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
+import type { ReactNode, Ref } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -8,12 +8,14 @@ import { OverlayImage } from '@/core/shared/OverlayImage';
 
 interface SheetContentProps {
   images?: readonly string[];
+  scroll?: Ref<BottomSheetScrollViewMethods>;
   children?: ReactNode;
 }
 
 /** A text about the product in the page's overlay sheet, under the product's picture. */
-export const SheetContent = ({ images, children }: SheetContentProps) => (
+export const SheetContent = ({ images, scroll, children }: SheetContentProps) => (
   <BottomSheetScrollView
+    ref={scroll}
     showsVerticalScrollIndicator={false}
     keyboardShouldPersistTaps="handled"
     automaticallyAdjustKeyboardInsets

@@ -25,9 +25,15 @@ interface StateListProps {
 /** The provinces or states of a country that have stores. */
 export function StateList(props: StateListProps) {
   useScreenViewAnalytics(SCREEN_NAME.STORE_LOCATOR_PROVINCE);
+  const hasCountries = useAppSelector(({ storeLocator }) => storeLocator.stores.length > 0);
   return (
     <View style={styles.screen}>
-      <ChangeSelectionHeader caption={baseTranslator.t('storeLocator.changeCountry')} onPress={props.onChangeCountry} />
+      {hasCountries && (
+        <ChangeSelectionHeader
+          caption={baseTranslator.t('storeLocator.changeCountry')}
+          onPress={props.onChangeCountry}
+        />
+      )}
       <States {...props} />
     </View>
   );

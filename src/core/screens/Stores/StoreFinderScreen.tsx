@@ -41,7 +41,9 @@ export function StoreFinderScreen({ navigation }: Props) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const contentRound = useAppSelector(selectContentRound);
-  const { storeLocatorScreen, selectedCountry, selectedState } = useAppSelector(({ storeLocator }) => storeLocator);
+  const { storeLocatorScreen, selectedCountry, selectedState, manualSearchStoreLocator } = useAppSelector(
+    ({ storeLocator }) => storeLocator,
+  );
 
   const open = useCallback(async () => {
     await dispatch(openStoreFinder());
@@ -54,6 +56,12 @@ export function StoreFinderScreen({ navigation }: Props) {
     if (!hasOpened.current || !store.getState().storeLocator.stores.length) void open();
     hasOpened.current = true;
   }, [contentRound, open, store]);
+
+  // The stores near the device may take the place of a city's, under its name.
+  const isAroundDevice = manualSearchStoreLocator === false;
+  useEffect(() => {
+    if (isAroundDevice) setFinderTitle(navigation, baseTranslator.t('storeLocator.findAStore'));
+  }, [isAroundDevice, navigation]);
 
   const go = (title: string, step: Parameters<typeof dispatch>[0]) => {
     setFinderTitle(navigation, title);
