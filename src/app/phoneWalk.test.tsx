@@ -1,4 +1,6 @@
+import type { BottomSheetProps } from '@gorhom/bottom-sheet';
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
+import type { Component } from 'react';
 import { NativeEventEmitter, NativeModules } from 'react-native';
 
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
@@ -9,10 +11,15 @@ import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 // Views that only native code can draw.
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 jest.mock('react-native-maps', () => ({ __esModule: true, default: 'MapView', Marker: 'Marker' }));
-jest.mock('@gorhom/bottom-sheet', () => ({
-  __esModule: true,
-  ...jest.requireActual<object>('@gorhom/bottom-sheet/mock'),
-}));
+jest.mock('@gorhom/bottom-sheet', () => {
+  const library = jest.requireActual<typeof import('@gorhom/bottom-sheet')>('@gorhom/bottom-sheet/mock');
+  class BottomSheet extends (library.default as unknown as typeof Component<BottomSheetProps>) {
+    close() {
+      this.props.onChange?.(-1, 0, 0);
+    }
+  }
+  return { __esModule: true, ...library, default: BottomSheet };
+});
 jest.mock('expo-image', () => {
   const { Image } = jest.requireActual<typeof import('react-native')>('react-native');
   return { Image: Object.assign(Image, { prefetch: async () => true }) };
@@ -169,6 +176,18 @@ it('leads from the start over the bag to an order', async () => {
   expect(screen.getByTestId('header-button-bag-pdp')).toHaveTextContent('1');
   checkScreen();
 
+  await act(async () => void fireEvent.press(screen.getByTestId('button-find-store-pdp')));
+  await type('input-postal-code-pdp', 'Toronto');
+  await act(async () => void fireEvent(screen.getByTestId('input-postal-code-pdp'), 'submitEditing'));
+  const [stocked] = await screen.findAllByTestId('store-with-stock', {}, LONG);
+  checkScreen();
+  await act(async () => void fireEvent.press(stocked!));
+  const store = within(await screen.findByTestId('store-information', {}, LONG));
+  await store.findByText('Opening hours');
+  checkScreen();
+  await act(async () => void fireEvent.press(store.getByRole('button', { name: 'Close' })));
+  await press('Close');
+
   await press('Header bag button');
   await screen.findByTestId('button-order-summary', {}, LONG);
   checkScreen();
@@ -201,8 +220,16 @@ it('leads from the start over the bag to an order', async () => {
   await act(async () => void fireEvent.press(suggestion));
   await type('address_form_phone_number_input', '4165550134');
   await press('SAVE & CONTINUE');
-  await screen.findByRole('radio', { name: /^Next day/ }, LONG);
+  const courier = await screen.findByRole('radio', { name: /^Next day/ }, LONG);
   checkScreen();
+  await act(async () => void fireEvent.press(screen.getByRole('radio', { name: /^Pick up in store/ })));
+  await type('store-chooser-postal-code', 'h2j2k8');
+  await screen.findByText('3 results for H2J 2K8', {}, LONG);
+  checkScreen();
+  await press('SAVE');
+  await screen.findByText(/^Store: /, {}, LONG);
+  checkScreen();
+  await act(async () => void fireEvent.press(courier));
   await press('SAVE & CONTINUE');
   await press('Add Gift Card');
   await type('gift-card-number', '6006491000000000025');
