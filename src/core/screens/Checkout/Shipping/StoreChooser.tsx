@@ -171,9 +171,10 @@ interface StoreRowProps {
   isSelected: boolean;
   onPress: () => void;
   onPressInfo: () => void;
+  note?: string;
 }
 
-function StoreRow({ store, isSelected, onPress, onPressInfo }: StoreRowProps) {
+export function StoreRow({ store, isSelected, onPress, onPressInfo, note }: StoreRowProps) {
   const availability = store.pickUpInStore ? 'availabilityTextPickupInStore' : 'availabilityTextShipToStore';
   const distance = convertDistanceToKilometersOrMiles(store.distance);
   return (
@@ -193,6 +194,7 @@ function StoreRow({ store, isSelected, onPress, onPressInfo }: StoreRowProps) {
           <Text style={styles.name}>{store.mallName}</Text>
           <Text style={styles.text}>{countryTranslator.t('checkout.bopis.distance', { distance })}</Text>
           <Text style={styles.text}>{countryTranslator.t(`checkout.bopis.${availability}`)}</Text>
+          {!!note && <Text style={styles.text}>{note}</Text>}
         </View>
       </Pressable>
       <LinkText
