@@ -6,6 +6,7 @@ import { addRecord } from '../world/records';
 import { createReviewForm, type ReviewField } from '../world/reviewForm';
 import type { Review } from '../world/reviews';
 import type { Language } from '../world/types';
+import { reviewedStyle } from './reviews';
 
 type Query = Record<string, string | undefined>;
 type Values = Record<string, unknown>;
@@ -72,6 +73,14 @@ const reviewForm: SandboxService = async (app, { world, settings }) => {
     const style = world.catalogue.styleById.get(query.productId ?? '');
     if (!style || style.brand !== brand) throw new Refusal(404, { message: 'Forms go by the id of the whole style.' });
     return createReviewForm(style, language);
+  });
+
+  app.get<{ Querystring: Query }>('/gcf/bvCheckForDuplicationReview', async ({ query }) => {
+    const { productId, userId } = query;
+    const style = reviewedStyle(world, productId);
+    if (!userId) throw bad('"userId" is missing.');
+    const isKnown = world.sentReviews.some((one) => one.styleId === style.id && one.userId === userId);
+    return { Errors: isKnown ? [{ Message: 'Duplicate submission' }] : [] };
   });
 
   app.post<{ Body: Buffer }>('/gcf/bvUploadPhotos', async (request) => {

@@ -11,6 +11,8 @@ interface WebPageProps {
   mayOpen?: (url: string) => boolean;
   /** For a vendor's page: it keeps its cookies, takes pictures from the phone and opens its windows here. */
   isVendorPage?: boolean;
+  /** Who shows the page: video players refuse to play without it. */
+  referrer?: string;
 }
 
 const vendorAccess: WebViewProps = {
@@ -21,10 +23,10 @@ const vendorAccess: WebViewProps = {
   setSupportMultipleWindows: false,
 };
 
-export function WebPage({ url, onNavigate, onError, onLoaded, mayOpen, isVendorPage }: WebPageProps) {
+export function WebPage({ url, onNavigate, onError, onLoaded, mayOpen, isVendorPage, referrer }: WebPageProps) {
   return (
     <WebView
-      source={{ uri: url }}
+      source={{ uri: url, headers: referrer ? { Referer: referrer } : undefined }}
       style={styles.page}
       startInLoadingState
       onNavigationStateChange={(state) => onNavigate?.(state.url)}

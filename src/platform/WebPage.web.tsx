@@ -10,6 +10,8 @@ interface WebPageProps {
   mayOpen?: (url: string) => boolean;
   /** Frames have what the browser gives them. */
   isVendorPage?: boolean;
+  /** Browsers say it by themselves. */
+  referrer?: string;
 }
 
 /**

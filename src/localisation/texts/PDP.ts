@@ -121,6 +121,7 @@ export const PDP = rows({
       verifiedPurchase: { en: 'Verified Purchaser', fr: 'Achat vérifié' },
       previous: { en: 'Previous photo', fr: 'Photo précédente' },
       next: { en: 'Next photo', fr: 'Photo suivante' },
+      playVideo: { en: 'Play video', fr: 'Lire la vidéo' },
     },
     submitDynamicForm: {
       termsAndConditions: {

@@ -1,5 +1,5 @@
 import { getBrand } from '@/config/brand';
-import { COUNTRY } from '@/constants/app';
+import { BRAND, COUNTRY } from '@/constants/app';
 import type { ReviewFormEntry, ReviewFormField } from '@/domain/review';
 import { getLocale } from '@/localisation/locale';
 import { formData } from '@/utilities/formData';
@@ -36,6 +36,13 @@ export async function postReview(
 ): Promise<SubmissionAnswer> {
   const body = { ...values, productId: String(productId), userId, ...origin() };
   return (await ApiGo.post<SubmissionAnswer>('/gcf/bvSubmitReviewForm', body)).data;
+}
+
+/** Whether the service has a review of the product by this customer, also one from another device. */
+export async function hasReviewed(productId: string, userId: string): Promise<boolean> {
+  const params = { productId, userId, country: COUNTRY, brand: BRAND };
+  const { data } = await ApiGo.get<{ Errors?: { Message?: string }[] }>('/gcf/bvCheckForDuplicationReview', { params });
+  return data.Errors?.[0]?.Message === 'Duplicate submission';
 }
 
 export interface PhotoAnswer {

@@ -6,6 +6,7 @@ const load = () => ({
   reviews: jest.requireActual<typeof import('.')>('.'),
   photos: jest.requireActual<typeof import('@/platform/photos')>('@/platform/photos'),
   dialogs: jest.requireActual<typeof import('@/platform/dialogs')>('@/platform/dialogs'),
+  profile: jest.requireActual<typeof import('../profile')>('../profile'),
   toasts: jest.requireActual<typeof import('../toasts')>('../toasts'),
 });
 const { app, m } = setUpSandboxApp(load);
@@ -41,6 +42,17 @@ test('a review is sent once: after that the device knows', async () => {
   expect([sent(), toasts()]).toEqual([1, []]);
   await send();
   expect([sent(), toasts()]).toEqual([1, ['You already submitted a review. Thanks!']]);
+});
+
+test('the service knows whether a customer has reviewed a product, also on another device', async () => {
+  const { userId } = app.sandbox.world.customers.list[0]!;
+  m.store.dispatch(m.profile.setUID(userId));
+  const isKnown = async () => (await m.store.dispatch(m.reviews.checkDuplicateReview(product.id))).payload;
+  expect(await isKnown()).toBe(false);
+  await send();
+  expect(await isKnown()).toBe(true);
+  m.store.dispatch(m.profile.setUID(undefined));
+  expect(await isKnown()).toBe(false);
 });
 
 test('a refused or lost review keeps its photos and can be sent again', async () => {

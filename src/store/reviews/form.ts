@@ -13,6 +13,7 @@ import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { logged } from '@/services/logged';
 import {
   getReviewForm,
+  hasReviewed,
   postReview,
   type ReviewFormDefinition,
   type SubmissionAnswer,
@@ -115,6 +116,15 @@ async function rememberReview(author: string, productId: string): Promise<void> 
   const record = { ...reviewed, [author]: { ...reviewed[author], [productId]: true } };
   await localStorage.setItem(StorageKeys.SubmittedReview, record);
 }
+
+/** Whether the customer has reviewed the product, on whatever device. Guests are known on their own one only. */
+export const checkDuplicateReview = createAsyncThunk<boolean, string, ThunkTypes>(
+  'reviews/checkDuplicateReview',
+  async (productId, { getState }) => {
+    const { UID } = getState().userProfile;
+    return UID ? hasReviewed(productId, UID) : !!(await readReviewed()).Guest?.[productId];
+  },
+);
 
 /** What is wrong with a review, the first fault only: "Nickname: is taken". */
 function faultOf({ formErrors }: SubmissionAnswer, fields: Record<string, ReviewFormField>): Error {

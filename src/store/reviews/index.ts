@@ -1,4 +1,5 @@
 export {
+  checkDuplicateReview,
   isFormLoading,
   loadReviewForm,
   openReviewForm,

@@ -1,0 +1,17 @@
+import { HttpService } from '../http/HttpService';
+
+const SITE = 'https://www.youtube.com';
+
+export interface VideoPicture {
+  thumbnail_url: string;
+  thumbnail_width: number;
+  thumbnail_height: number;
+}
+
+/** What YouTube tells everyone about a video. */
+export async function getVideoPicture(videoId: string): Promise<VideoPicture> {
+  const params = { format: 'json', url: `${SITE}/watch?v=${encodeURIComponent(videoId)}` };
+  return (await HttpService.get<VideoPicture>(`${SITE}/oembed`, { params })).data;
+}
+
+export const getPlayerUrl = (videoId: string): string => `${SITE}/embed/${encodeURIComponent(videoId)}`;
