@@ -40,7 +40,7 @@ const searchPhoto =
     if (answer.outcome === 'cancelled') return;
     if (answer.outcome === 'refused') {
       dispatch(addToastI18n('SyteActions', notices.refused, 'Permission Denied'));
-      await openAppSettings();
+      await openAppSettings().catch(() => undefined);
       return;
     }
     if (answer.outcome === 'failed') {
