@@ -44,6 +44,21 @@ test('the stars lead to the reviews, which are searched, sorted, loaded on, tran
   await expect(first.getByText('Reported')).toBeVisible();
 });
 
+test('the stars lead to the reviews although what stands above them comes later', async ({ page }) => {
+  let letGo = () => {};
+  const held = new Promise<void>((resolve) => (letGo = resolve));
+  await page.route(/\/recommendations|\/personalization/, async (route) => {
+    await held;
+    await route.continue();
+  });
+  await openReviews(page, 'kestrineCA', '10264007');
+  letGo();
+  await expect(page.getByText('Selected for you').first()).toBeAttached();
+  const place = async () => (await page.getByTestId('reviews').boundingBox())?.y;
+  await expect.poll(place).toBeLessThan(200);
+  await expect.poll(place).toBeGreaterThan(100);
+});
+
 test('customers’ photos fill the screen, each with its review', async ({ page }) => {
   await openReviews(page, 'tovrinCA', '20254003', '&lang=fr-CA');
   await page.getByTestId('review-photo').nth(1).click();

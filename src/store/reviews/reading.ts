@@ -117,6 +117,7 @@ export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState
     state.listedFor = meta.arg.productId;
     state.reviews = payload.reviews;
     state.totalSearchResults = payload.totalSearchResults;
+    state.isListSearched = !!state.search.keyword || state.filter.filters.length > 0;
   };
   takeAnswers(builder, fetchReviews, {
     ...list,

@@ -74,6 +74,13 @@ it('an older search neither replaces the newer one nor complains when it fails',
   expect(m.store.getState().app.toasts).toMatchObject([{ text: 'Unable to load more reviews' }]);
 });
 
+it('does not count all reviews as found when a search fails', async () => {
+  await load();
+  app.cutAfter(0);
+  await m.store.dispatch(m.applySearch({ productId, keyword: 'soft' }));
+  expect(slot()).toMatchObject({ status: 'ERROR', search: { keyword: 'soft' }, isListSearched: false });
+});
+
 it('translates the review that was asked for, wherever it stands by then, and shows it as written again', async () => {
   await load(60);
   const french = slot().reviews.filter(({ locale }) => locale === 'fr_CA');

@@ -17,6 +17,8 @@ export interface ReviewsState extends WithRequests {
   reviews: Review[];
   /** How many match; null until the service has said so. */
   totalSearchResults: number | null;
+  /** Whether a keyword or ratings chose them: after a failed search the list is still the former one. */
+  isListSearched: boolean;
   /** Page size of the last `fetchReviews`: a new order keeps it. */
   amountOfReviewsToFetch: number | null;
   sort: { value: ReviewOrder };
@@ -42,6 +44,7 @@ const initialState: ReviewsState = {
   listedFor: null,
   reviews: [],
   totalSearchResults: null,
+  isListSearched: false,
   amountOfReviewsToFetch: null,
   sort: { value: 'mostRecent' },
   search: { keyword: '' },

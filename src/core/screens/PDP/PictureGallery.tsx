@@ -60,22 +60,26 @@ export function PictureGallery({
     setPlace(next);
     onIndexChange(indexOf(next));
   };
-  const turn = (step: number) => {
-    if (count < 2 || isEnlarged) return;
-    position.set(withTiming(place + step, TURN));
-    show(place + step);
-  };
-
   const resetScale = () => {
     'worklet';
     scale.set(withTiming(1));
     offset.set(withTiming({ x: 0, y: 0 }));
   };
+  const showWhole = () => {
+    resetScale();
+    setEnlarged(false);
+  };
+  const turn = (step: number) => {
+    if (count < 2) return;
+    if (isEnlarged) showWhole();
+    position.set(withTiming(place + step, TURN));
+    show(place + step);
+  };
+
   useImperativeHandle(ref, () => ({
     showFirst() {
       position.set(0);
-      resetScale();
-      setEnlarged(false);
+      showWhole();
       show(0);
     },
     turn,
@@ -130,9 +134,8 @@ export function PictureGallery({
     .runOnJS(true)
     .onEnd((_event, isDone) => {
       if (!isDone) return;
-      if (!isEnlarged) return onTap?.();
-      resetScale();
-      setEnlarged(false);
+      if (isEnlarged) showWhole();
+      else onTap?.();
     });
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
@@ -150,7 +153,7 @@ export function PictureGallery({
 
   const drawn = count > 1 ? [place - 1, place, place + 1] : [place];
   return (
-    <GestureDetector gesture={gestures} touchAction={isInScroll ? 'pan-y' : undefined}>
+    <GestureDetector gesture={gestures} touchAction={isInScroll && !isEnlarged ? 'pan-y' : undefined}>
       <View
         style={styles.window}
         accessible

@@ -162,16 +162,28 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     actions.flashFor(NOTICE_MS.other);
   };
   const goToReviews = () => {
+    areReviewsWanted.current = true;
     if (isSheetUp) scrollToReviews();
-    else areReviewsWanted.current = true;
+  };
+  // What loads above the reviews pushes them down: the page follows them until the customer moves on.
+  const followReviews = () => {
+    if (isSheetUp && areReviewsWanted.current) scrollToReviews();
+  };
+  const leaveReviews = () => {
+    areReviewsWanted.current = false;
   };
   const onSheetMoved = (index: number) => {
     setSheetUp(index === 1);
-    if (index !== 1) scroll.current?.scrollTo({ y: 0, animated: false });
-    else if (areReviewsWanted.current) scrollToReviews();
-    areReviewsWanted.current = false;
+    if (index === 1) {
+      if (areReviewsWanted.current) scrollToReviews();
+      return;
+    }
+    scroll.current?.scrollTo({ y: 0, animated: false });
+    // While it is on its way up, it also reports its lower place when its head grows.
+    if (isSheetUp) leaveReviews();
   };
   const goToSizes = () => {
+    leaveReviews();
     if (isSheetUp) askForSize();
     raiseSheet();
     scroll.current?.scrollTo({ y: 0, animated: true });
@@ -269,7 +281,10 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                 animatedIndex={sheetIndex}
                 enableContentPanningGesture={!!product}
                 onChange={onSheetMoved}
-                pullUp={() => !isSheetUp && raiseSheet()}
+                pullUp={() => {
+                  leaveReviews();
+                  if (!isSheetUp) raiseSheet();
+                }}
               >
                 {product ? (
                   <>
@@ -301,6 +316,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                         registerScroll(view);
                       }}
                       bounces={false}
+                      onContentSizeChange={followReviews}
+                      onTouchStart={leaveReviews}
                       automaticallyAdjustKeyboardInsets
                       keyboardShouldPersistTaps="handled"
                       contentContainerStyle={[styles.content, { paddingBottom: heights.banner + 24 }]}

@@ -163,7 +163,8 @@ function ReviewsPart({
   if (!isOn || (isFromWishlistPdpModal && review.reviewCount === 0)) return null;
 
   const openReviews = () => {
-    if (review.reviewCount) scrollTo();
+    // A number still to come doesn't hold the customer up.
+    if (review.reviewCount !== 0) scrollTo();
     selectSizePressed();
   };
   const isHeartNext = heart.isCountShown ? heart.count > 0 : isLoaded && heart.isKnown;

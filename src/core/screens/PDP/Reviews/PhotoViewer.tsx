@@ -161,7 +161,8 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 50, paddingRight: 17, paddingBottom: 16 },
   heading: { ...textStyles.headline, flex: 1, color: COLORS.BLACK },
-  photos: { height: DEVICE_WIDTH },
+  // An enlarged photo would lie over the close button and under the text.
+  photos: { height: DEVICE_WIDTH, overflow: 'hidden' },
   photo: { alignSelf: 'center', width: DEVICE_WIDTH * 0.7125, height: DEVICE_WIDTH, backgroundColor: COLORS.GALLERY },
   arrow: { position: 'absolute', top: (DEVICE_WIDTH - ARROW) / 2 },
   previous: { left: 8, transform: [{ scaleX: -1 }] },

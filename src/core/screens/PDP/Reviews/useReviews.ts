@@ -38,7 +38,7 @@ export function useReviews(productId: string, amount: number) {
   return {
     reviews: useLatestOwn(slot.reviews, isListed) ?? [],
     total: useLatestOwn(slot.totalSearchResults, isListed) ?? null,
-    isSearched: useLatestOwn(!!slot.search.keyword || slot.filter.filters.length > 0, isListed) ?? false,
+    isSearched: useLatestOwn(slot.isListSearched, isListed) ?? false,
     gallery: useLatestOwn(slot.photoGallery, slot.photoGallery.productId === productId),
   };
 }
