@@ -12,6 +12,7 @@ import { LogService } from '@/runtime/LogService';
 import { setShippingMethod as sendShippingMethod } from '@/services/cart/baskets';
 import { getShippingMethods, sendShippingAddress } from '@/services/cart/delivery';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
+import { formatPostalCode } from '@/utilities/fieldRules';
 
 import type { AppThunk, RootState } from '..';
 import { showBopisModal } from '../stores/pickupSheets';
@@ -137,7 +138,7 @@ export const chooseShippingMethod =
     if (methodId === ShippingMethods.PickUpInStore) {
       const [first] = inPickupOrder(bopis.initialAvailableStores);
       if (first && !storeId) {
-        const postalCode = customerPostalCode || (shippingAddress.zipcode ?? '');
+        const postalCode = customerPostalCode || formatPostalCode(shippingAddress.zipcode ?? '');
         dispatch(setSelectedBopisStore(toPickupChoice(first, shippingAddress, postalCode)));
       }
       dispatch(showBopisModal());

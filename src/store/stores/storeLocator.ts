@@ -140,8 +140,8 @@ const storeLocatorSlice = createSlice({
       state.permission = payload;
     },
     positionReadAgain(state, { payload }: PayloadAction<Position>) {
-      state.position = payload;
       if (state.storeLocatorScreen !== STORE_DETAIL) return;
+      state.position = payload;
       list(state, storesAround(state, payload));
       state.manualSearchStoreLocator = false;
     },

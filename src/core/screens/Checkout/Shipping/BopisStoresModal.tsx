@@ -19,6 +19,7 @@ import {
   toPickupChoice,
 } from '@/store/cart';
 import { showStoreDetailModal } from '@/store/stores/pickupSheets';
+import { formatPostalCode } from '@/utilities/fieldRules';
 
 import { StoreRow } from './StoreChooser';
 
@@ -31,7 +32,7 @@ export function BopisStoresModal({ navigation }: { navigation: Pick<ScreenNaviga
   const text = (
     key: 'myCurrentLocationFieldText' | 'searchInputPlaceholder' | 'availabilitySubText' | 'closeButtonText',
   ) => mergedTranslator.t(`checkout.shipping.selectStoreModal.${key}`);
-  const home = address.zipcode ?? '';
+  const home = formatPostalCode(address.zipcode ?? '');
   const here = text('myCurrentLocationFieldText');
   const [place, setPlace] = useState(selectedBopisStore.customerPostalCode || home);
 
