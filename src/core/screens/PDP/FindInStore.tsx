@@ -40,7 +40,8 @@ export function FindInStore({ images, sku }: FindInStoreProps) {
   const scroll = useRef<BottomSheetScrollViewMethods>(null);
   const fieldTop = useRef(0);
   useEffect(() => {
-    if (status === STATUS.SUCCESS) scroll.current?.scrollTo({ y: fieldTop.current, animated: true });
+    const hasRows = status === STATUS.FETCHING || status === STATUS.SUCCESS;
+    if (hasRows) scroll.current?.scrollTo({ y: fieldTop.current, animated: true });
   }, [status]);
 
   const search = (where?: string) => {
