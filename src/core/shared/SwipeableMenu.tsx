@@ -87,7 +87,7 @@ const SwipeableMenuButton = ({
   >
     {buttonIcon}
     {hasText && (
-      <Text style={[styles.text, { color: textColor }]} numberOfLines={1} adjustsFontSizeToFit>
+      <Text style={[styles.text, { color: textColor }]} numberOfLines={2} adjustsFontSizeToFit>
         {buttonText}
       </Text>
     )}
@@ -98,5 +98,5 @@ const styles = StyleSheet.create({
   panel: { flexDirection: 'row', gap: 2, paddingLeft: 2 },
   button: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: DEVICE_HEIGHT * 0.078 },
   pressed: { opacity: 0.6 },
-  text: { ...textStyles.small, paddingHorizontal: 4 },
+  text: { ...textStyles.small, paddingHorizontal: 4, textAlign: 'center' },
 });

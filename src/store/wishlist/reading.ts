@@ -79,10 +79,17 @@ export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk
 /** The newest entries, for the strip under the bag. */
 export const fetchWishlistCarousel = createAsyncThunk<WishlistItemRecord[], void, WishlistThunk>(
   'WishList/fetchWishlistCarousel',
-  (_nothing, { getState }) =>
-    logged('WishList', 'The strip under the bag could not be read', async () =>
-      getWishlistCarousel(requireCustomerId(getState()), STRIP_LENGTH, getState().productBadges),
-    ),
+  (_nothing, { dispatch, getState }) =>
+    logged('WishList', 'The strip under the bag could not be read', async () => {
+      const customerId = requireCustomerId(getState());
+      const cards = await getWishlistCarousel(customerId, STRIP_LENGTH, getState().productBadges);
+      const { wishlist, userProfile } = getState();
+      const listed = new Set(wishlist.entries.map(({ productId }) => productId));
+      // Listed on another device: hearts have to know it too.
+      const isNew = cards.some(({ id = '' }) => !listed.has(id));
+      if (isNew && userProfile.customerID === customerId) void dispatch(fetchWishlist());
+      return cards;
+    }),
 );
 
 /** The address under which others can see the list. */

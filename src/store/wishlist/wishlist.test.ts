@@ -114,6 +114,14 @@ describe('with a list of products', () => {
     expect([isFilled(productId), tileOf(productId).heartCount, atShop()]).toEqual([false, heartCount, []]);
   });
 
+  test('what another device has listed fills its heart with the strip under the bag', async () => {
+    const { productId } = tiles()[0]!;
+    customer().productLists[0]!.items.push({ id: 'elsewhere', product_id: productId });
+    await m.store.dispatch(m.wishlist.fetchWishlistCarousel());
+    await quiet();
+    expect(isFilled(productId)).toBe(true);
+  });
+
   test('after twenty hurried taps, some refused, the customer sees what the shop has', async () => {
     const before = new Map(tiles().map(({ productId, heartCount }) => [productId, heartCount]));
     const ids = [...before.keys()].slice(0, 6);

@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     backgroundColor: COLORS.WHITE,
   },
-  length: { width: DEVICE_WIDTH / 3 - 25, paddingHorizontal: 2 },
+  length: { width: DEVICE_WIDTH / 3 - 25, flexShrink: 1, paddingHorizontal: 2 },
   selected: { borderColor: COLORS.BLACK, backgroundColor: COLORS.BLACK },
   selectedCaption: { color: COLORS.WHITE },
   crossing: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
