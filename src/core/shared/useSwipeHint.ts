@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from 'react';
+import { type RefObject, useCallback, useEffect, useRef } from 'react';
 import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
 import { getItem, setItem } from '@/platform/keyValueStore';
@@ -6,8 +6,12 @@ import { LogService } from '@/runtime/LogService';
 
 const HINT_STEP_MS = 1000;
 
-/** Opens a row for a moment, once per installation, so that the customer learns how it is swiped. */
-export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey?: string): void {
+/**
+ * Opens a row for a moment, once per installation, so that the customer learns how it is swiped. Call the result when
+ * the customer uses the menu: the hint would close it under their finger.
+ */
+export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey?: string): () => void {
+  const end = useRef<() => void>(undefined);
   useEffect(() => {
     if (!storedKey) return undefined;
     let isGone = false;
@@ -20,6 +24,11 @@ export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey
       menu.current?.close();
       void setItem(storedKey, 'true');
     };
+    end.current = () => {
+      isGone = true;
+      clearTimeout(step);
+      void setItem(storedKey, 'true');
+    };
     getItem(storedKey).then(
       (wasShown) => {
         if (!wasShown && !isGone) step = setTimeout(open, HINT_STEP_MS);
@@ -28,7 +37,9 @@ export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey
     );
     return () => {
       isGone = true;
+      end.current = undefined;
       clearTimeout(step);
     };
   }, [menu, storedKey]);
+  return useCallback(() => end.current?.(), []);
 }

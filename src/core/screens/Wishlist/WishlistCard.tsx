@@ -40,7 +40,7 @@ export const WishlistCard = memo(function WishlistCard({ item, isFirst, navigati
   const { productId = '', name, isGiftCard, inStock } = item;
   const dispatch = useAppDispatch();
   const menu = useRef<SwipeableMethods>(null);
-  useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
+  const endHint = useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
   const listedSize = getListedSize(item);
   // The shop no longer has it.
   const isGone = !name;
@@ -56,6 +56,7 @@ export const WishlistCard = memo(function WishlistCard({ item, isFirst, navigati
       }),
     );
   const move = () => {
+    endHint();
     menu.current?.close();
     if (needsGiftCardPage(item)) {
       NavigationService.navigate(NAV.KEYS.GIFTCARD);
@@ -67,6 +68,7 @@ export const WishlistCard = memo(function WishlistCard({ item, isFirst, navigati
     }
   };
   const remove = () => {
+    endHint();
     menu.current?.close();
     showAlert(
       countryTranslator.t('wishlist.deleteAction.title'),
@@ -135,7 +137,10 @@ export const WishlistCard = memo(function WishlistCard({ item, isFirst, navigati
           accessibilityLabel={countryTranslator.t('checkout.cartItem.actions')}
           accessibilityActions={[texts.remove, ...(inStock ? [texts.move] : [])].map((name) => ({ name, label: name }))}
           onAccessibilityAction={({ nativeEvent }) => (nativeEvent.actionName === texts.move ? move() : remove())}
-          onPress={() => menu.current?.openRight()}
+          onPress={() => {
+            endHint();
+            menu.current?.openRight();
+          }}
           hitSlop={15}
           style={dimWhilePressed(styles.dots)}
           testID="button-wishlist-item-actions"
