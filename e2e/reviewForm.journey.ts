@@ -13,12 +13,9 @@ test('a customer writes the first review of a product, with a photo, and finds i
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
 
   const bag = `${sandboxAddress}/web/kestrine/ca/p/bag/10484001.html`;
-  await page.evaluate(
-    (url) => (window as unknown as { shopTest: { openLink(url: string): void } }).shopTest.openLink(url),
-    bag,
-  );
-  const write = page.getByRole('link', { name: 'Write a review' }).locator('visible=true');
-  await write.click();
+  // A link opened within seconds of the start would count as the same one reported twice.
+  await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(bag)}`));
+  await page.getByRole('link', { name: 'Write a review' }).locator('visible=true').click();
 
   // Nothing is sent while something is missing.
   const send = page.getByTestId('submit-review');
