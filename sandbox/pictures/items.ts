@@ -1,5 +1,6 @@
 import sharp from 'sharp';
 
+import type { GarmentKind } from '../world';
 import { MODELS } from './figure';
 
 /** Edges as fractions of the picture, from its top left corner. */
@@ -21,6 +22,8 @@ export type Look = {
   isCutBelow: boolean;
   /** It begins below the waist of the person in the picture: neither a top nor a dress. */
   isForLegs: boolean;
+  /** Known of what the shop has drawn itself. */
+  kinds?: readonly GarmentKind[];
 };
 export type Item = {
   box: Box;
@@ -152,14 +155,25 @@ export function itemOf({ width, height, lab }: Pixels, pixels: readonly number[]
   const [top, bottom] = ends(rows);
 
   const outline = new Array<number>(COLUMNS * ROWS).fill(0);
-  const cellSize = ((right - left) * (bottom - top)) / outline.length;
+  const cellOf = (place: number, start: number, end: number, cells: number) =>
+    Math.floor(((place - start) / (end - start)) * cells);
+  // Whole pixels don't divide evenly: some cells hold more of them.
+  const sizesOf = (start: number, end: number, cells: number) => {
+    const sizes = new Array<number>(cells).fill(0);
+    for (let place = start; place < end; place++) sizes[cellOf(place, start, end, cells)]!++;
+    return sizes;
+  };
+  const cellWidths = sizesOf(left, right, COLUMNS);
+  const cellHeights = sizesOf(top, bottom, ROWS);
   let spread = 0;
   pixels.forEach((pixel, index) => {
     const away = colour.map((value, channel) => lab[pixel * 3 + channel]! - value);
     spread += Math.hypot(...away) / pixels.length;
-    const column = Math.floor(((columns[index]! - left) / (right - left)) * COLUMNS);
-    const row = Math.floor(((rows[index]! - top) / (bottom - top)) * ROWS);
-    if (column >= 0 && column < COLUMNS && row >= 0 && row < ROWS) outline[row * COLUMNS + column]! += 1 / cellSize;
+    const column = cellOf(columns[index]!, left, right, COLUMNS);
+    const row = cellOf(rows[index]!, top, bottom, ROWS);
+    if (column >= 0 && column < COLUMNS && row >= 0 && row < ROWS) {
+      outline[row * COLUMNS + column]! += 1 / (cellWidths[column]! * cellHeights[row]!);
+    }
   });
   const isCutBelow = bottom > height * visibleDownTo - 3;
   return {
@@ -168,7 +182,7 @@ export function itemOf({ width, height, lab }: Pixels, pixels: readonly number[]
     look: {
       colour,
       spread,
-      outline: outline.map((share) => Math.min(share, 1)),
+      outline,
       proportion: Math.log((bottom - top) / (right - left)),
       isCutBelow,
       isForLegs: isCutBelow && top > height * visibleDownTo * 0.55,
@@ -179,12 +193,67 @@ export function itemOf({ width, height, lab }: Pixels, pixels: readonly number[]
 export const labOfHex = (hex: string) => labOf(...rgbOf(hex));
 
 const SKIN = MODELS.map(({ skin }) => labOfHex(skin));
-export const isSkin = ({ colour }: Look) => SKIN.some((skin) => distanceOf(skin, colour) < 9);
+const isSkinColour = (colour: readonly number[]) => SKIN.some((skin) => distanceOf(skin, colour) < 9);
+export const isSkin = ({ colour }: Look) => isSkinColour(colour);
+
+/** How far the colour of a wall changes by itself. */
+const WALL_SHADE = 2.5;
 
 type Area = { pixels: number[]; sum: [number, number, number]; onEdge: number; isAtLeft?: boolean; isAtRight?: boolean };
 
-/** Everything in a picture that may be a piece of clothing, without what is behind it. */
-export function findItems(picture: Pixels, visibleDownTo?: number): Item[] {
+/**
+ * Things before a plain wall that have no colour of their own to be found by: a white shirt before a white wall, or
+ * one in stripes. The wall's colour is taken from both ends of each row.
+ */
+function findBeforeWall({ width, height, lab }: Pixels, isTaken: (pixel: number) => boolean): number[][] {
+  const colourAt = (column: number, row: number) => {
+    const colour = [0, 0, 0];
+    const rows = [row - 2, row - 1, row, row + 1, row + 2].map((one) => Math.max(0, Math.min(height - 1, one)));
+    for (const one of rows) {
+      for (let channel = 0; channel < 3; channel++) colour[channel]! += lab[(one * width + column) * 3 + channel]! / 5;
+    }
+    return colour;
+  };
+  const isOpen = new Uint8Array(width * height);
+  let plainRows = 0;
+  for (let row = 0; row < height; row++) {
+    const [left, right] = [colourAt(1, row), colourAt(width - 2, row)];
+    if (distanceOf(left, right) > 8) continue;
+    plainRows++;
+    for (let column = 0; column < width; column++) {
+      const pixel = row * width + column;
+      const away = left.map(
+        (value, channel) => lab[pixel * 3 + channel]! - value - ((right[channel]! - value) * column) / width,
+      );
+      const colour = lab.subarray(pixel * 3, pixel * 3 + 3);
+      if (Math.hypot(...away) > WALL_SHADE && !isTaken(pixel) && !isSkinColour([...colour])) isOpen[pixel] = 1;
+    }
+  }
+  if (plainRows < height * 0.8) return [];
+
+  const things: number[][] = [];
+  for (let start = 0; start < isOpen.length; start++) {
+    if (!isOpen[start]) continue;
+    const thing = [start];
+    isOpen[start] = 0;
+    for (const pixel of thing) {
+      const beside = [pixel % width ? pixel - 1 : -1, (pixel + 1) % width ? pixel + 1 : -1, pixel - width, pixel + width];
+      for (const next of beside) {
+        if (!isOpen[next]) continue;
+        isOpen[next] = 0;
+        thing.push(next);
+      }
+    }
+    things.push(thing);
+  }
+  return things;
+}
+
+/**
+ * Everything in a picture that may be a piece of clothing, without what is behind it. In photos it looks closer;
+ * of the shop's own pictures the clothes are known.
+ */
+export function findItems(picture: Pixels, { visibleDownTo, isPhoto }: { visibleDownTo?: number; isPhoto: boolean }): Item[] {
   const { width, height, lab } = picture;
   const areas = new Map<number, Area>();
   const areaAt = findAreas(picture);
@@ -218,15 +287,21 @@ export function findItems(picture: Pixels, visibleDownTo?: number): Item[] {
 
   const all = [...new Set(areas.values())];
   const walls = all.filter(isBackground).map(colourOf);
-  return all
-    .filter((area) => !isBackground(area) && area.pixels.length > width * height * 0.02)
-    .map((area) => itemOf(picture, area.pixels, visibleDownTo))
-    .filter(({ box, size, look }) => {
-      const isHead = box.top < 0.02 && box.bottom < 0.35;
-      // What one sees between an arm and the body.
-      const isGap = size < 0.06 && walls.some((wall) => distanceOf(wall, look.colour) < 7);
-      // The edge of a table or of the ground.
-      const isStrip = box.left < 0.03 && box.right > 0.97;
-      return !isStrip && !isHead && !isGap && !(size < 0.1 && isSkin(look));
-    });
+  const isLarge = (pixels: readonly number[]) => pixels.length > width * height * 0.02;
+  const found = all.filter((area) => !isBackground(area) && isLarge(area.pixels)).map(({ pixels }) => pixels);
+  const taken = new Set(found.flat());
+  const items = found.map((pixels) => itemOf(picture, pixels, visibleDownTo));
+  const hidden = (isPhoto ? findBeforeWall(picture, (pixel) => taken.has(pixel)) : [])
+    .filter(isLarge)
+    .map((pixels) => itemOf(picture, pixels, visibleDownTo));
+
+  const isClothing = ({ box, size, look }: Item) => {
+    const isHead = box.top < 0.02 && box.bottom < 0.35;
+    // The edge of a table or of the ground.
+    const isStrip = box.left < 0.03 && box.right > 0.97;
+    return !isStrip && !isHead && !(size < 0.1 && isSkin(look));
+  };
+  // What one sees between an arm and the body.
+  const isGap = ({ size, look }: Item) => size < 0.06 && walls.some((wall) => distanceOf(wall, look.colour) < 7);
+  return [...items.filter((item) => !isGap(item)), ...hidden].filter(isClothing);
 }

@@ -1,6 +1,6 @@
 import sharp from 'sharp';
 
-import type { ColourProduct } from '../world';
+import type { ColourProduct, GarmentKind } from '../world';
 import { Drawing } from './drawing';
 import { COLUMNS, isSkin, type Item, itemOf, labOfHex, labPixels, type Look } from './items';
 import { drawHollow, isStillLife } from './productPicture';
@@ -70,10 +70,48 @@ function compare(one: Look, other: Look): { shape: number; tone: number; all: nu
   };
 }
 
+const TOPS: readonly GarmentKind[] = ['blouse', 'tshirt', 'knit', 'sweatshirt'];
+const JACKETS: readonly GarmentKind[] = ['coat', 'blazer'];
+const TROUSERS: readonly GarmentKind[] = ['pants', 'jeans'];
+
+const average = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
+
+/** The kinds whose outline this may be. Worked out on photos of clothes, which are seldom cut like our drawings. */
+function kindsOfShape({ outline, proportion }: Look): readonly GarmentKind[] {
+  const rows = Array.from({ length: outline.length / COLUMNS }, (_, row) =>
+    outline.slice(row * COLUMNS, (row + 1) * COLUMNS),
+  );
+  const widths = rows.map(average);
+  const sides = (part: typeof rows) => average(part.flatMap((row) => [row[0]!, row[COLUMNS - 1]!]));
+  const betweenLegs = average(
+    rows.slice(7).map((row) => {
+      const [left, middle, right] = [row.slice(0, 3), row.slice(3, 5), row.slice(5)];
+      return Math.max(0, Math.min(Math.max(...left), Math.max(...right)) - Math.min(...middle));
+    }),
+  );
+  const waist = Math.max(
+    ...[2, 3, 4, 5, 6, 7, 8].map(
+      (row) => Math.min(Math.max(...widths.slice(0, row)), Math.max(...widths.slice(row + 1))) - widths[row]!,
+    ),
+  );
+  const isLong = proportion > 0.5;
+  const widensDownwards = sides(rows.slice(0, 5)) < 0.2 && sides(rows.slice(8)) > 0.5 && waist < 0.05;
+  const hasHandle = !isLong && Math.max(...widths.slice(0, 3)) < 0.35;
+
+  // Tops that lie flat are as wide, with nothing below the sleeves.
+  if ((proportion < 0.03 && sides(rows.slice(8)) > 0.2) || hasHandle) return ['bag'];
+  if (betweenLegs > (isLong ? 0.1 : 0.35) && proportion > 0.2) return TROUSERS;
+  if (widensDownwards) return betweenLegs > 0.05 && !isLong ? ['shorts'] : ['skirt'];
+  if (!isLong) return [...TOPS, ...JACKETS];
+  const upper = average(widths.slice(0, 3));
+  // Legs close together: as wide at the top as anywhere, and narrow at the ankles.
+  return proportion > 0.72 && upper > 0.86 && widths.at(-1)! < upper ? TROUSERS : ['dress'];
+}
+
 /** Kinds that people take for each other. */
-const GROUPS: readonly (readonly string[])[] = [
-  ['blouse', 'tshirt', 'knit', 'sweatshirt'],
-  ['pants', 'jeans'],
+const GROUPS: readonly (readonly GarmentKind[])[] = [
+  TOPS,
+  TROUSERS,
   ['dress'],
   ['coat'],
   ['blazer'],
@@ -83,16 +121,27 @@ const GROUPS: readonly (readonly string[])[] = [
   ['bag'],
   ['scarf'],
 ];
-const FOR_LEGS: readonly string[] = ['pants', 'jeans', 'skirt', 'shorts'];
+const FOR_LEGS: readonly GarmentKind[] = [...TROUSERS, 'skirt', 'shorts'];
+/** Outlines that differ by less are of the same cut. */
+const SAME_SHAPE = 0.25;
+/** How much closer a product of a kind with another outline must be. */
+const UNLIKELY = 1;
 const groupOf = ({ product }: Known) => GROUPS.findIndex((kinds) => kinds.includes(product.style.kind));
 
 /** The products in the order in which they look like this: those of the same kind first, the closest colour leading. */
 export function mostAlike(look: Look, known: readonly Known[]): ColourProduct[] {
   const compared = known.map((one) => ({ one, ...compare(look, one.look) }));
+  const certain = look.kinds ?? (look.isForLegs ? FOR_LEGS : undefined);
+  const isFamiliar = compared.some(({ shape }) => shape < SAME_SHAPE);
+  const likely = look.isCutBelow || isFamiliar ? undefined : kindsOfShape(look);
   const votes = new Map<number, number>();
   compared
-    .filter(({ one }) => !look.isForLegs || FOR_LEGS.includes(one.product.style.kind))
-    .toSorted((a, b) => a.all + a.shape / 2 - b.all - b.shape / 2)
+    .filter(({ one }) => !certain || certain.includes(one.product.style.kind))
+    .map(({ one, all, shape }) => {
+      const isLikely = !likely || likely.includes(one.product.style.kind);
+      return { one, distance: all + shape / 2 + (isLikely ? 0 : UNLIKELY) };
+    })
+    .toSorted((a, b) => a.distance - b.distance)
     .slice(0, 3)
     .forEach(({ one }, place) => votes.set(groupOf(one), (votes.get(groupOf(one)) ?? 0) + 1 / (place + 1)));
   const [kind] = [...votes].sort(([, a], [, b]) => b - a)[0] ?? [];

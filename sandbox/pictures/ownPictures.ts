@@ -1,8 +1,9 @@
 import sharp from 'sharp';
 
-import type { World } from '../world';
+import type { GarmentKind, World } from '../world';
 import { SCENES } from '../world/pictureAddresses';
 import type { Drawing } from './drawing';
+import type { GarmentDrawing } from './garments';
 import { type Item, itemOf, readPixels } from './items';
 import { drawProduct, type Shot } from './productPicture';
 import { CASTS } from './sceneCasts';
@@ -21,8 +22,23 @@ function tinted(hex: string): string {
   return `#${other.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
 }
 
+const KINDS: Record<GarmentDrawing['cut'], readonly GarmentKind[]> = {
+  top: ['blouse', 'tshirt', 'knit', 'sweatshirt'],
+  dress: ['dress'],
+  skirt: ['skirt'],
+  pants: ['pants', 'jeans', 'shorts'],
+  jacket: ['coat', 'blazer', 'knit'],
+  swimsuit: ['swimwear'],
+  bikini: ['swimwear'],
+  tote: ['bag'],
+  crossbody: ['bag'],
+  clutch: ['bag'],
+  scarf: ['scarf'],
+  giftcard: [],
+};
+
 type OwnPicture = {
-  colours: readonly string[];
+  clothes: readonly { colour: string; kinds: readonly GarmentKind[] }[];
   /** Where the ground of a scene begins, which hides the feet. */
   visibleDownTo?: number;
   draw: (colours: readonly string[]) => Drawing };
@@ -36,7 +52,7 @@ function findPicture({ catalogue }: World, path: string): OwnPicture | undefined
     if (!product || !shot) return undefined;
     const { id: seed, brand, drawing } = product.style;
     return {
-      colours: [product.colour.hex],
+      clothes: [{ colour: product.colour.hex, kinds: [product.style.kind] }],
       draw: ([colour]) => drawProduct({ seed, brand, drawing, colour: colour! }, shot),
     };
   }
@@ -46,7 +62,8 @@ function findPicture({ catalogue }: World, path: string): OwnPicture | undefined
   return {
     // On a rail the same clothes hang several times.
     visibleDownTo: 0.615,
-    colours: cast.backdrop === 'rail' ? [] : cast.people.map(([, colour]) => colour),
+    clothes:
+      cast.backdrop === 'rail' ? [] : cast.people.map(([{ cut }, colour]) => ({ colour, kinds: KINDS[cut] })),
     draw: (colours) =>
       drawScene(id, scene, WIDTH / HEIGHT, {
         ...cast,
@@ -67,18 +84,21 @@ const paint = (drawing: Drawing) =>
 export async function readOwnPicture(world: World, path: string): Promise<OwnPictureItems | undefined> {
   const picture = findPicture(world, path);
   if (!picture) return undefined;
-  const { colours, draw, visibleDownTo } = picture;
+  const { clothes, draw, visibleDownTo } = picture;
+  const colours = clothes.map(({ colour }) => colour);
   const bytes = await paint(draw(colours)).png().toBuffer();
   const [pixels, shown] = await Promise.all([readPixels(bytes), sharp(bytes).raw().toBuffer()]);
   const items = await Promise.all(
-    colours.map(async (colour, index) => {
+    clothes.map(async ({ colour, kinds }, index) => {
       const changed = await paint(draw(colours.with(index, tinted(colour)))).raw().toBuffer();
       const inside: number[] = [];
       for (let pixel = 0; pixel < WIDTH * HEIGHT; pixel++) {
         const isOther = [0, 1, 2].some((channel) => Math.abs(shown[pixel * 3 + channel]! - changed[pixel * 3 + channel]!) > 4);
         if (isOther) inside.push(pixel);
       }
-      return inside.length > 40 ? itemOf(pixels, inside, visibleDownTo) : [];
+      if (inside.length <= 40) return [];
+      const item = itemOf(pixels, inside, visibleDownTo);
+      return { ...item, look: { ...item.look, kinds } };
     }),
   );
   return { bytes, items: items.flat(), visibleDownTo };

@@ -38,7 +38,7 @@ export function createPictureSearch(world: World) {
   async function look(brand: Brand, bytes: Buffer, drawn?: OwnPictureItems): Promise<Seen> {
     const own = drawn?.items ?? [];
     const [known, pixels] = await Promise.all([looksOf(brand), readPixels(bytes)]);
-    const others = findItems(pixels, drawn?.visibleDownTo).filter(({ box }) =>
+    const others = findItems(pixels, { visibleDownTo: drawn?.visibleDownTo, isPhoto: !drawn }).filter(({ box }) =>
       own.every((item) => overlap(item.box, box) < 0.3),
     );
     const items = [...byImportance(own, known, 0), ...byImportance(others, known)].slice(0, MOST_ITEMS);
