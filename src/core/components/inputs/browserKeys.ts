@@ -37,9 +37,9 @@ export const outOfReach = (isOut: boolean): ViewProps => {
   return props;
 };
 
-/** For a sheet that a finger pulls up: a mouse wheel does it too. */
-export function onWheelDown(pullUp: () => void): ViewProps {
-  const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => deltaY > 0 && pullUp() };
+/** For what a finger moves: a mouse wheel does it too. */
+export function onWheel(turn: (isDown: boolean) => void): ViewProps {
+  const wheel = { onWheel: ({ deltaY }: { deltaY: number }) => turn(deltaY > 0) };
   return wheel as ViewProps;
 }
 

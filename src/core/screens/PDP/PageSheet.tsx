@@ -3,7 +3,7 @@ import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { onWheelDown } from '@/core/components/inputs/browserKeys';
+import { onWheel } from '@/core/components/inputs/browserKeys';
 
 /** How far a sheet of the product page can be pulled up. */
 export const SHEET_UP = '91%';
@@ -16,10 +16,12 @@ interface PageSheetProps extends BottomSheetProps {
   children: ReactNode;
   /** Called when a mouse wheel turns over the sheet as if to scroll down. */
   pullUp?: () => void;
+  /** Called when a touch, a click or a turn of the wheel begins on the sheet. */
+  onUse?: () => void;
 }
 
 /** A sheet over the pictures of the product page. */
-export const PageSheet = ({ ref, children, pullUp, ...props }: PageSheetProps) => (
+export const PageSheet = ({ ref, children, pullUp, onUse, ...props }: PageSheetProps) => (
   <BottomSheet
     ref={ref}
     enableDynamicSizing={false}
@@ -30,7 +32,17 @@ export const PageSheet = ({ ref, children, pullUp, ...props }: PageSheetProps) =
     backgroundComponent={Ground}
     {...props}
   >
-    <View style={styles.fill} {...(pullUp && onWheelDown(pullUp))}>
+    <View
+      style={styles.fill}
+      onStartShouldSetResponderCapture={() => {
+        onUse?.();
+        return false;
+      }}
+      {...onWheel((isDown) => {
+        onUse?.();
+        if (isDown) pullUp?.();
+      })}
+    >
       {children}
     </View>
   </BottomSheet>

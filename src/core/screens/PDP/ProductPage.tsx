@@ -281,10 +281,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                 animatedIndex={sheetIndex}
                 enableContentPanningGesture={!!product}
                 onChange={onSheetMoved}
-                pullUp={() => {
-                  leaveReviews();
-                  if (!isSheetUp) raiseSheet();
-                }}
+                pullUp={() => !isSheetUp && raiseSheet()}
+                onUse={leaveReviews}
               >
                 {product ? (
                   <>
@@ -317,7 +315,6 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                       }}
                       bounces={false}
                       onContentSizeChange={followReviews}
-                      onTouchStart={leaveReviews}
                       automaticallyAdjustKeyboardInsets
                       keyboardShouldPersistTaps="handled"
                       contentContainerStyle={[styles.content, { paddingBottom: heights.banner + 24 }]}
@@ -332,7 +329,13 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                         />
                       </View>
                       {/* Reached by keyboard while it lies below the screen's edge. */}
-                      <View style={styles.information} onFocus={() => !isSheetUp && raiseSheet()}>
+                      <View
+                        style={styles.information}
+                        onFocus={() => {
+                          leaveReviews();
+                          if (!isSheetUp) raiseSheet();
+                        }}
+                      >
                         <ProductInformation
                           product={product}
                           tab={params.tab ?? TAB.HOME}
