@@ -1,6 +1,7 @@
 import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 
 const SHIRT = '10204003000';
@@ -30,11 +31,7 @@ test('a first order: address, delivery and card, every button pressed twice, and
   await dock.dblclick();
 
   await expect(dock).toBeDisabled();
-  await page.getByTestId('address_form_first_name_input').fill('Élise');
-  await page.getByTestId('address_form_last_name_input').fill('Roy');
-  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
-  await page.getByText('218 Queen Street West').click();
-  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+  await enterAddress(page);
   await dock.dblclick();
 
   await expect(page).toHaveURL(/ShippingScreen/);
@@ -51,10 +48,7 @@ test('a first order: address, delivery and card, every button pressed twice, and
   await expect(page).toHaveURL(/PaymentScreen/);
   await page.getByRole('radio', { name: 'Credit Card' }).click();
   await dock.dblclick();
-  await page.getByTestId('card-number').fill('4111 1111 1111 1111');
-  await page.getByTestId('card-expiry').fill('12/30');
-  await page.getByTestId('card-code').fill('123');
-  await page.getByTestId('card-holder').fill('Élise Roy');
+  await enterCard(page);
   await page.getByTestId('payment-sheet-pay').dblclick();
 
   await expect(page.getByTestId('order_has_been_placed')).toBeVisible();

@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { enterAddress } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 
 const SHIRT = '10204003000';
@@ -50,11 +51,7 @@ test('two gift cards pay for an order, each what it can', async ({ page, request
   await expect(page).toHaveURL(/HomeScreen/);
   await openBag(page);
   await dock.click();
-  await page.getByTestId('address_form_first_name_input').fill('Priya');
-  await page.getByTestId('address_form_last_name_input').fill('Raman');
-  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
-  await page.getByText('218 Queen Street West').click();
-  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+  await enterAddress(page);
   await dock.click();
   await expect(page).toHaveURL(/ShippingScreen/);
   await dock.click();

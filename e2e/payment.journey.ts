@@ -1,6 +1,7 @@
 import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 
 const SHIRT = '10204003000';
@@ -32,21 +33,14 @@ test('a card is refused, PayPal given up, Klarna pays: one order in the end', as
   await page.goto(address('tovrinCA'));
   await openBag(page, request);
   await dock(page).click();
-  await page.getByTestId('address_form_first_name_input').fill('Priya');
-  await page.getByTestId('address_form_last_name_input').fill('Raman');
-  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
-  await page.getByText('218 Queen Street West').click();
-  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+  await enterAddress(page);
   await dock(page).click();
   await goToPayment(page);
 
   await payWith(page, 'Credit Card');
   await page.getByTestId('payment-sheet-pay').click();
   await expect(page.getByTestId('payment-sheet').getByRole('alert')).toHaveCount(4);
-  await page.getByTestId('card-number').fill('4000 0000 0000 0002');
-  await page.getByTestId('card-expiry').fill('12/30');
-  await page.getByTestId('card-code').fill('123');
-  await page.getByTestId('card-holder').fill('P. Raman');
+  await enterCard(page, '4000 0000 0000 0002');
   await page.getByTestId('payment-sheet-pay').click();
   await expect(page.getByRole('alert')).toHaveText('We were not able to process the order.');
 

@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 
 test('a member buys, gets points for it and pays less the next time', async ({ page, request }) => {
@@ -19,11 +20,7 @@ test('a member buys, gets points for it and pays less the next time', async ({ p
   await expect(page).toHaveURL(/HomeScreen/);
   await openBag();
   await dock.click();
-  await page.getByTestId('address_form_first_name_input').fill('Élise');
-  await page.getByTestId('address_form_last_name_input').fill('Roy');
-  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
-  await page.getByText('218 Queen Street West').click();
-  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+  await enterAddress(page);
   await dock.click();
   await expect(page).toHaveURL(/ShippingScreen/);
   await dock.click();
@@ -31,10 +28,7 @@ test('a member buys, gets points for it and pays less the next time', async ({ p
   await expect(page.getByTestId('redeem-points')).toHaveCount(0);
   await page.getByRole('radio', { name: 'Credit Card' }).click();
   await dock.click();
-  await page.getByTestId('card-number').fill('4111 1111 1111 1111');
-  await page.getByTestId('card-expiry').fill('12/30');
-  await page.getByTestId('card-code').fill('123');
-  await page.getByTestId('card-holder').fill('Élise Roy');
+  await enterCard(page);
   await page.getByTestId('payment-sheet-pay').click();
   await expect(page.getByText('160 points')).toBeVisible();
 

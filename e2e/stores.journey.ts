@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { enterAddress, enterCard } from './checkoutSteps';
 import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
 
@@ -96,11 +97,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await page.getByLabel('Header bag button').locator('visible=true').click();
   const dock = page.getByTestId('cart_checkout');
   await dock.click();
-  await page.getByTestId('address_form_first_name_input').fill('Élise');
-  await page.getByTestId('address_form_last_name_input').fill('Roy');
-  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
-  await page.getByText('218 Queen Street West').click();
-  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+  await enterAddress(page);
   await dock.click();
 
   await page.getByRole('radio', { name: 'Pick up in store' }).dblclick();
@@ -120,10 +117,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
 
   await page.getByRole('radio', { name: 'Credit Card' }).click();
   await dock.click();
-  await page.getByTestId('card-number').fill('4111 1111 1111 1111');
-  await page.getByTestId('card-expiry').fill('12/30');
-  await page.getByTestId('card-code').fill('123');
-  await page.getByTestId('card-holder').fill('Élise Roy');
+  await enterCard(page);
   await page.getByTestId('payment-sheet-pay').click();
   await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
   await page.getByRole('button', { name: 'SHOP', exact: true }).click();
