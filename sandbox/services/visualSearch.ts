@@ -123,6 +123,17 @@ const visualSearch: SandboxService = async (app, { world }) => {
     return { ads: offered.map((one) => offerDocument(one, country, addressOf(request))) };
   });
 
+  app.get<{ Querystring: Query & { q?: string; imageUrl?: string } }>('/similars', async (request) => {
+    const { brand, country } = feedOf(request);
+    const id = /^sku:(.+)$/.exec(request.query.q ?? '')?.[1] ?? '';
+    const { productById, variantBySku } = world.catalogue;
+    const product = productById.get(id) ?? variantBySku.get(id)?.product;
+    if (!product) throw new Refusal(404, { message: 'There is no such product.' });
+    const alike = (await search.findLike(brand, productPicture(product.id), WHOLE)) ?? [];
+    const others = alike.filter((one) => one.style !== product.style && hasStock(one)).slice(0, 12);
+    return { similars: others.map((one) => offerDocument(one, country, addressOf(request))) };
+  });
+
   // The service reads JSON whatever the content type says.
   app.post<{ Body: string | { session_skus?: unknown } | undefined }>('/personalization', async (request) => {
     const { brand, country } = feedOf(request);

@@ -106,3 +106,48 @@ export const syteCheckoutComplete = ({ orderId, value, currency, items, ...visit
       products: items.map(({ id, quantity, price }) => ({ sku: id, quantity, price })),
     }),
   });
+
+export const syteProductAddedToCart = ({ items, ...visitor }: Visitor & Pick<Order, 'items'>): void =>
+  send({
+    name: 'products_added_to_cart',
+    tags: 'ecommerce',
+    page: KEYS.PRODUCT,
+    ...visitor,
+    body: wrapped({ products: items.map(({ id, quantity, price }) => ({ sku: id, quantity, price })) }),
+  });
+
+/** Events that happen on several pages name theirs. */
+type OnPage = Visitor & { page: string };
+
+export const syteCameraButtonClicked = ({ placement, ...where }: OnPage & { placement: string }): void =>
+  send({ name: 'fe_camera_button_click', tags: 'camera', ...where, body: wrapped({ placement }) });
+
+export const syteDiscoveryButtonClicked = ({
+  placement,
+  imageSrc,
+  sku,
+  ...where
+}: OnPage & { placement: string; imageSrc: string; sku: string }): void =>
+  send({
+    name: 'fe_discovery_button_click',
+    tags: 'discovery_button',
+    ...where,
+    body: wrapped({ placement, imageSrc, sku }),
+  });
+
+interface ShownResults extends OnPage {
+  tags: SyteEventInfo['syteEventSource'];
+  category: string;
+  imageUrl: string;
+  sku?: string;
+  count: number;
+}
+
+export const syteShowingResultsBound = ({ category, imageUrl, sku, count, ...where }: ShownResults): void =>
+  send({
+    name: 'fe_bb_show_results',
+    ...where,
+    body: wrapped({ category, image_url: imageUrl, sku, result_counts: count }),
+  });
+
+export const sytePageVisit = (where: OnPage): void => send({ name: 'fe_page_view', tags: 'ecommerce', ...where });

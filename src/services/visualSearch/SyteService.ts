@@ -91,4 +91,11 @@ export const SyteService = {
       const visitor = { session_skus: openedSkus, user_uuid: visitorId, model_version: 'A' };
       return listIn((await SyteAPI.post<unknown>('/personalization?fields=*', visitor)).data);
     }),
+
+  /** Other styles like a product with this picture. */
+  getOtherStylesLikeThis: (sku: string, imageUrl: string): Promise<OfferedProduct[]> =>
+    orNothing(async () => {
+      const query = `q=sku:${encodeURIComponent(sku)}&fields=*&imageUrl=${encodeURIComponent(imageUrl)}`;
+      return listIn((await SyteAPI.get<unknown>(`/similars?${query}`)).data);
+    }),
 };

@@ -55,6 +55,21 @@ it('loads what the visual search recommends after the products opened, and nothi
   expect(slot().productsSelectedForYou).toEqual([]);
 });
 
+it('loads other styles like a product, whatever its address contains', async () => {
+  const [coat] = products().filter(({ style }) => style.kind === 'coat');
+  // On a busy machine the service's first look at its catalogue may take longer than the app waits.
+  const account = 'account_id=sandbox&sig=sandbox&feed=kestrine_en';
+  await fetch(`${app.sandbox.url}/visual-search/similars?q=sku:${coat!.id}&${account}`);
+  app.requests.length = 0;
+  const imageUrl = 'https://pictures.example/coat.jpg?a=1&feed=other#top';
+  await m.store.dispatch(m.fetchSimilarProducts({ sku: coat!.id, imageUrl }));
+  const [first] = slot().similarProducts;
+  const found = products().find(({ id }) => id === first?.sku);
+  expect(found?.style.kind).toBe('coat');
+  expect(found?.style.id).not.toBe(coat!.style.id);
+  expect(queryOf(app.sentTo('/similars')[0]?.path)).toMatchObject({ imageUrl, feed: 'kestrine_en' });
+});
+
 it('tells the tracker which results were opened and what was bought, and goes on without it', async () => {
   const visitor = { sessionId: '12345678', userId: 'visitor' };
   m.syteProductView('1020', visitor.sessionId, visitor.userId);
