@@ -9,6 +9,8 @@ jest.mock('@/platform/photos', () => ({
 }));
 
 const { app, m } = setUpSandboxApp(() => ({
+  ...jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService'),
+  SyteActions: jest.requireActual<typeof import('./syteActions')>('./syteActions'),
   ...jest.requireActual<typeof import('..')>('..'),
   ...jest.requireActual<typeof import('.')>('.'),
   ...jest.requireActual<typeof import('@/services/visualSearch/SyteAPI')>('@/services/visualSearch/SyteAPI'),
@@ -54,6 +56,15 @@ it('finds red dresses by the picture of one, whether it comes by its address or 
   expect(slot()).toMatchObject({ imageUrl: null, uploadedImageUrl: expect.stringMatching(/^data:image\/png;base64,/) });
   expect(kindsOf(shown()).slice(0, 6)).toEqual(Array(6).fill('dress'));
   expect(coloursOf(shown())[0]).toBe('Red');
+});
+
+it('has a page for pictures in which nothing is found, for those who search without a page of results', async () => {
+  const navigate = jest.spyOn(m.NavigationService, 'navigate').mockImplementation(() => undefined);
+  await m.store.dispatch(m.SyteActions.fetchBoundsByURL(pictureOf('dress', 'Red')));
+  expect(navigate).not.toHaveBeenCalled();
+  await m.store.dispatch(m.SyteActions.fetchBoundsByURL(`${app.sandbox.url}/pictures/missing.jpg`));
+  expect(navigate).toHaveBeenCalledWith('ModalsStack', { screen: 'SytePageNotFound' });
+  navigate.mockRestore();
 });
 
 it('looks only at the part of the picture that was cut out', async () => {
