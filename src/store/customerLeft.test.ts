@@ -63,6 +63,7 @@ it('leaves nothing of a customer who signs out in the store', () => {
     'draftMode.changesetList',
     'draftMode.status',
     'draftMode.more',
+    'ShopSimilar.inspirationGallery',
     'storeLocator.stores',
   ]);
   expect(inPart).not.toContain('auth.roles');

@@ -27,6 +27,10 @@ export const selectGiftCardsAmount = (state: Bag): number =>
 export const selectIsCovered = (state: Bag): boolean =>
   linesOf(state.cartNew.basket).length > 0 && selectOrderTotal(state) <= 0;
 
+/** Gift cards pay for more than the goods: points, which pay for goods alone, would be spent for nothing. */
+export const selectAreGoodsPaid = (state: Bag): boolean =>
+  selectIsCovered(state) || selectGiftCardsAmount(state) > (state.cartNew.basket.c_merchandizeTotalGrossPrice ?? 0);
+
 /** Requests of an order run: the overlay is up, and no button takes a press. */
 export const selectIsPlacingOrder = ({ checkoutSlice }: Checkout): boolean =>
   ['placing', 'paying', 'cancelling'].includes(checkoutSlice.stage);

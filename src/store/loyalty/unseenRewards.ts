@@ -34,6 +34,10 @@ const couponSlice = createSlice({
       isFetching: false,
       ...payload,
     }),
+    clearNewCoupons(state) {
+      state.newCoupons = 0;
+      state.unReadableCouponsNumber = 0;
+    },
   },
   extraReducers: (builder) => builder.addCase(customerLeft, () => noCoupons),
 });
@@ -45,17 +49,22 @@ interface Badge {
 
 interface BadgeState {
   userBadges: Badge[];
+  /** Also those that the member doesn't have yet. */
+  allBadges: Badge[];
+  /** Its id; "" for none. */
+  selectedBadge: string;
   totalBadgesEarned: number;
   newBadges: number;
 }
 
-const noBadges: BadgeState = { userBadges: [], totalBadgesEarned: 0, newBadges: 0 };
+const noBadges: BadgeState = { userBadges: [], allBadges: [], selectedBadge: '', totalBadgesEarned: 0, newBadges: 0 };
 
 const FIRST_BADGES = ['buildprofile', 'buy2ways', 'spend200', 'spend500'];
 const placeOf = ({ badgeId }: Badge) => {
   const place = FIRST_BADGES.indexOf(badgeId);
   return place < 0 ? FIRST_BADGES.length : place;
 };
+const inOrder = (badges: Badge[] = []) => [...badges].sort((one, other) => placeOf(one) - placeOf(other));
 
 const badgeSlice = createSlice({
   name: 'badges',
@@ -65,10 +74,17 @@ const badgeSlice = createSlice({
       state,
       { payload }: PayloadAction<{ badges?: Badge[]; badgesEarned: number; newBadges: number }>,
     ) {
-      state.userBadges = [...(payload.badges ?? [])].sort((one, other) => placeOf(one) - placeOf(other));
+      state.userBadges = inOrder(payload.badges);
       state.totalBadgesEarned = payload.badgesEarned;
       // None new is no news: those that came before are still unseen.
       state.newBadges = payload.newBadges || state.newBadges;
+    },
+    receiveAllBadges(state, { payload }: PayloadAction<Badge[] | undefined>) {
+      // Some names still tell the year in which the badge began.
+      state.allBadges = inOrder(payload).map((badge) => ({ ...badge, name: badge.name?.replace(' - 2018', '') }));
+    },
+    selectBadge(state, { payload }: PayloadAction<string>) {
+      state.selectedBadge = payload;
     },
     clearNewBadges(state) {
       state.newBadges = 0;
@@ -77,8 +93,8 @@ const badgeSlice = createSlice({
   extraReducers: (builder) => builder.addCase(customerLeft, () => noBadges),
 });
 
-export const { requestCouponList, receiveCouponList } = couponSlice.actions;
-export const { receiveUserBadges, clearNewBadges } = badgeSlice.actions;
+export const { requestCouponList, receiveCouponList, clearNewCoupons } = couponSlice.actions;
+export const { receiveUserBadges, receiveAllBadges, selectBadge, clearNewBadges } = badgeSlice.actions;
 export const couponReducer = couponSlice.reducer;
 export const badgeReducer = badgeSlice.reducer;
 

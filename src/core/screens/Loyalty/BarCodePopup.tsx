@@ -8,6 +8,7 @@ import { Barcode } from '@/core/components/pictures/Barcode';
 import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
+import { selectMemberBarcode } from '@/store/profile/personalInfo';
 
 interface BarCodePopupProps {
   visible: boolean;
@@ -16,7 +17,7 @@ interface BarCodePopupProps {
 
 /** The member's number, for the scanner at a till. */
 export function BarCodePopup({ visible, onRequestClose }: BarCodePopupProps) {
-  const memberNumber = useAppSelector(({ userProfile }) => userProfile.personalInfo?.loyaltyMemberNumber);
+  const memberNumber = useAppSelector(selectMemberBarcode);
   return (
     <BottomSheetModal isVisible={visible} onRequestClose={onRequestClose} shouldRenderCloseButton>
       <Text role="heading" style={styles.title}>

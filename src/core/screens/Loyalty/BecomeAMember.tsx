@@ -11,6 +11,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { FittingText } from '@/core/components/text/FittingText';
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
@@ -91,7 +92,7 @@ const Rate = ({ title, text }: RateProps) => (
   <View style={styles.rate}>
     <View style={styles.rateTitle}>
       {isTovrin() && <LineIcon name="arrow" size={26} color={COLORS.WHITE} />}
-      <Text style={styles.rateName}>{mergedTranslator.t(`profile.loyalty.${title}`)}</Text>
+      <FittingText style={styles.rateName}>{mergedTranslator.t(`profile.loyalty.${title}`)}</FittingText>
     </View>
     <Text style={styles.rateText}>{mergedTranslator.t(`profile.loyalty.${text}`)}</Text>
   </View>

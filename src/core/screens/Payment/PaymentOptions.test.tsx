@@ -8,8 +8,11 @@ import { store } from '@/store';
 import { takeBasket } from '@/store/cart';
 import { updateCheckoutPaymentMethod } from '@/store/checkout';
 import { orderResumed, stageReached } from '@/store/checkout/stage';
+import { fetchLoyaltyData } from '@/store/loyalty';
 
-import { PaymentOptions } from './PaymentOptions';
+import { PaymentScreen } from './PaymentScreen';
+
+jest.mock('./PaymentRunner', () => ({ PaymentRunner: () => null }));
 
 const METRICS = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -22,27 +25,34 @@ const paidByGiftCard = (amount: number): Basket => ({
   product_items: [line],
   order_total: 90,
   c_merchandizeTotalGrossPrice: 80,
+  c_eligibleLoyaltyValueForPoints: 80,
   payment_instruments: amount
     ? [{ payment_instrument_id: 'g', payment_method_id: 'SMARTCLIXX', amount, c_giftCardNumber: '1' }]
     : [],
 });
 const answer = (basket: Basket) => act(async () => void (await store.dispatch(takeBasket(async () => basket))));
+const receivePoints = (balance: number) => {
+  store.dispatch(fetchLoyaltyData.pending('1', undefined));
+  store.dispatch(fetchLoyaltyData.fulfilled({ nonQualifying: { points: { balance } } }, '1', undefined));
+};
 const chosen = () => store.getState().checkoutSlice.checkoutPaymentMethod;
 
 test('gift cards that pay for all leave nothing to choose; those above the goods alone do', async () => {
   await answer(paidByGiftCard(0));
   store.dispatch(updateCheckoutPaymentMethod('CREDIT_CARD'));
+  receivePoints(150);
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
       <Provider store={store}>
         <ToastProvider>
-          <PaymentOptions />
+          <PaymentScreen />
         </ToastProvider>
       </Provider>
     </SafeAreaProvider>,
   );
   expect(screen.getAllByRole('radio')).toHaveLength(1);
   expect(screen.getByRole('radio', { name: 'Credit Card' })).toBeChecked();
+  screen.getByTestId('redeem-points');
 
   await answer(paidByGiftCard(90));
   expect(chosen()).toBeNull();
@@ -51,8 +61,9 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
   screen.getByText(/remove your gift card \(s\) first/);
   expect(chosen()).toBeNull();
 
-  // Taxes are still to be paid.
+  // Taxes are still to be paid, which points can't do.
   await answer(paidByGiftCard(85));
+  expect(screen.queryByTestId('redeem-points')).toBeNull();
   fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
   expect(chosen()).toBe('CREDIT_CARD');
 

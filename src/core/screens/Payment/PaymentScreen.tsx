@@ -4,6 +4,8 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { RedeemPoints } from '@/core/shared/RedeemPoints';
+import { useAppSelector } from '@/store';
+import { selectAreGoodsPaid } from '@/store/checkout';
 
 import { GiftCards } from './GiftCards';
 import { PaymentOptions } from './PaymentOptions';
@@ -12,6 +14,7 @@ import { Policies } from './Policies';
 
 /** The last step of the checkout: how the order is paid. The dock's button below places it. */
 export function PaymentScreen() {
+  const areGoodsPaid = useAppSelector(selectAreGoodsPaid);
   return (
     <LayoutScreen>
       <ScrollView
@@ -20,7 +23,7 @@ export function PaymentScreen() {
         contentContainerStyle={styles.content}
         testID={TEST_IDS.CHECKOUT_SCREEN_PAYMENT.SCREEN_SCROLLVIEW}
       >
-        <RedeemPoints />
+        {!areGoodsPaid && <RedeemPoints />}
         <PaymentOptions />
         <GiftCards />
         <Policies />
