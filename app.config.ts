@@ -41,8 +41,8 @@ const config: ExpoConfig = {
       CFBundleAllowMixedLocalizations: true,
       // Else Firebase reports every request by itself, with the e-mail addresses that some paths hold.
       ...(vendors.firebase && { firebase_performance_instrumentation_enabled: false }),
-      // Other apps that this one asks for before it opens them.
-      LSApplicationQueriesSchemes: ['fb', 'tel'],
+      // Other apps for which this one asks before it opens them.
+      LSApplicationQueriesSchemes: ['fb'],
     },
     associatedDomains: [...siteHosts, ...shortLinkHosts].map((host) => `applinks:${host}`),
   },

@@ -14,7 +14,7 @@ export async function openUrl(url: string): Promise<void> {
   await Linking.openURL(url);
 }
 
-/** iOS rejects the question for schemes that aren't declared in app.config.ts. */
+/** Only for web pages and the schemes declared in app.config.ts: phones deny all others, whatever is installed. */
 export function canOpenUrl(url: string): Promise<boolean> {
   return Linking.canOpenURL(url).catch(() => false);
 }
