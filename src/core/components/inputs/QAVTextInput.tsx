@@ -1,7 +1,10 @@
-import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { CloseIcon } from '@/core/components/pictures/icons';
 import { textStyles, typedText } from '@/core/components/text/textStyles';
+import { baseTranslator } from '@/localisation';
 
 import { FieldMessage } from './FieldMessage';
 import { shownError } from './formInput';
@@ -10,6 +13,8 @@ import { FormTextInput, type TextFieldProps } from './FormTextInput';
 interface QAVTextInputProps extends TextFieldProps {
   /** In small capitals above the value. */
   label: string;
+  /** Shows a × at the end of the field. */
+  onClear?: () => void;
   outerContainerStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
   labelInputStyle?: StyleProp<TextStyle>;
@@ -22,6 +27,7 @@ const LINE_HEIGHT = 22;
 /** The text field of the longer forms: its label stands inside the box. */
 export function QAVTextInput({
   label,
+  onClear,
   outerContainerStyle,
   containerStyle,
   labelInputStyle,
@@ -53,9 +59,21 @@ export function QAVTextInput({
             styles.input,
             numberOfLines ? { minHeight: LINE_HEIGHT * numberOfLines, textAlignVertical: 'top' } : null,
             disabled && styles.disabledText,
+            onClear && styles.besideClear,
             textInputStyle,
           ]}
         />
+        {onClear && (
+          <Pressable
+            style={dimWhilePressed(styles.clear)}
+            onPress={onClear}
+            role="button"
+            accessibilityLabel={baseTranslator.t('storeLocator.clear')}
+            testID={field.testID && `${field.testID}-clear`}
+          >
+            <CloseIcon width={20} height={20} />
+          </Pressable>
+        )}
       </View>
       <FieldMessage text={message} />
     </View>
@@ -93,4 +111,14 @@ const styles = StyleSheet.create({
     ...typedText,
   },
   disabledText: { color: COLORS.GRAY },
+  besideClear: { paddingRight: 32 },
+  clear: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    right: 0,
+    width: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 });

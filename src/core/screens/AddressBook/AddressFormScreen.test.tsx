@@ -75,3 +75,15 @@ test('an address from elsewhere is deleted by its whole id; a refusal is told', 
   expect(await m.store.dispatch(m.deleteUserAddress(id))).toBe(true);
   expect(saved()).toHaveLength(1);
 });
+
+test('what is suggested for a street can be cleared away with it', async () => {
+  m.store.dispatch(m.setAddressForm(saved()[1]!));
+  await open();
+  expect(screen.queryByRole('button', { name: 'Clear' })).toBeNull();
+  for (const text of ['2', '218 queen']) await type('address1', text);
+  await screen.findByTestId('address-suggestion-0');
+  expect(app.sentTo('googlePlaceAutocomplete')[0]?.path).not.toContain('isBillingAddress');
+  await act(async () => void fireEvent.press(screen.getByRole('button', { name: 'Clear' })));
+  expect(screen.getByTestId('address_form_address1_input').props.value).toBe('');
+  expect(screen.queryByTestId('address-suggestion-0')).toBeNull();
+});

@@ -4,6 +4,7 @@ import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
+import { isiOS } from '@/constants/device';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
@@ -74,7 +75,10 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
       }),
     errorsOf,
   );
-  const { country, textInput, streetInput, zipcodeInput, suggestions } = useAddressInputs(form, isBillingAddress);
+  const { country, textInput, streetInput, clearStreet, zipcodeInput, suggestions } = useAddressInputs(form, {
+    isBillingAddress,
+    fieldAfterSuggestion: 'city',
+  });
   const [hasSecondLine, setHasSecondLine] = useState(false);
   const { isBusy, run } = useOneAtATime();
   const page = useRef<ScrollView>(null);
@@ -126,6 +130,9 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
             {...streetInput('city')}
             label={mergedTranslator.t('forms.addressOne.label')}
             maxLength={LONGEST_LINE}
+            // The profile gives the names.
+            autoFocus={isiOS() && !saved.addressOne}
+            onClear={clearStreet}
             testID={LABELS.ADDRSS_FORM_ADDRESS1_INPUT}
           />
           {suggestions}

@@ -1,4 +1,4 @@
-import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
@@ -19,10 +19,7 @@ export function AddressSuggestions({ predictions, onPick }: AddressSuggestionsPr
         <Pressable
           key={prediction.place_id}
           style={dimWhilePressed([styles.row, position > 0 && styles.rule])}
-          onPress={() => {
-            Keyboard.dismiss();
-            onPick(prediction);
-          }}
+          onPress={() => onPick(prediction)}
           role="button"
           accessibilityLabel={prediction.description}
           testID={`address-suggestion-${position}`}

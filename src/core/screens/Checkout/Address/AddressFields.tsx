@@ -31,7 +31,7 @@ interface AddressFieldsProps {
 
 export function AddressFields({ form, isBillingAddress = false }: AddressFieldsProps) {
   const { values, input, setValue, touch } = form;
-  const { country, textInput, streetInput, zipcodeInput, suggestions } = useAddressInputs(form, isBillingAddress);
+  const { country, textInput, streetInput, zipcodeInput, suggestions } = useAddressInputs(form, { isBillingAddress });
   const isInCanada = country === 'CA';
   const zipcode = zipcodeInput('phone');
   const phone = textInput('phone');
