@@ -1,5 +1,8 @@
-import { StyleSheet } from 'react-native';
+import { useEffect } from 'react';
+import { PermissionsAndroid, StyleSheet } from 'react-native';
 import { WebView, type WebViewProps } from 'react-native-webview';
+
+import { os } from './os';
 
 interface WebPageProps {
   url: string;
@@ -24,6 +27,12 @@ const vendorAccess: WebViewProps = {
 };
 
 export function WebPage({ url, onNavigate, onError, onLoaded, mayOpen, isVendorPage, referrer }: WebPageProps) {
+  useEffect(() => {
+    if (!isVendorPage || os !== 'android') return;
+    // Without it Android offers the page stored pictures only. iOS asks by itself.
+    PermissionsAndroid.request('android.permission.CAMERA').catch(() => undefined);
+  }, [isVendorPage]);
+
   return (
     <WebView
       source={{ uri: url, headers: referrer ? { Referer: referrer } : undefined }}
