@@ -1,4 +1,4 @@
-import { useEffect, useReducer } from 'react';
+import { useCallback, useEffect, useReducer } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -65,18 +65,18 @@ export function FeedbackPrompt() {
     };
   }, []);
 
+  const close = useCallback(() => {
+    dispatch({ type: 'hide' });
+    if (!hasError) void setItem(StorageKeys.NeverShowFeedBackModal, 'true');
+  }, [hasError]);
+
   useEffect(() => {
     if (!isVisible) return undefined;
     return onBackKey(() => {
-      dispatch({ type: 'hide' });
+      close();
       return true;
     });
-  }, [isVisible]);
-
-  const close = () => {
-    dispatch({ type: 'hide' });
-    if (!hasError) void setItem(StorageKeys.NeverShowFeedBackModal, 'true');
-  };
+  }, [isVisible, close]);
 
   const rate = async () => {
     dispatch({ type: 'askForRating' });
