@@ -34,6 +34,18 @@ test('what was changed elsewhere is read again; a failure leaves what is known',
   expect(info()?.firstName).toBe('Pia');
 });
 
+test.each([
+  [{}, true],
+  [{ birthDay: 0 }, false],
+  [{ birthMonth: '' }, false],
+  [{ firstName: '  ' }, false],
+  [{ postalCode: undefined }, false],
+] as const)('a short profile with %j is complete: %s', (changes, isComplete) => {
+  const personalInfo = { ...info()!, birthYear: 1990, birthMonth: 3, birthDay: 5, postalCode: 'H2X 1Y4', ...changes };
+  const { userProfile } = m.store.getState();
+  expect(m.selectIsQuickProfileComplete({ userProfile: { ...userProfile, personalInfo } })).toBe(isComplete);
+});
+
 test('the language changes when the provider has taken it, whatever is being read meanwhile', async () => {
   app.sandbox.settings.down = ['identity'];
   await m.store.dispatch(m.updateLanguage('fr_CA'));

@@ -87,3 +87,11 @@ export function selectMemberBarcode({ userProfile, featureFlags }: RootState): s
   const value = isFeatureActive(featureFlags, FeatureFlags.LoyaltyVersion2) ? loyaltyMemberNumber : loyaltyProgramId;
   return value ?? '';
 }
+
+/** Whether nothing is missing that a short profile asks for. One that hasn't been read counts as complete. */
+export function selectIsQuickProfileComplete({ userProfile }: Pick<RootState, 'userProfile'>): boolean {
+  if (!userProfile.personalInfo) return true;
+  const { birthDay, birthMonth, birthYear, email, firstName, lastName, postalCode } = userProfile.personalInfo;
+  const texts = [email, firstName, lastName, postalCode];
+  return !!birthDay && typeof birthMonth === 'number' && !!birthYear && texts.every((text) => text?.trim());
+}
