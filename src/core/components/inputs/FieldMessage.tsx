@@ -4,10 +4,10 @@ import { COLORS } from '@/constants/colors';
 import { textStyles } from '@/core/components/text/textStyles';
 
 /** What is wrong with a field, below its box. */
-export function FieldMessage({ text }: { text: string }) {
+export function FieldMessage({ text, testID }: { text: string; testID?: string }) {
   if (!text) return null;
   return (
-    <Text style={styles.message} role="alert">
+    <Text style={styles.message} role="alert" testID={testID}>
       {text}
     </Text>
   );

@@ -36,6 +36,9 @@ export function QAVTextInput({
 }: QAVTextInputProps) {
   const { numberOfLines, disabled, touched } = field;
   const message = shownError(field);
+  // "address_form_city_input" stands between "address_form_city_label" and "address_form_city_validation".
+  const idOf = (part: 'label' | 'validation') =>
+    field.testID?.endsWith('_input') ? field.testID.replace(/input$/, part) : undefined;
 
   return (
     <View style={[styles.outerContainer, outerContainerStyle]}>
@@ -48,7 +51,7 @@ export function QAVTextInput({
           message ? styles.boxWithError : null,
         ]}
       >
-        <Text style={[styles.label, labelInputStyle]} numberOfLines={1}>
+        <Text style={[styles.label, labelInputStyle]} numberOfLines={1} testID={idOf('label')}>
           {label.toUpperCase()}
         </Text>
         <FormTextInput
@@ -75,7 +78,7 @@ export function QAVTextInput({
           </Pressable>
         )}
       </View>
-      <FieldMessage text={message} />
+      <FieldMessage text={message} testID={idOf('validation')} />
     </View>
   );
 }

@@ -47,7 +47,9 @@ test('a change that the shop refuses stays in the form; the next try saves it', 
   await open();
   await type('first_name', 'É');
   await save();
-  expect(screen.getByText('Enter a valid first name (min 2 characters, a-z, 0-9)')).toBeTruthy();
+  expect(screen.getByTestId('address_form_first_name_validation')).toHaveTextContent(
+    'Enter a valid first name (min 2 characters, a-z, 0-9)',
+  );
   await type('first_name', 'Émilie');
 
   app.sandbox.settings.down = ['shop'];

@@ -93,7 +93,7 @@ function namePayment({ payment_method_id: method, payment_card: card = {} }: Pay
   if (method === BasketPaymentTypes.CreditCard) {
     const { card_type: type = '', number_last_digits: digits, masked_number: masked = '' } = card;
     const brand = type.charAt(0).toUpperCase() + type.slice(1).toLowerCase();
-    return words(brand, t('profile.orderHistory.receipt.ending'), digits ?? masked.slice(-4));
+    return words(brand, t('profile.orderHistory.receipt.ending'), digits || masked.slice(-4));
   }
   // Orders that were paid on a payment page tell its name apart.
   const wallet = WALLETS[method] ?? WALLETS[component ?? ''];
