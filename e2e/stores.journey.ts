@@ -91,6 +91,10 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await page.getByTestId('button-my-current-location-pdp').click();
   await page.getByText('Allow', { exact: true }).click();
   await expect(page.getByTestId('store-with-stock').first()).toContainText('Place Ville-Neuve');
+  // Back closes the list of stores, not the product.
+  await page.goBack();
+  await expect(page.getByTestId('store-with-stock')).toHaveCount(0);
+  await expect(page.getByTestId('button-find-store-pdp')).toBeVisible();
 
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 1 } });
   await page.reload();

@@ -1,5 +1,6 @@
+import { useNavigation } from '@react-navigation/native';
 import { BlurView } from 'expo-blur';
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { INFORMATION_EVENT } from '@/analytics/customEvents';
@@ -10,6 +11,8 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
 import { mergedTranslator } from '@/localisation';
+import { onBackKey } from '@/platform/backKey';
+import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { ellipsifyString } from '@/utilities/texts';
 
 import { FindInStore } from './FindInStore';
@@ -37,6 +40,7 @@ const LONGEST_NAME = 30;
 /** The sheet over the product's own: details, size chart or the stores that have the product. */
 export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
   const { product, selectedSize, selectedLength, selectedSkuId } = useProductPageState();
+  const navigation = useNavigation<ScreenNavigation>();
   const sheet = useRef<PageSheetHandle>(null);
   const [content, setContent] = useState<OverlayContent>();
   const close = () => sheet.current?.close();
@@ -48,6 +52,17 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
     },
     close,
   }));
+
+  // The back key closes the sheet, not the product under it; a store's details over it come first.
+  const isOpen = !!content;
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    return onBackKey(() => {
+      if (!navigation.isFocused()) return false;
+      sheet.current?.close();
+      return true;
+    });
+  }, [isOpen, navigation]);
 
   const onClosed = () => {
     setContent(undefined);
