@@ -57,17 +57,9 @@ it.each([
 });
 
 it('opens an address outside the app, or logs that nothing does', async () => {
-  const open = jest.mocked(links.openUrl).mockResolvedValue();
-  jest
-    .mocked(links.canOpenUrl)
-    .mockResolvedValueOnce(true)
-    .mockResolvedValueOnce(false)
-    .mockRejectedValueOnce(new Error());
-  for (const address of ['https://a.example', 'odd://b', 'odd://c']) press('EXTERNAL_VIEW', address);
+  const open = jest.mocked(links.openUrl).mockResolvedValueOnce().mockRejectedValueOnce(new Error('No app opens it'));
+  for (const address of ['https://a.example', 'odd://b']) press('EXTERNAL_VIEW', address);
   await new Promise(process.nextTick);
-  expect(open.mock.calls).toEqual([['https://a.example']]);
-  expect(warn.mock.calls).toEqual([
-    ['HomePanel.actionEventHandler()', "can't open URI: odd://b"],
-    ['HomePanel.actionEventHandler()', "can't open URI: odd://c"],
-  ]);
+  expect(open.mock.calls).toEqual([['https://a.example'], ['odd://b']]);
+  expect(warn.mock.calls).toEqual([['HomePanel.actionEventHandler()', "can't open URI: odd://b"]]);
 });
