@@ -20,7 +20,8 @@ import { translateReview, type Translation } from '@/store/reviews';
 
 import { PictureGallery, type PictureGalleryHandle } from '../PictureGallery';
 import { VerifiedIcon } from './icons';
-import { getBuild, getReviewDate, getShownText, getShownTitle, getSizeOrdered, isForeign } from './reviewTexts';
+import { ReviewerBuild } from './ReviewerBuild';
+import { getReviewDate, getShownText, getShownTitle, isForeign } from './reviewTexts';
 import { StarsRating } from './StarsRating';
 
 export interface PhotoPage {
@@ -113,7 +114,6 @@ const Arrow = ({ step, onPress }: { step: 1 | -1; onPress: (step: 1 | -1) => voi
 );
 
 function ReviewDetails({ review, onTranslate }: { review: Review; onTranslate: () => void }) {
-  const sizeOrdered = getSizeOrdered(review);
   const title = getShownTitle(review);
   const text = getShownText(review);
   return (
@@ -129,14 +129,7 @@ function ReviewDetails({ review, onTranslate }: { review: Review; onTranslate: (
           <Text style={styles.small}>{mergedTranslator.t('PDP.reviews.reviewModal.verifiedPurchase')}</Text>
         </View>
       )}
-      <View style={styles.build}>
-        {getBuild(review).map((line) => (
-          <Text key={line} style={styles.small}>
-            {line}
-          </Text>
-        ))}
-      </View>
-      {!!sizeOrdered && <Text style={styles.small}>{sizeOrdered}</Text>}
+      <ReviewerBuild review={review} />
       {!!title && (
         <Text role="heading" style={styles.title}>
           {title}
@@ -170,7 +163,6 @@ const styles = StyleSheet.create({
   arrowArea: { width: ARROW, height: ARROW, alignItems: 'center', justifyContent: 'center' },
   review: { gap: 6, paddingHorizontal: 50, paddingTop: 24 },
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 12 },
-  build: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
   verified: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   small: { ...textStyles.small, color: COLORS.BLACK },
   body: { ...textStyles.body, color: COLORS.BLACK },

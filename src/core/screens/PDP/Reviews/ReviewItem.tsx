@@ -15,8 +15,9 @@ import { translateReview, voteOnReview } from '@/store/reviews';
 
 import { HelpfulIcon } from './icons';
 import { ReadMore } from './ReadMore';
+import { ReviewerBuild } from './ReviewerBuild';
 import { photosOf, PhotoThumbnail } from './ReviewPhotos';
-import { getBuild, getReviewDate, getShownText, getShownTitle, getSizeOrdered, isForeign } from './reviewTexts';
+import { getReviewDate, getShownText, getShownTitle, isForeign } from './reviewTexts';
 import { StarsRating } from './StarsRating';
 
 interface ReviewItemProps {
@@ -31,7 +32,6 @@ export const ReviewItem = memo(function ReviewItem({ productId, review }: Review
   const opacity = useFadeIn();
   const title = getShownTitle(review);
   const text = getShownText(review);
-  const sizeOrdered = getSizeOrdered(review);
   const fit = Number(review.HowDoesItFit?.Value);
   const photos = photosOf(review);
   return (
@@ -43,14 +43,7 @@ export const ReviewItem = memo(function ReviewItem({ productId, review }: Review
       <View style={styles.row}>
         <View style={styles.details}>
           {!!review.userNickname && <Text style={styles.name}>{review.userNickname}</Text>}
-          <View style={styles.build}>
-            {getBuild(review).map((line) => (
-              <Text key={line} style={styles.small}>
-                {line}
-              </Text>
-            ))}
-          </View>
-          {!!sizeOrdered && <Text style={styles.small}>{sizeOrdered}</Text>}
+          <ReviewerBuild review={review} />
           {fit > 0 && (
             <SizeAndFitSlider
               averageFit={fit}
@@ -152,7 +145,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   details: { flexShrink: 1, gap: 4 },
   name: { ...textStyles.bodyStrong, color: COLORS.BLACK },
-  build: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
   small: { ...textStyles.small, color: COLORS.BLACK },
   fit: { width: DEVICE_WIDTH / 2, marginTop: 8 },
   fitLabel: textStyles.tiny,
