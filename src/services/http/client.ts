@@ -12,6 +12,7 @@ import axios, {
 import { ANSWER_LIMIT_MS } from '@/platform/fetchInTime';
 import { describeFailure } from '@/runtime/failures';
 
+import { HttpStatusCode } from './faults';
 import { keepSwitchesBack } from './switches';
 
 export type RequestOptions = AxiosRequestConfig;
@@ -79,6 +80,10 @@ export const statusOf = (failure: unknown): number | undefined =>
 
 /** The service has looked at the request and says no, other than one that is down or too busy. */
 export const isRefusal = (failure: unknown): boolean => [400, 401, 403].includes(statusOf(failure) ?? 0);
+
+/** It says no to what was sent, not to a session that has ended. */
+export const isInputRefused = (failure: unknown): boolean =>
+  isRefusal(failure) && statusOf(failure) !== HttpStatusCode.Unauthorized;
 
 /** A field of the body with which a service refused a request. */
 export function refusalField(failure: unknown, name: string): string | undefined {

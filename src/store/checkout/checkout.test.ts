@@ -205,6 +205,15 @@ describe.each(STEPS)('%s: %s', (way, _step, step, after) => {
   });
 });
 
+test.each<[Trouble, string]>([
+  ['refused', 'Credit card was not successfully authorized.'],
+  ['never sent', 'We were not able to process the order.'],
+])('a card whose payment is %s: only a refusal is told as one', async (kind, text) => {
+  await fillBag();
+  trouble = { step: OFFER, kind };
+  expect(await pay(WAYS['a card'])).toEqual({ state: 'refused', text });
+});
+
 test.each(Object.entries<Way>(WAYS))('%s: two presses make one order', async (_way, { component: type, giftCard }) => {
   await fillBag();
   if (giftCard) {

@@ -9,7 +9,7 @@ import { updateBasket } from '@/services/cart/baskets';
 import { forgetOrder, isOrderInProgress, rememberAttempt, rememberOrder } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
 import { ReturnURLs } from '@/services/checkout/returnUrls';
-import { faultOf, statusOf } from '@/services/http/client';
+import { faultOf, isInputRefused, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 
 import type { AppDispatch, RootState } from '..';
@@ -113,6 +113,7 @@ async function offerPayment(run: Run): Promise<void> {
       }),
     );
   } catch (error) {
+    if (!isInputRefused(error)) throw error;
     throw new ToldFailure(isRedirect(data) ? 'generalErrors.default' : 'checkout.errors.unauthorizedcard', error);
   }
   // One that was applied without an answer, or on another device, would be charged beside the full amount.

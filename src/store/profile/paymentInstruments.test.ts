@@ -63,12 +63,26 @@ test('a refused card is told as such, and its data stay out of store and logs', 
   expect(JSON.stringify([m.store.getState(), logs.mock.calls])).not.toMatch(/4000000000000069|test_737/);
 });
 
+test('a card that was kept without an answer is listed, and not stored twice', async () => {
+  await m.store.dispatch(m.cards.loadSavedCards());
+  const network = globalThis.fetch;
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (input, init) => {
+    await network(input, init);
+    throw new TypeError('fetch failed');
+  });
+  expect(await add()).toBe(true);
+  fetch.mockRestore();
+  expect(shown()).toHaveLength(1);
+  expect(toasts()).toEqual([]);
+});
+
 test('without a connection the cards stay, and each failure has its text', async () => {
   await add();
   await waitUntil(() => shown().length === 1);
   app.cutAfter(0);
   await remove(shown()[0]!.payment_instrument_id);
   expect(await m.store.dispatch(m.cards.loadSavedCards())).toBe(false);
+  expect(await add()).toBe(false);
   expect(shown()).toHaveLength(1);
-  expect(toasts()).toEqual(['Error removing credit cards', 'Error fetching credit cards']);
+  expect(toasts()).toEqual(['Error removing credit cards', 'Error fetching credit cards', 'An error has occurred']);
 });

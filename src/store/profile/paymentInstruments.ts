@@ -3,6 +3,7 @@ import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 import type { SavedPaymentInstrument } from '@/domain/customer';
 import type { PaymentData } from '@/domain/order';
 import { LogService } from '@/runtime/LogService';
+import { isInputRefused } from '@/services/http/client';
 import { addUserCard, fetchUserPaymentInstruments, removeUserCard } from '@/services/profile/paymentInstruments';
 
 import type { AppThunk, RootState } from '..';
@@ -43,15 +44,29 @@ export const loadSavedCards = (): AppThunk<Promise<boolean>> => async (dispatch,
   return false;
 };
 
+/** Reads the cards and tells whether there is one more. The list holds an entry even without cards. */
+const findNewCard =
+  (before: readonly SavedPaymentInstrument[]): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    const answer = await dispatch(fetchPaymentInstruments());
+    return (
+      fetchPaymentInstruments.fulfilled.match(answer) && before.length > 0 && answer.payload.length > before.length
+    );
+  };
+
 // No createAsyncThunk: its actions would carry the card's data.
 /** Adds a card to the account. Never rejects; false when the shop hasn't taken it. */
 export const addSavedCard =
   (data: PaymentData): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
+    const before = getState().userProfile.paymentInstruments;
     try {
       await addUserCard(customerOf(getState()), data);
     } catch (error) {
-      dispatch(addToastI18n('UserProfile', 'addCreditCards', error));
+      const isRefused = isInputRefused(error);
+      // Only the answer may have got lost: a second try would store the card twice.
+      if (!isRefused && (await dispatch(findNewCard(before)))) return true;
+      dispatch(addToastI18n('UserProfile', isRefused ? 'addCreditCards' : 'addCreditCards/NoAnswer', error));
       return false;
     }
     void dispatch(loadSavedCards());

@@ -19,7 +19,7 @@ import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 import { addSavedCard, loadSavedCards, removeSavedCard, selectSavedCards } from '@/store/profile/paymentInstruments';
-import { ToastType } from '@/store/toasts';
+import { ToastReset, ToastType } from '@/store/toasts';
 
 import { cardEntryRequest } from '../componentRequest';
 import { SavedCardRow } from './SavedCardRow';
@@ -55,6 +55,7 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
     // A second press must not open a second one.
     if (isEntryOpen.current) return;
     isEntryOpen.current = true;
+    dispatch(ToastReset());
     component.current?.start(cardEntryRequest(getState()));
   };
   const close = (isSuccess: boolean) => {
