@@ -13,7 +13,14 @@ export type ComponentMethods = Partial<PaymentMethodList>;
 /** The shop API's order, with the fields that the app reads. */
 export interface ShopOrder extends Pick<
   Basket,
-  'product_items' | 'payment_instruments' | 'shipments' | 'product_total' | 'tax_total' | 'shipping_total'
+  | 'product_items'
+  | 'payment_instruments'
+  | 'shipments'
+  | 'order_total'
+  | 'product_total'
+  | 'tax_total'
+  | 'shipping_total'
+  | 'c_loyaltyV2PointsEarned'
 > {
   order_no: string;
   /** "failed" for one that was refused or cancelled. */
@@ -37,7 +44,7 @@ interface PastOrderLine extends BasketLine {
 }
 
 /** An order of the customer's history, from the app, the website or a store. */
-export interface PastOrder extends ShopOrder, Pick<Basket, 'coupon_items' | 'order_price_adjustments' | 'order_total'> {
+export interface PastOrder extends ShopOrder, Pick<Basket, 'coupon_items' | 'order_price_adjustments'> {
   product_items?: PastOrderLine[];
   product_sub_total?: number;
   shipping_discount?: number;

@@ -118,6 +118,16 @@ export const checkout = rows({
       en: 'We were not able to process the order.',
       fr: "Nous n'avons pas pu traiter la commande.",
     },
+    bagHasChanged: {
+      en: 'Your bag has changed, and nothing was charged. Please check the new total before you pay.',
+      fr: 'Votre sac a changé et rien n’a été débité. Vérifiez le nouveau total avant de payer.',
+      frTovrin: 'Ton sac a changé et rien n’a été débité. Vérifie le nouveau total avant de payer.',
+    },
+    emptiedBag: {
+      en: 'Your bag was emptied or ordered on another device.',
+      fr: 'Votre sac a été vidé ou commandé sur un autre appareil.',
+      frTovrin: 'Ton sac a été vidé ou commandé sur un autre appareil.',
+    },
     unauthorizedcard: {
       en: 'Credit card was not successfully authorized.',
       fr: "La carte de crédit n'a pas été correctement autorisée",

@@ -2,7 +2,7 @@ import { BasketPaymentTypes } from '@/constants/payments';
 import type { Basket, BasketLine, CartProductContent, PaymentInstrument } from '@/domain/basket';
 import type { ProductPrices } from '@/domain/product';
 
-export const linesOf = (basket: Basket | undefined): BasketLine[] => basket?.product_items ?? [];
+export const linesOf = (basket: Pick<Basket, 'product_items'> | undefined): BasketLine[] => basket?.product_items ?? [];
 
 export const getProductIdsFromBasket = (basket: Basket | undefined): string[] =>
   linesOf(basket).map(({ product_id }) => product_id);
@@ -52,7 +52,9 @@ export const getGiftCardsOnBasket = (basket: Pick<Basket, 'payment_instruments'>
   [];
 
 /** What is left to pay once the gift cards are taken off. Below 0 when they are worth more. */
-export function getOrderTotal(basket: Basket | undefined): number {
+export function getOrderTotal(
+  basket: Pick<Basket, 'payment_instruments' | 'order_total' | 'product_total'> | undefined,
+): number {
   const giftCards = getGiftCardsOnBasket(basket).reduce((sum, { amount }) => sum + amount, 0);
   return (basket?.order_total || basket?.product_total || 0) - Math.round(giftCards * 100) / 100;
 }

@@ -28,7 +28,9 @@ type Trouble =
   | 'answered too late'
   | 'sent with an old token'
   | 'overtaken by a reading of the bag'
+  | 'preceded by a change elsewhere'
   | 'pending';
+let changeElsewhere = () => {};
 /** What happens to the request whose method and path match; earlier matches get through. */
 let trouble: { step: RegExp; kind: Trouble; after?: number } | undefined;
 let late: Promise<unknown> = Promise.resolve();
@@ -53,6 +55,10 @@ beforeAll(async () => {
       case 'overtaken by a reading of the bag':
         trouble = undefined;
         await m.store.dispatch(m.cart.fetchUserBaskets(state().userProfile.customerID!));
+        return network(request);
+      case 'preceded by a change elsewhere':
+        trouble = undefined;
+        changeElsewhere();
         return network(request);
       case 'never sent':
         app.cutAfter(0);
@@ -214,6 +220,71 @@ test.each<[Trouble, string]>([
   expect(await pay(WAYS['a card'])).toEqual({ state: 'refused', text });
 });
 
+const BAG_HAS_CHANGED = expect.stringMatching(/^Your bag has changed, and nothing was charged/);
+const CHANGES: Record<string, (sku: string) => void> = {
+  'a promo code expires': () => {
+    world().promoCodes.find(({ code }) => code === 'WELCOME10')!.isExpired = true;
+  },
+  'another device adds a piece': () => {
+    world().baskets.at(-1)!.lines[0]!.quantity += 1;
+  },
+  'another device takes another size for the same price': (sku) => {
+    const { product } = world().catalogue.variantBySku.get(sku)!;
+    const other = product.variants.find((variant) => variant.sku !== sku)!;
+    other.stock = 9;
+    world().baskets.at(-1)!.lines[0]!.sku = other.sku;
+  },
+};
+
+describe.each(Object.entries<Way>(WAYS))(
+  '%s: what was shown is what is paid',
+  (_way, { component: type, giftCard }) => {
+    const applyGiftCard = async () => {
+      const cardNumber = `6006491000000000${String(giftCard).padStart(3, '0')}`;
+      if (giftCard) await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
+    };
+
+    test.each(
+      Object.entries(CHANGES).flatMap(([what, change]) => [
+        [what, 'while the customer decides', change] as const,
+        [what, 'right before the order', change] as const,
+      ]),
+    )('%s %s', async (_what, when, change) => {
+      const sku = await fillBag();
+      await m.baskets.applyPromoCode(state().cartNew.basket.basket_id, 'WELCOME10');
+      await m.store.dispatch(m.cart.getAllInfoForBasket());
+      await applyGiftCard();
+      const shown = m.checkout.selectBill(state());
+      if (when === 'while the customer decides') {
+        change(sku);
+        // The sheet of the payment component still shows the old total then.
+        if (type) await m.store.dispatch(m.cart.getAllInfoForBasket());
+      } else {
+        changeElsewhere = () => change(sku);
+        trouble = { step: ORDER, kind: 'preceded by a change elsewhere' };
+      }
+      const press = (bill: typeof shown) =>
+        m.store.dispatch(
+          type ? m.checkout.payWithComponent(component(type), bill) : m.checkout.placeOrderWithGiftCard(),
+        );
+      expect(await press(shown)).toEqual({ state: 'refused', text: BAG_HAS_CHANGED });
+      expect(world().books).toEqual([]);
+      expect(standing()).toEqual([]);
+      expect(await m.storage.getItem('orderInProgress')).toBeNull();
+
+      // Now it is in sight, and a second press agrees to it.
+      if (!m.checkout.selectAppliedGiftCards(state()).length) await applyGiftCard();
+      const seen = m.checkout.selectBill(state());
+      expect(seen).not.toEqual(shown);
+      const giftCards = Math.round(m.checkout.selectGiftCardsAmount(state()) * 100);
+      const outcome = await press(seen);
+      if (outcome.state === 'redirect') await m.store.dispatch(m.checkout.returnFromPaymentPage('approved'));
+      expect(world().orders.at(-1)!.total).toBe(seen.toPay + giftCards);
+      await expectOneOrder();
+    });
+  },
+);
+
 test.each(Object.entries<Way>(WAYS))('%s: two presses make one order', async (_way, { component: type, giftCard }) => {
   await fillBag();
   if (giftCard) {
@@ -292,7 +363,7 @@ test('a gift card that was applied without an answer is not charged beside the f
   trouble = undefined;
 
   const outcome = await m.store.dispatch(m.checkout.payWithComponent(component('scheme')));
-  expect(outcome).toEqual({ state: 'refused', text: 'We were not able to process the order.' });
+  expect(outcome).toEqual({ state: 'refused', text: BAG_HAS_CHANGED });
   expect(app.requests.filter(({ method, path }) => method === 'POST' && path.includes('/orders'))).toEqual([]);
   expectNothingOrdered(sku);
   expect(m.checkout.selectGiftCardsAmount(state())).toBe(25);

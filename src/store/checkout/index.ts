@@ -6,9 +6,10 @@
 // 2. The button of the dock asks for the payment component with `toggleAdyenCreditCardPanel(true)`; the step
 //    opens it with `selectComponentMethods` and lowers the flag. When gift cards pay for everything there is
 //    no component: the button dispatches `placeOrderWithGiftCard()`.
-// 3. What the component submits goes into the order, and the component waits for the outcome:
+// 3. What the component submits goes into the order, together with the bill that it was opened for (`selectBill`):
+//    nothing else is ordered or charged. The component waits for the outcome:
 //
-//      const outcome = await dispatch(payWithComponent(paymentData));
+//      const outcome = await dispatch(payWithComponent(paymentData, bill));
 //
 //      'placed'    paid, and the confirmation is open: close the component as successful.
 //      'refused'   nothing is ordered or charged: close it as failed. The reason is in `checkoutSlice.error`
@@ -22,6 +23,7 @@
 // While `selectIsPlacingOrder`, the overlay is up. The confirmation shows `selectPlacedOrder` and dispatches
 // `leaveConfirmation()` when it closes, by whichever way.
 
+export type { Bill } from './bill';
 export { ConfigureSignifydSDK } from './deviceProfile';
 export { applyGiftCardBalance, fetchGiftCardBalance, removeGiftCard } from './giftCards';
 export {
@@ -37,6 +39,7 @@ export {
   isOrderOpen,
   selectAppliedGiftCards,
   selectAreGoodsPaid,
+  selectBill,
   selectComponentMethods,
   selectGiftCardsAmount,
   selectIsCovered,

@@ -8,8 +8,10 @@ import { findOrderInProgress } from '@/services/checkout/orderInProgress';
 import type { AppThunk } from '..';
 import { fetchUserBaskets, readProducts } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
+import type { Bill } from './bill';
 import { isRedirect, placeOrder, undo } from './placement';
 import { reportOrder } from './reports';
+import { selectBill } from './selectors';
 import { orderResumed, stageReached } from './stage';
 
 export type PaymentOutcome =
@@ -34,12 +36,18 @@ const pay =
     return { state: 'placed' };
   };
 
-/** Orders the bag and pays with what the payment component has submitted, besides the gift cards. */
-export const payWithComponent = (data: PaymentData): AppThunk<Promise<PaymentOutcome>> =>
-  pay({ way: isRedirect(data) ? 'redirect' : 'card', data });
+/**
+ * Orders the bag and pays with what the payment component has submitted, besides the gift cards. `shown` is the
+ * bill that the component was opened for; without one, the bag as it stands.
+ */
+export const payWithComponent =
+  (data: PaymentData, shown?: Bill): AppThunk<Promise<PaymentOutcome>> =>
+  (dispatch, getState) =>
+    dispatch(pay({ way: isRedirect(data) ? 'redirect' : 'card', data, shown: shown ?? selectBill(getState()) }));
 
 /** Orders a bag that gift cards or discounts pay for. */
-export const placeOrderWithGiftCard = (): AppThunk<Promise<PaymentOutcome>> => pay({ way: 'giftCards' });
+export const placeOrderWithGiftCard = (): AppThunk<Promise<PaymentOutcome>> => (dispatch, getState) =>
+  dispatch(pay({ way: 'giftCards', shown: selectBill(getState()) }));
 
 /** The customer is back from Klarna or PayPal, with the result in the link that has opened the app. */
 export const returnFromPaymentPage = (redirectResult?: string): AppThunk<Promise<PaymentOutcome>> =>

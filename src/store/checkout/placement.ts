@@ -4,7 +4,7 @@ import { BasketPaymentTypes } from '@/constants/payments';
 import type { Basket, PaymentInstrument } from '@/domain/basket';
 import type { PaymentData, RedirectAction, ShopOrder } from '@/domain/order';
 import { LogService } from '@/runtime/LogService';
-import { getGiftCardsOnBasket, getOrderTotal } from '@/services/cart/basketLines';
+import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { updateBasket } from '@/services/cart/baskets';
 import { forgetOrder, isOrderInProgress, rememberAttempt, rememberOrder } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
@@ -18,6 +18,7 @@ import { type StoreAccess, ToldFailure } from '../cart/operation';
 import { onTheSide, readBasket, readProducts } from '../cart/reading';
 import { inTurn } from '../cart/turns';
 import { isNewestRequest } from '../requests';
+import { type Bill, billOf, isSameBill } from './bill';
 import type { AcceptedPayment } from './reports';
 import { selectIsPlacingOrder } from './selectors';
 import { stageReached } from './stage';
@@ -29,7 +30,11 @@ import { stageReached } from './stage';
 // which gives back what was charged, and the basket is read again. What can't be cancelled at once is
 // cancelled before the basket is read the next time, be it after a new start.
 //
+// What the customer has seen is what is paid: its bill comes along and is compared with the basket, and with the
+// order before anything is charged. Another device, a promo code or a price may have changed it meanwhile.
+//
 // The customer is told "We were not able to process the order.", unless the step has other words for it:
+//   any before a charge    the bag has changed
 //   offerPayment    the card isn't accepted
 //   createOrder     something is sold out
 //   createOrder, chargeGiftCards, chargePayment, redeemResult    the fraud check has stopped the order
@@ -49,6 +54,8 @@ type Way = 'card' | 'redirect' | 'redirectBack' | 'giftCards';
 
 interface Payment {
   way: Way;
+  /** What the customer has seen and agreed to. An order that waits for its payment page has been compared. */
+  shown?: Bill;
   /** From the payment component. */
   data?: PaymentData;
   /** From the payment page. */
@@ -61,15 +68,19 @@ interface Run extends StoreAccess, Payment {
   redirectAction?: RedirectAction;
 }
 
+function requireShown({ shown }: Run, bag: Basket | ShopOrder): void {
+  if (shown && !isSameBill(shown, billOf(bag))) throw bagHasChanged();
+}
+
+const bagHasChanged = (cause: unknown = new Error('The bag is not the one that was shown.')) =>
+  new ToldFailure('checkout.errors.bagHasChanged', cause);
+
 /** Ends what an earlier order has left behind. */
-async function clearUp({ dispatch, getState }: Run): Promise<void> {
-  if (await isOrderInProgress()) {
-    const total = getOrderTotal(getState().cartNew.basket);
-    const basket = await readBasket({ dispatch, getState });
-    // Its gift cards, for one, are no longer on the basket: the customer must see that first.
-    if (getOrderTotal(basket) !== total) throw new Error('There is another amount to pay now.');
-  }
-  const { basket } = getState().cartNew;
+async function clearUp(run: Run): Promise<void> {
+  // Its gift cards, for one, are no longer on the basket then: the customer must see that first.
+  if (await isOrderInProgress()) await readBasket(run);
+  const { basket } = run.getState().cartNew;
+  requireShown(run, basket);
   for (const { payment_method_id, payment_instrument_id } of basket.payment_instruments ?? []) {
     // A payment that was refused would be charged beside the new one.
     if (payment_method_id !== BasketPaymentTypes.GiftCard) {
@@ -97,7 +108,7 @@ async function offerPayment(run: Run): Promise<void> {
   const { basket } = run.getState().cartNew;
   const data = run.data!;
   const { type, holderName: holder } = data.paymentMethod;
-  const amount = getOrderTotal(basket);
+  const amount = billOf(basket).toPay / 100;
   // The shop would charge any amount that it is given.
   if (amount <= 0) throw new Error('Gift cards pay for everything.');
   let offered: Basket;
@@ -116,25 +127,24 @@ async function offerPayment(run: Run): Promise<void> {
     if (!isInputRefused(error)) throw error;
     throw new ToldFailure(isRedirect(data) ? 'generalErrors.default' : 'checkout.errors.unauthorizedcard', error);
   }
-  // One that was applied without an answer, or on another device, would be charged beside the full amount.
-  if (getGiftCardsOnBasket(offered).length !== getGiftCardsOnBasket(basket).length) {
-    throw new Error('There are other gift cards on the basket now.');
-  }
+  // A gift card that was applied without an answer, for one, would be charged beside the full amount.
+  requireShown(run, offered);
 }
 
-/** A gift card may have been taken off since the button offered to pay with it. */
 async function requireCover({ getState }: Run): Promise<void> {
-  if (getOrderTotal(getState().cartNew.basket) > 0) throw new Error('Gift cards do not pay for everything.');
+  if (billOf(getState().cartNew.basket).toPay > 0) throw new Error('Gift cards do not pay for everything.');
 }
 
 async function createOrder(run: Run): Promise<void> {
   const { cartNew, tmxSession } = run.getState();
   const { basket_id } = cartNew.basket;
-  const { last_modified } = await updateBasket(basket_id, { c_SignifydOrderSessionId: tmxSession.tmxSessionId });
-  await rememberAttempt(last_modified);
+  const basket = await updateBasket(basket_id, { c_SignifydOrderSessionId: tmxSession.tmxSessionId });
+  requireShown(run, basket);
+  await rememberAttempt(basket.last_modified);
   run.dispatch(stageReached('paying'));
   try {
-    run.order = await shop.createOrder(basket_id);
+    const { c_loyaltyV2PointsEarned } = basket;
+    run.order = { c_loyaltyV2PointsEarned, ...(await shop.createOrder(basket_id)) };
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
     // Without an answer there may be an order, and when the basket is gone there is one.
@@ -144,6 +154,7 @@ async function createOrder(run: Run): Promise<void> {
   }
   await rememberOrder(run.order.order_no);
   requireAccepted(run.order);
+  requireShown(run, run.order);
 }
 
 function requireAccepted({ order_no, status, c_SignifydPolicy }: ShopOrder): void {
@@ -218,13 +229,15 @@ async function redeemResult(run: Run): Promise<void> {
 }
 
 /** Gives the customer the basket back, with the totals and the stock of this moment. */
-export async function undo(store: StoreAccess): Promise<void> {
+export async function undo(store: StoreAccess): Promise<Basket | undefined> {
   store.dispatch(stageReached('cancelling'));
   try {
-    await readBasket(store);
+    const basket = await readBasket(store);
     onTheSide(readProducts(store));
+    return basket;
   } catch (error) {
     LogService.error('CheckoutSlice', 'Error while cancelling order', error);
+    return undefined;
   }
 }
 
@@ -257,8 +270,11 @@ export const placeOrder = createAsyncThunk<
       const told =
         thrown instanceof ToldFailure ? thrown : new ToldFailure('checkout.errors.paymentInstrument', thrown);
       LogService.error('CheckoutSlice', 'Error while placing the order', told.cause);
-      if (isNewestRequest(getState().checkoutSlice, requestId)) await undo({ dispatch, getState });
-      return rejectWithValue(told.message);
+      if (!isNewestRequest(getState().checkoutSlice, requestId)) return rejectWithValue(told.message);
+      const basket = await undo(run);
+      // The shop has noticed it first: it makes no order of a basket that is gone or costs something else.
+      const isOtherBag = !run.order && run.shown && basket && !isSameBill(run.shown, billOf(basket));
+      return rejectWithValue(isOtherBag ? bagHasChanged().message : told.message);
     }
   },
   {

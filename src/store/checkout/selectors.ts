@@ -6,12 +6,16 @@ import type { ComponentMethods, ShopOrder } from '@/domain/order';
 import { getGiftCardsOnBasket, getOrderTotal, linesOf } from '@/services/cart/basketLines';
 
 import type { RootState } from '..';
+import { type Bill, billOf } from './bill';
 
 type Bag = Pick<RootState, 'cartNew'>;
 type Checkout = Pick<RootState, 'checkoutSlice'>;
 
 /** What is left to pay once the gift cards are taken off. Below 0 when they are worth more. */
 export const selectOrderTotal = ({ cartNew }: Bag): number => getOrderTotal(cartNew.basket);
+
+/** What a press on the button that pays agrees to. */
+export const selectBill = ({ cartNew }: Bag): Bill => billOf(cartNew.basket);
 
 /** Gift cards that pay for a part of the basket, in the order in which they were entered. */
 export const selectAppliedGiftCards: (state: Bag) => PaymentInstrument[] = createSelector(

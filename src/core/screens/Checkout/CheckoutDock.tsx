@@ -19,12 +19,13 @@ import { countryTranslator, mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
 import { getOrderTotal } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectCartBadge, selectCartRows } from '@/store/cart';
+import { selectCartBadge } from '@/store/cart';
 import { ToastReset } from '@/store/toasts';
 import { formatPrice } from '@/utilities/prices';
 
-import { dockSteps, paymentMethodOf } from './dockSteps';
+import { dockSteps, paymentMethodOf, whyNoOrder } from './dockSteps';
 import { OrderSummary } from './OrderSummary';
+import { useWayBackToBag } from './useWayBackToBag';
 
 const SLIDE_MS = 500;
 const SHEET_HEIGHT = 500;
@@ -54,6 +55,7 @@ export function CheckoutDock({ routeName }: { routeName: string }) {
   const total = useAppSelector(({ cartNew }) => getOrderTotal(cartNew.basket));
   const count = useAppSelector(selectCartBadge);
   const toggle = () => turn(!isOpen);
+  useWayBackToBag(routeName);
 
   const close = useEffectEvent(() => {
     if (isOpen) turn(false);
@@ -115,13 +117,7 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
   const dispatch = useAppDispatch();
   const notification = useNotifContext();
   const step = dockSteps[routeName];
-  const isReady = useAppSelector(
-    (state) =>
-      // Another device may have ordered the bag meanwhile.
-      selectCartBadge(state) > 0 &&
-      !selectCartRows(state).some(({ isOutOfStock }) => isOutOfStock) &&
-      (step?.isReady?.(state) ?? true),
-  );
+  const isReady = useAppSelector((state) => !whyNoOrder(state) && (step?.isReady?.(state) ?? true));
   const caption = useAppSelector((state) => step && countryTranslator.t(step.caption(state)));
   const wallet = useWallet(routeName);
   const running = useRef(new Set<string>());

@@ -31,8 +31,8 @@ export function SuccessScreen({ navigation }: StackScreenProps<RouteParams, 'Suc
   const { top, bottom } = useSafeAreaInsets();
   const order = useAppSelector(selectPlacedOrder);
   const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email);
-  const points = useAppSelector(({ cartNew, featureFlags }) =>
-    isFeatureActive(featureFlags, FeatureFlags.LoyaltyVersion2) ? cartNew.basket.c_loyaltyV2PointsEarned : null,
+  const points = useAppSelector(({ featureFlags }) =>
+    isFeatureActive(featureFlags, FeatureFlags.LoyaltyVersion2) ? order?.c_loyaltyV2PointsEarned : null,
   );
 
   useEffect(() => () => void dispatch(leaveConfirmation()), [dispatch]);

@@ -1,10 +1,10 @@
 import { beginCheckoutEvent } from '@/analytics/checkoutEvents';
 import { KEYS } from '@/constants/navigation';
 import type { PaymentMethodId } from '@/domain/order';
-import type { CountryTextKey } from '@/localisation';
+import type { CountryTextKey, TextKey } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import type { AppThunk, RootState } from '@/store';
-import { handleValidateShippingScreen, selectCartRows } from '@/store/cart';
+import { handleValidateShippingScreen, selectCartBadge, selectCartRows } from '@/store/cart';
 import { placeOrderWithGiftCard, selectIsCovered, toggleAdyenCreditCardPanel } from '@/store/checkout';
 import { selectHasShippingAddress } from '@/store/checkout/addressForm';
 import { submitAddress } from '@/store/checkout/addressFormSubmission';
@@ -16,6 +16,13 @@ interface DockStep {
   isReady?: (state: RootState) => boolean;
   /** What a press starts. The next one counts once it has ended. */
   goOn: (notification: Notification) => AppThunk<Promise<unknown> | void>;
+}
+
+/** What keeps the bag from being ordered, on every step. Another device may have ordered it meanwhile. */
+export function whyNoOrder(state: RootState): TextKey | undefined {
+  if (!selectCartBadge(state)) return 'checkout.errors.emptiedBag';
+  const isSoldOut = selectCartRows(state).some(({ isOutOfStock }) => isOutOfStock);
+  return isSoldOut ? 'checkout.errors.productQuantityNotAvailable' : undefined;
 }
 
 const startCheckout = (): AppThunk => (_dispatch, getState) => {

@@ -5,16 +5,19 @@ import { useStore } from 'react-redux';
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { mergedTranslator } from '@/localisation';
+import { onBackKey } from '@/platform/backKey';
 import { handlePaymentAction, hidePaymentAction } from '@/platform/payment/paymentActions';
 import { PaymentComponent } from '@/platform/payment/PaymentComponent';
 import type { PaymentAction, PaymentData, PaymentError, PaymentHandle } from '@/platform/payment/paymentTypes';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import {
+  type Bill,
   clearPaymentErrorState,
   giveUpPayment,
   payWithComponent,
   returnFromPaymentPage,
+  selectBill,
   selectIsPlacingOrder,
   toggleAdyenCreditCardPanel,
 } from '@/store/checkout';
@@ -35,7 +38,8 @@ export function PaymentRunner() {
   const error = useAppSelector(({ checkoutSlice }) => checkoutSlice.error);
   const isPlacing = useAppSelector(selectIsPlacingOrder);
   const component = useRef<PaymentHandle>(null);
-  const isOpen = useRef(false);
+  /** While the component is open: what it asks the customer to pay. */
+  const shown = useRef<Bill>(undefined);
 
   const tell = (message: string) =>
     addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId: `cartErrorToast - ${message}` });
@@ -46,8 +50,8 @@ export function PaymentRunner() {
     dispatch(toggleAdyenCreditCardPanel(false));
     const method = getState().checkoutSlice.checkoutPaymentMethod;
     // A second press must not open a second one.
-    if (!method || isOpen.current) return;
-    isOpen.current = true;
+    if (!method || shown.current) return;
+    shown.current = selectBill(getState());
     component.current?.start(componentRequest(getState(), method));
   });
   useEffect(() => {
@@ -55,7 +59,7 @@ export function PaymentRunner() {
   }, [isAsked]);
 
   const close = (isSuccess: boolean) => {
-    isOpen.current = false;
+    shown.current = undefined;
     component.current?.hide(isSuccess);
   };
 
@@ -73,7 +77,7 @@ export function PaymentRunner() {
   };
 
   const submit = async (data: PaymentData) => {
-    const outcome = await dispatch(payWithComponent(data));
+    const outcome = await dispatch(payWithComponent(data, shown.current));
     if (outcome.state === 'busy') return;
     if (outcome.state === 'redirect') await redirect(outcome.action);
     close(getState().checkoutSlice.stage === 'placed');
@@ -93,6 +97,9 @@ export function PaymentRunner() {
     setActivityIndicator(isPlacing);
     return () => setActivityIndicator(false);
   }, [isPlacing, setActivityIndicator]);
+
+  // An order that is on its way can't be left: what pays for it would be taken off the bag.
+  useEffect(() => (isPlacing ? onBackKey(() => true) : undefined), [isPlacing]);
 
   const tellError = useEffectEvent((message: string) => {
     tell(message);

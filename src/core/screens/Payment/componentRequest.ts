@@ -6,7 +6,7 @@ import { mergedTranslator } from '@/localisation';
 import type { PaymentComponentName, PaymentConfiguration, PaymentRequest } from '@/platform/payment/paymentTypes';
 import { ReturnURLs } from '@/services/checkout/returnUrls';
 import type { RootState } from '@/store';
-import { selectComponentMethods, selectOrderTotal } from '@/store/checkout';
+import { selectBill, selectComponentMethods } from '@/store/checkout';
 
 const TYPES: Record<PaymentMethodId, Exclude<PaymentComponentName, 'dropin'>> = {
   CREDIT_CARD: 'scheme',
@@ -24,7 +24,7 @@ function configurationFor(state: RootState, supported: string[]): PaymentConfigu
     clientKey: setting('ADYEN_CLIENT_KEY'),
     // A bag of electronic gift cards travels nowhere.
     countryCode: basket.shipments?.[0]?.shipping_address?.country_code || getCountry(),
-    amount: { currency: basket.currency || getCurrency(), value: Math.round(selectOrderTotal(state) * 100) },
+    amount: { currency: basket.currency || getCurrency(), value: selectBill(state).toPay },
     returnUrl: ReturnURLs.KLARNA,
     locale: mergedTranslator.locale,
     dropin: { showPreselectedStoredPaymentMethod: false },
