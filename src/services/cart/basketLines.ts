@@ -8,7 +8,7 @@ export const getProductIdsFromBasket = (basket: Basket | undefined): string[] =>
   linesOf(basket).map(({ product_id }) => product_id);
 
 /** All pieces in the bag. */
-export const getAmountOfProductsInBasket = (basket: Basket | undefined): number =>
+export const getAmountOfProductsInBasket = (basket: Pick<Basket, 'product_items'> | undefined): number =>
   linesOf(basket).reduce((sum, { quantity }) => sum + quantity, 0);
 
 export const isProductOnBasket = (basket: Basket | undefined, sku: string): boolean =>

@@ -14,6 +14,7 @@ function loadApp() {
     delivery: jest.requireActual<typeof import('@/services/cart/delivery')>('@/services/cart/delivery'),
     storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
     config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
+    flags: jest.requireActual<typeof import('../featureFlags')>('../featureFlags'),
     left: jest.requireActual<typeof import('../customerLeft')>('../customerLeft'),
     start: jest.requireActual<typeof import('@/app/startUp')>('@/app/startUp'),
     QAV: jest.requireActual<typeof import('@/runtime/QAV')>('@/runtime/QAV').QAV,
@@ -439,6 +440,29 @@ test('each payment of an order is reported, and nothing of one that has come to 
     ['add_payment_info', expect.objectContaining({ payment_type: 'CREDIT_CARD' })],
     purchase,
   ]);
+});
+
+test.each(Object.entries<Way>(WAYS))('%s: those who remind of a full bag are told once', async (_way, way) => {
+  const start = new Date().toISOString();
+  m.store.dispatch(m.flags.featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: true }));
+  const sku = await fillBag();
+  await pay(way);
+  const { number, total } = world().orders.at(-1)!;
+  const told = (kind: string, isPurchase: (fields: string) => boolean) =>
+    world().records.filter(
+      (record) => record.kind === kind && record.receivedAt >= start && isPurchase(JSON.stringify(record)),
+    );
+  const journeys = () => told('journey', (fields) => fields.includes('Purchase_Product_App'));
+  const messages = () => told('sms-marketing', (fields) => fields.includes('"trigger":"purchase"'));
+  const pickup = () => told('analytics', (fields) => fields.includes('bopis_analytics'));
+  await waitUntil(() => journeys().length > 0 && messages().length > 0 && pickup().length > 0);
+  expect(journeys()).toMatchObject([
+    { Data: { EmailAddress: 'tier1@example.com', Order_ID: number, Order_Total: total / 100 } },
+  ]);
+  expect(messages()).toMatchObject([
+    { items: [{ productVariantId: sku, quantity: 1 }], user: { email: 'tier1@example.com' } },
+  ]);
+  expect(pickup()).toMatchObject([{ params: { transaction_id: number, selected: false } }]);
 });
 
 describe('the app is closed', () => {

@@ -1,4 +1,3 @@
-import { safely } from '@/analytics/guard';
 import { getCurrency } from '@/config/country';
 import { NAV } from '@/constants/navigation';
 import type { PaymentData, RedirectAction } from '@/domain/order';
@@ -27,9 +26,9 @@ const pay =
     if (placeOrder.rejected.match(answer)) {
       return answer.meta.condition ? { state: 'busy' } : { state: 'refused', text: answer.payload ?? '' };
     }
-    const { accepted, redirectAction } = answer.payload;
+    const { order, accepted, redirectAction } = answer.payload;
     if (redirectAction) return { state: 'redirect', action: redirectAction };
-    safely('purchase', () => reportOrder(getState(), accepted));
+    reportOrder({ dispatch, getState }, order, accepted);
     if (getState().checkoutSlice.stage === 'placed') {
       NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_SUCCESS });
     }

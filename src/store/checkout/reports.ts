@@ -1,9 +1,17 @@
 import { addPaymentInfoEvent, purchaseEvent } from '@/analytics/checkoutEvents';
+import { analyticsBopis } from '@/analytics/customEvents';
+import { safely } from '@/analytics/guard';
+import { AttentiveService } from '@/analytics/smsMarketing';
+import { ShippingMethods } from '@/constants/shipping';
 import type { ShopOrder } from '@/domain/order';
-import { linesOf } from '@/services/cart/basketLines';
+import { getAmountOfProductsInBasket, linesOf } from '@/services/cart/basketLines';
+import { getProductPrice } from '@/utilities/prices';
 
 import type { RootState } from '..';
+import type { StoreAccess } from '../cart/operation';
 import { selectCartRows } from '../cart/rows';
+import { marketingCloudPurchaseEvent } from '../marketingCloud';
+import { triggerMetricEvent } from '../siteSpect';
 
 /** A payment that the shop has accepted, with the order as it answered. */
 export interface AcceptedPayment {
@@ -11,8 +19,68 @@ export interface AcceptedPayment {
   order: ShopOrder;
 }
 
-/** Reports an order, once for each of its payments. Needs the bag as it was ordered. */
-export function reportOrder(state: RootState, payments: readonly AcceptedPayment[]): void {
+/**
+ * Reports an order that is paid, and each of its payments. Once for each order; needs the bag as it was ordered.
+ * Never throws: to the customer it makes no difference.
+ */
+export function reportOrder(store: StoreAccess, order: ShopOrder, payments: readonly AcceptedPayment[]): void {
+  safely('purchase', () => reportPayments(store.getState(), payments));
+  // These would go on reminding the customer of a full bag.
+  safely('journey purchase', () => reportToJourneys(store, order));
+  safely('sms purchase', () => reportToSmsMarketing(store.getState(), order));
+  safely('metric purchase', () => countPurchase(store, order));
+  safely('bopis_analytics', () => reportPickup(store.getState(), order));
+}
+
+function reportToJourneys({ dispatch }: StoreAccess, order: ShopOrder): void {
+  const products = linesOf(order).map((line) => ({
+    _id: line.c_variationGroupId ?? '',
+    name: line.product_name,
+    quantity: line.quantity,
+    price: getProductPrice(line),
+  }));
+  void dispatch(marketingCloudPurchaseEvent({ orderId: order.order_no, products, totalValue: order.order_total ?? 0 }));
+}
+
+function reportToSmsMarketing(state: RootState, order: ShopOrder): void {
+  const rows = selectCartRows(state);
+  const cartData = linesOf(order).map((line) => ({
+    c_variationGroupId: line.c_variationGroupId,
+    productId: line.product_id,
+    imageUrl: rows.find(({ productId }) => productId === line.product_id)?.productImages[0]?.dis_base_link,
+    name: line.product_name,
+    quantity: line.quantity,
+    finalPrice: Math.round((getProductPrice(line) / line.quantity) * 100) / 100,
+  }));
+  if (cartData.length) void AttentiveService.purchase({ cartData, userProfile: state.userProfile.personalInfo });
+}
+
+/** For the running experiment, if it counts purchases. */
+function countPurchase({ dispatch, getState }: StoreAccess, order: ShopOrder): void {
+  const metricOf = (name: string) => getState().siteSpect.metrics.find(({ Name }) => Name.includes(name))?.ID;
+  const subtotal = metricOf('Subtotal (Engine API)');
+  const totalItems = metricOf('Total Items (Engine API)');
+  if (!subtotal || !totalItems) return;
+  void dispatch(
+    triggerMetricEvent({
+      MetricIDMain: subtotal,
+      MetricIDAdditional: totalItems,
+      subtotal: order.product_total,
+      quantity: getAmountOfProductsInBasket(order),
+    }),
+  );
+}
+
+/** Whether the order could have been picked up, and whether it is. */
+function reportPickup({ cart }: RootState, { order_no, shipments }: ShopOrder): void {
+  const { hasSearchedNearAddress, initialAvailableStores } = cart.bopis;
+  const isPickup = shipments?.[0]?.shipping_method?.id === ShippingMethods.PickUpInStore;
+  // The app may have been started anew on the way: the order alone tells then.
+  const isAvailable = isPickup || initialAvailableStores.some(({ pickUpInStore }) => pickUpInStore);
+  analyticsBopis(isPickup || hasSearchedNearAddress, isAvailable, isPickup, order_no);
+}
+
+function reportPayments(state: RootState, payments: readonly AcceptedPayment[]): void {
   const { basket } = state.cartNew;
   const { sessionId } = state.session;
   const contents = selectCartRows(state);
