@@ -223,7 +223,7 @@ export const PDP = rows({
     new: { en: 'New', fr: 'Nouveau' },
   },
   storeLocator: {
-    findAStore: { en: 'Find a store', fr: 'Trouver un magasin' },
+    findAStore: { en: 'Find a store', fr: 'Trouvez un magasin' },
     milesAway: { en: '{{distance}} KM', enUS: '{{distance}} Mi', fr: '{{distance}} KM' },
     getDirections: { en: 'GET DIRECTIONS', fr: 'Comment vous y rendre', frTovrin: "Comment t'y rendre" },
     currentLocation: { en: 'Use my current location', fr: 'Utiliser mon emplacement actuel' },

@@ -35,8 +35,8 @@ export const forms = rows({
   editPersonalInfo: {
     title: {
       en: 'Edit Profile',
-      fr: 'Mettez à jour votre profil',
-      frTovrin: 'Mets à jour ton profil',
+      fr: 'Mettez à jour votre profile',
+      frTovrin: 'Mets à jours ton profile',
     },
   },
   addresses: {

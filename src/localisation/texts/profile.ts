@@ -198,8 +198,8 @@ export const profile = rows({
     deleteAccountMessage: {
       en: 'Are you sure you want to delete your Kestrine clothing account?',
       enTovrin: 'Are you sure you want to delete your Tovrin clothing account?',
-      fr: 'Voulez-vous vraiment supprimer votre compte Kestrine?',
-      frTovrin: 'Veux-tu vraiment supprimer ton compte Tovrin?',
+      fr: 'Voulez-vous vraiment supprimer votre Kestrine compte?',
+      frTovrin: 'Voulez-vous vraiment supprimer votre Tovrin compte?',
     },
     successDeleteAccount: {
       en: 'Sorry to see you go. Your account has been successfully deleted.',

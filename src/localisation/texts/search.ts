@@ -9,6 +9,7 @@ export const search = rows({
   placeholder: { en: 'Search', fr: 'Rechercher' },
   visualSearch: { en: 'Visual search', fr: 'Recherche visuelle' },
   tagScanner: { en: 'Tag scanner', fr: 'Lecteur d’étiquettes' },
+  clear: { en: 'Clear search', fr: 'Effacer la recherche' },
   close: { en: 'Close', fr: 'Fermer' },
   onSubmitResults: { en: 'Showing results for ', fr: 'Afficher les résultats pour ' },
 });

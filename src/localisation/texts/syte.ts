@@ -19,7 +19,7 @@ export const syte = rows({
     looksHeading: {
       en: "Don't have a photo? You can select one of the looks as seen on our Kestrine models below.",
       enTovrin: "Don't have a photo? Get inspired by our latest looks, as seen on you ♡",
-      fr: 'Vous n’avez pas de photo? Choisissez ci-dessous un des looks portés par nos Kestrine models.',
+      fr: 'Vous n’avez pas de photo? Choisissez ci-dessous un des looks portés par nos mannequins Kestrine.',
       frTovrin: 'Tu n’as pas de photo? Inspire-toi de nos plus récents looks portés par des filles comme toi ♡',
     },
     look: { en: 'Look {{number}}', fr: 'Look {{number}}' },

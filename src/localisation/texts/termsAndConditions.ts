@@ -4,9 +4,9 @@ import { rows } from '../rows';
 // The parts make one paragraph with the two links between them: the blanks at the edges part them.
 export const termsAndConditions = rows({
   termsAndConditionsPart1: {
-    en: 'By checking this box, you certify that you are 14 years of age or older and that you acknowledge and agree to the ',
+    en: 'By checking this box, you certify that you are 14 years or older and that you are acknowledging and agreeing to the ',
     enTovrin:
-      'By checking this box, you will certify that you are 14 years of age or older and that you acknowledge and agree to the ',
+      'By checking this box, you will certify that you are 14 years or older and that you are acknowledging and agreeing to the ',
     fr: 'En cochant cette case, vous certifiez avoir 14 ans ou plus et vous reconnaissez et acceptez les ',
     frTovrin: 'En cochant cette case, tu certifies avoir 14 ans ou plus et tu reconnais et acceptes les ',
   },

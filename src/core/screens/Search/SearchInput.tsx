@@ -85,7 +85,7 @@ export function SearchInput({
           {!!value && (
             <Pressable
               role="button"
-              accessibilityLabel="Clear search"
+              accessibilityLabel={mergedTranslator.t('search.clear')}
               hitSlop={8}
               onPress={clearSearch}
               style={dimWhilePressed(styles.clear)}
