@@ -23,7 +23,7 @@ export function formatPriceWithZeroSubstitute(value: unknown, substitute: string
   return value === 0 ? substitute : formatPrice(value);
 }
 
-/** As receipts write it: in French with a blank, "12,50 $". Nothing given stays nothing. */
+/** As receipts and the foot of the product page write it: in French with a blank, "12,50 $". Nothing given stays nothing. */
 export function formatReceiptPrice(value: unknown): string | undefined {
   return isPrice(value) ? writePrice(value, ' $') : undefined;
 }

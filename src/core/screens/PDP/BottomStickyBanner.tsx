@@ -13,7 +13,7 @@ import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { ProductSku } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
-import { formatPrice } from '@/utilities/prices';
+import { formatReceiptPrice } from '@/utilities/prices';
 
 const { BUTTON_SELECT_SIZE, ADD_TO_BAG_OR_NOTIFY_ME } = TEST_IDS.PDP_SCREEN.BOTTOM_STICKY_BANNER;
 
@@ -107,7 +107,7 @@ function ProductRow({
     <Animated.View style={[styles.row, ground]}>
       <AppImage key={picture} source={picture} style={styles.picture} />
       <View style={styles.texts}>
-        {[shorten(colorLabel), sku?.size.label ?? '_', price === null ? '' : formatPrice(price)].map((line, index) => (
+        {[shorten(colorLabel), sku?.size.label ?? '_', formatReceiptPrice(price) ?? ''].map((line, index) => (
           <Animated.Text key={index} numberOfLines={1} style={[styles.text, text]}>
             {line}
           </Animated.Text>
