@@ -1,4 +1,6 @@
-import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { FittingText } from '@/core/components/text/FittingText';
 
 interface PromotionProps {
   promotion?: string;
@@ -15,9 +17,7 @@ export function Promotion({ promotion, styles }: PromotionProps) {
   return (
     <View style={styles.promotionContainer}>
       <View style={styles.promotionBar}>
-        <Text numberOfLines={1} style={styles.promotionText}>
-          {promotion}
-        </Text>
+        <FittingText style={styles.promotionText}>{promotion}</FittingText>
       </View>
     </View>
   );

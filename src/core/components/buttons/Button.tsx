@@ -78,7 +78,8 @@ export const Button = memo(function Button({
   isInSheet = false,
   disallowInterruption,
   removeWrapper = false,
-  numberOfLines = 1,
+  // Long captions and large texts wrap, rather than lose what the button does.
+  numberOfLines = 2,
   adjustsFontSizeToFit,
   minimumFontScale,
   accessibilityLabel = caption,
@@ -153,6 +154,7 @@ const main = {
   minHeight: DEVICE_HEIGHT * 0.06,
   marginVertical: 10,
   paddingHorizontal: 8,
+  paddingVertical: 4,
   backgroundColor: COLORS.BLACK,
 } as const;
 const barMargin = DEVICE_WIDTH <= 375 ? 15 : isiOS() ? 30 : 20;

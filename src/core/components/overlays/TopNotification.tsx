@@ -1,5 +1,5 @@
 import { BlurView } from 'expo-blur';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   Animated,
   Pressable,
@@ -44,14 +44,20 @@ export function TopNotification({
   blurViewStyle,
   testID = 'top-notification',
 }: TopNotificationProps) {
+  // Grows with its text, and has to leave the screen whole.
+  const [height, setHeight] = useState(0);
   const top = showNotif.interpolate({
     inputRange: [0, 1],
-    outputRange: [-0.17 * DEVICE_HEIGHT, 0],
+    outputRange: [-Math.max(DEVICE_HEIGHT * 0.17, height), 0],
     extrapolate: 'clamp',
   });
 
   return (
-    <Animated.View style={[blurStyle, { top: 0, transform: [{ translateY: top }] }]} testID={testID}>
+    <Animated.View
+      style={[blurStyle, { top: 0, transform: [{ translateY: top }] }]}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      testID={testID}
+    >
       {isiOS() && <BlurView intensity={16 * 3} tint={blurType} style={[StyleSheet.absoluteFill, blurViewStyle]} />}
       <Pressable
         style={styles.touchArea}
@@ -71,7 +77,7 @@ export function TopNotification({
 
 const styles = StyleSheet.create({
   // Also on top of the blur, for contrast on devices where blur is weak or unsupported.
-  touchArea: { flex: 1, width: DEVICE_WIDTH, backgroundColor: 'rgba(62, 62, 62, 0.7)' },
+  touchArea: { flexGrow: 1, width: DEVICE_WIDTH, backgroundColor: 'rgba(62, 62, 62, 0.7)' },
 });
 
 export const notificationStyles = StyleSheet.create({
@@ -79,8 +85,8 @@ export const notificationStyles = StyleSheet.create({
     position: 'absolute',
     alignItems: 'center',
     width: DEVICE_WIDTH,
-    height: DEVICE_HEIGHT * 0.16,
+    minHeight: DEVICE_HEIGHT * 0.16,
   },
-  notifTextArea: { marginTop: DEVICE_HEIGHT * 0.07 },
+  notifTextArea: { marginTop: DEVICE_HEIGHT * 0.07, marginBottom: 12 },
   notifyTextNotification: { ...textStyles.label, marginHorizontal: 24, color: COLORS.WHITE, textAlign: 'center' },
 });

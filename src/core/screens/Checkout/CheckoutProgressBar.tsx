@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { KEYS } from '@/constants/navigation';
+import { FittingText } from '@/core/components/text/FittingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator } from '@/localisation';
 
@@ -17,19 +18,15 @@ export const CheckoutProgressBar = ({ route }: { route: string }) => (
     {STEPS.map((step, index) => {
       const isCurrent = step.route === route;
       return (
-        <View
-          key={step.route}
-          style={[styles.step, isCurrent && styles.currentStep]}
-          aria-current={isCurrent ? 'step' : undefined}
-        >
+        <View key={step.route} style={styles.step} aria-current={isCurrent ? 'step' : undefined}>
           <View style={[styles.mark, isCurrent && styles.currentMark]}>
             <Text style={[styles.number, isCurrent && styles.currentNumber]} maxFontSizeMultiplier={1}>
               {index + 1}
             </Text>
           </View>
-          <Text style={[styles.title, isCurrent && styles.currentTitle]} numberOfLines={1}>
+          <FittingText style={[styles.title, isCurrent && styles.currentTitle]}>
             {countryTranslator.t(step.title)}
-          </Text>
+          </FittingText>
         </View>
       );
     })}
@@ -39,15 +36,12 @@ export const CheckoutProgressBar = ({ route }: { route: string }) => (
 const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
-    justifyContent: 'space-between',
     gap: 8,
     paddingVertical: 10,
     paddingHorizontal: 16,
     backgroundColor: COLORS.TITAN_WHITE,
   },
-  step: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 6 },
-  // Where there is little room its title stays whole.
-  currentStep: { flexShrink: 0 },
+  step: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   mark: {
     width: 22,
     height: 22,

@@ -61,7 +61,7 @@ export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) 
             {!!backgroundMedia && <PanelPicture source={backgroundMedia} height={height} />}
             {isLarge ? (
               <>
-                <Text style={text} numberOfLines={2}>
+                <Text style={text} numberOfLines={1}>
                   {data.text}
                 </Text>
                 {link && <View style={styles.gap} />}

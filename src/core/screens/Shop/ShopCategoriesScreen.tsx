@@ -141,9 +141,9 @@ const styles = StyleSheet.create({
     paddingBottom: DEVICE_HEIGHT * (isiOS() ? 0.09 : 0.1),
     backgroundColor: COLORS.TITAN_WHITE,
   },
-  header: { height: DEVICE_HEIGHT * 0.15, justifyContent: 'flex-end', paddingBottom: 10 },
-  headerWithStories: { height: DEVICE_HEIGHT * (isTall ? 0.27 : 0.3), marginTop: 10 },
-  stories: { height: DEVICE_HEIGHT * 0.14 },
+  header: { minHeight: DEVICE_HEIGHT * 0.15, justifyContent: 'flex-end', paddingBottom: 10 },
+  headerWithStories: { minHeight: DEVICE_HEIGHT * (isTall ? 0.27 : 0.3), marginTop: 10 },
+  stories: { minHeight: DEVICE_HEIGHT * 0.14 },
   title: { ...textStyles.section, marginVertical: 10, color: COLORS.BLACK, textAlign: 'center' },
   searchRow: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   search: {

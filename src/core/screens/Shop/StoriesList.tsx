@@ -30,6 +30,17 @@ export function StoriesList() {
   );
 }
 
+/** Broken between words where both lines are shortest: a circle is narrower than many a word. */
+function inTwoLines(text: string): string {
+  const words = text.split(' ');
+  const breaks = words.map((_, index) => [words.slice(0, index).join(' '), words.slice(index).join(' ')] as const);
+  const width = (lines: readonly string[]) => Math.max(...lines.map(({ length }) => length));
+  return breaks
+    .reduce((best, lines) => (width(lines) < width(best) ? lines : best))
+    .join('\n')
+    .trim();
+}
+
 interface StoryItemProps {
   category: string;
   imageUrl: string;
@@ -42,7 +53,7 @@ export const StoryItem = ({ category, imageUrl }: StoryItemProps) => (
       <AppImage source={imageUrl} style={styles.picture} />
     </View>
     <Text style={styles.caption} numberOfLines={2}>
-      {category}
+      {inTwoLines(category)}
     </Text>
   </Pressable>
 );
@@ -73,7 +84,7 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.GALLERY,
   },
   picture: { width: CIRCLE - 8, height: (CIRCLE - 8) * 1.7 },
-  caption: { ...textStyles.tiny, width: CIRCLE, marginTop: 4, color: COLORS.BLACK, textAlign: 'center' },
+  caption: { ...textStyles.tiny, minWidth: CIRCLE, marginTop: 4, color: COLORS.BLACK, textAlign: 'center' },
   placeholder: { borderColor: COLORS.GALLERY },
   bar: { width: CIRCLE / 2, height: 12, marginVertical: 10, backgroundColor: COLORS.GALLERY },
 });
