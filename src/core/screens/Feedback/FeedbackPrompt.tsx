@@ -80,7 +80,7 @@ export function FeedbackPrompt() {
 
   const rate = async () => {
     dispatch({ type: 'askForRating' });
-    dispatch({ type: (await askForStoreReview(getAppStoreURL())) ? 'thank' : 'fail' });
+    dispatch({ type: (await askForStoreReview(getAppStoreURL())) ? 'rated' : 'fail' });
   };
 
   // iOS disables the return key itself while nothing is written.
@@ -90,7 +90,7 @@ export function FeedbackPrompt() {
     dispatch({ type: 'sendNote' });
     try {
       await sendFeedback(note);
-      dispatch({ type: 'thank' });
+      dispatch({ type: 'noteSent' });
     } catch (error) {
       dispatch({ type: 'fail' });
       QAV.handleError(ERROR_CODES.NETWORK_ERROR, ERROR_CODES.REQUEST_LINK, error);

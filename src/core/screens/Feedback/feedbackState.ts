@@ -10,7 +10,19 @@ export interface FeedbackState {
 }
 
 export type FeedbackAction =
-  | { type: 'show' | 'hide' | 'like' | 'dislike' | 'writeNote' | 'sendNote' | 'askForRating' | 'thank' | 'fail' }
+  | {
+      type:
+        | 'show'
+        | 'hide'
+        | 'like'
+        | 'dislike'
+        | 'writeNote'
+        | 'sendNote'
+        | 'noteSent'
+        | 'askForRating'
+        | 'rated'
+        | 'fail';
+    }
   | { type: 'type'; note: string };
 
 export const initialFeedbackState: FeedbackState = {
@@ -37,11 +49,14 @@ export function feedbackReducer(state: FeedbackState, action: FeedbackAction): F
       return { ...state, note: action.note };
     case 'sendNote':
       return { ...state, isSending: true };
+    // Who has closed the prompt meanwhile isn't asked back.
+    case 'noteSent':
+      return { ...state, step: 'thankyou', isSending: false };
     // The store's own dialog takes its place.
     case 'askForRating':
       return { ...state, isVisible: false };
-    case 'thank':
-      return { ...state, step: 'thankyou', isSending: false, isVisible: true };
+    case 'rated':
+      return { ...state, step: 'thankyou', isVisible: true };
     case 'fail':
       return { ...state, step: 'error', isSending: false, hasError: true };
   }

@@ -39,7 +39,6 @@ export function RewardsSection({ navigation }: RewardsSectionProps) {
     setOpen(true);
   };
 
-  if (!rewards.length) return null;
   return (
     <PaperGround style={styles.section}>
       <Text role="heading" style={styles.title}>

@@ -50,9 +50,10 @@ export function WaysToEarn({ navigation }: { navigation: StackNavigationProp<Rou
                 <Text style={[styles.name, isSignedIn && styles.link]}>{contentText}</Text>
                 <Text style={styles.points}>{points}</Text>
               </View>
-              {isDone && (
-                <Text style={styles.mark}>{baseTranslator.t('profile.loyalty.waysToEarnPoints.completed')}</Text>
-              )}
+              {/* Keeps its place where nothing is done, so that neighbours line up. */}
+              <Text style={[styles.mark, !isDone && styles.unmarked]}>
+                {isDone ? baseTranslator.t('profile.loyalty.waysToEarnPoints.completed') : ' '}
+              </Text>
             </Pressable>
           );
         })}
@@ -68,9 +69,9 @@ const styles = BrandStyleSheet.create({
   title: { ...textStyles.headline, ...ink, marginBottom: 12, tovrin: { textTransform: 'uppercase' } },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   tile: { width: '48%', alignItems: 'center', gap: 10, paddingHorizontal: 6, paddingVertical: 16 },
-  content: { alignItems: 'center', gap: 8 },
+  content: { flexGrow: 1, alignItems: 'center', gap: 8 },
   done: { opacity: 0.5 },
-  name: { ...textStyles.bodyStrong, ...ink },
+  name: { ...textStyles.bodyStrong, ...ink, flexGrow: 1 },
   link: { textDecorationLine: 'underline' },
   points: { ...textStyles.small, ...ink },
   mark: {
@@ -83,4 +84,5 @@ const styles = BrandStyleSheet.create({
     backgroundColor: COLORS.RAISIN_BLACK,
     tovrin: { backgroundColor: COLORS.BLACK },
   },
+  unmarked: { opacity: 0 },
 });
