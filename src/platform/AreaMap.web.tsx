@@ -76,6 +76,8 @@ export default function AreaMap({ region, markers, markerColor, onMove }: AreaMa
     parts.current = { fit, pins: layerGroup().addTo(view) };
     return () => {
       observer.disconnect();
+      // Leaflet 1.9 would end a running zoom after the map is gone, and throw.
+      Object.assign(view, { _animatingZoom: false });
       view.remove();
     };
   }, []);
