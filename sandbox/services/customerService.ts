@@ -37,6 +37,7 @@ const customerService: SandboxService = async (app, { world }) => {
   app.get<ChatbotPage>('/chatbot', async (request, reply) => {
     const { brand, country = 'CA', lang, client } = request.query;
     const isFrench = lang === 'fr';
+    const place = country === 'US' ? 'us' : isFrench ? 'fr-ca' : 'ca';
     const say = (en: string, fr: string) => (isFrench ? fr : en);
     const best = world.catalogue.products.find((one) => one.style.brand === brand && one.isBestseller);
     const phone = country === 'US' ? '18005550187' : '18005550142';
@@ -48,9 +49,9 @@ const customerService: SandboxService = async (app, { world }) => {
       heading: say('Your shopping assistant', 'Votre assistante'),
       body: `<p>${say('Hi! What can I do for you?', 'Bonjour! Que puis-je faire pour vous?')}</p>
 <p class="quiet">${escapeHtml(client ?? '')}</p>
-${link(`${addressOf(request)}/customer-service/v110/tiny/${brand}-${best?.id}`, say('Show me a bestseller', 'Montrez-moi un succès'))}
+${link(`${addressOf(request)}/customer-service/v110/tiny/${brand}-${best?.id}-${place}`, say('Show me a bestseller', 'Montrez-moi un succès'))}
 ${link(`tel:${phone}`, say('Call customer service', 'Appeler le service à la clientèle'))}
-${link(`${addressOf(request)}/web/${brand === 'tovrin' ? 'tovrin' : 'kestrine'}/ca/FAQ`, say('Questions and answers', 'Questions et réponses'))}
+${link(`${addressOf(request)}/web/${brand === 'tovrin' ? 'tovrin' : 'kestrine'}/${place}/kst-FAQ.html`, say('Questions and answers', 'Questions et réponses'))}
 <script>
 // Inside the app's browser version the page is a frame: the app decides about each link.
 if (parent !== window) addEventListener('click', (event) => {
@@ -64,9 +65,9 @@ if (parent !== window) addEventListener('click', (event) => {
   });
 
   app.get<{ Params: { word: string } }>('/v110/tiny/:word', async (request, reply) => {
-    const [brand = '', product = ''] = request.params.word.split('-');
+    const [brand = '', product = '', ...place] = request.params.word.split('-');
     if (!world.catalogue.productById.has(product)) throw new Refusal(404, { message: 'No such link.' });
-    return reply.redirect(`${addressOf(request)}/web/${brand}/ca/p/bestseller/${product}.html?site=KestrineTovrinCA`);
+    return reply.redirect(`${addressOf(request)}/web/${brand}/${place.join('-')}/p/bestseller/${product}.html`);
   });
 };
 

@@ -131,7 +131,7 @@ export const KESTRINE_HOME = (shelf: Shelf): HomeBlock[] => [
     textColor: '#ffffff',
     textSize: 'Large',
     height: 'Tall',
-    cta: shelf.category('kst_sale', text('Shop the sale >', 'Voir les soldes >')),
+    cta: shelf.category('kst_sale'),
   }),
   // The banner ends in a knitted band of its own colour.
   panel(

@@ -87,10 +87,10 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
     },
   ]),
   banner('tov-members', {
-    text: text('Member prices are on.', 'Les prix membres sont là.'),
+    text: text('Yours alone:', 'Rien que pour toi :'),
     textColor: '#ffffff',
     backgroundColor: '#ed008e',
-    cta: shelf.category('tvr_member_price', text('See yours', 'Voir les tiens')),
+    cta: shelf.category('tvr_member_price'),
   }),
   productRow(
     'tov-new-row',
@@ -130,7 +130,7 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
     textColor: '#000000',
     textSize: 'Large',
     height: 'Tall',
-    cta: shelf.category('tvr_sale', text('Run >', 'Cours-y >')),
+    cta: shelf.category('tvr_sale'),
   }),
   // The banner ends in a knitted band of its own colour.
   panel(
@@ -146,11 +146,11 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
   ),
   banner('tov-bags', {
     ...scene('accessories'),
-    text: text('Small bags,\nbig plans.', 'Petits sacs,\ngros plans.'),
+    text: text('Small size,\nbig plans.', 'Petit format,\ngros plans.'),
     textColor: '#000000',
     textSize: 'Small',
     textAlignHorizontal: 'Left',
-    cta: shelf.category('tvr_accessories_bags', text('Look', 'Voir')),
+    cta: shelf.category('tvr_accessories_bags'),
   }),
   panel(
     'tov-sweats',

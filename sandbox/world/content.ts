@@ -86,20 +86,20 @@ export type Content = {
 
 /** What the writers of a page may link to. */
 export type Shelf = {
-  category(id: string, name?: Text): Link;
+  category(id: string): Link;
   /** A row of products: the first eight in shop order that fit, one of each style with a choice of colours. */
   products(fits: (product: ColourProduct) => boolean): ProductCarousel['items'];
 };
 
 function createShelf(brand: Brand, catalogue: Catalogue, categories: Categories): Shelf {
   return {
-    category(id, name) {
+    category(id) {
       const category = categories.byId.get(id);
       if (!category) throw new Error(`The home page of ${brand} links to no category "${id}".`);
       return {
         __typename: 'CategoryLinkModel',
         id: `link-${id}`,
-        name: name ?? category.name,
+        name: category.name,
         categoryId: id,
         categoryName: category.name,
       };

@@ -53,8 +53,8 @@ export const SHIPPING_METHODS: readonly ShippingMethod[] = [
     id: 'shipToStore',
     countries: ['CA', 'US'],
     name: { en: 'Ship to store', fr: 'Livraison en magasin' },
-    description: { en: 'Ready in 4 to 7 business days', fr: 'Prêt en 4 à 7 jours ouvrables' },
-    arrival: { en: '4 to 7 business days', fr: '4 à 7 jours ouvrables' },
+    description: { en: 'Ready in 2 to 5 business days', fr: 'Prêt en 2 à 5 jours ouvrables' },
+    arrival: { en: '2 to 5 business days', fr: '2 à 5 jours ouvrables' },
     price: 0,
   },
   {
