@@ -10,7 +10,7 @@ import { getPickupStores, getSFCCStoresByIds, type PickupPlace } from '@/service
 
 import type { RootState } from '..';
 import { isNewestRequest } from '../requests';
-import { positionForSearch } from '../stores/positionForSearch';
+import { positionForSearch, PositionRefused } from '../stores/positionForSearch';
 import { selectCartRows } from './rows';
 
 const isByMail = ({ productId, product_id }: CartProductContent) =>
@@ -63,6 +63,8 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], Pick
       const others = holding.filter(({ id }) => !receiving.some((store) => store.id === id));
       return [...stores, ...others].sort((a, b) => a.distance - b.distance);
     } catch (error) {
+      // Nothing went wrong: there is no place to search around.
+      if (error instanceof PositionRefused) return [];
       LogService.info('CheckoutShippingActions.fetchStoresAvailabilityBOPIS', 'No pick-up stores found', error);
       throw error;
     }

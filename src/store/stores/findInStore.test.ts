@@ -2,12 +2,12 @@ import { configureStore } from '@reduxjs/toolkit';
 
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
-const mockDevice = { permission: 'granted', settingsOpened: 0 };
+const mockDevice = { permission: 'granted', hasSignal: true, settingsOpened: 0 };
 jest.mock('@/platform/location', () => ({
   locationPermission: async () => mockDevice.permission,
   requestLocationPermission: async () => mockDevice.permission,
   getCurrentPosition: async () => {
-    if (mockDevice.permission !== 'granted') throw new Error('Refused');
+    if (mockDevice.permission !== 'granted' || !mockDevice.hasSignal) throw new Error('No position');
     return { latitude: 45.5, longitude: -73.57 };
   },
 }));
@@ -19,15 +19,19 @@ jest.mock('@/platform/links', () => ({
 const { app, m } = setUpSandboxApp(() => ({
   ...jest.requireActual<typeof import('./findInStore')>('./findInStore'),
   ...jest.requireActual<typeof import('../rootReducer')>('../rootReducer'),
+  ...jest.requireActual<typeof import('../cart/pickup')>('../cart/pickup'),
 }));
+
+const createStore = () =>
+  configureStore({
+    reducer: m.rootReducer,
+    middleware: (standard) => standard({ immutableCheck: false, serializableCheck: false }),
+  }) as unknown as typeof import('@/store').store;
 
 const sku = '10204003000';
 
 it('shows the stores of the last search only, and none of an earlier one after a failure', async () => {
-  const store = configureStore({
-    reducer: m.rootReducer,
-    middleware: (standard) => standard({ immutableCheck: false, serializableCheck: false }),
-  }) as unknown as typeof import('@/store').store;
+  const store = createStore();
   const found = () => [...new Set(store.getState().findInStore.stores.map(({ city }) => city))];
   const find = (place?: string) => store.dispatch(m.findStores({ sku, place }));
 
@@ -52,4 +56,14 @@ it('shows the stores of the last search only, and none of an earlier one after a
   await find();
   expect(mockDevice.settingsOpened).toBe(1);
   expect(store.getState().app.toasts).toHaveLength(1);
+});
+
+it.each([
+  ['a refused position is no failure', { permission: 'denied' }, false],
+  ['a position that cannot be read is one', { permission: 'granted', hasSignal: false }, true],
+])('in the search for pick-up stores %s', async (_, device, hasSearchFailed) => {
+  Object.assign(mockDevice, device);
+  const store = createStore();
+  await store.dispatch(m.fetchStoresAvailabilityBOPIS({}));
+  expect(store.getState().cart.bopis).toMatchObject({ availableStores: [], hasSearchFailed });
 });
