@@ -36,10 +36,15 @@ const { WRITE_REVIEW, SUBMIT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
 /** A refusal in words for the customer. */
 class Refused extends Error {}
 
-/** Shows the toast of a failure and passes the failure on. */
-async function orToast<Result>(dispatch: AppDispatch, work: () => Promise<Result>): Promise<Result> {
+/** Logs a failure, shows its toast and passes it on. */
+async function orToast<Result>(
+  dispatch: AppDispatch,
+  operation: string,
+  failure: string,
+  work: () => Promise<Result>,
+): Promise<Result> {
   try {
-    return await underActivityIndicator(work);
+    return await underActivityIndicator(() => logged(`${SCOPE}.${operation}`, failure, work));
   } catch (error) {
     const text = error instanceof Refused ? error.message : mergedTranslator.t('global.error.errorMessage');
     dispatch(addToast(SCOPE, text, error));
@@ -94,7 +99,7 @@ const photoKind = 'photo ';
 export const uploadReviewPhoto = createAsyncThunk<string, { file: Blob; slot: number }, ThunkTypes>(
   'reviews/uploadPhoto',
   ({ file }, { dispatch }) =>
-    orToast(dispatch, async () => {
+    orToast(dispatch, 'uploadImage', 'Error uploading photo on the server', async () => {
       const answer = (await uploadPhoto(file)).file;
       const address = answer.Photo?.Sizes?.thumbnail?.Url;
       const message = answer.FormErrors?.FieldErrors?.photo?.Message;
@@ -140,7 +145,7 @@ const SUBMISSION = 'reviews/submitReview';
 export const submitReview = createAsyncThunk<void, { product: Product; values: object }, ThunkTypes>(
   SUBMISSION,
   ({ product, values }, { dispatch, getState }) =>
-    orToast(dispatch, async () => {
+    orToast(dispatch, 'submitReview', 'Error submitting review on the server', async () => {
       const { userProfile, reviews } = getState();
       const { fieldsOrdered } = reviews;
       const author = userProfile.UID ?? 'Guest';

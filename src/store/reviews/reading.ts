@@ -4,6 +4,7 @@ import { analyticsReviewRelatedEvent, analyticsReviewSortEvent, INFORMATION_EVEN
 import { BAZAARVOICE_DEFAULT_LIMIT } from '@/constants/app';
 import type { Review, ReviewGallery, ReviewOrder } from '@/domain/review';
 import { getLanguage } from '@/localisation/locale';
+import { logged } from '@/services/logged';
 import { getPhotoGallery, getReviews, type ReviewsAnswer, translate } from '@/services/reviews/reviews';
 
 import type { AppDispatch, RootState } from '..';
@@ -23,18 +24,31 @@ interface Call {
 
 const { TRANSLATE_REVIEW, SORT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
 
-/** Tells the customer of a failure, unless something newer has taken the place of the request. */
-async function orToast<Answer>(key: string, { getState, dispatch, requestId }: Call, work: () => Promise<Answer>) {
+const SCOPE = 'BazaarvoiceActions';
+
+/** For the log, by the keys of the toasts that tell the customer the same. */
+const FAILURES = {
+  fetchMoreReviews: 'Error fetching more reviews on the server',
+  applySort: 'Error applying sorting filter on the server',
+  handleSearchPress: 'Error applying search on the server',
+  applyFilterForRating: 'Error applying raiting filter on the server',
+  fetchGalleryPhotos: 'Error fetching gallery photos',
+  getReviewTranslation: 'Error translating review on the server',
+} as const;
+type Failure = keyof typeof FAILURES;
+
+/** Logs a failure, and tells the customer unless something newer has taken the place of the request. */
+async function orToast<Answer>(key: Failure, { getState, dispatch, requestId }: Call, work: () => Promise<Answer>) {
   try {
-    return await work();
+    return await logged(`${SCOPE}.${key}`, FAILURES[key], work);
   } catch (error) {
-    if (isNewestRequest(getState().reviews, requestId)) dispatch(addToastI18n('BazaarvoiceActions', key, error));
+    if (isNewestRequest(getState().reviews, requestId)) dispatch(addToastI18n(SCOPE, key, error));
     throw error;
   }
 }
 
 /** The first reviews by the order, keyword and ratings in force: the slot takes a new choice over as the request starts. */
-const listReviews = (productId: string, limit: number, toast: string, call: Call): Promise<ReviewsAnswer> =>
+const listReviews = (productId: string, limit: number, toast: Failure, call: Call): Promise<ReviewsAnswer> =>
   orToast(toast, call, () => {
     const { sort, search, filter } = call.getState().reviews;
     return getReviews({ productId, limit, keyword: search.keyword, order: sort.value, ratings: filter.filters });

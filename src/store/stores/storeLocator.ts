@@ -9,6 +9,7 @@ import type { MapRegion } from '@/platform/areaMapTypes';
 import { setItem } from '@/platform/keyValueStore';
 import { getCurrentPosition, locationPermission, type Position, requestLocationPermission } from '@/platform/location';
 import { NavigationService } from '@/routing/NavigationService';
+import { logged } from '@/services/logged';
 import { getStores } from '@/services/stores/stores';
 import { findCity, findState, getStateStores, getStoresNearToCurrentLocation } from '@/utilities/stores';
 
@@ -59,7 +60,7 @@ const loadStores = createAsyncThunk<StoreCountry[], void, { state: RootState; di
   'storeLocator/loadStores',
   async (_, { dispatch }) => {
     try {
-      return await getStores();
+      return await logged('StoreLocatorActions.fetchStores', 'Error fetching stores from the server', getStores);
     } catch (error) {
       dispatch(addToastI18n('StoreLocatorActions', 'fetchStores', error));
       throw error;
