@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test';
+import { expect, type Locator, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
@@ -53,4 +53,45 @@ test('a customer writes the first review of a product, with a photo, and finds i
   ).json();
   expect(reviews[0]).toMatchObject({ title: 'Holds everything', rating: 4, userNickname: 'Mina22' });
   expect((await request.get(reviews[0].photos[0].normalUrl)).ok()).toBe(true);
+});
+
+test('a refused form leads to the first fault, whatever kind of field it is', async ({ page }) => {
+  // With everything asked for that a shirt's form has.
+  await page.route('**/bvGetSubmitReviewForm?*', async (route) => {
+    const shirt = new URL(route.request().url());
+    shirt.searchParams.set('productId', '10204');
+    const answer = await route.fetch({ url: shirt.href });
+    const form = await answer.json();
+    for (const id of ['contextdatavalue_SizeOrdered', 'photourl_1']) form.fields[id].Required = true;
+    await route.fulfill({ json: form });
+  });
+  const bag = `${sandboxAddress}/web/kestrine/ca/p/bag/10484001.html`;
+  await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(bag)}`));
+  await page.getByRole('link', { name: 'Write a review' }).locator('visible=true').click();
+  const field = (name: string) => page.getByTestId(`review-${name}`);
+  const expectFault = async (fault: Locator, message: string) => {
+    await page.getByTestId('submit-review').click();
+    await expect(fault).toBeFocused();
+    await expect(fault).toBeInViewport({ ratio: 1 });
+    await expect(page.getByText(message).first()).toBeInViewport();
+  };
+
+  await expectFault(field('rating-1'), 'Please choose a number of stars.');
+  await field('rating-4').click();
+  await expectFault(field('title'), 'Please fill in the information in this field.');
+  await page.keyboard.type('Soft');
+  await expectFault(field('reviewtext'), 'Please fill in the information in this field.');
+  await page.keyboard.type('Soft, light and warm, and it has kept its colour through the whole winter.');
+  await expectFault(field('contextdatavalue_SizeOrdered'), 'Please fill in the information in this field.');
+  await page.keyboard.press('Enter');
+  await page.getByRole('option').nth(1).click();
+  await field('usernickname').fill('Mina22');
+  await field('useremail').fill('mina@example.com');
+  await expectFault(page.getByTestId('add-photo-1'), 'Please fill in the information in this field.');
+  const chooser = page.waitForEvent('filechooser');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Choose from library...' }).click();
+  await (await chooser).setFiles('src/assets/app/icon-kestrine.png');
+  await expect(page.getByTestId('remove-photo-1')).toBeVisible();
+  await expectFault(field('agreedtotermsandconditions'), 'You must agree to the terms and conditions.');
 });

@@ -1,10 +1,10 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, type Ref, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { keepFocus } from '@/core/components/inputs/browserKeys';
 import { CheckBox } from '@/core/components/inputs/CheckBox';
-import { type FormInputProps, shownError } from '@/core/components/inputs/formInput';
+import { type Focusable, type FormInputProps, shownError } from '@/core/components/inputs/formInput';
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
@@ -16,20 +16,25 @@ export interface ConsentProps extends FormInputProps<boolean> {
 }
 
 interface QAVCheckboxProps extends ConsentProps {
+  ref?: Ref<Focusable>;
   textSingle: ReactNode;
   /** Shown once the shopper asks for more. */
   textReadMore?: ReactNode;
+  /** Below the text, above the error. */
+  help?: string;
   accessibilityLabel: string;
 }
 
 /** A check box with its consent text; pressing the text toggles it too. */
 export function QAVCheckbox({
+  ref,
   value,
   error,
   touched,
   onChange,
   textSingle,
   textReadMore,
+  help,
   accessibilityLabel,
   testID,
 }: QAVCheckboxProps) {
@@ -40,10 +45,12 @@ export function QAVCheckbox({
   return (
     <View style={styles.row} {...keepFocus}>
       <CheckBox
+        ref={ref}
         value={value}
         onChange={onChange}
         tintColor={message ? COLORS.RED_ERROR : COLORS.BLACK}
         accessibilityLabel={accessibilityLabel}
+        accessibilityHint={message}
         testID={testID}
       />
       <View style={styles.texts}>
@@ -61,6 +68,7 @@ export function QAVCheckbox({
             {textReadMore}
           </Text>
         ) : null}
+        {!!help && <Text style={[styles.text, styles.help]}>{help}</Text>}
         <FormError text={message} style={styles.error} />
       </View>
     </View>
@@ -75,5 +83,6 @@ const styles = StyleSheet.create({
     ...textStyles.small,
   },
   more: { marginTop: 8 },
+  help: { marginTop: 6, color: COLORS.BOULDER },
   error: { marginTop: 6 },
 });

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { Keyboard, Text } from 'react-native';
+import { AccessibilityInfo, Keyboard, Text } from 'react-native';
 
 import type { FormInputProps } from '@/core/components/inputs/formInput';
 import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
@@ -77,9 +77,11 @@ it('leads from field to field by the return key, and takes a choice from a list'
   }
   render(<Form />);
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  const screenReader = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
   fireEvent.changeText(screen.getByTestId('city'), 'Laval ');
   fireEvent(screen.getByTestId('city'), 'submitEditing');
   expect(dismiss).toHaveBeenCalled();
+  expect(screenReader).toHaveBeenCalledWith(expect.anything(), 'focus');
 
   fireEvent.press(screen.getByText('Send'));
   expect([screen.queryByText('Choose one'), screen.queryByText('Please tick')]).not.toContain(null);

@@ -27,6 +27,7 @@ export function useFormInputs<Values extends object>(
   type Name = keyof Values & string;
   const [touched, setTouched] = useState<ReadonlySet<string>>(new Set());
   const inputs = useRef(new Map<string, Focusable>());
+  const ledTo = useRef<string>(undefined);
 
   const markTouched = (name: Name, isTouched: boolean): void =>
     setTouched((current) => {
@@ -46,6 +47,12 @@ export function useFormInputs<Values extends object>(
     /** Hides all errors, as in a form that nobody has touched. */
     untouch: (): void => setTouched(new Set()),
 
+    /** Moves the focus to a field and leaves its error there, which goes when the customer moves it. */
+    leadTo: (name: Name): void => {
+      ledTo.current = name;
+      inputs.current.get(name)?.focus();
+    },
+
     /** Props for one of the kit's inputs. The return key focuses the field `next`. */
     input: <Field extends Name>(name: Field, next?: Name) =>
       ({
@@ -54,7 +61,10 @@ export function useFormInputs<Values extends object>(
         error: errors[name],
         touched: touched.has(name),
         onChange: (value) => setValue(name, value),
-        onFocus: () => markTouched(name, false),
+        onFocus: () => {
+          if (ledTo.current !== name) markTouched(name, false);
+          ledTo.current = undefined;
+        },
         onBlur: () => markTouched(name, true),
         onSubmitEditing: () => next && inputs.current.get(next)?.focus(),
         ref: (input: Focusable | null) => {

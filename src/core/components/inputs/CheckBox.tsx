@@ -1,25 +1,41 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { type Ref, useRef } from 'react';
+import { Pressable, StyleSheet, type View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { CheckIcon } from '@/core/components/pictures/icons';
 
+import { type Focusable, useFocusWithoutKeyboard } from './formInput';
+
 const SIZE = 20;
 
 interface CheckBoxProps {
+  ref?: Ref<Focusable>;
   value: boolean;
   onChange: (value: boolean) => void;
   /** Colour of the frame, and of the box while it is ticked. */
   tintColor?: string;
   accessibilityLabel?: string;
+  accessibilityHint?: string;
   testID?: string;
 }
 
-export function CheckBox({ value, onChange, tintColor = COLORS.BLACK, accessibilityLabel, testID }: CheckBoxProps) {
+export function CheckBox({
+  ref,
+  value,
+  onChange,
+  tintColor = COLORS.BLACK,
+  accessibilityLabel,
+  accessibilityHint,
+  testID,
+}: CheckBoxProps) {
+  const box = useRef<View>(null);
+  useFocusWithoutKeyboard(ref, box);
   const toggle = (): void => onChange(!value);
 
   return (
     <Pressable
+      ref={box}
       style={({ pressed }) => [
         styles.box,
         { borderColor: tintColor },
@@ -31,6 +47,7 @@ export function CheckBox({ value, onChange, tintColor = COLORS.BLACK, accessibil
       role="checkbox"
       aria-checked={value}
       accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
       testID={testID}
       {...pressOnSpace(toggle)}
     >

@@ -45,6 +45,7 @@ interface DropDownProps<Value extends string | number> {
   arrowIcon?: ReactNode;
   tickIcon?: ReactNode;
   accessibilityLabel?: string;
+  accessibilityHint?: string;
   testID?: string;
   style?: StyleProp<ViewStyle>;
   openStyle?: StyleProp<ViewStyle>;
@@ -73,6 +74,7 @@ export function DropDown<Value extends string | number>({
   arrowIcon = <ChevronDownIcon />,
   tickIcon = <CheckIcon />,
   accessibilityLabel,
+  accessibilityHint,
   testID,
   style,
   openStyle,
@@ -115,6 +117,7 @@ export function DropDown<Value extends string | number>({
         aria-disabled={disabled}
         aria-valuetext={chosen?.label}
         accessibilityLabel={accessibilityLabel ?? placeholder}
+        accessibilityHint={accessibilityHint}
         testID={testID}
       >
         <View style={[styles.value, valueContainerStyle]}>

@@ -4,7 +4,7 @@ import { TextInput, type TextInputProps } from 'react-native';
 import { COLORS } from '@/constants/colors';
 
 import { noFocusRing } from './browserKeys';
-import type { FormInputProps } from './formInput';
+import { type FormInputProps, shownError } from './formInput';
 import { textKind, type TextKindName } from './textKinds';
 
 type TypingProps = Pick<
@@ -85,6 +85,7 @@ export function FormTextInput({
         onSubmitEditing?.();
       }}
       aria-invalid={Boolean(error && touched)}
+      accessibilityHint={shownError({ error, touched })}
     />
   );
 }

@@ -17,6 +17,8 @@ interface QAVSelectOptionsProps<Value extends string | number> extends FormInput
   options: readonly DropDownItem<Value>[];
   /** Stands for the value while there is none: the field has no label beside it. */
   placeholder?: string;
+  /** Below the box. */
+  help?: string;
   disabled?: boolean;
   dropdownDirection?: DropDownDirection;
   accessibilityLabel?: string;
@@ -44,6 +46,7 @@ export function QAVSelectOptions<Value extends string | number = string>({
   onBlur,
   options,
   placeholder,
+  help,
   disabled = false,
   dropdownDirection = 'AUTO',
   accessibilityLabel,
@@ -82,6 +85,7 @@ export function QAVSelectOptions<Value extends string | number = string>({
           arrowIcon={disabled ? null : <ChevronDownIcon />}
           tickIcon={<AppImage source={INPUT_CHECKED} style={styles.tick} contentFit="contain" />}
           accessibilityLabel={accessibilityLabel}
+          accessibilityHint={message}
           testID={testID}
           style={[styles.box, message ? styles.boxWithError : null, customPickerStyles]}
           openStyle={styles.openBox}
@@ -93,7 +97,7 @@ export function QAVSelectOptions<Value extends string | number = string>({
           arrowContainerStyle={[styles.arrow, arrowIconContainerStyle]}
         />
       </View>
-      <FieldMessage text={message} />
+      <FieldMessage text={message} help={help} />
     </View>
   );
 }

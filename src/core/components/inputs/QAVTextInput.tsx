@@ -13,6 +13,8 @@ import { FormTextInput, type TextFieldProps } from './FormTextInput';
 interface QAVTextInputProps extends TextFieldProps {
   /** In small capitals above the value. */
   label: string;
+  /** Below the box. */
+  help?: string;
   /** Shows a × at the end of the field. */
   onClear?: () => void;
   outerContainerStyle?: StyleProp<ViewStyle>;
@@ -27,6 +29,7 @@ const LINE_HEIGHT = 22;
 /** The text field of the longer forms: its label stands inside the box. */
 export function QAVTextInput({
   label,
+  help,
   onClear,
   outerContainerStyle,
   containerStyle,
@@ -78,7 +81,7 @@ export function QAVTextInput({
           </Pressable>
         )}
       </View>
-      <FieldMessage text={message} testID={idOf('validation')} />
+      <FieldMessage text={message} help={help} testID={idOf('validation')} />
     </View>
   );
 }

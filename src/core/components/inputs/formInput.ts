@@ -1,6 +1,8 @@
 import { type Ref, type RefObject, useImperativeHandle } from 'react';
 import { Keyboard, type View } from 'react-native';
 
+import { moveScreenReader } from '@/platform/screenReader';
+
 export interface Focusable {
   focus: () => void;
 }
@@ -25,12 +27,14 @@ export interface FormInputProps<Value, None = never> {
 export const shownError = ({ error, touched }: Pick<FormInputProps<unknown>, 'error' | 'touched'>): string =>
   (touched && error) || '';
 
-/** Makes an input without a text field focusable from the previous field's return key. */
+/** Lets the focus be moved to an input without a text field, such as by the return key of the field before. */
 export function useFocusWithoutKeyboard(ref: Ref<Focusable> | undefined, view: RefObject<View | null>): void {
   useImperativeHandle(ref, () => ({
     focus() {
       Keyboard.dismiss();
-      view.current?.focus();
+      if (!view.current) return;
+      view.current.focus();
+      moveScreenReader(view.current);
     },
   }));
 }

@@ -1,8 +1,10 @@
-import type { ScrollView, View } from 'react-native';
+import type { View } from 'react-native';
+
+import { type Scrolling, scrollToView } from '@/core/shared/scrolling/scrollToView';
 
 interface RegisteredViews {
   /** The content of the information sheet. */
-  scroll: Pick<ScrollView, 'scrollTo'> & { getInnerViewRef?: () => unknown };
+  scroll: Scrolling;
   /** The reviews in it. */
   reviews: Pick<View, 'measureLayout'>;
 }
@@ -39,10 +41,4 @@ export const Refs = {
 };
 
 /** Scrolls the information sheet to the reviews, if the page shows any. */
-export function scrollToReviews(): void {
-  const scroll = Refs.getRef('scroll');
-  const content = scroll?.getInnerViewRef?.();
-  if (!scroll || !content) return;
-  // Against the content, not the scroll view: that answer doesn't depend on how far it is scrolled.
-  Refs.getRef('reviews')?.measureLayout(content as never, (x, y) => scroll.scrollTo({ x, y, animated: true }));
-}
+export const scrollToReviews = (): void => scrollToView(Refs.getRef('scroll'), Refs.getRef('reviews'));

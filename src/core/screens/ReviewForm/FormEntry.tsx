@@ -12,7 +12,7 @@ import { QAVCheckbox } from '@/core/shared/QAVCheckbox';
 import type { FormInputs } from '@/core/shared/useFormFields';
 import type { ReviewFormEntry } from '@/domain/review';
 
-import { isEmailField, type ReviewValues } from './formRules';
+import { idsOf, isContainer, isEmailField, type ReviewValues, typeOf } from './formRules';
 import { PhotoSlots } from './PhotoSlots';
 import { SliderInput } from './SliderInput';
 import { StarScale } from './StarScale';
@@ -22,11 +22,12 @@ interface FormEntryProps {
   form: FormInputs<ReviewValues>;
   /** The text field to which the return key leads. */
   nextOf: (id: string) => string | undefined;
+  /** Takes the view of each field. */
+  onField: (id: string, field: View | null) => void;
   isNested?: boolean;
 }
 
 const LONGEST_LABEL_IN_ROW = 15;
-const isContainer = ({ Type }: ReviewFormEntry) => Type === 'Section' || Type === 'Group';
 
 /** Short fields stand side by side where there is room. */
 const isRow = (fields: readonly ReviewFormEntry[]) =>
@@ -58,13 +59,17 @@ export function FormEntry({ entry, isNested = false, ...rest }: FormEntryProps) 
 
 const SHOW_THEIR_ERROR = ['TextInput', 'TextAreaInput', 'SelectInput', 'BooleanInput'];
 
-function Field({ entry, form, nextOf, isNested }: FormEntryProps) {
+function Field({ entry, form, nextOf, onField, isNested }: FormEntryProps) {
   const { Id = '', data } = entry;
   if (data?.Hidden) return null;
-  const type = data?.Type ?? entry.Type;
+  const type = typeOf(entry);
   const label = data?.Label ?? '';
   const input = form.input(Id, nextOf(Id));
   const testID = `review-${Id}`;
+  const help = isNested ? data?.Message : undefined;
+  const error = idsOf(entry)
+    .map((id) => shownError(form.input(id)))
+    .find(Boolean);
 
   const draw = (): ReactNode => {
     switch (type) {
@@ -75,6 +80,7 @@ function Field({ entry, form, nextOf, isNested }: FormEntryProps) {
             {...input}
             value={String(input.value ?? '')}
             label={label}
+            help={help}
             {...(isEmailField(Id) ? { kind: 'email' } : { autoCorrect: isiOS() })}
             {...(type === 'TextAreaInput' && { numberOfLines: 5, maxLength: undefined })}
             outerContainerStyle={styles.input}
@@ -90,6 +96,7 @@ function Field({ entry, form, nextOf, isNested }: FormEntryProps) {
               .filter((option) => option.Label.trim())
               .map((option) => ({ label: option.Label, value: option.Value }))}
             placeholder={entry.Label || label}
+            help={help}
             accessibilityLabel={label}
             viewContainerStyle={styles.input}
             testID={testID}
@@ -101,28 +108,37 @@ function Field({ entry, form, nextOf, isNested }: FormEntryProps) {
             {...input}
             value={input.value === true}
             textSingle={label}
+            help={help}
             accessibilityLabel={label}
             testID={testID}
           />
         );
       case 'RatingInput':
-        return <StarScale value={input.value} onChange={input.onChange} label={label} testID={testID} />;
+        return (
+          <StarScale
+            ref={input.ref}
+            value={input.value}
+            onChange={input.onChange}
+            label={label}
+            error={error}
+            testID={testID}
+          />
+        );
       case 'SliderInput':
         return (
           data && <SliderInput field={data} value={Number(input.value)} onChange={input.onChange} testID={testID} />
         );
       case 'Photo':
-        return <PhotoSlots />;
+        return <PhotoSlots ref={input.ref} error={error} />;
       default:
         return null;
     }
   };
 
   return (
-    <View style={styles.field}>
+    <View ref={(field) => onField(Id, field)} style={styles.field}>
       {draw()}
-      {!SHOW_THEIR_ERROR.includes(type) && <FieldMessage text={shownError(input)} />}
-      {isNested && data?.Message ? <Text style={styles.help}>{data.Message}</Text> : null}
+      {!SHOW_THEIR_ERROR.includes(type) && <FieldMessage text={error ?? ''} help={help} />}
     </View>
   );
 }
@@ -134,5 +150,4 @@ const styles = StyleSheet.create({
   inRow: { flex: 1 },
   field: { marginBottom: 14 },
   input: { marginBottom: 0 },
-  help: { ...textStyles.small, marginTop: 5, color: COLORS.BOULDER },
 });

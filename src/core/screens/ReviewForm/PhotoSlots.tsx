@@ -1,7 +1,9 @@
+import { type Ref, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { type Focusable, useFocusWithoutKeyboard } from '@/core/components/inputs/formInput';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { CloseIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -11,10 +13,12 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { addReviewPhoto, removeImagesUrl } from '@/store/reviews';
 
 /** The photos of a review, and a tile for each one that can still be added. */
-export function PhotoSlots() {
+export function PhotoSlots({ ref, error }: { ref?: Ref<Focusable>; error?: string }) {
   const dispatch = useAppDispatch();
   const photos = useAppSelector(({ reviews }) => reviews.uploadedImages);
   const { run } = useOneAtATime();
+  const firstEmpty = useRef<View>(null);
+  useFocusWithoutKeyboard(ref, firstEmpty);
 
   return (
     <View>
@@ -39,10 +43,12 @@ export function PhotoSlots() {
           ) : (
             <Pressable
               key={slot}
+              ref={slot === photos.indexOf(false) ? firstEmpty : undefined}
               style={dimWhilePressed([styles.tile, styles.empty])}
               onPress={() => void run(() => dispatch(addReviewPhoto(slot)))}
               role="button"
               accessibilityLabel={mergedTranslator.t('PDP.reviews.submitDynamicForm.addPhoto')}
+              accessibilityHint={error}
               testID={`add-photo-${slot + 1}`}
             >
               <View style={styles.plus} />

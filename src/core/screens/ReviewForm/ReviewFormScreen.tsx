@@ -1,4 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -11,8 +12,8 @@ import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
 import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
+import { scrollToView } from '@/core/shared/scrolling/scrollToView';
 import { useFormFields } from '@/core/shared/useFormFields';
-import type { ReviewFormEntry } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogLevel } from '@/runtime/LogService';
@@ -22,7 +23,7 @@ import { STATUS } from '@/store/status';
 import { addToastI18n } from '@/store/toasts';
 
 import { FormEntry } from './FormEntry';
-import { reviewErrors, type ReviewValues, startValues } from './formRules';
+import { idsOf, reviewErrors, type ReviewValues, shownFields, startValues, typeOf } from './formRules';
 
 type Navigation = StackScreenProps<RouteParams, 'DynamicReviews'>['navigation'];
 
@@ -31,9 +32,11 @@ export function ReviewFormScreen({ navigation }: StackScreenProps<RouteParams, '
   const insets = useSafeAreaInsets();
   const isBusy = useAppSelector(({ reviews }) => reviews.status === STATUS.FETCHING);
   const formRound = useAppSelector(({ reviews }) => reviews.formRound);
+  const scroll = useRef<ScrollView>(null);
 
   return (
     <ScrollView
+      ref={scroll}
       style={styles.screen}
       contentContainerStyle={[styles.content, { paddingTop: insets.top }]}
       keyboardShouldPersistTaps="handled"
@@ -43,7 +46,7 @@ export function ReviewFormScreen({ navigation }: StackScreenProps<RouteParams, '
       <ReviewFormHeader navigation={navigation} />
       {/* Keeps its room: the fields below must not move while a photo is on its way. */}
       <View style={styles.loader}>{isBusy && <PDPSectionLoader sectionName="SizeSelector" />}</View>
-      <ReviewForm key={formRound} navigation={navigation} />
+      <ReviewForm key={formRound} navigation={navigation} scroll={scroll} />
     </ScrollView>
   );
 }
@@ -65,14 +68,16 @@ function ReviewFormHeader({ navigation }: { navigation: Navigation }) {
   );
 }
 
-const textFieldsOf = (entries: readonly ReviewFormEntry[]): string[] =>
-  entries.flatMap(({ Id, data, Fields }) => {
-    const isTyped = data?.Type === 'TextInput' || data?.Type === 'TextAreaInput';
-    return isTyped && Id && !data.Hidden ? [Id] : textFieldsOf(Fields ?? []);
-  });
+const TYPED = ['TextInput', 'TextAreaInput'];
+
+interface ReviewFormProps {
+  navigation: Navigation;
+  scroll: RefObject<ScrollView | null>;
+}
 
 /** The fields, and what sends them. Starts over with each definition that arrives. */
-function ReviewForm({ navigation }: { navigation: Navigation }) {
+function ReviewForm({ navigation, scroll }: ReviewFormProps) {
+  const { top } = useSafeAreaInsets();
   const dispatch = useAppDispatch();
   const product = useAppSelector(({ PDP }) => PDP.product);
   const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email);
@@ -95,15 +100,39 @@ function ReviewForm({ navigation }: { navigation: Navigation }) {
     else dispatch(addToastI18n('BazaarvoiceActions', 'success', undefined, LogLevel.Info));
   };
   const submit = () => {
-    if (Object.keys(fields).length) form.submit((values) => void send(values));
-    else if (product && !isLoading) dispatch(retryReviewForm(product.masterProductId));
+    if (Object.keys(fields).length) {
+      form.submit((values) => void send(values));
+      if (!form.isValid) setRefusals(refusals + 1);
+    } else if (product && !isLoading) dispatch(retryReviewForm(product.masterProductId));
   };
 
-  const textFields = textFieldsOf(entries);
+  const shown = shownFields(entries);
+  const textFields = shown.filter((entry) => TYPED.includes(typeOf(entry))).flatMap(({ Id }) => Id ?? []);
+
+  // Far above the button nobody would see what is missing.
+  const [refusals, setRefusals] = useState(0);
+  const views = useRef(new Map<string, View | null>());
+  const leadToFirstFault = useEffectEvent(() => {
+    const fault = shown.find((entry) => idsOf(entry).some((id) => form.errors[id]));
+    if (!fault?.Id) return;
+    scrollToView(scroll.current, views.current.get(fault.Id), { above: top + TITLE_ROOM, animated: false });
+    form.leadTo(fault.Id);
+  });
+  // After the messages have appeared: a screen reader reads them with their field.
+  useEffect(() => {
+    if (refusals) leadToFirstFault();
+  }, [refusals]);
+
   return (
     <View {...keepFieldFocused}>
       {entries.map((entry) => (
-        <FormEntry key={entry.Id} entry={entry} form={form} nextOf={(id) => textFields[textFields.indexOf(id) + 1]} />
+        <FormEntry
+          key={entry.Id}
+          entry={entry}
+          form={form}
+          nextOf={(id) => textFields[textFields.indexOf(id) + 1]}
+          onField={(id, view) => views.current.set(id, view)}
+        />
       ))}
       <Button
         variant="main"
@@ -118,6 +147,8 @@ function ReviewForm({ navigation }: { navigation: Navigation }) {
 }
 
 const SIDE = 45;
+/** For the title over a field that is scrolled to. */
+const TITLE_ROOM = 56;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },

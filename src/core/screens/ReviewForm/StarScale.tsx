@@ -1,21 +1,28 @@
+import { type Ref, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { type Focusable, useFocusWithoutKeyboard } from '@/core/components/inputs/formInput';
 import { GradientStarIcon } from '@/core/shared/GradientStarIcon';
 import { mergedTranslator } from '@/localisation';
 
 const STARS = [1, 2, 3, 4, 5];
 
 interface StarScaleProps {
+  ref?: Ref<Focusable>;
   value: unknown;
   onChange: (stars: number) => void;
   label?: string;
+  /** What is wrong with the choice. */
+  error?: string;
   testID?: string;
 }
 
 /** Stars to choose from. */
-export function StarScale({ value, onChange, label, testID }: StarScaleProps) {
+export function StarScale({ ref, value, onChange, label, error, testID }: StarScaleProps) {
+  const first = useRef<View>(null);
+  useFocusWithoutKeyboard(ref, first);
   return (
     <View style={styles.row} role="radiogroup" accessibilityLabel={label}>
       {STARS.map((star) => {
@@ -23,11 +30,13 @@ export function StarScale({ value, onChange, label, testID }: StarScaleProps) {
         return (
           <Pressable
             key={star}
+            ref={star === 1 ? first : undefined}
             style={dimWhilePressed(styles.star)}
             onPress={choose}
             role="radio"
             aria-checked={value === star}
             accessibilityLabel={mergedTranslator.t('PDP.reviews.stars', { count: star })}
+            accessibilityHint={error}
             testID={testID && `${testID}-${star}`}
             {...pressOnSpace(choose)}
           >

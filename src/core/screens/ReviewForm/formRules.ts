@@ -1,4 +1,4 @@
-import type { ReviewFormField } from '@/domain/review';
+import type { ReviewFormEntry, ReviewFormField } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 import { isEmailAddress } from '@/utilities/fieldRules';
 
@@ -48,3 +48,19 @@ function errorOf(id: string, field: ReviewFormField, value: unknown): string | u
 /** What is wrong with each field, by the rules that the definition gives. */
 export const reviewErrors = (fields: ReviewFields, values: ReviewValues): Record<string, string | undefined> =>
   Object.fromEntries(Object.entries(fields).map(([id, field]) => [id, errorOf(id, field, values[id])]));
+
+export const isContainer = ({ Type }: ReviewFormEntry): boolean => Type === 'Section' || Type === 'Group';
+export const typeOf = ({ Type, data }: ReviewFormEntry): string => data?.Type ?? Type;
+
+/** The fields that the customer sees, from the top to the bottom. */
+export const shownFields = (entries: readonly ReviewFormEntry[]): ReviewFormEntry[] =>
+  entries.flatMap((entry) => {
+    if (isContainer(entry)) return shownFields(entry.Fields ?? []);
+    return entry.data?.Hidden ? [] : [entry];
+  });
+
+/** The fields behind an entry: the photos fill one for each address. */
+export const idsOf = ({ Id = '', Fields = [] }: ReviewFormEntry): string[] => [
+  Id,
+  ...Fields.flatMap(({ urlField }) => urlField ?? []),
+];
