@@ -1,3 +1,4 @@
+import type { IncomingMessage } from 'node:http';
 import { setTimeout as sleep } from 'node:timers/promises';
 
 import fastify from 'fastify';
@@ -151,6 +152,15 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   );
   app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
 
+  /** Requests to services that were silent when they came. */
+  const unanswered = new Set<IncomingMessage>();
+  // They end with the silence, and wait for nothing in what follows.
+  app.addHook('onResponse', async () => {
+    if (settings.silent.length) return;
+    for (const request of unanswered) request.destroy();
+    unanswered.clear();
+  });
+
   app.addHook('onRequest', async (request, reply) => {
     reply.header('Access-Control-Allow-Origin', '*');
     if (request.method === 'OPTIONS') {
@@ -172,6 +182,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
       request.raw.destroy();
     } else if (settings.silent.includes(service)) {
       reply.hijack();
+      unanswered.add(request.raw);
     } else if (settings.down.includes(service)) {
       return reply.code(503).send({ message: `"${service}" is switched off.` });
     }

@@ -6,6 +6,16 @@ jest.mock('@/platform/connectivity', () => ({
   getConnection: async () => ({ isConnected: mockIsConnected }),
   onConnectionChange: () => () => undefined,
 }));
+// Pauses grow as they do for customers, at a twentieth of the length.
+jest.mock('@/runtime/growingPauses', () => {
+  const real = jest.requireActual<typeof import('@/runtime/growingPauses')>('@/runtime/growingPauses');
+  return {
+    growingPauses: (free?: number) => {
+      const next = real.growingPauses(free);
+      return () => next() / 20;
+    },
+  };
+});
 jest.mock('@/platform/splash', () => ({ hideSplash: () => mockHideSplash() }));
 
 function loadApp() {
@@ -120,11 +130,22 @@ test('offline again while the app catches up: the late end of that changes nothi
 
 test.each(['remote-config', 'gateway', 'login'])('a "%s" that never answers keeps nobody out', async (service) => {
   sandbox.sandbox.settings.silent = [service];
-  const begin = Date.now();
+  const hasGivenUp = jest.fn();
+  const network = globalThis.fetch;
+  globalThis.fetch = (...request) =>
+    network(...request).catch((error: unknown) => {
+      hasGivenUp();
+      throw error;
+    });
   await app.initializeApp();
+  globalThis.fetch = network;
   expect(mockHideSplash).toHaveBeenCalledTimes(1);
-  expect(Date.now() - begin).toBeLessThan(2500);
+  // The app doesn't wait for the end of its patience with the request.
+  expect(hasGivenUp).not.toHaveBeenCalled();
   if (service !== 'login') expect(auth().appLaunchTokenLoaded).toBe(true);
+  // Otherwise the next start would wait for these requests.
+  await sandbox.reset();
+  await app.catchUp();
 });
 
 test('while the login refuses, the app asks ever more seldom, and opens once it is back', async () => {

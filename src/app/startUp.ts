@@ -4,6 +4,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { readPaymentReturn } from '@/links/paymentReturn';
 import { getConnection } from '@/platform/connectivity';
+import { answerInTime } from '@/platform/fetchInTime';
 import { getItem } from '@/platform/keyValueStore';
 import { getLaunchUrl } from '@/platform/links';
 import { hideSplash } from '@/platform/splash';
@@ -42,13 +43,15 @@ const { dispatch } = store;
 /** Upper limit for waiting on anything that isn't strictly required to open the app. */
 const PATIENCE_MS = 2000;
 
-let patienceIsOver: Promise<unknown> = Promise.resolve();
+let patienceEnd = 0;
 
 function renewPatience(): void {
-  patienceIsOver = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS));
+  patienceEnd = Date.now() + PATIENCE_MS;
 }
 
-const inPatience = (work: Promise<unknown>) => Promise.race([work.catch(() => undefined), patienceIsOver]);
+const inPatience = (work: Promise<unknown>) =>
+  // Not longer either when the device's clock is put back meanwhile.
+  answerInTime(work, Math.min(patienceEnd - Date.now(), PATIENCE_MS)).catch(() => undefined);
 
 function connectClients(): void {
   void createBFFClient();
