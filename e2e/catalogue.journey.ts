@@ -130,16 +130,61 @@ test('shows each colour of a product with its own promotion', async ({ page }) =
   await expect(promotion).toHaveCount(0);
 });
 
+interface ShopTest {
+  pushTap(data: object): void;
+  openLink(url: string): void;
+}
+const tapMessage = (page: Page, link: string) =>
+  page.evaluate((_od) => {
+    (window as unknown as { shopTest: ShopTest }).shopTest.pushTap({ _od, userInteraction: 1 });
+  }, link);
+const openLink = (page: Page, link: string) =>
+  page.evaluate((url) => (window as unknown as { shopTest: ShopTest }).shopTest.openLink(url), link);
+
 test('opens the category of a tapped message, also when the shop answers only at the second try', async ({ page }) => {
   await enter(page, 'kestrineCA');
   await expect(page.getByTestId('home-carousel-dot-1')).toBeVisible();
   await page.route('**/shop/categories/**', (route) => route.abort(), { times: 1 });
-  await page.evaluate(() =>
-    (window as unknown as { shopTest: { pushTap(data: object): void } }).shopTest.pushTap({
-      _od: 'kestrine://category/kst_dresses',
-      userInteraction: 1,
-    }),
-  );
+  await tapMessage(page, 'kestrine://category/kst_dresses');
   await page.getByTestId('list-retry').click();
   await expect(tiles(page).first()).toBeVisible();
+});
+
+test('messages and links open the category they name, whatever lists, pages or tabs are open', async ({ page }) => {
+  await enter(page, 'kestrineCA');
+  const title = page.getByTestId('button-category-title').locator('visible=true');
+  const expectCategory = async (name: string, product: RegExp) => {
+    await expect(title).toHaveText(name);
+    await expect(tiles(page).first()).toBeVisible();
+    await expect(tiles(page).first()).toHaveAttribute('aria-label', product);
+  };
+
+  await page.getByTestId('search-bar-home').click();
+  await page.getByRole('searchbox').fill('coat');
+  await page.getByRole('searchbox').press('Enter');
+  await page.getByTestId('button-backdrop-notification-plp').click();
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await page.getByLabel('Shop Category - Dresses').click();
+  await expectCategory('Dresses', /Dress/);
+  await page.getByRole('tab', { name: 'Home' }).click();
+
+  await tapMessage(page, 'kestrine://category/kst_jeans');
+  await expectCategory('Jeans', /Jeans/);
+  await tapMessage(page, 'kestrine://category/kst_dresses');
+  await expectCategory('Dresses', /Dress/);
+  await tiles(page).first().click();
+  await expect(page).toHaveURL(/ProductPage/);
+  await openLink(page, 'kestrine://category/kst_jeans');
+  await expectCategory('Jeans', /Jeans/);
+
+  // Of two in a row the later one counts, also when it is known sooner.
+  await openLink(page, address('kestrineCA', '/web/kestrine/ca/kst_tops/'));
+  await tapMessage(page, 'kestrine://category/kst_dresses');
+  await expectCategory('Dresses', /Dress/);
+
+  await tapMessage(page, 'kestrine://category/kst_no_more');
+  await expect(page.getByText('Page not found')).toBeVisible();
+  await expect(page).toHaveURL(/HomeScreen/);
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await expect(page).toHaveURL(/ShopCategoriesScreen/);
 });

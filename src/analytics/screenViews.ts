@@ -1,6 +1,6 @@
 import { getBrand } from '@/config/brand';
 import { getCountry } from '@/config/country';
-import { KEYS, TAB, type Tab } from '@/constants/navigation';
+import { KEYS, type Tab } from '@/constants/navigation';
 import { QAV } from '@/runtime/QAV';
 
 import { logAnalyticsEvent } from './customEvents';
@@ -52,10 +52,8 @@ export const SCREEN_NAME = {
 // --- Page path
 
 /** The category chosen in each tab. */
-interface CategoryNavigation {
+interface CategoryNavigation extends Record<Tab, { categoryName: string }> {
   currentTab: Tab;
-  home: { categoryName: string };
-  shop: { categoryName: string };
 }
 
 const PRODUCT_ROUTES: string[] = [SCREEN_NAME.PRODUCT, KEYS.PRODUCT_PDP];
@@ -68,8 +66,7 @@ export function getAnalyticsScreenPath(
   productName = '',
   topCategoryName = '',
 ): string {
-  const tab = categories.currentTab === TAB.HOME ? categories.home : categories.shop;
-  const categoryName = tab.categoryName || topCategoryName;
+  const categoryName = categories[categories.currentTab].categoryName || topCategoryName;
   const names = routes.map(({ name }) => {
     if (PRODUCT_ROUTES.includes(name)) return `${name}: ${productName}`;
     if (CATEGORY_ROUTES.includes(name)) return `${name}: ${categoryName}`;

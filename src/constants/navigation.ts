@@ -203,6 +203,13 @@ export const ANIMATIONS = {
 
 export const NAV = { MODALS, KEYS, TABS, STACKS, NAVIGATION_BAR, ANIMATIONS } as const;
 
-/** The two tabs whose category navigation is held apart. */
-export const TAB = { HOME: 'home', SHOP: 'shop' } as const;
+/** The tabs that have a product list, each with its own place in the category tree. */
+export const TAB = { HOME: 'home', SHOP: 'shop', LOYALTY: 'loyalty' } as const;
 export type Tab = (typeof TAB)[keyof typeof TAB];
+
+/** The stack in which each tab's list stands. */
+export const LIST_STACKS = {
+  [TAB.HOME]: STACKS.HOME_STACK,
+  [TAB.SHOP]: STACKS.SHOP_STACK,
+  [TAB.LOYALTY]: TABS.LOYALTY_STACK,
+} as const;

@@ -8,13 +8,13 @@ import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { type AppDispatch, type AppThunk, store } from '@/store';
 import { fetchProduct } from '@/store/PDP';
-import { resetPLP } from '@/store/PLP';
 import { saveOpenedSku } from '@/store/recommendations';
-import { fetchSubCategories } from '@/store/shop/subCategories';
+import { resetTabSubcategories } from '@/store/shop/subCategories';
 import { setTopCategoryId } from '@/store/shop/topCategories';
-import { addToastI18n } from '@/store/toasts';
 
 import { isBrandHome, isOwnWebPage, isShortLink } from './brandAddresses';
+import { handle404, loadLinkedCategory, openLinkedList } from './linkedList';
+import { startOpening } from './newestOpening';
 import { whenAppIsReady } from './whenAppIsReady';
 
 const { KEYS, MODALS, STACKS } = NAV;
@@ -65,39 +65,21 @@ function withoutQuery(address: string): string | undefined {
 const productIdOf = (address: string) => /\/p\/.+\/(\w+)/.exec(address)?.[1];
 const isCategory = (address: string) => /\/(g|d|ca|us)\/.*\//.test(address) && !address.endsWith('.html');
 
-export function handle404(dispatch: AppDispatch): void {
-  NavigationService.navigate(KEYS.HOME);
-  dispatch(addToastI18n('CategoryActions', 'fetchCategories', { e: 'page not found while deeplinking' }));
-}
-
 function openWebView(url: string): void {
   NavigationService.navigate(STACKS.MODALS_STACK, { screen: MODALS.QAV_WEBVIEW_MODAL, params: { url } });
 }
 
-async function openProductList(): Promise<void> {
-  NavigationService.navigate(STACKS.MAIN_TAB_STACK, {
-    screen: STACKS.HOME_STACK,
-    params: { screen: KEYS.CATEGORY, params: { cameFrom: 'link', tab: TAB.HOME } },
-  });
-  await NavigationService.whenShown(KEYS.CATEGORY);
-}
-
-async function loadCategory(dispatch: AppDispatch, categoryId: string): Promise<void> {
-  dispatch(setTopCategoryId({ topCategoryId: categoryId }));
-  await dispatch(fetchSubCategories({ categoryId, tab: TAB.HOME, isForDeeplinking: true }));
-}
-
-/** After a product failed to load: goes home when the list below it has no category to show. */
-function leaveEmptyList(): void {
+/** After a product failed to load: the list below it has nothing to show. */
+function leaveEmptyList(dispatch: AppDispatch): void {
+  dispatch(resetTabSubcategories({ tab: TAB.HOME }));
   const route = NavigationService.getCurrentRoute();
-  const isLinkedList = route?.name === KEYS.CATEGORY && route.params.cameFrom === 'link';
-  if (isLinkedList && !store.getState().subCategories.home.categoryId) NavigationService.navigate(KEYS.HOME);
+  if (route?.name === KEYS.CATEGORY && route.params.cameFrom === 'link') NavigationService.navigate(KEYS.HOME);
 }
 
 /** Opens the product on top of its category list, so that "back" leads to similar products. */
 async function openProduct(dispatch: AppDispatch, productId: string): Promise<void> {
   screenViewEvent('ProductScreen');
-  await openProductList();
+  await dispatch(openLinkedList(TAB.HOME, productId));
   const loading = dispatch(
     fetchProduct({
       productId,
@@ -108,14 +90,15 @@ async function openProduct(dispatch: AppDispatch, productId: string): Promise<vo
   );
   dispatch(saveOpenedSku({ productId }));
   const product = await loading;
+  // The list may have been left, or opened with something else.
+  if (store.getState().subCategories.home.awaited?.productId !== productId) return;
   if (!product) {
-    leaveEmptyList();
+    leaveEmptyList(dispatch);
     return;
   }
   const { primaryCategoryId } = product;
-  dispatch(resetPLP());
-  void dispatch(fetchSubCategories({ categoryId: primaryCategoryId, tab: TAB.HOME, isForDeeplinking: true }));
   dispatch(setTopCategoryId({ topCategoryId: primaryCategoryId }));
+  void dispatch(loadLinkedCategory(TAB.HOME, primaryCategoryId));
 }
 
 /** Reads the category id from the page of the web site. */
@@ -129,15 +112,17 @@ async function categoryOf(address: string): Promise<string | undefined> {
   }
 }
 
-async function openCategory(dispatch: AppDispatch, address: string): Promise<void> {
+async function openCategory(dispatch: AppDispatch, address: string, isNewest: () => boolean): Promise<void> {
   const categoryId = await categoryOf(address);
+  if (!isNewest()) return;
   if (!categoryId) {
     handle404(dispatch);
     return;
   }
-  void loadCategory(dispatch, categoryId);
   screenViewEvent('ShopScreen');
-  await openProductList();
+  dispatch(setTopCategoryId({ topCategoryId: categoryId }));
+  await dispatch(openLinkedList(TAB.HOME));
+  await dispatch(loadLinkedCategory(TAB.HOME, categoryId));
 }
 
 const BROWSER_LOOK = isTovrin()
@@ -163,6 +148,7 @@ async function openWebPage(url: string): Promise<void> {
  */
 export function deepLinkFromUrl(finalAddress: string, openedAddress: string): AppThunk<Promise<void>> {
   return async (dispatch) => {
+    const isNewest = startOpening();
     if (finalAddress === NOT_FOUND) return handle404(dispatch);
     if (!finalAddress) return;
     log('deepLinkFromUrl - URL: ', forLog(finalAddress));
@@ -178,7 +164,7 @@ export function deepLinkFromUrl(finalAddress: string, openedAddress: string): Ap
 
     const openScreen = (name: 'WishlistScreen' | 'Giftcard' | 'HomeScreen') => NavigationService.navigate(name);
     if (address.includes('/Wishlist-ShowOthers')) return openScreen(KEYS.WISHLIST);
-    if (isCategory(address)) return openCategory(dispatch, address);
+    if (isCategory(address)) return openCategory(dispatch, address, isNewest);
     if (address.includes('/giftcard')) return openScreen(KEYS.GIFTCARD);
     if (isBrandHome(address) || isShortLink(address)) return openScreen(KEYS.HOME);
     return openWebPage(openedAddress);
@@ -197,11 +183,12 @@ export async function openLink(url: string | null): Promise<void> {
   if (lastLinkTakenAt !== undefined && now - lastLinkTakenAt <= LINK_PERIOD) return;
   lastLinkTakenAt = now;
   if (!url) return;
+  const isNewest = startOpening();
   try {
     const { status, url: finalAddress } = await fetchInTime(url);
     const isMissing = status >= 400 && status <= 498;
     await whenAppIsReady();
-    await store.dispatch(deepLinkFromUrl(isMissing ? NOT_FOUND : finalAddress, url));
+    if (isNewest()) await store.dispatch(deepLinkFromUrl(isMissing ? NOT_FOUND : finalAddress, url));
   } catch (error) {
     LogService.info('An error occurred', describeFailure(error).message);
   }

@@ -3,6 +3,7 @@ import { NAV } from '@/constants/navigation';
 import { NavigationService } from '@/routing/NavigationService';
 import type { AppThunk } from '@/store';
 
+import { startOpening } from './newestOpening';
 import { deepLinkFromPushNotification } from './pushMessages';
 import { whenAppIsReady } from './whenAppIsReady';
 
@@ -27,7 +28,8 @@ export function openOwnLink(url: string): AppThunk<Promise<void>> {
     const name = /^screen\/(\w+)/.exec(url.slice(OWN_SCHEME.length))?.[1];
     const screen = LINKED_SCREENS.find((linked) => linked === name);
     if (!screen) return dispatch(deepLinkFromPushNotification(url));
+    const isNewest = startOpening();
     await whenAppIsReady();
-    NavigationService.navigate(screen);
+    if (isNewest()) NavigationService.navigate(screen);
   };
 }

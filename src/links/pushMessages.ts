@@ -5,8 +5,9 @@ import { LogService } from '@/runtime/LogService';
 import type { AppThunk } from '@/store';
 import { fetchProduct } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
-import { fetchSubCategories } from '@/store/shop/subCategories';
 
+import { loadLinkedCategory, openLinkedList } from './linkedList';
+import { startOpening } from './newestOpening';
 import { whenAppIsReady } from './whenAppIsReady';
 
 /** The fields of a push message that the app reads. */
@@ -40,7 +41,9 @@ export function processPushNotification(payload?: PushPayload | null): AppThunk 
 export function deepLinkFromPushNotification(link: string): AppThunk<Promise<void>> {
   return async (dispatch) => {
     LogService.info('Push Notifications', 'deeplinking to:', link);
+    const isNewest = startOpening();
     await whenAppIsReady();
+    if (!isNewest()) return;
 
     const productId = /\/product\/(\w+)/.exec(link)?.[1];
     const categoryId = /\/category\/([\w-]+)/.exec(link)?.[1];
@@ -54,12 +57,8 @@ export function deepLinkFromPushNotification(link: string): AppThunk<Promise<voi
       );
       dispatch(saveOpenedSku({ productId }));
     } else if (categoryId) {
-      void dispatch(fetchSubCategories({ categoryId, isForDeeplinking: true, tab: TAB.SHOP }));
-      NavigationService.navigate(NAV.KEYS.CATEGORY, {
-        topCategoryId: categoryId,
-        tab: TAB.SHOP,
-        cameFrom: 'link',
-      });
+      await dispatch(openLinkedList(TAB.SHOP));
+      if (isNewest()) await dispatch(loadLinkedCategory(TAB.SHOP, categoryId));
     } else if (/\/screen\/[\w-]+/.test(link)) {
       NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
     } else {

@@ -26,7 +26,12 @@ beforeEach(() => {
 });
 
 const routes = ['HomeScreen', 'CategoryScreen', 'ProductPage'].map((name) => ({ name }));
-const categories = { currentTab: 'home' as const, home: { categoryName: 'Dresses' }, shop: { categoryName: '' } };
+const categories = {
+  currentTab: 'home' as const,
+  home: { categoryName: 'Dresses' },
+  shop: { categoryName: '' },
+  loyalty: { categoryName: '' },
+};
 
 test('the page path names the category of the current tab and the product', () => {
   const here = 'HomeScreen | CategoryScreen';

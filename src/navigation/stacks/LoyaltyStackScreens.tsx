@@ -103,12 +103,12 @@ export function LoyaltyStackScreens({ navigation, route }: LoyaltyStackProps) {
         <Loyalty.Screen
           name={KEYS.CATEGORY}
           getComponent={screenOf(KEYS.CATEGORY)}
-          initialParams={{ tab: TAB.SHOP, cameFrom: 'loyalty' }}
+          initialParams={{ tab: TAB.LOYALTY, cameFrom: 'loyalty' }}
         />
         <Loyalty.Screen
           name={KEYS.SHOP_SUBCATEGORIES}
           getComponent={screenOf(KEYS.SHOP_SUBCATEGORIES)}
-          initialParams={{ tab: TAB.SHOP }}
+          initialParams={{ tab: TAB.LOYALTY }}
         />
         <Loyalty.Screen name={KEYS.SIZE_CHART} getComponent={screenOf(KEYS.SIZE_CHART)} />
         <Loyalty.Screen

@@ -1,4 +1,5 @@
 import { ERROR_CODES } from '@/runtime/errorCodes';
+import { describeFailure } from '@/runtime/failures';
 import { QAV } from '@/runtime/QAV';
 
 import { OCAPI } from '../http/OCAPI';
@@ -30,7 +31,7 @@ export function mapSFToCategoryResults({ id, name, categories = [] }: ShopCatego
 export const mapParentCategoryTree = ({ parent_category_tree: tree }: ShopCategory): ParentCategoryEntry[] =>
   tree.slice(1).map(({ id, name }) => ({ id, name }));
 
-/** Never rejects: resolves with undefined on failure, and with null when the response has no category. */
+/** Never rejects: resolves with undefined on failure, and with null when there is no such category. */
 export async function getCategories(categoryId: string) {
   try {
     const { data } = await OCAPI.get<ShopCategory | null | ''>(`categories/${pathSegment(categoryId)}`);
@@ -38,6 +39,6 @@ export async function getCategories(categoryId: string) {
     return { categories: mapSFToCategoryResults(data), parentCategoryTree: mapParentCategoryTree(data) };
   } catch (error) {
     QAV.handleError(ERROR_CODES.NETWORK_ERROR, 'Error on getting subcategories', error);
-    return undefined;
+    return describeFailure(error).status === 404 ? null : undefined;
   }
 }

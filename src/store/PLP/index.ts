@@ -39,7 +39,7 @@ interface ListRequest extends ListSource {
   filtersApplied?: ChosenRefinements;
 }
 
-interface PLPState extends WithRequests {
+interface PLPState extends WithRequests, Record<Tab, { searchTerm: string | null }> {
   productList: ProductListItem[];
   filters: RefinementFilters;
   /** Offered for the refinements that are being chosen. */
@@ -53,8 +53,6 @@ interface PLPState extends WithRequests {
   /** Filters are being edited: `temporalFilters` and `totalFiltered` are theirs, not those of the list. */
   isRefining: boolean;
   allItemsFetched: boolean;
-  home: { searchTerm: string | null };
-  shop: { searchTerm: string | null };
   status: Status;
   error: string;
   /** Hearts pressed since a page was asked for: its answer doesn't count them yet. */
@@ -80,6 +78,7 @@ const initialState: PLPState = {
   allItemsFetched: false,
   home: { searchTerm: null },
   shop: { searchTerm: null },
+  loyalty: { searchTerm: null },
   status: STATUS.DEFAULT,
   error: '',
   heartsMeanwhile: [],

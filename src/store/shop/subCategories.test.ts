@@ -92,3 +92,18 @@ test('of two categories asked for in a row the later one is shown, whichever com
   await first;
   expect(slot().shop).toMatchObject({ categoryId: 'kst_tops', openingTopCategoryId: 'kst_tops' });
 });
+
+test("a link's category takes the place of the old one at once, also when it can't be loaded", async () => {
+  await load('kst_dresses', { isForDeeplinking: true });
+  const loading = load('kst_tops', { isForDeeplinking: true });
+  expect(slot().shop).toMatchObject({ categoryId: '', subCategories: [], awaited: { categoryId: 'kst_tops' } });
+  await loading;
+  expect(slot().shop).toMatchObject({ categoryId: 'kst_tops', openingTopCategoryId: 'kst_tops' });
+  expect(slot().shop.awaited).toBeUndefined();
+
+  await load('gone', { isForDeeplinking: true });
+  expect(slot().shop).toMatchObject({ categoryId: '', awaited: { failure: 'gone' } });
+  app.sandbox.settings.down = ['shop'];
+  await load('kst_tops', { isForDeeplinking: true });
+  expect(slot().shop).toMatchObject({ categoryId: '', awaited: { failure: 'unreachable' } });
+});

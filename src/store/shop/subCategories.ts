@@ -18,11 +18,18 @@ export interface TabCategoryState {
   parentCategoryTree: ParentCategoryEntry[];
   /** The category through which the tree was entered; back navigation ends here. */
   openingTopCategoryId: string;
+  /** A link leads to this tab's list, whose category isn't known yet. */
+  awaited?: AwaitedCategory;
 }
 
-interface SubCategoriesState extends WithRequests {
-  home: TabCategoryState;
-  shop: TabCategoryState;
+interface AwaitedCategory {
+  /** Its category comes with this product. */
+  productId?: string;
+  categoryId?: string;
+  failure?: 'gone' | 'unreachable';
+}
+
+interface SubCategoriesState extends WithRequests, Record<Tab, TabCategoryState> {
   status: Status;
   /** Tab of the last load. */
   currentTab: Tab;
@@ -41,6 +48,7 @@ const initialState: SubCategoriesState = {
   requests: {},
   home: emptyTab,
   shop: emptyTab,
+  loyalty: emptyTab,
   status: STATUS.DEFAULT,
   currentTab: TAB.HOME,
   error: '',
@@ -54,14 +62,19 @@ interface CategoryToLoad {
   isFromTagScanner?: boolean;
 }
 
-type LoadedCategory = Omit<TabCategoryState, 'openingTopCategoryId'>;
+type LoadedCategory = Omit<TabCategoryState, 'openingTopCategoryId' | 'awaited'>;
+
+const GONE = 'The shop has no such category.';
+
+/** Entered from outside the tree: nothing of the category before may be shown or loaded again meanwhile. */
+const isEntered = ({ isForDeeplinking, isFromTagScanner }: CategoryToLoad) => isForDeeplinking || isFromTagScanner;
 
 /** Loads a category with its children and its way from the root. Resolves in every case. */
 export const fetchSubCategories = createAsyncThunk<LoadedCategory | undefined, CategoryToLoad>(
   'subCategories/getCategories',
   async ({ categoryId }) => {
     const loaded = await getCategories(categoryId);
-    if (!loaded) throw new Error('The category could not be loaded.');
+    if (!loaded) throw new Error(loaded === null ? GONE : 'The category could not be loaded.');
     const { categories: subCategories, parentCategoryTree } = loaded;
     const category = subCategories.find((entry) => entry.categoryId === categoryId);
     return category && { subCategories, parentCategoryTree, categoryId, categoryName: category.name };
@@ -82,6 +95,12 @@ export const subCategoriesSlice = createSlice({
       forgetLoading(state, payload.tab);
       state[payload.tab].categoryId = payload.categoryId;
       state[payload.tab].categoryName = payload.categoryName;
+      delete state[payload.tab].awaited;
+    },
+    /** Before the category of a linked product is known. */
+    awaitCategory(state, { payload }: PayloadAction<{ tab: Tab; productId?: string }>) {
+      forgetLoading(state, payload.tab);
+      state[payload.tab] = { ...emptyTab, awaited: { productId: payload.productId } };
     },
     resetTabSubcategories(state, { payload }: PayloadAction<{ tab: Tab }>) {
       forgetLoading(state, payload.tab);
@@ -92,23 +111,32 @@ export const subCategoriesSlice = createSlice({
     takeAnswers(builder, fetchSubCategories, {
       kind: ({ tab }) => tab,
       status: 'status',
+      started: (state, { meta: { arg } }) => {
+        if (isEntered(arg)) state[arg.tab] = { ...emptyTab, awaited: { categoryId: arg.categoryId } };
+      },
       answered: (state, { payload, meta: { arg } }) => {
-        if (!payload) return;
-        state.currentTab = arg.tab;
         const tab = state[arg.tab];
+        if (!payload) {
+          if (tab.awaited) tab.awaited.failure = 'gone';
+          return;
+        }
+        state.currentTab = arg.tab;
         if (!tab.parentCategoryTree.length) tab.openingTopCategoryId = payload.categoryId;
         tab.subCategories = payload.subCategories;
         tab.parentCategoryTree = payload.parentCategoryTree;
-        if (arg.isForDeeplinking || arg.isFromTagScanner) {
+        if (isEntered(arg)) {
           tab.categoryId = payload.categoryId;
           tab.categoryName = payload.categoryName;
+          delete tab.awaited;
         }
       },
-      failed: (state, { error }) => {
+      failed: (state, { error, meta: { arg } }) => {
         state.error = error.message ?? '';
+        const { awaited } = state[arg.tab];
+        if (awaited) awaited.failure = error.message === GONE ? 'gone' : 'unreachable';
       },
     });
   },
 });
 
-export const { updateCategoryId, resetTabSubcategories } = subCategoriesSlice.actions;
+export const { updateCategoryId, awaitCategory, resetTabSubcategories } = subCategoriesSlice.actions;

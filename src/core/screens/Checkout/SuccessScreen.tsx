@@ -23,7 +23,7 @@ import { fetchLoyaltyData } from '@/store/loyalty';
 import { PointsToEarn } from './PointsToEarn';
 
 const openShop = () => NavigationService.navigate(TABS.SHOP, { screen: KEYS.SHOP_CATEGORIES });
-const openRewards = () => NavigationService.navigate(TABS.LOYALTY_STACK);
+const openRewards = () => NavigationService.navigate(TABS.LOYALTY_STACK, { screen: KEYS.LOYALTY_ACCOUNT });
 
 /** The order is placed: when and where it arrives, and two ways on. */
 export function SuccessScreen({ navigation }: StackScreenProps<RouteParams, 'SuccessScreen'>) {

@@ -40,8 +40,8 @@ export function EarlyAccess({ navigation }: EarlyAccessProps) {
 
   const openCategory = () => {
     dispatch(resetPLP());
-    dispatch(updateCategoryId({ ...CATEGORY, tab: TAB.SHOP }));
-    navigation.navigate(KEYS.CATEGORY, { tab: TAB.SHOP, cameFrom: 'loyalty' });
+    dispatch(updateCategoryId({ ...CATEGORY, tab: TAB.LOYALTY }));
+    navigation.navigate(KEYS.CATEGORY, { tab: TAB.LOYALTY, cameFrom: 'loyalty' });
   };
 
   return (

@@ -6,7 +6,6 @@ import { shallowEqual } from 'react-redux';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
-import type { Tab } from '@/constants/navigation';
 import { KEYS, MODALS, STACKS } from '@/constants/navigation';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { BackButton } from '@/core/shared/header/BackButton';
@@ -17,7 +16,6 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import type { ProductListItem } from '@/store/PLP';
-import { fetchSubCategories } from '@/store/shop/subCategories';
 import { STATUS } from '@/store/status';
 import { resetItems } from '@/store/wishlist';
 
@@ -28,40 +26,41 @@ import { changeCategory } from './changeCategory';
 import { getParentCategory } from './getParentCategory';
 import { ProductListSkeleton } from './ProductListSkeleton';
 import { SearchButton } from './SearchButton';
-import { useCategoryList, useListViews } from './useCategoryList';
+import { isSameList, useCategoryList, useListViews } from './useCategoryList';
 
 /** Up to this number of products the header doesn't hide on scroll. */
 const SHORT_LIST = 4;
 
 /** The products of a category, or those that a search has found. */
 export function CategoryScreen({ navigation, route }: StackScreenProps<RouteParams, 'CategoryScreen'>) {
-  const { tab, cameFrom, topCategoryId } = route.params;
-  const isFromDeepLinking = cameFrom === 'link';
+  const { tab, cameFrom } = route.params;
   const dispatch = useAppDispatch();
 
   const category = useAppSelector(({ subCategories }) => subCategories[tab]);
-  const { productList, filtersApplied, page, status, allItemsFetched, totalFiltered, searchTerm } = useAppSelector(
-    ({ PLP }) => ({
-      productList: PLP.productList,
-      filtersApplied: PLP.filtersApplied,
-      page: PLP.page,
-      status: PLP.status,
-      allItemsFetched: PLP.allItemsFetched,
-      totalFiltered: PLP.totalFiltered,
-      searchTerm: PLP[tab].searchTerm,
-    }),
-    shallowEqual,
-  );
+  const { productList, filtersApplied, page, status, allItemsFetched, totalFiltered, searchTerm, source } =
+    useAppSelector(
+      ({ PLP }) => ({
+        productList: PLP.productList,
+        filtersApplied: PLP.filtersApplied,
+        page: PLP.page,
+        status: PLP.status,
+        allItemsFetched: PLP.allItemsFetched,
+        totalFiltered: PLP.totalFiltered,
+        searchTerm: PLP[tab].searchTerm,
+        source: PLP.source,
+      }),
+      shallowEqual,
+    );
   const { categoryName, subCategories } = category;
   // A search shows what it has found, whatever category the tab stands in.
   const categoryId = (cameFrom !== 'search' && category.categoryId) || undefined;
   const isSearch = !!searchTerm || !categoryId;
   const hasList = !!categoryId || !!searchTerm;
-  const linked = useLinkedCategory(isFromDeepLinking && !hasList, tab, topCategoryId);
+  const awaited = hasList ? undefined : category.awaited;
   const { sortBy, ...filters } = filtersApplied;
 
   useScreenViewAnalytics(SCREEN_NAME.PLP);
-  const loadList = useCategoryList({ navigation, tab, categoryId, searchTerm, isFromDeepLinking });
+  const { retry } = useCategoryList({ navigation, tab, categoryId, searchTerm });
   const { reportAgain } = useListViews({
     tab,
     categoryId,
@@ -113,7 +112,7 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
       openSearch();
       return;
     }
-    if (isFromDeepLinking) {
+    if (cameFrom === 'link') {
       navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
       return;
     }
@@ -126,8 +125,10 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
     dispatch(changeCategory({ categoryId: parent.id, categoryName: parent.name, tab }));
   };
 
-  const isListShown = !linked.isAwaited && (status === STATUS.SUCCESS || productList.length > 0);
-  const listStatus = linked.isAwaited ? linked.status : status;
+  // Until this screen has loaded its own, the store may hold the list of another.
+  const isOwnList = !awaited && isSameList(source, { tab, categoryId, searchTerm });
+  const isListShown = isOwnList && (status === STATUS.SUCCESS || productList.length > 0);
+  const hasFailed = awaited ? !!awaited.failure : isOwnList && status === STATUS.ERROR;
   return (
     <View style={styles.screen}>
       {/* Rendered before the list, which it covers, for the focus order. */}
@@ -169,34 +170,16 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
         />
       ) : (
         <>
-          {listStatus === STATUS.FETCHING && <ProductListSkeleton top={headerHeight} />}
-          {listStatus === STATUS.ERROR && (
-            <LoadFailure
-              onRetry={linked.isAwaited ? linked.retry : loadList}
-              style={styles.failure}
-              testID="list-retry"
-            />
+          {hasFailed ? (
+            <LoadFailure onRetry={retry} style={styles.failure} testID="list-retry" />
+          ) : (
+            <ProductListSkeleton top={headerHeight} />
           )}
         </>
       )}
       {isListShown && <BackdropNotification onContinueClick={tabBar.show} />}
     </View>
   );
-}
-
-/** A link opens the screen before its category is loaded, and that may fail. */
-function useLinkedCategory(isAwaited: boolean, tab: Tab, messageCategoryId?: string) {
-  const dispatch = useAppDispatch();
-  const hasFailed = useAppSelector(({ subCategories }) => subCategories.status === STATUS.ERROR);
-  const openedCategoryId = useAppSelector(({ topCategories }) => topCategories.topCategoryId);
-  const categoryId = messageCategoryId ?? openedCategoryId;
-  return {
-    isAwaited,
-    status: hasFailed ? STATUS.ERROR : STATUS.FETCHING,
-    retry: () => {
-      if (categoryId) void dispatch(fetchSubCategories({ categoryId, tab, isForDeeplinking: true }));
-    },
-  };
 }
 
 /** Springs the header out of the window (1) and back (0). */

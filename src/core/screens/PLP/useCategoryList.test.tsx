@@ -24,13 +24,12 @@ const { app, m } = setUpSandboxApp(loadApp);
 const Stack = createStackNavigator<RouteParams>();
 const container = createNavigationContainerRef<RouteParams>();
 
-function List({ navigation, route }: StackScreenProps<RouteParams, 'CategoryScreen'>) {
+function List({ navigation }: StackScreenProps<RouteParams, 'CategoryScreen'>) {
   const { useAppSelector } = jest.requireActual<typeof import('@/store')>('@/store');
-  const isFromDeepLinking = route.params.cameFrom === 'link';
   const categoryId = useAppSelector(({ subCategories }) => subCategories.home.categoryId) || undefined;
   const searchTerm = useAppSelector(({ PLP }) => PLP.home.searchTerm);
   const { productList: products, page, allItemsFetched } = useAppSelector(({ PLP }) => PLP);
-  m.hook.useCategoryList({ navigation, tab: 'home', categoryId, searchTerm, isFromDeepLinking });
+  m.hook.useCategoryList({ navigation, tab: 'home', categoryId, searchTerm });
   m.hook.useListViews({ tab: 'home', categoryId, searchTerm, categoryName: '', products, page, allItemsFetched });
   return null;
 }
@@ -118,13 +117,29 @@ it('leaves when there is nothing left to show', async () => {
 });
 
 it('waits for the category of a link, and asks for its list once', async () => {
-  await change(m.PLP.setAppliedFilters({ sortBy: 'price-low-to-high' }));
-  await go('CategoryScreen', { tab: 'home', cameFrom: 'link' });
+  await openSearch();
+  await go('WishlistScreen');
+  await change(m.PLP.resetPLP(), m.categories.awaitCategory({ tab: 'home' }));
+  await back();
   expect(container.getCurrentRoute()?.name).toBe('CategoryScreen');
-  await change(m.categories.updateCategoryId({ tab: 'home', categoryId: 'kst_dresses', categoryName: 'Dresses' }));
+  const linked = { tab: 'home', categoryId: 'kst_dresses', isForDeeplinking: true } as const;
+  await act(async () => void (await m.store.dispatch(m.categories.fetchSubCategories(linked))));
   await whenLoaded();
-  expect(pages()).toBe(1);
-  expect(list().filtersApplied).toEqual({});
+  expect([list().source?.categoryId, pages()]).toEqual(['kst_dresses', 2]);
+});
+
+it("doesn't take over the filters of another list, even of an empty one", async () => {
+  await openSearch();
+  await go('WishlistScreen');
+  const filtersApplied = { c_refinementColor: ['No such colour'] };
+  await change(m.PLP.setAppliedFilters(filtersApplied));
+  const other = { tab: 'shop', searchTerm: 'dress', filtersApplied } as const;
+  await act(async () => void (await m.store.dispatch(m.PLP.getProductList(other))));
+  expect(names()).toEqual([]);
+  await back();
+  await whenLoaded();
+  expect(list()).toMatchObject({ filtersApplied: {}, source: { tab: 'home', searchTerm: 'jeans' } });
+  expect(names().length).toBeGreaterThan(0);
 });
 
 it('reports the list of each category that the screen goes on to, once', async () => {

@@ -6,6 +6,7 @@ import { useStore } from 'react-redux';
 import { analyticViewItemListEvent } from '@/analytics/events';
 import { PAGE_SIZE } from '@/constants/app';
 import { TAB, type Tab } from '@/constants/navigation';
+import { loadLinkedCategory } from '@/links/linkedList';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { selectIsSignedIn } from '@/store/authentication/loginStatus';
@@ -31,45 +32,36 @@ interface ShownList {
 
 interface ListOwner extends ShownList {
   navigation: StackNavigationProp<RouteParams>;
-  isFromDeepLinking: boolean;
 }
 
-const isSameList = (one: ListSource | null, other: ListSource) =>
+/** Whose list the store holds. */
+export const isSameList = (one: ListSource | null, other: ListSource) =>
   one?.tab === other.tab &&
   (one?.categoryId || '') === (other.categoryId || '') &&
   (one?.searchTerm || '') === (other.searchTerm || '');
 
 /**
- * Loads the product list for the focused screen. There is one list for the whole app: on refocus it is
- * kept, unless another screen has replaced it.
+ * Loads the product list for the focused screen. There is one list for the whole app, and it belongs to
+ * the category or search for which it was asked last: a screen that finds another's takes it over, empty
+ * and without filters; one that finds its own keeps it.
  */
-export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFromDeepLinking }: ListOwner) {
+export function useCategoryList({ navigation, tab, categoryId, searchTerm }: ListOwner) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const filters = useAppSelector(({ PLP }) => PLP.filtersApplied);
   const isSignedIn = useAppSelector(selectIsSignedIn);
   const contentRound = useAppSelector(selectContentRound);
 
-  // Order matters: these two effects reset the list, so they must run before the one that loads it.
+  // Order matters: this effect resets the list, so it must run before the one that loads it.
   const lastSignedIn = useRef(isSignedIn);
   useEffect(() => {
     if (lastSignedIn.current === isSignedIn) return;
     lastSignedIn.current = isSignedIn;
     // Wishlist state and member prices have changed: reload, but keep the search term.
-    const { home, shop } = store.getState().PLP;
+    const { PLP } = store.getState();
     dispatch(resetPLP({}));
-    dispatch(setSearchTerm({ tab: TAB.HOME, searchTerm: home.searchTerm }));
-    dispatch(setSearchTerm({ tab: TAB.SHOP, searchTerm: shop.searchTerm }));
+    for (const each of Object.values(TAB)) dispatch(setSearchTerm({ tab: each, searchTerm: PLP[each].searchTerm }));
   }, [dispatch, isSignedIn, store]);
-
-  const isFirstLinked = useRef(true);
-  useEffect(() => {
-    if (!isFromDeepLinking) return;
-    const { productList, status } = store.getState().PLP;
-    // Don't reset a list that is still empty: it would lose the sort order chosen for it.
-    if (isFirstLinked.current || productList.length || status === STATUS.FETCHING) dispatch(resetPLP());
-    isFirstLinked.current = false;
-  }, [categoryId, dispatch, isFromDeepLinking, store]);
 
   const hasBeenLeft = useRef(false);
   useEffect(
@@ -82,36 +74,47 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm, isFro
 
   const load = useCallback(() => {
     const list = { tab, categoryId, searchTerm };
-    const { PLP } = store.getState();
-    const isInUse = PLP.productList.length > 0 || PLP.status === STATUS.FETCHING;
-    if (!isFromDeepLinking && isInUse && !isSameList(PLP.source, list)) dispatch(resetFiltersApplied());
+    const { source } = store.getState().PLP;
+    if (source && !isSameList(source, list)) dispatch(resetFiltersApplied());
 
     const { status, filtersApplied } = store.getState().PLP;
     if (status === STATUS.FETCHING) return;
     void dispatch(getProductList({ ...list, page: 0, ...splitAppliedFilters(filtersApplied) }));
-  }, [categoryId, dispatch, isFromDeepLinking, searchTerm, store, tab]);
+  }, [categoryId, dispatch, searchTerm, store, tab]);
 
   useFocusEffect(
     useCallback(() => {
       if (categoryId || searchTerm) load();
-      // The category was reset while another screen was focused. A deep link's category is still loading.
-      else if (hasBeenLeft.current && !isFromDeepLinking) navigation.popToTop();
+      // The category was reset while another screen was focused.
+      else if (hasBeenLeft.current && !store.getState().subCategories[tab].awaited) navigation.popToTop();
       // Other filters, or another customer, mean another list; a failed one follows with a connection or a session.
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [categoryId, filters, isFromDeepLinking, contentRound, isSignedIn, load, navigation, searchTerm]),
+    }, [categoryId, filters, contentRound, isSignedIn, load, navigation, searchTerm, store, tab]),
   );
+
+  const loadCategory = useCallback(() => {
+    const { awaited } = store.getState().subCategories[tab];
+    if (categoryId) void dispatch(fetchSubCategories({ categoryId, tab }));
+    else if (awaited?.failure && awaited.categoryId) void dispatch(loadLinkedCategory(tab, awaited.categoryId));
+  }, [categoryId, dispatch, store, tab]);
 
   useFocusEffect(
     useCallback(() => {
-      if (categoryId) void dispatch(fetchSubCategories({ categoryId, tab }));
+      loadCategory();
       if (tab === TAB.SHOP && store.getState().subCategories.home.categoryId) {
         dispatch(resetTabSubcategories({ tab: TAB.HOME }));
       }
       // eslint-disable-next-line react-hooks/exhaustive-deps
-    }, [categoryId, contentRound, dispatch, store, tab]),
+    }, [contentRound, dispatch, loadCategory, store, tab]),
   );
 
-  return load;
+  return {
+    /** After a failure, which may have struck the category as well. */
+    retry: () => {
+      loadCategory();
+      if (categoryId || searchTerm) load();
+    },
+  };
 }
 
 interface ReportedList extends ShownList {

@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
-import { KEYS, STACKS, TAB } from '@/constants/navigation';
+import { KEYS, LIST_STACKS, STACKS, TAB } from '@/constants/navigation';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { fadeIn, newOpacity } from '@/core/components/motion/fades';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -94,8 +94,8 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
     }, DEBOUNCE_TIME);
   };
 
-  // Resetting from the home tab must keep the shop tab's search.
-  const resetList = () => dispatch(resetPLP({ keepShopSearchTerm: tab === TAB.HOME }));
+  // Resetting from another tab must keep the shop tab's search.
+  const resetList = () => dispatch(resetPLP({ keepShopSearchTerm: tab !== TAB.SHOP }));
 
   const submit = async () => {
     if (!text || isSubmitting) return;
@@ -110,7 +110,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
     dispatch(setSearchTerm({ tab, searchTerm: text }));
     clearSearch();
     navigation.navigate(STACKS.MAIN_TAB_STACK, {
-      screen: tab === TAB.HOME ? STACKS.HOME_STACK : STACKS.SHOP_STACK,
+      screen: LIST_STACKS[tab],
       params: {
         screen: KEYS.CATEGORY,
         params: { cameFrom: 'search', tab },
