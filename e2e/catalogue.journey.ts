@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 
-import { address } from './builds';
+import { address, sandboxAddress } from './builds';
 import { closeInvitation } from './closeInvitation';
 
 /** Skips the sign-in sheet, which opens on the very first app start only. */
@@ -178,7 +178,7 @@ test('messages and links open the category they name, whatever lists, pages or t
   await expectCategory('Jeans', /Jeans/);
 
   // Of two in a row the later one counts, also when it is known sooner.
-  await openLink(page, address('kestrineCA', '/web/kestrine/ca/kst_tops/'));
+  await openLink(page, `${sandboxAddress}/web/kestrine/ca/kst_tops/`);
   await tapMessage(page, 'kestrine://category/kst_dresses');
   await expectCategory('Dresses', /Dress/);
 
