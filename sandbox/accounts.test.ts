@@ -180,6 +180,16 @@ test('somebody new registers, confirms the e-mail, signs in and resets the passw
   expect((await signInAtIdentityProvider(email, 'Summer2026')).status).toBe(200);
 });
 
+test('somebody who was registered at a till confirms the e-mail and chooses a password on the same page', async () => {
+  const email = 'instore@example.com';
+  await ask('GET', `/identity/services/apexrest/getUserProfileInfo/${email}`, { headers: ADMIN });
+  const { body: page } = await open(lastMail(email));
+  const code = /name="code" value="([^"]+)"/.exec(page)?.[1];
+  expect((await signInAtIdentityProvider(email, '')).body.error).toBe('invalid_grant');
+  await ask('POST', '/identity/set-password', { form: { code, password: 'Spring2026' } });
+  expect((await signInAtIdentityProvider(email, 'Spring2026')).status).toBe(200);
+});
+
 test('customers change their own contact record only', async () => {
   const { identity } = await signIn('tier1@example.com');
   const contact = (email: string) => {

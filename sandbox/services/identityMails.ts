@@ -2,9 +2,16 @@ import type { FastifyRequest } from 'fastify';
 
 import { escapeHtml, LOOKS, sendPage } from '../pages';
 import { addressOf, type SandboxService } from '../service';
+import type { World } from '../world';
 import type { Customer, MailLink } from '../world/customers';
 import { addRecord } from '../world/records';
 import { newSecret, type Texts } from './identityAccess';
+
+function newLink(world: World, customer: Customer, purpose: MailLink['purpose']): string {
+  const code = newSecret();
+  world.customers.mailLinks.set(code, { customer, purpose });
+  return code;
+}
 
 /** Mails a link that works once; it can be read at /records?kind=mail. */
 export function sendMail(
@@ -13,8 +20,7 @@ export function sendMail(
   customer: Customer,
   purpose: MailLink['purpose'],
 ) {
-  const code = newSecret();
-  world.customers.mailLinks.set(code, { customer, purpose });
+  const code = newLink(world, customer, purpose);
   const url = `${addressOf(request)}/identity/${purpose === 'confirm' ? 'confirm' : 'set-password'}?code=${code}`;
   addRecord(world.records, 'mail', { to: customer.email, purpose, url });
   say(`mail to ${customer.email} (${purpose}): ${url}`);
@@ -24,18 +30,6 @@ export function sendMail(
 const identityMails: SandboxService = async (app, { world }) => {
   const linkUsed = '<h1>This link was used already</h1><p>Ask for a new mail in the app.</p>';
 
-  app.get<{ Querystring: Texts }>('/confirm', async ({ query }, reply) => {
-    const link = world.customers.mailLinks.get(query.code ?? '');
-    if (link?.purpose !== 'confirm') {
-      return sendPage(reply, { title: 'Confirm your e-mail', body: linkUsed }, 410);
-    }
-    link.customer.isVerified = true;
-    return sendPage(reply, {
-      title: 'Confirm your e-mail',
-      body: '<h1>Thank you!</h1><p>Your e-mail address is confirmed. You can now sign in to the app.</p>',
-    });
-  });
-
   const passwordForm = (code: string, complaint = '') =>
     `<h1>Choose a new password</h1>${complaint && `<p class="wrong" role="alert">${complaint}</p>`}
 <form method="post" action="/identity/set-password">
@@ -43,6 +37,20 @@ const identityMails: SandboxService = async (app, { world }) => {
 <label for="password">New password</label>
 <input id="password" name="password" type="password" minlength="8" required autocomplete="new-password">
 <button class="main">Save</button></form>`;
+
+  app.get<{ Querystring: Texts }>('/confirm', async ({ query }, reply) => {
+    const link = world.customers.mailLinks.get(query.code ?? '');
+    if (link?.purpose !== 'confirm') {
+      return sendPage(reply, { title: 'Confirm your e-mail', body: linkUsed }, 410);
+    }
+    const { customer } = link;
+    customer.isVerified = true;
+    // Those who were registered at a till choose their first password here.
+    const body = customer.password
+      ? '<h1>Thank you!</h1><p>Your e-mail address is confirmed. You can now sign in to the app.</p>'
+      : `<p>Thank you! Your e-mail address is confirmed.</p>${passwordForm(newLink(world, customer, 'password'))}`;
+    return sendPage(reply, { title: 'Confirm your e-mail', body });
+  });
 
   app.get<{ Querystring: Texts }>('/set-password', async ({ query: { code = '' } }, reply) => {
     const isOpen = world.customers.mailLinks.get(code)?.purpose === 'password';

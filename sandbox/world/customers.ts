@@ -31,7 +31,8 @@ export type Customer = {
   userId: string;
   contactId: string;
   email: string;
-  password: string;
+  /** Absent for somebody who was registered at a till and has chosen none yet. */
+  password?: string;
   firstName: string;
   /** "Customer" until the person gives a name. */
   lastName: string;
@@ -103,7 +104,6 @@ const PEOPLE: Person[] = [
     email: 'fresh@example.com',
     firstName: 'Noémie',
     lastName: 'Gagnon',
-    membership: { enrolledOn: '2026-11-28' },
   },
   {
     email: 'tier1@example.com',
