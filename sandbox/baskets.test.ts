@@ -96,9 +96,13 @@ test('points and the birthday gift lower the total for members who have them', a
   expect((await spend(600)).status).toBe(400);
   const { body } = await spend(300);
   expect(body.order_price_adjustments).toMatchObject([{ coupon_code: 'CASHOFF10', price: -10 }]);
+
+  // The gift waits until the points are given back, and points can't join it.
   const both = (await shop('PATCH', basket, { c_applyBirthdayVoucher: true })).body;
-  expect(cents(both.product_total)).toBe(cents(body.product_sub_total) - 2500);
-  await spend(0);
+  expect(both.order_price_adjustments).toEqual(body.order_price_adjustments);
+  const gift = (await spend(0)).body;
+  expect(gift.order_price_adjustments).toMatchObject([{ promotion_id: 'BIRTHDAY', price: -15 }]);
+  expect((await spend(300)).status).toBe(400);
   expect((await shop('PATCH', basket, { c_applyBirthdayVoucher: false })).body).not.toHaveProperty('coupon_items');
   expect((await as('guest')('PATCH', await fill(as('guest')), { c_applyBirthdayVoucher: true })).status).toBe(400);
 });

@@ -30,7 +30,7 @@ export type BasketSums = {
   subTotal: number;
   /** After the discounts of the order as well. */
   productTotal: number;
-  /** Merchandise that points may pay for: gift cards are left out. */
+  /** Merchandise that points may pay for: gift cards are left out. Nothing beside a birthday gift. */
   forPoints: number;
   /** Merchandise after all discounts, without gift cards. */
   goods: number;
@@ -65,13 +65,13 @@ function sumLine(world: World, line: BasketLine, { country, isMember }: Buyer): 
   };
 }
 
-/** Promo codes first, then gifts and points: each takes from what the earlier ones left. */
+/** Promo codes first, then points or the birthday gift, never both: each takes from what the earlier ones left. */
 function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer: Buyer): OrderDiscount[] {
-  const { language } = buyer;
+  const { language, customer } = buyer;
   const discounts: OrderDiscount[] = [];
+  const left = () => merchandise - sum(discounts.map(({ cents }) => cents));
   const take = (discount: OrderDiscount) => {
-    const left = merchandise - sum(discounts.map(({ cents }) => cents));
-    const cents = Math.min(discount.cents, left);
+    const cents = Math.min(discount.cents, left());
     if (cents > 0) discounts.push({ ...discount, cents });
   };
   for (const { code } of basket.promoCodes) {
@@ -80,15 +80,14 @@ function orderDiscounts(world: World, basket: Basket, merchandise: number, buyer
     const cents = promo.dollars ? toCents(promo.dollars) : Math.round((merchandise * (promo.percent ?? 0)) / 100);
     take({ code, id: `CODE-${promo.code}`, text: promo.text[language], cents });
   }
-  if (basket.hasBirthdayGift) {
-    const { code, dollars, text } = BIRTHDAY_GIFT;
-    take({ code, id: 'BIRTHDAY', text: text[language], cents: toCents(dollars) });
-  }
   const cash = toCents(DOLLARS_FOR_POINTS[basket.pointsToSpend] ?? 0);
   // Points are never spent on more than the order costs.
-  if (cash && merchandise - sum(discounts.map(({ cents }) => cents)) > cash) {
+  if (cash && left() > cash) {
     const text = { en: `${basket.pointsToSpend} points`, fr: `${basket.pointsToSpend} points` }[language];
     take({ code: pointsCode(basket.pointsToSpend), id: 'POINTS', text, cents: cash });
+  } else if (basket.hasBirthdayGift && customer?.membership.tier) {
+    const { code, dollars, text } = BIRTHDAY_GIFT;
+    take({ code, id: 'BIRTHDAY', text: text[language], cents: toCents(dollars[customer.membership.tier]) });
   }
   return discounts;
 }
@@ -147,7 +146,9 @@ export function addUp(world: World, basket: Basket, buyer: Buyer): BasketSums {
     discounts,
     subTotal: sum(lines.map((line) => line.afterItemDiscount)),
     productTotal,
-    forPoints: sum([worth, ...discounts.filter(({ id }) => id !== 'POINTS').map(({ cents }) => -cents)]),
+    forPoints: discounts.some(({ id }) => id === 'BIRTHDAY')
+      ? 0
+      : sum([worth, ...discounts.filter(({ id }) => id !== 'POINTS').map(({ cents }) => -cents)]),
     goods: paidForGoods,
     shipping: method && { method, price, discount },
     tax,

@@ -16,7 +16,6 @@ export const refuseData = (status: number, errorCode: string, message: string) =
   new Refusal(status, [{ errorCode, message }]);
 export const refuseSignIn = (error: string, why: string) => new Refusal(400, { error, error_description: why });
 
-export const today = () => new Date().toISOString().slice(0, 10);
 export const newSecret = () => randomBytes(24).toString('base64url');
 
 type Provider = { world: World; settings: SandboxSettings };

@@ -1,6 +1,6 @@
 import type { SandboxService } from '../service';
 import { addCustomer, BRAND_CODES, findCustomer } from '../world/customers';
-import { findByUserName, refuseData, requireAdmin, today } from './identityAccess';
+import { findByUserName, refuseData, requireAdmin } from './identityAccess';
 import { sendMail } from './identityMails';
 
 /** Identity provider: registering, forgotten passwords, deleting an account. */
@@ -57,7 +57,6 @@ const identityAccounts: SandboxService = async (app, provider) => {
         country: country === 'US' ? 'US' : 'CA',
         locale: input.locale === 'French' ? 'fr_CA' : country === 'US' ? 'en_US' : 'en_CA',
         isVerified: false,
-        membership: { enrolledOn: today() },
       });
       if (brand) customer.consents[brand].email = input.emailSubscribe === true;
       sendMail(provider, request, customer, 'confirm');

@@ -1,31 +1,16 @@
 import type { SandboxService } from '../service';
 import { languageOf } from '../world/basics';
 import type { Customer } from '../world/customers';
-import { journalDocument, membershipOf } from '../world/memberships';
+import { journalDocument, membershipOf, type Tier, TIERS } from '../world/memberships';
 import { BIRTHDAY_GIFT, THANKS } from '../world/promotions';
 import type { Language } from '../world/types';
 import { requireShopper, shopFault } from './shopperLogin';
 
-type Reward = { id?: string; discountType?: string; from: string; texts: Record<Language, RewardTexts> };
+type Reward = { id?: string; discountType?: string; from: Tier; texts: Record<Language, RewardTexts> };
 type RewardTexts = { text: string; desc: string; finePrintLine1?: string };
-
-const TIERS = ['Tier 1', 'Tier 2', 'Tier 3'];
 
 /** `from`: the lowest tier that gets it. */
 const REWARDS: Reward[] = [
-  {
-    id: BIRTHDAY_GIFT.code,
-    discountType: 'AMOUNT',
-    from: 'Tier 1',
-    texts: {
-      en: { text: BIRTHDAY_GIFT.text.en, desc: '$15 for you', finePrintLine1: 'Valid for 30 days from your birthday.' },
-      fr: {
-        text: BIRTHDAY_GIFT.text.fr,
-        desc: '15 $ pour vous',
-        finePrintLine1: 'Valide 30 jours après votre anniversaire.',
-      },
-    },
-  },
   {
     from: 'Tier 1',
     texts: {
@@ -58,6 +43,26 @@ const REWARDS: Reward[] = [
   },
 ];
 
+/** Worth more in each tier. */
+function birthdayGift(tier: Tier): Reward {
+  const dollars = BIRTHDAY_GIFT.dollars[tier];
+  const { en, fr } = BIRTHDAY_GIFT.text;
+  return {
+    id: BIRTHDAY_GIFT.code,
+    discountType: 'AMOUNT',
+    from: 'Tier 1',
+    texts: {
+      en: { text: en, desc: `$${dollars} for you`, finePrintLine1: 'Valid for 30 days from your birthday.' },
+      fr: { text: fr, desc: `${dollars} $ pour vous`, finePrintLine1: 'Valide 30 jours après votre anniversaire.' },
+    },
+  };
+}
+
+function rewardsOf(tier: Tier | undefined): Reward[] {
+  if (!tier) return [];
+  return [birthdayGift(tier), ...REWARDS.filter(({ from }) => TIERS.indexOf(from) <= TIERS.indexOf(tier))];
+}
+
 function isBirthdayNear(birthdate: string | undefined): boolean {
   if (!birthdate) return false;
   const now = new Date();
@@ -73,15 +78,16 @@ function isBirthdayNear(birthdate: string | undefined): boolean {
 export function loyaltyData(customer: Customer, language: Language): string {
   const { consents, hasOpenedApp } = customer;
   const membership = membershipOf(customer);
-  const tier = TIERS.indexOf(membership.tier ?? '');
   return JSON.stringify({
     loyaltyProgramMemberId: membership.id,
     qualifying: { level: membership.tier, points: { balance: membership.qualifyingPoints } },
     nonQualifying: { points: { balance: membership.spendablePoints } },
     enrollmentDate: membership.enrolledOn,
-    eligibleRewards: REWARDS.filter((reward) => TIERS.indexOf(reward.from) <= tier).map(
-      ({ id, discountType, texts }) => ({ id, discountType, ...texts[language] }),
-    ),
+    eligibleRewards: rewardsOf(membership.tier).map(({ id, discountType, texts }) => ({
+      id,
+      discountType,
+      ...texts[language],
+    })),
     nonTransactionalActivities: {
       downloadedAppKST: hasOpenedApp.KST,
       downloadedAppTOV: hasOpenedApp.TVR,

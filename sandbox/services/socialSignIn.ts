@@ -3,7 +3,7 @@ import type { FastifyRequest } from 'fastify';
 import { escapeHtml, sendPage } from '../pages';
 import type { SandboxService } from '../service';
 import { addCustomer, findCustomer } from '../world/customers';
-import { newSecret, type Texts, today } from './identityAccess';
+import { newSecret, type Texts } from './identityAccess';
 
 const SOCIAL_PROVIDER = /^(Kestrine|Tovrin)_(Google|Facebook|Apple)$/;
 const SOCIAL_LOOKS = {
@@ -112,7 +112,6 @@ ${people
           password: newSecret(),
           firstName: body.firstName ?? '',
           lastName: 'Customer',
-          membership: { enrolledOn: today() },
         });
       const code = newSecret();
       world.customers.identityCodes.set(code, { customer, ...social });

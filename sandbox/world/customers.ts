@@ -1,3 +1,6 @@
+import { format } from 'date-fns/format';
+import { subDays } from 'date-fns/subDays';
+
 import type { SavedAddress } from './baskets';
 import { type Membership, type Past, pastOf } from './memberships';
 import type { Country } from './types';
@@ -215,6 +218,7 @@ const PEOPLE: Person[] = [
     lastName: 'Ostrowski',
     phone: '(613)555-0177',
     postalCode: 'K1N 5T5',
+    password: undefined,
     isVerified: false,
     enrollmentChannel: 'Store',
     membership: { tier: 'Tier 1', qualifyingPoints: 60, hasShoppedInStore: true },
@@ -280,7 +284,8 @@ export function addCustomer(customers: Customers, { past = [], ...person }: Pers
       id: `0lM${digits(12)}`,
       number: `6390${digits(10)}`,
       qualifyingPoints: 0,
-      enrolledOn: '2024-05-10',
+      // On the customer's calendar: in Greenwich it may be tomorrow already.
+      enrolledOn: format(subDays(new Date(), past.at(-1)?.[2] ?? 0), 'yyyy-MM-dd'),
       hasShoppedOnline: false,
       hasShoppedInStore: false,
       toCome: [],

@@ -22,8 +22,8 @@ type Kind = keyof typeof KINDS;
 
 type Entry = { kind: Kind; points: number; at: number; order?: string };
 
-const TIERS = ['Tier 1', 'Tier 2', 'Tier 3'] as const;
-type Tier = (typeof TIERS)[number];
+export const TIERS = ['Tier 1', 'Tier 2', 'Tier 3'] as const;
+export type Tier = (typeof TIERS)[number];
 const TIER_FROM: Record<Tier, number> = { 'Tier 1': 0, 'Tier 2': 300, 'Tier 3': 600 };
 
 export type Membership = {

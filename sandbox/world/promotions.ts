@@ -31,8 +31,8 @@ export const createPromoCodes = (): PromoCode[] => [
 ];
 
 export const BIRTHDAY_GIFT = {
-  code: 'BDAY15-7K2',
-  dollars: 15,
+  code: 'BDAY-7K2',
+  dollars: { 'Tier 1': 5, 'Tier 2': 15, 'Tier 3': 25 },
   text: { en: 'Birthday gift', fr: "Cadeau d'anniversaire" },
 } as const;
 

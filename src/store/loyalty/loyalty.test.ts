@@ -94,9 +94,9 @@ it('pays a part of the bag with points and gives them back; the gift is no promo
   await waitUntil(() => !m.cart.selectIsCartBusy(m.store.getState()));
 
   const isGift = (code: string) => m.redemption.isBirthdayCode(m.store.getState(), code);
-  expect([' bday15-7k2 ', 'BDAY15', 'MERCI15'].map(isGift)).toEqual([true, false, false]);
+  expect([' bday-7k2 ', 'BDAY', 'MERCI15'].map(isGift)).toEqual([true, false, false]);
   await m.store.dispatch(m.redemption.handleBirthdayCouponApplication(true));
-  expect(total()).toBe(less(15));
+  expect(total()).toBe(less(25));
 });
 
 it('marks the e-mails of the brand as subscribed once the CRM has taken that', async () => {
