@@ -9,7 +9,7 @@ import { AuthorizationService, type IdentityUserInfo } from '@/services/authenti
 import { sessionHooks } from '@/services/sessionHooks';
 
 import type { AppDispatch, RootState } from '..';
-import { addToastI18n } from '../toasts';
+import { addToastI18n, ToastReset } from '../toasts';
 
 /** What the store keeps of the customer's record at the identity provider. */
 export interface KnownCustomer {
@@ -73,6 +73,7 @@ export const updateLanguage = createAsyncThunk<void, PersonalInfo['locale'], { d
   async (locale, { dispatch }) => {
     try {
       await AuthorizationService.updateLocaleInfo(locale);
+    dispatch(ToastReset());
     } catch (error) {
       LogService.error('Profile Service', 'Error related to update locale preference', error);
       dispatch(addToastI18n('UserProfile', 'updateLanguage', error));

@@ -19,7 +19,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
 import { fetchProfile } from '@/store/profile/personalInfo';
-import { addToastI18n } from '@/store/toasts';
+import { addToastI18n, ToastReset } from '@/store/toasts';
 import { formatPhone, isPhoneNumber, MAX_NAME_LENGTH } from '@/utilities/fieldRules';
 
 import { birthdayOf } from './birthday';
@@ -66,6 +66,8 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
   const { isBusy, run } = useOneAtATime();
 
   const save = async ({ firstName, lastName, phone, birthday = latest }: Values) => {
+    // What an earlier try was told would hide a new refusal, or stay over the saved profile.
+    dispatch(ToastReset());
     const answer = await dispatch(
       updateUserContactProfile({
         FirstName: firstName,
