@@ -16,6 +16,7 @@ const identityRecords: SandboxService = async (app, provider) => {
         LastName: customer.lastName,
         Email: customer.email,
         Birthdate: customer.birthdate,
+        Gender__c: customer.gender,
         MailingPostalCode: customer.postalCode,
         MobilePhone: customer.phone,
       },

@@ -40,6 +40,8 @@ export type Customer = {
   /** "Customer" until the person gives a name. */
   lastName: string;
   birthdate?: string;
+  /** 1 female, 2 male, 3 non-binary, 4 another or untold. */
+  gender?: number;
   phone?: string;
   postalCode?: string;
   country: Country;
@@ -130,6 +132,7 @@ const PEOPLE: Person[] = [
     firstName: 'Camille',
     lastName: 'Bouchard',
     birthdate: '1988-07-02',
+    gender: 1,
     phone: '(514)555-0162',
     postalCode: 'H2T 2M4',
     locale: 'fr_CA',

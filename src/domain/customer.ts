@@ -1,3 +1,11 @@
+export enum GenderOptions {
+  NO_GENDER,
+  FEMALE,
+  MALE,
+  NON_BINARY,
+  OTHER,
+}
+
 /** The signed-in customer's data. */
 export interface PersonalInfo {
   firstName: string;
@@ -9,6 +17,7 @@ export interface PersonalInfo {
   /** 1 to 12 */
   birthMonth?: number | '';
   birthYear?: number | '';
+  gender?: GenderOptions;
   /** Language of letters and e-mails, such as "fr_CA". The app's own may be another one. */
   locale: string;
   /** Text messages of this brand. */

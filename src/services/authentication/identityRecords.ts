@@ -1,5 +1,6 @@
 import { getBrandForDisplay, isTovrin } from '@/config/brand';
 import { COUNTRY } from '@/constants/app';
+import type { GenderOptions } from '@/domain/customer';
 import { isFrench } from '@/localisation/locale';
 import { os } from '@/platform/os';
 
@@ -28,6 +29,7 @@ interface ContactRecord {
   Email: string;
   /** YYYY-MM-DD */
   Birthdate?: string;
+  Gender__c?: GenderOptions;
   MailingPostalCode?: string;
   MobilePhone?: string;
 }
@@ -64,6 +66,7 @@ export interface IdentityUserInfo extends ContactRecord, Pick<ProfileAnswer, 'er
     birthDay: number | '';
     birthMonth: number | '';
     birthYear: number | '';
+    gender?: GenderOptions;
     country?: string;
     email: string;
     mailingPostalCode?: string;
@@ -95,6 +98,7 @@ export function toIdentityUserInfo(
       birthDay,
       birthMonth,
       birthYear,
+      gender: contact.Gender__c,
       country: answer.Country,
       email: contact.Email,
       mailingPostalCode: contact.MailingPostalCode,

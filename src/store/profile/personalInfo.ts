@@ -30,6 +30,7 @@ export function toKnownCustomer({ UID, profile, loyalty, data }: IdentityUserInf
       birthMonth: profile.birthMonth,
       birthYear: profile.birthYear,
       locale: profile.locale || getLocale(),
+      gender: profile.gender,
       smsSubscription: profile.smsSubscription,
       SmsSubscriptionNumbers: data?.SmsSubscriptionNumbers,
       loyaltyMemberNumber: loyalty?.MembershipNumber,

@@ -5,7 +5,9 @@ import { type ReactNode, useCallback } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
+import { isTovrin } from '@/config/brand';
 import { isCanada } from '@/config/country';
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
@@ -19,8 +21,8 @@ import { Barcode } from '@/core/components/pictures/Barcode';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
-import type { PersonalInfo } from '@/domain/customer';
-import { mergedTranslator } from '@/localisation';
+import { GenderOptions, type PersonalInfo } from '@/domain/customer';
+import { mergedTranslator, type TextKey } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -68,14 +70,26 @@ export function AccountSettingsScreen({ navigation }: StackScreenProps<RoutePara
 
 const Card = ({ children }: { children: ReactNode }) => <View style={styles.card}>{children}</View>;
 
+/** The others aren't shown. */
+const GENDERS: Partial<Record<GenderOptions, TextKey>> = {
+  [GenderOptions.FEMALE]: 'profile.gender.female',
+  [GenderOptions.MALE]: 'profile.gender.male',
+  [GenderOptions.NON_BINARY]: 'profile.gender.nonBinary',
+};
+
 function PersonalCard({ info }: { info: PersonalInfo }) {
   const { firstName, lastName, phone = '', email } = info;
   const birthday = birthdayOf(info);
+  const isGenderShown = useAppSelector(
+    ({ featureFlags }) => isTovrin() && isFeatureActive(featureFlags, FeatureFlags.GenderField),
+  );
+  const gender = isGenderShown && GENDERS[info.gender ?? GenderOptions.NO_GENDER];
   const lines = [
     firstName.trim() && `${firstName} ${lastName}`,
     isPhoneNumber(phone) ? formatPhone(phone) : phone.trim(),
     email,
     birthday && format(birthday, isFrench() ? 'dd-MM-yyyy' : 'MM-dd-yyyy'),
+    gender && mergedTranslator.t(gender),
   ];
   return (
     <Card>
