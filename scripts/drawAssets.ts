@@ -5,7 +5,7 @@
 import { mkdirSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-import sharp from 'sharp';
+import sharp, { type GifOptions } from 'sharp';
 
 import { drawWord, type Face } from '../src/assets/lettering';
 
@@ -408,41 +408,97 @@ async function write(name: string, { width, height, content }: Picture, density:
   await sharp(Buffer.from(svg)).png({ palette: true, compressionLevel: 9, effort: 10 }).toFile(file);
 }
 
-/** A hanger that swings on its hook, as long as something loads. */
-async function writeSpinner() {
-  const [size, frames] = [240, 24];
+type Movement = { size: readonly [width: number, height: number]; frames: number; loop?: number } & Pick<
+  GifOptions,
+  'delay' | 'colours'
+>;
+
+/** A moving picture in double density. `draw` gets how much of a round is over, from 0 to 1. */
+async function writeMoving(name: string, { size, frames, ...options }: Movement, draw: (progress: number) => string) {
+  const [width, height] = size;
   const drawn = await Promise.all(
     Array.from({ length: frames }, (_, index) => {
-      const angle = 13 * Math.sin((index / frames) * 2 * Math.PI);
-      const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${size * 2}" height="${size * 2}" viewBox="0 0 ${size} ${size}">${rect(size, size, '#FFFFFF')}<g transform="rotate(${angle} 120 90)">${hanger(PINK, 4, 120, 84, 84)}</g></svg>`;
+      const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width * 2}" height="${height * 2}" viewBox="0 0 ${width} ${height}">${draw(index / frames)}</svg>`;
       return sharp(Buffer.from(svg)).png().toBuffer();
     }),
   );
   await sharp(drawn, { join: { animated: true } })
-    .gif({ loop: 0, delay: Array.from({ length: frames }, () => 60), colours: 16 })
-    .toFile(join(FOLDER, 'common/loading.gif'));
+    .gif({ loop: 0, ...options })
+    .toFile(join(FOLDER, `${name}.gif`));
+}
+
+const steadily = (frames: number, delay: number) => Array.from({ length: frames }, () => delay);
+
+/** A hanger that swings on its hook, as long as something loads. */
+const writeSpinner = () =>
+  writeMoving('common/loading', { size: [240, 240], frames: 24, delay: steadily(24, 60), colours: 16 }, (progress) => {
+    const angle = 13 * Math.sin(progress * 2 * Math.PI);
+    return `${rect(240, 240, '#FFFFFF')}<g transform="rotate(${angle} 120 90)">${hanger(PINK, 4, 120, 84, 84)}</g>`;
+  });
+
+/** A word of which one letter after the other jumps. */
+function jumpingWord(text: string, color: string, middle: number, y: number, scale: number, progress: number) {
+  const { parts, width, stroke } = drawWord(text, 'tovrin');
+  const letters = parts.map(({ x, path }, place) => {
+    const jump = Math.min(1, Math.max(0, (progress - place * 0.09) / 0.3));
+    return `<path transform="translate(${x} ${-24 * Math.sin(jump * Math.PI)})" d="${path}"/>`;
+  });
+  return `<g transform="translate(${middle - (width * scale) / 2} ${y}) scale(${scale})" fill="none" stroke="${color}" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round">${letters.join('')}</g>`;
 }
 
 /** The programme's name: a wave runs through its letters, twice. */
-async function writeProgrammeLogo() {
-  const [width, height, frames] = [351, 66, 28];
-  const { parts, width: wordWidth, stroke } = drawWord('halcyra', 'tovrin');
-  const scale = 0.24;
-  const drawn = await Promise.all(
-    Array.from({ length: frames }, (_, index) => {
-      const letters = parts.map(({ x, path }, place) => {
-        const progress = Math.min(1, Math.max(0, (index / frames - place * 0.09) / 0.3));
-        return `<path transform="translate(${x} ${-24 * Math.sin(progress * Math.PI)})" d="${path}"/>`;
-      });
-      const name = `<g transform="translate(${(width - wordWidth * scale) / 2} 23) scale(${scale})" fill="none" stroke="#FFFFFF" stroke-width="${stroke}" stroke-linecap="round" stroke-linejoin="round">${letters.join('')}</g>`;
-      const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width * 2}" height="${height * 2}" viewBox="0 0 ${width} ${height}">${rect(width, height, CERISE)}${name}</svg>`;
-      return sharp(Buffer.from(svg)).png().toBuffer();
-    }),
+const writeProgrammeLogo = () =>
+  writeMoving(
+    'loyalty/halcyraLogo',
+    { size: [351, 66], frames: 28, loop: 2, delay: [900, ...steadily(27, 50)], colours: 8 },
+    (progress) => rect(351, 66, CERISE) + jumpingWord('halcyra', '#FFFFFF', 351 / 2, 23, 0.24, progress),
   );
-  await sharp(drawn, { join: { animated: true } })
-    .gif({ loop: 2, delay: Array.from({ length: frames }, (_, index) => (index ? 50 : 900)), colours: 8 })
-    .toFile(join(FOLDER, 'loyalty/halcyraLogo.gif'));
-}
+
+const BARS = [4, 2, 7, 2, 4, 10, 2, 4, 2, 7, 4, 2, 10, 4, 2, 4, 7, 2, 4];
+
+/** A hang tag whose barcode is being read, again and again. */
+const writeKestrineBarcode = () =>
+  writeMoving(
+    'kestrine/tabs/emptyScreenIcons/profile-barcode',
+    { size: [312, 195], frames: 36, delay: steadily(36, 60), colours: 32 },
+    (progress) => {
+      // There and back, slower at the edges.
+      const reader = 156 - 76 * Math.cos(progress * 2 * Math.PI);
+      let x = 92;
+      const bars = BARS.map((width) => {
+        const nearness = Math.max(0, 1 - Math.abs(x + width / 2 - reader) / 46);
+        const bar = `${rect(width, 62, CLAY, x, 78)}<g opacity="${nearness}">${rect(width, 62, INK, x, 78)}</g>`;
+        x += width + 2.6;
+        return bar;
+      });
+      return [
+        rect(312, 195, '#FFFFFF'),
+        line('M156 46C150 30 162 22 156 6', INK, 1.2),
+        rect(184, 122, PAPER, 64, 36, 8),
+        line('M72 36H240A8 8 0 0 1 248 44V150A8 8 0 0 1 240 158H72A8 8 0 0 1 64 150V44A8 8 0 0 1 72 36Z', INK, 1.2),
+        `<circle cx="156" cy="52" r="6" fill="#FFFFFF" stroke="${INK}" stroke-width="1.2"/>`,
+        ...bars,
+        line(`M${reader} 68V150`, '#A9654F', 1.6),
+      ].join('');
+    },
+  );
+
+/** A member's card that rocks, above a word whose letters jump. */
+const writeTovrinBarcode = (name: string, ...words: string[]) =>
+  writeMoving(
+    `tovrin/tabs/emptyState/${name}`,
+    { size: [195, 250], frames: 32, delay: steadily(32, 60), colours: 32 },
+    (progress) => {
+      const angle = 5 * Math.sin(progress * 2 * Math.PI);
+      return [
+        rect(195, 250, '#FFFFFF'),
+        `<circle cx="97.5" cy="90" r="82" fill="${BLUSH}"/>`,
+        `<circle cx="170" cy="26" r="9" fill="#FFB43B"/><circle cx="20" cy="156" r="6" fill="${PINK}"/>`,
+        `<g transform="rotate(${angle} 97.5 90)">${memberCard(17, 54, PINK, '#FFFFFF')}</g>`,
+        ...words.map((text, row) => jumpingWord(text, PINK, 97.5, 190 + row * 32, 0.17, progress - row * 0.2)),
+      ].join('');
+    },
+  );
 
 async function main() {
   for (const [name, drawing] of Object.entries(PICTURES)) {
@@ -452,6 +508,9 @@ async function main() {
   for (const [name, drawing] of Object.entries(SINGLE_PICTURES)) await write(name, drawing, 1);
   await writeSpinner();
   await writeProgrammeLogo();
+  await writeKestrineBarcode();
+  await writeTovrinBarcode('emptyPayment-EN', 'one', 'moment');
+  await writeTovrinBarcode('emptyPayment-FR', 'un', 'instant');
 }
 
 void main();

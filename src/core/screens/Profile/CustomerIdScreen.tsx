@@ -1,12 +1,14 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text } from 'react-native';
 
+import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT } from '@/constants/device';
-import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
+import { AppImage } from '@/core/components/pictures/AppImage';
 import { Barcode } from '@/core/components/pictures/Barcode';
+import { BARCODE_WAITING_IMAGE } from '@/core/components/pictures/brandPictures';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -32,13 +34,11 @@ export function CustomerIdScreen({ navigation }: StackScreenProps<RouteParams, '
             </>
           ) : (
             <>
-              <SkeletonLoader>
-                <View style={styles.bars}>
-                  {[4, 10, 4, 16, 6, 4, 12, 6, 4, 10, 4].map((height, index) => (
-                    <View key={index} style={[styles.bar, { height }]} />
-                  ))}
-                </View>
-              </SkeletonLoader>
+              <AppImage
+                source={BARCODE_WAITING_IMAGE()}
+                style={isTovrin() ? styles.tovrinPicture : styles.kestrinePicture}
+                contentFit={isTovrin() ? 'contain' : 'cover'}
+              />
               <Text style={styles.waiting}>{countryTranslator.t('profile.customerID.gettingCustomerID')}</Text>
             </>
           )}
@@ -51,7 +51,7 @@ export function CustomerIdScreen({ navigation }: StackScreenProps<RouteParams, '
 const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', gap: 24, paddingHorizontal: 16, paddingBottom: 32 },
   caption: { ...textStyles.small, alignSelf: 'stretch', color: COLORS.BLACK },
-  bars: { gap: 6, width: THICKNESS, paddingVertical: 24 },
-  bar: { backgroundColor: COLORS.BLACK },
+  kestrinePicture: { width: DEVICE_WIDTH * 0.8, height: DEVICE_WIDTH * 0.5 },
+  tovrinPicture: { width: DEVICE_WIDTH * 0.5, height: DEVICE_HEIGHT * 0.5 },
   waiting: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
 });
