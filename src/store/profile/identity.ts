@@ -17,7 +17,7 @@ const receiveIdentity =
     const customer = toKnownCustomer(identity);
     dispatch(setPersonalInfo(customer.personalInfo));
     dispatch(setUID(customer.UID));
-    introduceToAnalytics(customer);
+    introduceToAnalytics(identity);
   };
 
 /** Restores the customer of an earlier run. */

@@ -11,6 +11,11 @@ const { app, m } = setUpSandboxApp(() => {
     service: jest.requireActual<typeof import('@/services/authentication/AuthorizationService')>(
       '@/services/authentication/AuthorizationService',
     ).AuthorizationService,
+    analytics: {
+      ...jest.requireActual<typeof import('@/analytics/customEvents')>('@/analytics/customEvents'),
+      ...jest.requireActual<typeof import('@/analytics/olderEvents')>('@/analytics/olderEvents'),
+    },
+    ...jest.requireActual<typeof import('./identity')>('./identity'),
     ...jest.requireActual<typeof import('./personalInfo')>('./personalInfo'),
   };
 });
@@ -62,6 +67,26 @@ test('the language changes when the provider has taken it, whatever is being rea
   await reading;
   expect(info()?.locale).toBe('fr_CA');
   expect(customer().locale).toBe('fr_CA');
+});
+
+test('events tell which customer sends them, also after a start, and nothing of a former one', async () => {
+  const events = () => app.sandbox.world.records.filter(({ name }) => name === 'Onboarding');
+  const memberId = (email: string) =>
+    app.sandbox.world.customers.list.find((one) => one.email === email)!.membership.id;
+  const report = () => m.analytics.analyticsGeolocationOptInStatusEvent();
+  report();
+  m.analytics.setUserAnalytics(null);
+  await m.store.dispatch(m.loadUserFromStorage());
+  report();
+  await m.store.dispatch(m.auth.signOut());
+  report();
+  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
+  report();
+  await waitUntil(() => events().length === 4);
+
+  const [first, second] = [memberId('tier1@example.com'), memberId('tier2@example.com')];
+  expect(events().map(({ userId }) => userId)).toEqual([first, first, null, second]);
+  expect(events()[2]!.params).toMatchObject({ userId: null, signedIn: 'false' });
 });
 
 test('a customer whom the provider wants to sign in anew is signed out', async () => {

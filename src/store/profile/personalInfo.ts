@@ -1,5 +1,6 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
+import { setUserAnalytics } from '@/analytics/customEvents';
 import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import type { PersonalInfo } from '@/domain/customer';
@@ -29,8 +30,8 @@ export function toKnownCustomer({ UID, profile, loyalty, data }: IdentityUserInf
       birthDay: profile.birthDay,
       birthMonth: profile.birthMonth,
       birthYear: profile.birthYear,
-      locale: profile.locale || getLocale(),
       gender: profile.gender,
+      locale: profile.locale || getLocale(),
       smsSubscription: profile.smsSubscription,
       SmsSubscriptionNumbers: data?.SmsSubscriptionNumbers,
       loyaltyMemberNumber: loyalty?.MembershipNumber,
@@ -39,9 +40,10 @@ export function toKnownCustomer({ UID, profile, loyalty, data }: IdentityUserInf
   };
 }
 
-/** Events tell from now on who sends them. */
-export function introduceToAnalytics({ personalInfo }: KnownCustomer): void {
-  const { loyaltyProgramId: userId } = personalInfo;
+/** Events tell from now on who sends them, until the session is wiped. */
+export function introduceToAnalytics({ loyalty }: IdentityUserInfo): void {
+  setUserAnalytics(loyalty?.Id ?? null);
+  const userId = loyalty?.ProgramId;
   analyticsSetCustomDimensions({ signedIn: 'true', signedInHit: 'true', ...(userId && { userId }) });
 }
 
@@ -58,9 +60,8 @@ export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootS
         sessionHooks().signOut();
         throw new Error('The identity provider asks for a new sign-in.');
       }
-      const customer = toKnownCustomer(identity);
-      introduceToAnalytics(customer);
-      return customer;
+      introduceToAnalytics(identity);
+      return toKnownCustomer(identity);
     } catch (error) {
       LogService.error('UserProfile.fetchProfile', 'Error fetching profile on the server', error);
       throw error;
@@ -72,9 +73,9 @@ export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootS
 export const updateLanguage = createAsyncThunk<void, PersonalInfo['locale'], { dispatch: AppDispatch }>(
   'UserProfile/updateLanguage',
   async (locale, { dispatch }) => {
+    dispatch(ToastReset());
     try {
       await AuthorizationService.updateLocaleInfo(locale);
-    dispatch(ToastReset());
     } catch (error) {
       LogService.error('Profile Service', 'Error related to update locale preference', error);
       dispatch(addToastI18n('UserProfile', 'updateLanguage', error));

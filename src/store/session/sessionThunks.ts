@@ -1,4 +1,5 @@
-import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
+import { setUserAnalytics } from '@/analytics/customEvents';
+import { analyticsClearAllCustomDimensions, analyticsSetCustomDimensions } from '@/analytics/dimensions';
 import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { NAV } from '@/constants/navigation';
@@ -41,6 +42,8 @@ async function wipeStorage(): Promise<void> {
 export async function wipeSession(): Promise<void> {
   const wiped = wipeStorage();
   QAV.USER_TYPE = USER_TYPES.GUEST;
-  analyticsSetCustomDimensions({ userId: null, signedIn: 'false', signedInHit: 'false' });
+  setUserAnalytics(null);
+  analyticsSetCustomDimensions({ signedIn: 'false', signedInHit: 'false' });
+  analyticsClearAllCustomDimensions();
   await wiped;
 }
