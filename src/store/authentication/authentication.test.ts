@@ -136,6 +136,10 @@ describe('social sign-in', () => {
     const code = /[?&]code=([^&]+)/.exec(answer.headers.get('location') ?? '')![1]!;
     return exchangeCode(options, code, '', options.redirectUrl);
   };
+  const signInWithFacebook = (email: string) => {
+    mockAuthorize.mockImplementationOnce(choose(email));
+    return m.store.dispatch(m.auth.socialSignIn({ provider: 'Kestrine_Facebook', appInfo: 'kestrinefacebook' }));
+  };
   const signInWithGoogle = () =>
     m.store.dispatch(m.auth.socialSignIn({ provider: 'Kestrine_Google', appInfo: 'kestrinegoogle' }));
 
@@ -145,6 +149,21 @@ describe('social sign-in', () => {
     expect(slot()).toMatchObject({ loginStatus: 'LOGGED', loginThroughout: 'GOOGLEPLUS', emailFlow: false });
     expect(m.store.getState().userProfile.personalInfo?.email).toBe('tier2@example.com');
     expect(await stored('auth_token_type')).toBe('credentials');
+  });
+
+  test('leaves the consents open for somebody new to the app, until they were asked for on this device', async () => {
+    const isOver = () => m.store.getState().userProfile.optInComplete;
+    await signInWithFacebook('fresh@example.com');
+    await waitUntil(() => app.sandbox.world.customers.list[0]!.hasOpenedApp.KST);
+    expect(isOver()).toBe(false);
+    await m.store.dispatch(m.auth.signOut());
+    await signInWithFacebook('fresh@example.com');
+    expect(isOver()).toBe(true);
+
+    await m.store.dispatch(m.auth.signOut());
+    await m.storage.setItem('NODELETE_FB_SMSandEmailOptedInWasShowed', 'true');
+    await signInWithFacebook('somebody.new@example.com');
+    expect(isOver()).toBe(true);
   });
 
   test.each([

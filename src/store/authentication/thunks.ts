@@ -63,7 +63,7 @@ type Rejecting<Value = FailureDescription> = { dispatch: AppDispatch; rejectValu
 
 /** The last steps of every sign-in, once both sessions are open. */
 async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
-  loginProfileSetup(dispatch, identity);
+  await loginProfileSetup(dispatch, identity);
   void dispatch(getAllInfoForBasket());
   void dispatch(fetchWishlist());
   await serviceCloudCustomerUpdate(identity);

@@ -59,7 +59,8 @@ it('brings points for the first sign-in on the app of a brand', async () => {
   await m.store.dispatch(m.auth.signOut());
   app.requests.length = 0;
   await signIn('fresh');
-  await waitUntil(() => m.store.getState().userProfile.optInComplete);
+  // Reported last.
+  await waitUntil(() => app.sandbox.world.records.filter(({ name }) => name === 'login').length === 2);
   expect(app.sentTo('/shop/customers/').filter(({ method }) => method === 'PATCH')).toEqual([]);
 });
 

@@ -47,7 +47,6 @@ const setUpLoyalty =
     }
     // Meanwhile somebody else may have taken over the phone.
     if (getState().userProfile.customerID !== customerID) return;
-    dispatch(setOptInComplete(true));
     // Reports expect this method for social sign-ins too.
     analyticsOptionsEventRaised(INFORMATION_EVENT.LOGIN.LOGIN, {
       user_id: identity.loyalty?.ProgramId ?? '',
@@ -56,7 +55,10 @@ const setUpLoyalty =
   };
 
 /** After a sign-in: the customer's record goes into the store. The sign-in doesn't wait for the rest. */
-export function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo): void {
+export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<void> {
   dispatch(receiveIdentity(identity));
+  // Who is new to the app is asked once. It has to be known before the profile tab looks for it.
+  const wasAsked = await getItem(StorageKeys.FB_SMSandEmailOptedInWasShowed);
+  dispatch(setOptInComplete(!!wasAsked || isAppKnown(identity)));
   void dispatch(setUpLoyalty(identity));
 }

@@ -24,7 +24,7 @@ interface UserProfileState extends WithRequests {
   addressForm: ProfileAddressForm;
   /** As the shop lists them. The last one is no card: it tells what the payment component may offer. */
   paymentInstruments: SavedPaymentInstrument[];
-  /** The questions after a first social sign-in have been answered. */
+  /** Nobody has to be asked for consents any more. Only a first sign-in through Facebook leaves them open. */
   optInComplete: boolean;
   /** The tick in checkout. */
   smsSubscriptionConsent: boolean;

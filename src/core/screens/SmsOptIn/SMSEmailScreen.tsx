@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -50,6 +50,9 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
   const isPhoneMissing = wantsMessages && !isPhoneNumber(phone);
   const hasPhoneError = hasContinued && isPhoneMissing;
 
+  // From now on: the profile below would lead whoever goes back here again.
+  useEffect(() => void dispatch(setOptInComplete(true)), [dispatch]);
+
   const subscribe = async () => {
     try {
       await subscribeUsersToAttentive({ email, phoneNumber: phone, subscribe: true, location: Locations.REGISTRATION });
@@ -83,7 +86,6 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
     try {
       const doneKey = DONE_KEYS[signedInThrough];
       if (doneKey) await setItem(doneKey, 'true');
-      dispatch(setOptInComplete(true));
       NavigationService.navigate(STACKS.LOGIN_STACK, {
         screen: MODALS.ONBOARDING_PERSONAL_INFO,
         params: { parentScreen: route.params?.parentScreen },
