@@ -1,8 +1,10 @@
 import BottomSheet, { type BottomSheetProps } from '@gorhom/bottom-sheet';
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
 
 import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT } from '@/constants/device';
 import { onWheel } from '@/core/components/inputs/browserKeys';
 
 /** How far a sheet of the product page can be pulled up. */
@@ -20,33 +22,47 @@ interface PageSheetProps extends BottomSheetProps {
   onUse?: () => void;
 }
 
-/** A sheet over the pictures of the product page. */
-export const PageSheet = ({ ref, children, pullUp, onUse, ...props }: PageSheetProps) => (
-  <BottomSheet
-    ref={ref}
-    enableDynamicSizing={false}
-    enableOverDrag={false}
-    // Otherwise a screen reader takes the sheet for one single thing.
-    accessible={false}
-    handleComponent={Handle}
-    backgroundComponent={Ground}
-    {...props}
-  >
-    <View
-      style={styles.fill}
-      onStartShouldSetResponderCapture={() => {
-        onUse?.();
-        return false;
+const AT_ONCE = { duration: 0 };
+
+/** A sheet over the pictures of the product page. One that is open from the start is there with the page. */
+export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: PageSheetProps) {
+  // `animateOnMount={false}` isn't enough: the sheet still slides in when its container is measured twice.
+  const [isInPlace, setInPlace] = useState(props.index === -1);
+  // Corrected once it is measured. Known from the start, the sheet doesn't come in after the page.
+  const container = useSharedValue({ height: DEVICE_HEIGHT, offset: { top: 0, right: 0, bottom: 0, left: 0 } });
+  return (
+    <BottomSheet
+      ref={ref}
+      containerLayoutState={container}
+      enableDynamicSizing={false}
+      enableOverDrag={false}
+      animationConfigs={isInPlace ? undefined : AT_ONCE}
+      // Otherwise a screen reader takes the sheet for one single thing.
+      accessible={false}
+      handleComponent={Handle}
+      backgroundComponent={Ground}
+      onChange={(...place) => {
+        setInPlace(true);
+        onChange?.(...place);
       }}
-      {...onWheel((isDown) => {
-        onUse?.();
-        if (isDown) pullUp?.();
-      })}
+      {...props}
     >
-      {children}
-    </View>
-  </BottomSheet>
-);
+      <View
+        style={styles.fill}
+        onStartShouldSetResponderCapture={() => {
+          onUse?.();
+          return false;
+        }}
+        {...onWheel((isDown) => {
+          onUse?.();
+          if (isDown) pullUp?.();
+        })}
+      >
+        {children}
+      </View>
+    </BottomSheet>
+  );
+}
 
 const Handle = () => (
   <View style={styles.handle} aria-hidden>

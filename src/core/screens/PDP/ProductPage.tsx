@@ -277,7 +277,6 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                 ref={sheet}
                 index={0}
                 snapPoints={[sheetHeight, SHEET_UP]}
-                animateOnMount={false}
                 animatedIndex={sheetIndex}
                 enableContentPanningGesture={!!product}
                 onChange={onSheetMoved}
