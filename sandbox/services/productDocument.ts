@@ -72,6 +72,21 @@ export function promotionOf(product: ColourProduct, reader: Shopper) {
   };
 }
 
+/** What the document of one size says in place of its colour's prices. */
+function sizePrices(product: ColourProduct, variant: Variant, { country, isMember }: Reader) {
+  const { price, listPrice, lines } = pricesOf(product, country, isMember);
+  const own = variantPrices(product, variant, country, isMember);
+  const extra = own.price - price;
+  return {
+    price: own.price,
+    price_max: undefined,
+    c_listprice: listPrice && own.listPrice,
+    c_prices: JSON.stringify(lines, (key, value) =>
+      key === 'value' ? Math.round((value + extra) * 100) / 100 : value,
+    ),
+  };
+}
+
 const badgeAttributes = (product: ColourProduct) =>
   Object.fromEntries(product.badges.map((name) => [`c_${name}`, true]));
 
@@ -218,9 +233,7 @@ export function productDocument(
     master: { master_id: style.id, orderable: style.colours.some(hasStock) },
     variation_values: variationValues(product, variant),
     ...sharedAttributes(product, reader),
-    ...(variant
-      ? { price: variantPrices(product, variant, country, reader.isMember).price, price_max: undefined }
-      : {}),
+    ...(variant ? sizePrices(product, variant, reader) : {}),
     ...(expand.has('variations')
       ? {
           variation_attributes: variationAttributes(product, reader),

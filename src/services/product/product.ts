@@ -54,6 +54,15 @@ export const heartsOf = (shown: ShopAvailability) => ({
   display: shown.c_heart_count_display ?? '',
 });
 
+/** What the dearest size costs, if they differ. The document of a single size doesn't tell. */
+function topPrice({ price_max, variants = [], c_color }: ShopProduct): number | undefined {
+  const prices = variants
+    .filter(({ variation_values }) => variation_values.color === c_color)
+    .map(({ price }) => price);
+  const highest = Math.max(...prices);
+  return price_max ?? (highest > Math.min(...prices) ? highest : undefined);
+}
+
 /** Throws when the document lacks its sizes or their stock. */
 export function createProduct(
   document: ShopProduct,
@@ -79,7 +88,7 @@ export function createProduct(
     listPrice: document.c_listprice,
     salePrice: document.price,
     c_prices: parseLoyaltyObject(document.c_prices),
-    priceMax: document.price_max,
+    priceMax: topPrice(document),
     colorCode,
     colorName: getColorName(colorCode, attributes),
     hasLengths: isWithLengths,

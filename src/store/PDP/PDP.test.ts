@@ -219,6 +219,13 @@ describe('choosing a size', () => {
     expect(slot()).toMatchObject({ selectedSkuId: 'long-s', selectedLength: 'Long' });
   });
 
+  it('opens a line of the bag in its own length', async () => {
+    void open('long-s', { selectedSize: 'S' });
+    await answer('product', 'long-s', withLengths);
+    await answer('stock', 'a', withLengths);
+    expect(slot()).toMatchObject({ selectedSkuId: 'long-s', selectedLength: 'Long' });
+  });
+
   it('takes a length that the product has when there is none of the chosen one', async () => {
     await load(withLengths, { size: 'S' });
     store.dispatch(selectLength('Short'));

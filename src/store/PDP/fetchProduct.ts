@@ -72,8 +72,7 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
 
       if (!known) {
         if (selectedSize) {
-          const prices = pricesOf(product);
-          dispatch(actions.selectSize({ productId, size: selectedSize, skus: product.skus, prices }, page));
+          dispatch(actions.selectSize({ productId, size: selectedSize, skus: product.skus, prices: product }, page));
         }
         dispatch(actions.receiveProductsWithColors(product, page));
         void dispatch(fetchProductWithColors({ product }));
@@ -97,6 +96,3 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
     }
   };
 }
-
-/** Without `priceMax`: a price range only matters once the stock has loaded. */
-const pricesOf = ({ salePrice, listPrice, promotionPrice }: Product) => ({ salePrice, listPrice, promotionPrice });

@@ -128,20 +128,24 @@ function select(page: ProductPageState, sku: ProductSku | undefined): void {
 }
 
 export interface SizeChoice {
-  /** For a product with lengths the sku's id: the same size stands under every length. */
+  /** The sku's id, which a product with lengths needs: the same size stands under every length. */
   productId: string;
   size?: string | null;
   skus?: Product['skus'];
   prices?: SelectionPrices;
 }
 
-function findSku({ productId, size, skus }: SizeChoice): ProductSku | undefined {
-  if (!skus) return undefined;
-  if (!Array.isArray(skus))
-    return Object.values(skus)
-      .flat()
-      .find(({ skuId }) => skuId === productId);
-  return skus.find(({ size: { value, label } }) => value === size || (isFrench() && label === size));
+/** The chosen size, with the length in which the product has it. */
+function findSku({ productId, size, skus = [] }: SizeChoice): { sku?: ProductSku; length: string | null } {
+  if (Array.isArray(skus)) {
+    const isMeant = ({ size: { value, label } }: ProductSku) => value === size || (isFrench() && label === size);
+    return { sku: skus.find(isMeant), length: null };
+  }
+  for (const [length, sizes] of Object.entries(skus)) {
+    const sku = sizes.find(({ skuId }) => skuId === productId);
+    if (sku) return { sku, length };
+  }
+  return { length: null };
 }
 
 function getSelectedLength({ hasLengths, variationValues, lengths }: Product): string | null {
@@ -227,12 +231,13 @@ export const PDPSlice = createSlice({
     },
     cleanProduct: ({ pagesOpened }) => emptySlot(pagesOpened + 1),
     selectSize: onPage((page, choice: SizeChoice) => {
-      const sku = findSku(choice);
+      const { sku, length } = findSku(choice);
       if (!sku) {
         page.status = STATUS.ERROR;
         return;
       }
       select(page, sku);
+      page.selectedLength = length;
       page.selectedPrice = setSelectedPrice(sku, choice.prices);
     }),
     selectLength: onPage((page, length: string) => {

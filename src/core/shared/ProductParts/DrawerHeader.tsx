@@ -31,6 +31,7 @@ interface DrawerHeaderProps {
   badges?: readonly BadgeDefinition[];
   finalSale?: boolean;
   selectedSize?: string | null;
+  selectedLength?: string | null;
   promotion?: string;
   /** Scrolls the sheet to the reviews. */
   scrollTo: () => void;
@@ -54,6 +55,7 @@ export const DrawerHeader = memo(function DrawerHeader({
   badges = [],
   finalSale = false,
   selectedSize,
+  selectedLength,
   promotion,
   scrollTo,
   selectSizePressed,
@@ -84,7 +86,12 @@ export const DrawerHeader = memo(function DrawerHeader({
       <View style={[styles.priceRow, isPDP && isUSA() && styles.comparedPrices]}>
         {product ? (
           <>
-            <ProductDetailsRight product={product} selectedSize={selectedSize} isPDP={isPDP} />
+            <ProductDetailsRight
+              product={product}
+              selectedSize={selectedSize}
+              selectedLength={selectedLength}
+              isPDP={isPDP}
+            />
             {!!promotion && !isUSA() && (
               <ScrollView
                 horizontal

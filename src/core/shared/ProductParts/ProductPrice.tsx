@@ -17,7 +17,7 @@ interface ProductPriceProps {
 }
 
 /** Only a product whose sizes differ in price has a price of the size. */
-function getSizePrice({ product, selectedSize, selectedLength }: ProductPriceProps): number | undefined {
+export function getSizePrice({ product, selectedSize, selectedLength }: ProductPriceProps): number | undefined {
   const { priceMax, skus } = product;
   if (!priceMax || !selectedSize) return undefined;
   const sizes = Array.isArray(skus) ? skus : selectedLength && skus[selectedLength];
