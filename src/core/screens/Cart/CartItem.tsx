@@ -52,7 +52,11 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
   const change = (wanted: number) => void dispatch(updateProductQuantity({ productId: itemId, quantity: wanted }));
   const remove = () => void dispatch(removeProductFromCart({ productId: itemId }));
   const ask = () => setAsking(true);
-  const edit = () => onEdit(row, promotion);
+  const edit = () => {
+    // Left open it would cover what has changed when the customer comes back.
+    menu.current?.close();
+    onEdit(row, promotion);
+  };
   const move = () =>
     void dispatch(
       moveCartItemToWishlist({
