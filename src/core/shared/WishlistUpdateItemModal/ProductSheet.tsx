@@ -99,6 +99,7 @@ export function ProductSheet({ item, onClose }: ProductSheetProps) {
               finalSale={product.finalSale}
               overallReview={state.overallReview}
               selectedSize={choice.sku?.size.value}
+              selectedLength={choice.length}
               bottomSheetIndex={sheetIndex}
               scrollTo={nothing}
               selectSizePressed={nothing}

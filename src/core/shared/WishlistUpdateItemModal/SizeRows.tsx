@@ -36,20 +36,25 @@ export const SizeRows = ({ choice, isCentred = false }: { choice: ItemChoice; is
       </ScrollView>
     )}
     {choice.lengths.length > 0 && (
-      <View style={[styles.row, isCentred && styles.centred]}>
-        {choice.lengths.map((length) => (
+      <ScrollView
+        horizontal
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={[styles.row, isCentred && styles.centred]}
+      >
+        {choice.lengths.map(({ value, name }) => (
           <ChoiceButton
-            key={length}
+            key={value}
             isLength
-            caption={length.toUpperCase()}
-            name={[`${mergedTranslator.t('PDP.sizes.length')} ${length}`]}
-            isSelected={length === choice.length}
+            caption={name.toUpperCase()}
+            name={[`${mergedTranslator.t('PDP.sizes.length')} ${name}`]}
+            isSelected={value === choice.length}
             isAvailable
-            choose={() => choice.pressLength(length)}
-            testID={`wishlist-length-${length}`}
+            choose={() => choice.pressLength(value)}
+            testID={`wishlist-length-${value}`}
           />
         ))}
-      </View>
+      </ScrollView>
     )}
   </View>
 );
