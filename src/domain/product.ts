@@ -232,7 +232,7 @@ export interface Product {
   isBestseller?: boolean;
   /** Arrival date, shown beside list prices in the United States. Begins with one character too many. */
   listPriceDate?: string;
-  /** Stock as of the last refresh; `skus` keep the stock of the first response. */
+  /** The text from which `skus` have their stock. */
   c_variant_inventories?: string;
 }
 

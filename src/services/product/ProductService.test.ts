@@ -53,10 +53,22 @@ test('loads a product with its badges, then its present hearts and stock', async
   expect(Object.values(product.skus).flat()).not.toHaveLength(0);
 
   shown!.heartCount += 1;
+  const [bought] = shown!.variants;
+  bought!.stock = 0;
   const refreshed = await m.service.ProductService.fetchProductAvailabilityByProduct(Object.freeze(product));
   expect(refreshed.heartCount).toBe(product.heartCount + 1);
-  expect(refreshed.skus).toBe(product.skus);
-  expect(JSON.parse(refreshed.c_variant_inventories!)).toHaveLength(shown!.variants.length);
+  const sizes = Object.values(refreshed.skus).flat();
+  expect(sizes).toHaveLength(Object.values(product.skus).flat().length);
+  expect(sizes.find(({ skuId }) => skuId === bought!.sku)).toMatchObject({ inventory: { stockLevel: 0 } });
+});
+
+test('a size that costs more than the others has its own price, also when it is opened by itself', async () => {
+  const costOf = ({ prices }: { prices: { CA: number } }) => prices.CA;
+  const shown = products().find(({ offer, variants }) => !offer && new Set(variants.map(costOf)).size > 1)!;
+  const dearest = shown.variants.toSorted((a, b) => costOf(b) - costOf(a))[0]!;
+  const price = costOf(dearest);
+  const product = await m.service.ProductService.fetchProductById(dearest.sku);
+  expect(product).toMatchObject({ id: shown.id, listPrice: price, salePrice: price, priceMax: price });
 });
 
 test('loads long lists in batches and keeps their order', async () => {

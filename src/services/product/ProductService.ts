@@ -12,6 +12,7 @@ import { pathSegment } from '@/services/http/pathSegment';
 import { getGeneralReviewData } from '@/services/reviews/reviews';
 
 import { createProduct, heartsOf } from './product';
+import { getParsedInventory, getSkus } from './skus';
 
 export { search } from './search';
 
@@ -82,13 +83,16 @@ export const ProductService = {
   getAvailabilityById: async (id: string, isOverlayShown = true) =>
     OCAPI.get<ShopAvailability>(`/products/${pathSegment(id)}/availability`, withActivityIndicator(isOverlayShown)),
 
-  /** A copy of the product with its present hearts and stock text. The sizes keep what they say. */
+  /** A copy of the product with its present hearts and stock. */
   async fetchProductAvailabilityByProduct(product: Product, isOverlayShown = true): Promise<Product> {
     const { data } = await ProductService.getAvailabilityById(product.id, isOverlayShown);
     const hearts = heartsOf(data);
+    const { variants, colorCode, hasLengths, variationAttributes, skus } = product;
+    const { c_variant_inventories: stock } = data;
     return {
       ...product,
-      c_variant_inventories: data.c_variant_inventories,
+      c_variant_inventories: stock,
+      skus: stock ? getSkus(variants, getParsedInventory(stock), colorCode, hasLengths, variationAttributes) : skus,
       heartCount: hearts.count,
       heartCountDisplay: hearts.display,
       listPriceDate: data.c_arrivalDate,

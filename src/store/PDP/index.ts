@@ -4,7 +4,7 @@ export { displayProductFromBarcode } from './displayProductFromBarcode';
 export { fetchProduct } from './fetchProduct';
 export { submitRequestNotification } from './notify';
 export { type SelectionPrices, setSelectedPrice } from './prices';
-export { fetchOverallReviews, retryOverallReviews } from './requests';
+export { fetchOverallReviews, fetchProductAvailability, retryOverallReviews } from './requests';
 export {
   isProductLoaded,
   type OverallReview,

@@ -10,7 +10,7 @@ export { fetchUserBaskets, getAllInfoForBasket } from './reading';
 export { leaveStoreSearch, selectIsSearchingStores, setSelectedBopisStore } from './choices';
 export { fetchStoresAvailabilityBOPIS, inPickupOrder, toPickupChoice } from './pickup';
 export { selectCartBadge, selectCartRows, selectIsCartBusy } from './rows';
-export { clearErrorState, clearSuccessMessage, takeBasket } from './slice';
+export { clearErrorState, clearSuccessMessage, heldSkuChanged, takeBasket } from './slice';
 export {
   chooseShippingMethod,
   handleSetShippingAddress,

@@ -13,6 +13,8 @@ interface CartState extends WithRequests {
   products: ShopProduct[];
   /** Ids of the operations under way. */
   underWay: string[];
+  /** The size that a guest has chosen, while it goes into the bag after the sign-in. */
+  heldSku: string | null;
   /** Texts for the customer. */
   error: string | null;
   successMessage: string | null;
@@ -22,6 +24,7 @@ const initialState: CartState = {
   basket: { basket_id: '', currency: '' },
   products: [],
   underWay: [],
+  heldSku: null,
   error: null,
   successMessage: null,
   requests: {},
@@ -67,6 +70,9 @@ export const cartSlice = createSlice({
       state.error = payload.error ?? state.error;
       state.successMessage = payload.successMessage ?? state.successMessage;
     },
+    heldSkuChanged(state, { payload }: PayloadAction<string | null>) {
+      state.heldSku = payload;
+    },
     productsForgotten(state) {
       state.products = [];
     },
@@ -92,6 +98,12 @@ export const cartSlice = createSlice({
   },
 });
 
-export const { clearErrorState, clearSuccessMessage, operationStarted, operationEnded, productsForgotten } =
-  cartSlice.actions;
+export const {
+  clearErrorState,
+  clearSuccessMessage,
+  heldSkuChanged,
+  operationStarted,
+  operationEnded,
+  productsForgotten,
+} = cartSlice.actions;
 export const cartReducer = cartSlice.reducer;

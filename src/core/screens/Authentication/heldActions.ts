@@ -2,7 +2,7 @@ import { Animated } from 'react-native';
 
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import type { AppThunk } from '@/store';
-import { addProductToCart } from '@/store/cart';
+import { addProductToCart, heldSkuChanged } from '@/store/cart';
 import { submitRequestNotification } from '@/store/PDP';
 import { addToWishListAfterLogin } from '@/store/wishlist';
 
@@ -29,6 +29,15 @@ const requestRestockNotice =
     setTimeout(() => springTo(notifyMe, 0), CONFIRMATION_MS);
   };
 
+/** The product page waits for it: who sees nothing happen would press again and get two. */
+const addToBag =
+  (sku: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(heldSkuChanged(sku));
+    await dispatch(addProductToCart({ productId: sku, quantity: 1 }));
+    dispatch(heldSkuChanged(null));
+  };
+
 /** Resumes the actions that were held until sign-in. Fire and forget: each action reports its own failure. */
 export const runHeldActions =
   ({ addingToMyCart, isNotifyMe, notifyMe }: HeldActions): AppThunk =>
@@ -36,6 +45,6 @@ export const runHeldActions =
     const { wishlist, PDP } = getState();
     const sku = PDP.selectedSkuId;
     if (wishlist.itemToAddWhenLoggedIn) void dispatch(addToWishListAfterLogin(wishlist.itemToAddWhenLoggedIn));
-    if (addingToMyCart && sku) void dispatch(addProductToCart({ productId: sku, quantity: 1 }));
+    if (addingToMyCart && sku) void dispatch(addToBag(sku));
     if (isNotifyMe && sku) void dispatch(requestRestockNotice(sku, notifyMe));
   };

@@ -1,6 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
-import { type Animated as RNAnimated, type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native';
+import {
+  ActivityIndicator,
+  type Animated as RNAnimated,
+  type LayoutChangeEvent,
+  Pressable,
+  StyleSheet,
+  View,
+} from 'react-native';
 import Animated, { interpolateColor, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { COLORS } from '@/constants/colors';
@@ -29,6 +36,8 @@ interface BottomStickyBannerProps {
   /** What a press does and says. */
   caption: string;
   onPress: () => void;
+  /** The size is on its way into the bag already. */
+  isBusy: boolean;
   selectSizePressed: () => void;
   drawerUp: boolean;
   /** Whether a size has been chosen on this page: the banner then shows the product in place of one button. */
@@ -89,6 +98,7 @@ function ProductRow({
   price,
   caption,
   onPress,
+  isBusy,
   flash,
 }: BottomStickyBannerProps) {
   const ground = useAnimatedStyle(() => ({
@@ -116,15 +126,20 @@ function ProductRow({
       <Pressable
         role="button"
         accessibilityLabel={caption}
-        disabled={!sizeSelected}
+        accessibilityState={{ busy: isBusy }}
+        disabled={!sizeSelected || isBusy}
         onPress={onPress}
         testID={ADD_TO_BAG_OR_NOTIFY_ME}
         style={dimWhilePressed(styles.button)}
       >
         <Animated.View style={[styles.face, face]}>
-          <Animated.Text numberOfLines={2} style={[styles.caption, faceText]}>
-            {caption}
-          </Animated.Text>
+          {isBusy ? (
+            <ActivityIndicator size="small" color={COLORS.WHITE} />
+          ) : (
+            <Animated.Text numberOfLines={2} style={[styles.caption, faceText]}>
+              {caption}
+            </Animated.Text>
+          )}
         </Animated.View>
       </Pressable>
     </Animated.View>

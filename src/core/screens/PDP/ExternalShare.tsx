@@ -29,7 +29,7 @@ export const ExternalShare = (product: ExternalShareProps) => (
     variant="outline"
     type={STYLES.ICON_TEXT_BTN}
     icon={<ShareIcon />}
-    caption={mergedTranslator.t('PDP.share')}
+    caption={mergedTranslator.t('PDP.share').toUpperCase()}
     onPress={() => void share(product)}
     testID={ACCESSIBILITY_LABELS.SHARE_BUTTON}
     containerStyles={styles.place}

@@ -45,7 +45,7 @@ import { STATUS } from '@/store/status';
 
 import { BANNER_HEIGHT, BottomStickyBanner } from './BottomStickyBanner';
 import { BagAddedIcon, BellIcon } from './icons';
-import { Notice, NOTICE_MS, popUp } from './notices';
+import { Notice, NOTICE_MS, popUp, takeAway } from './notices';
 import { type OverlayContent, OverlaySheet, type OverlaySheetHandle } from './OverlaySheet';
 import { HANDLE_HEIGHT, PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { ProductCarousel } from './ProductCarousel';
@@ -156,11 +156,15 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     },
   });
   useCartErrors(navigation);
+  const heldSku = useAppSelector(({ cartNew }) => cartNew.heldSku);
 
   const askForSize = () => {
     popUp(notices.selectSize, NOTICE_MS.other);
     actions.flashFor(NOTICE_MS.other);
   };
+  useEffect(() => {
+    if (selectedSize) takeAway(notices.selectSize);
+  }, [notices, selectedSize]);
   const goToReviews = () => {
     areReviewsWanted.current = true;
     if (isSheetUp) scrollToReviews();
@@ -301,6 +305,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                         promotion={promotion}
                         overallReview={state.overallReview}
                         selectedSize={selectedSize}
+                        selectedLength={selectedLength}
                         bottomSheetIndex={sheetIndex}
                         scrollTo={goToReviews}
                         selectSizePressed={raiseSheet}
@@ -378,6 +383,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                   price={state.selectedPrice}
                   caption={caption()}
                   onPress={canBeRestocked ? actions.askForRestock : actions.addToBag}
+                  isBusy={!!heldSku && heldSku === state.selectedSkuId}
                   selectSizePressed={goToSizes}
                   drawerUp={isSheetUp}
                   sizeSelectedAtLeastOnce={hasChosenSize}

@@ -9,21 +9,30 @@ export const NOTICE_MS = { added: 2400, other: 3600 } as const;
 
 const newestRuns = new WeakMap<Animated.Value, Animated.CompositeAnimation>();
 
+const spring = (value: Animated.Value, toValue: number, overshootClamping: boolean) =>
+  // At rest as soon as nobody sees it move any more.
+  Animated.spring(value, {
+    toValue,
+    overshootClamping,
+    restDisplacementThreshold: 0.02,
+    restSpeedThreshold: 0.2,
+    useNativeDriver,
+  });
+
 /** Springs to 1, holds there and falls back. `onGone` isn't called when another run has taken over. */
 export function popUp(value: Animated.Value, hold: number, onGone?: () => void): void {
-  const spring = (toValue: number, overshootClamping: boolean) =>
-    // At rest as soon as nobody sees it move any more.
-    Animated.spring(value, {
-      toValue,
-      overshootClamping,
-      restDisplacementThreshold: 0.02,
-      restSpeedThreshold: 0.2,
-      useNativeDriver,
-    });
-  const run = Animated.sequence([spring(1, false), Animated.delay(hold), spring(0, true)]);
+  const run = Animated.sequence([spring(value, 1, false), Animated.delay(hold), spring(value, 0, true)]);
   newestRuns.set(value, run);
   // Not only when finished: a slow device takes the notice off the screen before the last frame, which stops the run.
   run.start(() => newestRuns.get(value) === run && onGone?.());
+}
+
+/** Ends a notice whose cause is gone. */
+export function takeAway(value: Animated.Value): void {
+  const run = newestRuns.get(value);
+  if (!run) return;
+  run.stop();
+  spring(value, 0, true).start();
 }
 
 interface NoticeProps {

@@ -16,6 +16,7 @@ import { addProductToCart, updateCartItem } from '@/store/cart';
 import {
   cleanSelectSize,
   fetchProduct,
+  fetchProductAvailability,
   isOutOfStock,
   isRestockOptionAvailable,
   pageOf,
@@ -217,7 +218,14 @@ export function useProductActions(props: ProductActionsProps) {
     if (!isMember) return signIn({ key: NAV.TABS.LANDING_SIGN_UP, addingToMyCart: true });
     reportAdding(sku, product, own.selectedPrice);
     if (isEditing && params.itemId) void replaceLine(params.itemId, sku);
-    else void dispatch(addProductToCart({ productId: sku }));
+    else void fillBag(sku, product);
+  };
+  const fillBag = async (sku: string, product: Product) => {
+    const added = await dispatch(addProductToCart({ productId: sku }));
+    if (!addProductToCart.rejected.match(added)) return;
+    // Somebody else may have bought the last one.
+    const stock = await dispatch(fetchProductAvailability({ product, loader: false }));
+    if (fetchProductAvailability.fulfilled.match(stock) && read().product?.id === product.id) keepSize(stock.payload);
   };
 
   // --- Wishlist and restock notice
