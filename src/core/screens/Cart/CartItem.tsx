@@ -73,8 +73,13 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
       }),
     );
 
+  const texts = {
+    wishlist: countryTranslator.t('checkout.rightSideMenu.wishlist'),
+    edit: countryTranslator.t('checkout.rightSideMenu.edit'),
+    delete: countryTranslator.t('checkout.rightSideMenu.delete'),
+  };
   const deletion: SwipeMenuOption = {
-    buttonText: countryTranslator.t('checkout.rightSideMenu.delete'),
+    buttonText: texts.delete,
     buttonColor: COLORS.TOMATO_CHERRY_RED,
     buttonIcon: <DeleteMenuIcon />,
     onPress: isGiftCard ? remove : ask,
@@ -83,13 +88,13 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
     ? [deletion]
     : [
         {
-          buttonText: countryTranslator.t('checkout.rightSideMenu.wishlist'),
+          buttonText: texts.wishlist,
           buttonColor: COLORS.BLACK,
           buttonIcon: <WishlistIcon />,
           onPress: move,
         },
         {
-          buttonText: countryTranslator.t('checkout.rightSideMenu.edit'),
+          buttonText: texts.edit,
           buttonColor: COLORS.BLACK,
           buttonIcon: <EditMenuIcon />,
           onPress: edit,
@@ -107,7 +112,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
           ) : (
             <Pressable
               role="button"
-              accessibilityLabel={`${countryTranslator.t('checkout.rightSideMenu.edit')}: ${row.productName}`}
+              accessibilityLabel={`${texts.edit}: ${row.productName}`}
               onPress={edit}
               style={dimWhilePressed([styles.left, faded])}
             >
@@ -180,7 +185,10 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
               <Pressable
                 role="button"
                 accessibilityLabel={countryTranslator.t('checkout.cartItem.actions')}
-                accessibilityActions={options.map(({ buttonText }) => ({ name: buttonText, label: buttonText }))}
+                accessibilityActions={(isGiftCard ? [texts.delete] : Object.values(texts)).map((name) => ({
+                  name,
+                  label: name,
+                }))}
                 onAccessibilityAction={({ nativeEvent: { actionName } }) =>
                   options.find(({ buttonText }) => buttonText === actionName)?.onPress()
                 }
