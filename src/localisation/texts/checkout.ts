@@ -123,6 +123,12 @@ export const checkout = rows({
       fr: 'Votre sac a changé et rien n’a été débité. Vérifiez le nouveau total avant de payer.',
       frTovrin: 'Ton sac a changé et rien n’a été débité. Vérifie le nouveau total avant de payer.',
     },
+    giftCardsTakenOff: {
+      en: 'We were not able to process the order, and your gift cards were taken off. Please add them again.',
+      fr: 'Nous n’avons pas pu traiter la commande et vos cartes cadeaux ont été retirées. Ajoutez-les de nouveau.',
+      frTovrin:
+        'Nous n’avons pas pu traiter la commande et tes cartes cadeaux ont été retirées. Ajoute-les de nouveau.',
+    },
     emptiedBag: {
       en: 'Your bag was emptied or ordered on another device.',
       fr: 'Votre sac a été vidé ou commandé sur un autre appareil.',

@@ -388,17 +388,43 @@ test('a payment page that is left without paying, or by closing it', async () =>
   expectNothingOrdered(sku);
 });
 
-test('an order that could not be cancelled is cancelled by the next press, which asks for no more than was shown', async () => {
+test.each<[string, () => Promise<unknown>]>([
+  ['a refused card', () => m.store.dispatch(m.checkout.payWithComponent(component('scheme', '4000000000000002')))],
+  ['a refused PayPal payment', () => pay(WAYS['PayPal and a gift card'], 'refused')],
+  [
+    'a payment page that was closed',
+    async () => {
+      await m.store.dispatch(m.checkout.payWithComponent(component('paypal')));
+      await m.store.dispatch(m.checkout.giveUpPayment({ isStaying: true }));
+    },
+  ],
+])('after %s the gift card is still applied', async (_what, fail) => {
   const sku = await fillBag();
+  await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  const shown = m.checkout.selectBill(state());
+  await fail();
+  expect(m.checkout.selectBill(state())).toEqual(shown);
+  expectNothingOrdered(sku);
+});
+
+test('a gift card that can not be applied again is told of', async () => {
+  await fillBag();
+  await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  trouble = { step: OFFER, kind: 'refused', after: 1 };
+  const outcome = await m.store.dispatch(m.checkout.payWithComponent(component('scheme', '4000000000000002')));
+  expect(outcome).toEqual({ state: 'refused', text: expect.stringContaining('your gift cards were taken off') });
+});
+
+test('an order that could not be cancelled is cancelled by the next press, which asks for no more than was shown', async () => {
+  await fillBag();
   trouble = { step: CHARGE, kind: 'never sent', after: 1 };
   await pay(WAYS['a card and a gift card']);
   expect(standing()).toMatchObject([{ status: 'created', paid: 2500 }]);
   trouble = undefined;
   app.cutAfter(Infinity);
 
-  expect(await m.store.dispatch(m.checkout.payWithComponent(component('scheme')))).toMatchObject({ state: 'refused' });
-  expectNothingOrdered(sku);
-  expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
+  expect(await m.store.dispatch(m.checkout.payWithComponent(component('scheme')))).toEqual({ state: 'placed' });
+  expect(world().giftCards[0]!.balance).toBe(0);
   await expectOneOrder();
 });
 

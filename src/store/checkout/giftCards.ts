@@ -69,6 +69,13 @@ export const applyGiftCardBalance = createAsyncThunk<'applied' | 'duplicate', Gi
   },
 );
 
+/** The customer leaves the payment step: gift cards pay there, and the bag shows its total without them. */
+export const removeGiftCards = (): AppThunk => (dispatch, getState) => {
+  for (const { payment_instrument_id } of selectAppliedGiftCards(getState())) {
+    void dispatch(removeGiftCard(payment_instrument_id));
+  }
+};
+
 /** Takes a gift card off the basket, by the id of its payment. It never fails: the basket shows what is left. */
 export const removeGiftCard =
   (paymentInstrumentId: string): AppThunk<Promise<void>> =>

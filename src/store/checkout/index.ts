@@ -25,7 +25,7 @@
 
 export type { Bill } from './bill';
 export { ConfigureSignifydSDK } from './deviceProfile';
-export { applyGiftCardBalance, fetchGiftCardBalance, removeGiftCard } from './giftCards';
+export { applyGiftCardBalance, fetchGiftCardBalance, removeGiftCard, removeGiftCards } from './giftCards';
 export {
   giveUpPayment,
   leaveConfirmation,

@@ -2,6 +2,7 @@ import { getCurrency } from '@/config/country';
 import { NAV } from '@/constants/navigation';
 import type { PaymentData, RedirectAction } from '@/domain/order';
 import { NavigationService } from '@/routing/NavigationService';
+import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { findOrderInProgress } from '@/services/checkout/orderInProgress';
 
 import type { AppThunk } from '..';
@@ -68,12 +69,18 @@ export const resumePayment =
     return dispatch(returnFromPaymentPage(redirectResult));
   };
 
-/** The customer won't come back from the payment page with a result: the bag is theirs again. */
-export const giveUpPayment = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  if (getState().checkoutSlice.stage !== 'redirected') return;
-  await undo({ dispatch, getState });
-  dispatch(stageReached('none'));
-};
+/**
+ * The customer won't come back from the payment page with a result: the bag is theirs again, with its gift cards
+ * when they stay on the payment step.
+ */
+export const giveUpPayment =
+  ({ isStaying = false } = {}): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { stage, order } = getState().checkoutSlice;
+    if (stage !== 'redirected') return;
+    await undo({ dispatch, getState }, isStaying ? getGiftCardsOnBasket(order ?? undefined) : []);
+    dispatch(stageReached('none'));
+  };
 
 /** The order is done: a new bag begins. */
 export const leaveConfirmation = (): AppThunk => (dispatch, getState) => {

@@ -27,7 +27,7 @@ import { stageReached } from './stage';
 //
 // Each way to pay takes its steps one after another. From `createOrder` to `forgetOrder` the device remembers
 // the order. Whichever step fails, the same follows (`undo`): an order that is still remembered is cancelled,
-// which gives back what was charged, and the basket is read again. What can't be cancelled at once is
+// which gives back what was charged, and the basket is read again and gets its gift cards back. What can't be cancelled at once is
 // cancelled before the basket is read the next time, be it after a new start.
 //
 // What the customer has seen is what is paid: its bill comes along and is compared with the basket, and with the
@@ -63,6 +63,8 @@ interface Payment {
 }
 
 interface Run extends StoreAccess, Payment {
+  /** The basket of which the shop was asked to make an order. */
+  ordered?: Basket;
   order: ShopOrder | null;
   accepted: AcceptedPayment[];
   redirectAction?: RedirectAction;
@@ -77,8 +79,11 @@ const bagHasChanged = (cause: unknown = new Error('The bag is not the one that w
 
 /** Ends what an earlier order has left behind. */
 async function clearUp(run: Run): Promise<void> {
-  // Its gift cards, for one, are no longer on the basket then: the customer must see that first.
-  if (await isOrderInProgress()) await readBasket(run);
+  if (await isOrderInProgress()) {
+    const giftCards = getGiftCardsOnBasket(run.getState().cartNew.basket);
+    await readBasket(run);
+    await restoreGiftCards(run, giftCards);
+  }
   const { basket } = run.getState().cartNew;
   requireShown(run, basket);
   for (const { payment_method_id, payment_instrument_id } of basket.payment_instruments ?? []) {
@@ -140,6 +145,7 @@ async function createOrder(run: Run): Promise<void> {
   const { basket_id } = cartNew.basket;
   const basket = await updateBasket(basket_id, { c_SignifydOrderSessionId: tmxSession.tmxSessionId });
   requireShown(run, basket);
+  run.ordered = basket;
   await rememberAttempt(basket.last_modified);
   run.dispatch(stageReached('paying'));
   try {
@@ -228,13 +234,34 @@ async function redeemResult(run: Run): Promise<void> {
   run.accepted.push({ paymentType: order.c_Adyen_paymentMethod, order });
 }
 
-/** Gives the customer the basket back, with the totals and the stock of this moment. */
-export async function undo(store: StoreAccess): Promise<Basket | undefined> {
+/** An order that is cancelled gives the basket back without them: nobody wants to type 19 digits and a PIN again. */
+async function restoreGiftCards(store: StoreAccess, giftCards: readonly PaymentInstrument[]): Promise<void> {
+  for (const { c_giftCardNumber, c_sxPin, payment_method_id } of giftCards) {
+    const { basket } = store.getState().cartNew;
+    if (getGiftCardsOnBasket(basket).some((card) => card.c_giftCardNumber === c_giftCardNumber)) continue;
+    await take(store, () =>
+      shop.addPaymentInstrument(basket.basket_id, {
+        gift_certificate_code: c_giftCardNumber,
+        c_sxPin,
+        payment_method_id,
+      }),
+    );
+  }
+}
+
+/** Gives the customer the basket back, with the totals and the stock of this moment, and with these gift cards. */
+export async function undo(
+  store: StoreAccess,
+  giftCards: readonly PaymentInstrument[] = [],
+): Promise<Basket | undefined> {
   store.dispatch(stageReached('cancelling'));
   try {
-    const basket = await readBasket(store);
+    await readBasket(store);
     onTheSide(readProducts(store));
-    return basket;
+    await restoreGiftCards(store, giftCards).catch((error: unknown) =>
+      LogService.error('CheckoutSlice', 'Error while applying giftcard', error),
+    );
+    return store.getState().cartNew.basket;
   } catch (error) {
     LogService.error('CheckoutSlice', 'Error while cancelling order', error);
     return undefined;
@@ -271,7 +298,11 @@ export const placeOrder = createAsyncThunk<
         thrown instanceof ToldFailure ? thrown : new ToldFailure('checkout.errors.paymentInstrument', thrown);
       LogService.error('CheckoutSlice', 'Error while placing the order', told.cause);
       if (!isNewestRequest(getState().checkoutSlice, requestId)) return rejectWithValue(told.message);
-      const basket = await undo(run);
+      const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
+      const basket = await undo(run, giftCards);
+      if (basket && getGiftCardsOnBasket(basket).length < giftCards.length) {
+        return rejectWithValue(new ToldFailure('checkout.errors.giftCardsTakenOff', thrown).message);
+      }
       // The shop has noticed it first: it makes no order of a basket that is gone or costs something else.
       const isOtherBag = !run.order && run.shown && basket && !isSameBill(run.shown, billOf(basket));
       return rejectWithValue(isOtherBag ? bagHasChanged().message : told.message);

@@ -1,14 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { useStore } from 'react-redux';
 
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
-import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
-import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { useAppDispatch, useAppSelector } from '@/store';
 import { ga4ViewedCart } from '@/store/analytics';
 import {
   clearErrorState,
@@ -18,7 +16,7 @@ import {
   selectIsCartBusy,
   updateProductQuantity,
 } from '@/store/cart';
-import { removeGiftCard } from '@/store/checkout';
+import { removeGiftCards } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { selectContentRound } from '@/store/network';
 import { ToastType } from '@/store/toasts';
@@ -27,7 +25,6 @@ import { clearErrorMessage } from '@/store/wishlist';
 /** Reads the bag when it opens, and again with a new connection. Tells whether that has happened yet. */
 export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   const dispatch = useAppDispatch();
-  const store = useStore<RootState>();
   const [isRead, setRead] = useState(false);
   const contentRound = useAppSelector(selectContentRound);
 
@@ -53,11 +50,7 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   }, [contentRound, read]);
 
   // Gift cards pay for an order that the customer has left.
-  useEffect(() => {
-    for (const { payment_instrument_id: id } of getGiftCardsOnBasket(store.getState().cartNew.basket)) {
-      void dispatch(removeGiftCard(id));
-    }
-  }, [dispatch, store]);
+  useEffect(() => void dispatch(removeGiftCards()), [dispatch]);
 
   return { isRead, read };
 }

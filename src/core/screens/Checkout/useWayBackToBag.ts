@@ -5,13 +5,15 @@ import { NAV } from '@/constants/navigation';
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { mergedTranslator } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
-import { useAppSelector } from '@/store';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { removeGiftCards } from '@/store/checkout';
 import { ToastType } from '@/store/toasts';
 
 import { whyNoOrder } from './dockSteps';
 
 /** A bag that can't be ordered any more, since others buy too, leads from the steps back to where it can be mended. */
 export function useWayBackToBag(routeName: string): void {
+  const dispatch = useAppDispatch();
   const { addToast, removeToast } = useToast();
   const isFocused = useIsFocused();
   const reason = useAppSelector((state) =>
@@ -26,6 +28,7 @@ export function useWayBackToBag(routeName: string): void {
     // A refused order may just have said the same.
     removeToast(toastId);
     addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId });
+    dispatch(removeGiftCards());
     NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
-  }, [addToast, isLeaving, reason, removeToast]);
+  }, [addToast, dispatch, isLeaving, reason, removeToast]);
 }

@@ -44,7 +44,8 @@ export function PaymentOptions() {
     const areGiftCardsLost = isCancelling && lastGiftCards.current > 0;
     lastGiftCards.current = giftCards;
     if (isCovered || giftCards > 0 || areGiftCardsLost) dispatch(updateCheckoutPaymentMethod(null));
-    if (isCovered) tell('checkout.successMessages.giftCardPayment');
+    // An order that was refused has its own message.
+    if (isCovered && !isCancelling) tell('checkout.successMessages.giftCardPayment');
   });
   useEffect(() => followBasket(), [basket]);
 

@@ -72,7 +72,7 @@ export function PaymentRunner() {
       if (result) await dispatch(returnFromPaymentPage(result));
     } catch (failure) {
       LogService.error('CheckoutAdyen', 'The payment page brought no result', failure);
-      await dispatch(giveUpPayment());
+      await dispatch(giveUpPayment({ isStaying: true }));
     }
   };
 

@@ -4,15 +4,14 @@ import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-nat
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { NAV } from '@/constants/navigation';
-import { BasketPaymentTypes } from '@/constants/payments';
 import { disc } from '@/core/components/buttons/disc';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
 import { isBrowser } from '@/platform/os';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
-import { useAppDispatch, useAppSelector } from '@/store';
-import { removeGiftCard } from '@/store/checkout';
+import { useAppDispatch } from '@/store';
+import { removeGiftCards } from '@/store/checkout';
 
 import { BackArrow } from './icons';
 
@@ -25,22 +24,12 @@ interface BackButtonProps {
 
 export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const dispatch = useAppDispatch();
-  const instruments = useAppSelector((state) => state.cartNew.basket.payment_instruments);
   const isPaymentStep = useContext(NavigationRouteContext)?.name === NAV.KEYS.CHECKOUT_PAYMENT;
-
-  // Leaving the payment step removes the applied gift cards.
-  const removeGiftCards = () => {
-    for (const instrument of instruments ?? []) {
-      if (instrument.payment_method_id === BasketPaymentTypes.GiftCard) {
-        void dispatch(removeGiftCard(instrument.payment_instrument_id));
-      }
-    }
-  };
 
   const goBack = () => {
     // A second tap in a hurry comes while the screen is closing.
     if (!navigation.isFocused()) return;
-    if (isPaymentStep) removeGiftCards();
+    if (isPaymentStep) dispatch(removeGiftCards());
     if (onPress) onPress();
     else navigation.goBack();
   };
@@ -53,7 +42,7 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
       return true;
     }
     // On phones the key just closes the screen, whatever this button does.
-    if (isPaymentStep) removeGiftCards();
+    if (isPaymentStep) dispatch(removeGiftCards());
     return false;
   });
   useEffect(() => onBackKey(() => onKey()), []);

@@ -1,23 +1,22 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { configureStore } from '@reduxjs/toolkit';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { BackHandler } from 'react-native';
 import { Provider } from 'react-redux';
 
+import { removePaymentInstrument } from '@/services/checkout/orders';
 import { store } from '@/store';
-import { removeGiftCard } from '@/store/checkout';
 
 import { BackButton } from './BackButton';
 import { CartButton } from './CartButton';
 import { NavigationBar } from './NavigationBar';
 
-jest.mock('@/store/checkout', () => ({
-  ...jest.requireActual('@/store/checkout'),
-  removeGiftCard: jest.fn(() => async () => undefined),
-}));
+jest.mock('@/services/checkout/orders', () => ({ removePaymentInstrument: jest.fn(async () => undefined) }));
+jest.mock('@/services/cart/baskets', () => ({ getUserBaskets: async () => [{ basket_id: 'bag' }] }));
 
 const basket = {
+  basket_id: 'bag',
   payment_instruments: [
     { payment_method_id: 'SMARTCLIXX', payment_instrument_id: 'card-1' },
     { payment_method_id: 'CREDIT_CARD', payment_instrument_id: 'visa' },
@@ -49,7 +48,7 @@ const navigation = {
     return () => undefined;
   }),
 };
-const removed = () => jest.mocked(removeGiftCard).mock.calls.flat();
+const removed = () => jest.mocked(removePaymentInstrument).mock.calls.map(([, id]) => id);
 
 const keyListeners = new Set<() => unknown>();
 const pressBackKey = () => keyListeners.forEach((listener) => listener());
@@ -67,10 +66,10 @@ describe('leaving the payment step', () => {
   it('takes back the gift cards, by the button and by the key', async () => {
     await show(<BackButton navigation={navigation} />);
     await fireEvent.press(screen.getByRole('button'));
-    expect(removed()).toEqual(['card-1', 'card-2']);
+    await waitFor(() => expect(removed()).toEqual(['card-1', 'card-2']));
     expect(navigation.goBack).toHaveBeenCalledTimes(1);
     pressBackKey();
-    expect(removed()).toHaveLength(4);
+    await waitFor(() => expect(removed()).toHaveLength(4));
   });
 
   it('keeps them when the key closes a screen over the payment step, or on other screens', async () => {
