@@ -10,7 +10,7 @@ import { showAlert } from '@/platform/dialogs';
 import { NavigationService } from '@/routing/NavigationService';
 import { LogService } from '@/runtime/LogService';
 import { setShippingMethod as sendShippingMethod } from '@/services/cart/baskets';
-import { getShippingMethods, sendShippingAddress } from '@/services/cart/delivery';
+import { getShippingMethods, sendBillingAddress, sendShippingAddress } from '@/services/cart/delivery';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { formatPostalCode } from '@/utilities/fieldRules';
 
@@ -176,6 +176,9 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
       change(store, async () => {
         await putMethod(store);
         await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
+        // The shop may have missed it on the address step, and takes orders without one.
+        const { basket_id, billing_address } = getState().cartNew.basket;
+        if (!billing_address) await take(store, () => sendBillingAddress(shippingAddress, basket_id));
       }),
     );
   } catch (error) {

@@ -105,6 +105,14 @@ test('a suggestion that is accepted while the address is still being saved gets 
   expect(book()).toEqual([expect.objectContaining({ ...inShop(home), preferred: true })]);
 });
 
+test("the place that was chosen for an earlier order's bill doesn't leave the next one without an address", async () => {
+  m.store.dispatch(m.form.setBillingSwitch(false));
+  type(home);
+  await submit();
+  expect(bag().billingAddress).toMatchObject(inShop(home));
+  expect(slot().isBillingSwitchEnabled).toBe(true);
+});
+
 test('a check that fails holds nobody up', async () => {
   type(home);
   app.sandbox.settings.down = ['content'];

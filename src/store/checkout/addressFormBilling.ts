@@ -46,11 +46,16 @@ export const selectSavedBillingAddress = ({ cartNew, userProfile }: RootState) =
   return userProfile.addresses.find((saved) => isSamePlace(saved, billing || undefined)) ?? userProfile.addresses[0];
 };
 
-/** The parcel goes to this address, and the bill with it unless the customer wants something else. */
+/** The parcel goes to this address, and the bill with it unless the customer has chosen another place for it. */
 export const billWithParcel =
   (address: AddressForm): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    if (!getState().addressFormNew.isBillingSwitchEnabled) return;
+    const { addressFormNew, cartNew } = getState();
+    if (!addressFormNew.isBillingSwitchEnabled) {
+      if (cartNew.basket.billing_address) return;
+      // That choice belonged to an earlier order.
+      dispatch(setBillingSwitch(true));
+    }
     try {
       await dispatch(putBillingAddress(address));
     } catch (error) {
