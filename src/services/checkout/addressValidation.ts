@@ -25,6 +25,9 @@ const toPlace = (found: CheckedAddress): Place => ({
   country: SHORT_CODES[found.countryCode] ?? (found.countryCode || getCountry()),
 });
 
+/** The customer waits for the answer, and goes on without one. */
+const PATIENCE_MS = 4000;
+
 /** Asks whether post arrives at an address. */
 export async function checkAddress({
   addressOne,
@@ -45,6 +48,7 @@ export async function checkAddress({
       postalCode: zipcode,
     },
     LONG_CODES[country] ?? country,
+    PATIENCE_MS,
   );
   const { matchLevel, alternateAddresses } = data.addressValidation ?? {};
   return { status: matchLevel?.validationStatus, suggestions: (alternateAddresses ?? []).map(toPlace) };

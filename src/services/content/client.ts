@@ -19,6 +19,8 @@ interface GraphRequest {
   /** A text made by `operation`. */
   query: string;
   variables?: Record<string, unknown>;
+  /** In milliseconds, for what doesn't wait as long as usual. */
+  timeout?: number;
 }
 
 interface GraphAnswer<Data> {
@@ -32,12 +34,12 @@ export let client: { query<Data>(request: GraphRequest): Promise<{ data: Data }>
 const EXPIRED = 'Unauthorized';
 
 /** GraphQL errors can come with any HTTP status, so every response body is checked. */
-async function send<Data>(address: string, { query, variables }: GraphRequest) {
+async function send<Data>(address: string, { query, variables, timeout }: GraphRequest) {
   const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
   const { data: answer, status } = await plainClient.post<GraphAnswer<Data> | undefined>(
     address,
     { operationName: /\w+\s+(\w+)/.exec(query)?.[1], query, variables },
-    { headers: { Authorization: token && `Bearer ${token}` }, validateStatus: () => true },
+    { headers: { Authorization: token && `Bearer ${token}` }, validateStatus: () => true, ...(timeout && { timeout }) },
   );
   return { token, status, data: answer?.data, errors: answer?.errors ?? [] };
 }
@@ -116,13 +118,13 @@ export interface CheckedAddress {
   countryCode: string;
 }
 
-export const queryAddressValidation = async (addressObj: CheckedAddress, countryCode: string) =>
+export const queryAddressValidation = async (addressObj: CheckedAddress, countryCode: string, timeout?: number) =>
   connected().query<{
     addressValidation?: {
       matchLevel?: { validationStatus?: string } | null;
       alternateAddresses?: CheckedAddress[] | null;
     } | null;
-  }>({ query: ADDRESS_VALIDATION, variables: { addressObj, countryCode } });
+  }>({ query: ADDRESS_VALIDATION, variables: { addressObj, countryCode }, timeout });
 
 const isOn = (key: string) => getSetting(key) === 'true';
 
