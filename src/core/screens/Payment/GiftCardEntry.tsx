@@ -19,6 +19,8 @@ interface CardValues {
   pin: string;
 }
 
+const noAnswer = { state: 'none' } as const;
+
 const emptyCard = (): CardValues => ({ cardNumber: '', pin: '' });
 
 function lengthError(digits: string, length: number, wrong: 'invalidCard' | 'invalidPin'): string | undefined {
@@ -37,23 +39,28 @@ const digitsOnly = (length: number) => (text: string) => text.replace(/\D/g, '')
 /** Takes a gift card's number and PIN: tells what it is worth, or pays with it. */
 export function GiftCardEntry() {
   const dispatch = useAppDispatch();
-  const check = useAppSelector(({ checkoutSlice }) => checkoutSlice.giftCardCheck);
+  const answer = useAppSelector(({ checkoutSlice }) => checkoutSlice.giftCardCheck);
   const [isBusy, setBusy] = useState(false);
   const form = useFormFields(emptyCard, cardErrors);
+  // What the shop has said holds for the card that was sent, not for the one that is typed now.
+  const [sent, setSent] = useState(emptyCard);
+  const isSent = sent.cardNumber === form.values.cardNumber && sent.pin === form.values.pin;
+  const check = isSent ? answer : noAnswer;
 
   const send = (work: (card: CardValues) => Promise<void>) => {
     if (isBusy) return;
     dispatch(resetGiftCardCheck());
     form.submit((card) => {
       Keyboard.dismiss();
+      setSent(card);
       setBusy(true);
       void work(card).finally(() => setBusy(false));
     });
   };
   const apply = () =>
     send(async (card) => {
-      const answer = await dispatch(applyGiftCardBalance(card));
-      if (answer.payload !== 'applied') return;
+      const outcome = await dispatch(applyGiftCardBalance(card));
+      if (outcome.payload !== 'applied') return;
       form.setValue('cardNumber', '');
       form.setValue('pin', '');
       form.untouch();
