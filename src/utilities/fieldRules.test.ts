@@ -61,6 +61,7 @@ it.each([
   [formatName, 'Łucja O’Neil ', 'Łucja O’Neil '],
   [formatAddressLine, '12-345 rue St. Élie, #4 <b>', '12-345 rue St. Élie, #4 b'],
   [formatCity, 'Trois-Rivières/2', 'Trois-Rivières2'],
+  [formatCity, "St. John's, Val-d’Or", "St. John's Val-d’Or"],
 ])('%p keeps of "%s" what belongs there', (format, typed, kept) => {
   expect(format(typed)).toBe(kept);
 });

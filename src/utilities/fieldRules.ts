@@ -63,7 +63,7 @@ export const isPostalCode = (text: string, country: Country = getCountry()): boo
 const LETTER = 'A-Za-zÀ-ÖØ-öø-ſ';
 const NOT_IN_NAMES = new RegExp(`[^${LETTER}\\- '’]`, 'g');
 const NOT_IN_ADDRESSES = new RegExp(`[^${LETTER}\\d /#().,'’&°-]`, 'g');
-const NOT_IN_CITIES = new RegExp(`[^${LETTER}\\d -]`, 'g');
+const NOT_IN_CITIES = new RegExp(`[^${LETTER}\\d .'’-]`, 'g');
 const NAME = new RegExp(`^[${LETTER}]['’]?[${LETTER}]`);
 
 /** Longest first or last name. */
