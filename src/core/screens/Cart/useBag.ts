@@ -8,6 +8,7 @@ import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { ga4ViewedCart } from '@/store/analytics';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import {
   clearErrorState,
   clearSuccessMessage,
@@ -19,6 +20,7 @@ import {
 import { removeGiftCards } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { selectContentRound } from '@/store/network';
+import { fetchUserAddress } from '@/store/profile/addresses';
 import { ToastType } from '@/store/toasts';
 import { clearErrorMessage } from '@/store/wishlist';
 
@@ -39,8 +41,10 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
           void dispatch(ga4ViewedCart());
         }
         void dispatch(fetchLoyaltyData());
+        // Checkout opens on them.
+        if (selectIsSignedIn(store.getState())) void dispatch(fetchUserAddress());
       }),
-    [dispatch],
+    [dispatch, store],
   );
   const isFirst = useRef(true);
   useEffect(() => {
