@@ -29,10 +29,15 @@ interface ShippingMethodRowProps {
 }
 
 export function ShippingMethodRow({ method, isSelected, onPress, testID }: ShippingMethodRowProps) {
-  const store = useAppSelector(({ cart }) => cart.bopis.selectedBopisStore);
-  const storeName = method.id === ShippingMethods.PickUpInStore ? store.storeName : '';
+  const { initialAvailableStores, selectedBopisStore: store } = useAppSelector(({ cart }) => cart.bopis);
+  const isPickup = method.id === ShippingMethods.PickUpInStore;
+  const storeName = isPickup ? store.storeName : '';
   // A store that doesn't have everything gets a parcel first.
-  const isSentToStore = !!storeName && store.shippingMethodId === ShippingMethods.ShipToStore;
+  const isSentToStore =
+    isPickup &&
+    (storeName
+      ? store.shippingMethodId === ShippingMethods.ShipToStore
+      : !initialAvailableStores.some(({ pickUpInStore }) => pickUpInStore));
   const arrival = isSentToStore ? countryTranslator.t('checkout.bopis.availabilityTextShipToStore') : arrivalOf(method);
   return (
     <View style={styles.frame}>
