@@ -13,6 +13,8 @@ import { FormError } from './FormError';
 
 export interface ConsentProps extends FormInputProps<boolean> {
   testID?: string;
+  /** Captions of the link that opens and closes the rest of the text. */
+  captions?: { more: string; less: string };
 }
 
 interface QAVCheckboxProps extends ConsentProps {
@@ -36,6 +38,7 @@ export function QAVCheckbox({
   textReadMore,
   help,
   accessibilityLabel,
+  captions = { more: mergedTranslator.t('SmsConsent.readMore'), less: mergedTranslator.t('SmsConsent.readLess') },
   testID,
 }: QAVCheckboxProps) {
   const [isExpanded, setIsExpanded] = useState(false);
@@ -57,10 +60,7 @@ export function QAVCheckbox({
         <Text style={styles.text} onPress={toggle} suppressHighlighting>
           {textSingle}
           {textReadMore ? (
-            <LinkText
-              text={mergedTranslator.t(isExpanded ? 'SmsConsent.readLess' : 'SmsConsent.readMore')}
-              onPress={() => setIsExpanded(!isExpanded)}
-            />
+            <LinkText text={isExpanded ? captions.less : captions.more} onPress={() => setIsExpanded(!isExpanded)} />
           ) : null}
         </Text>
         {textReadMore && isExpanded ? (

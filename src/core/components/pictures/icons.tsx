@@ -53,6 +53,22 @@ export function CheckIcon({ width = 14, height = 14, strokeWidth = 1.8, color = 
   );
 }
 
+/** A pencil. */
+export function EditIcon({ width = 20, height = 20, strokeWidth = 1.2, color = 'black' }: IconProps) {
+  return (
+    <Svg width={width} height={height} viewBox="0 0 20 20">
+      <Path
+        d="M3 17l.9-4L13.6 3.3a1.5 1.5 0 0 1 2.1 0l1 1a1.5 1.5 0 0 1 0 2.1L7 16.1zM11.7 5.2l3.1 3.1"
+        stroke={color}
+        strokeWidth={strokeWidth}
+        strokeLinecap="round"
+        strokeLinejoin="round"
+        fill="none"
+      />
+    </Svg>
+  );
+}
+
 export function SearchIcon({ width = 17, height = 17, strokeWidth = 1.2, color = 'black' }: IconProps) {
   return (
     <Svg width={width} height={height} viewBox="0 0 17 17">

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { STYLES } from '@/constants/styles';
 import { Button } from '@/core/components/buttons/Button';
-import { textStyles } from '@/core/components/text/textStyles';
+import { EditIcon } from '@/core/components/pictures/icons';
 import type { SavedAddress } from '@/domain/customer';
 import { countryTranslator } from '@/localisation';
 import { fullName, postalLines } from '@/utilities/addressTexts';
@@ -36,11 +37,11 @@ export function AddressList({ addresses, chosenId, onChoose, onEdit }: AddressLi
             testID={`saved-address-${position}`}
           />
           <Button
-            caption={edit}
+            type={STYLES.ICON_BTN}
+            icon={<EditIcon />}
             accessibilityLabel={`${edit}: ${address.addressOne}`}
             onPress={() => onEdit(address)}
             buttonStyles={styles.edit}
-            captionStyles={styles.editText}
             testID={`edit-address-${position}`}
           />
         </View>
@@ -56,6 +57,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: COLORS.ALTO,
   },
-  edit: { minWidth: 44, minHeight: 44, alignItems: 'flex-end', paddingTop: 14, paddingLeft: 12 },
-  editText: { ...textStyles.body, textDecorationLine: 'underline' },
+  edit: { alignItems: 'flex-end', minWidth: 44, minHeight: 44, paddingTop: 8 },
 });

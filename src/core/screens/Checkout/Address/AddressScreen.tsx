@@ -69,6 +69,10 @@ function SmsConsent() {
       name="smsSubscription"
       value={hasAgreed || isSubscribed}
       onChange={() => dispatch(setSmsSubscriptionConsent(!hasAgreed))}
+      captions={{
+        more: countryTranslator.t('checkout.addressScreen.readMore'),
+        less: countryTranslator.t('checkout.addressScreen.readLess'),
+      }}
       testID="sms-consent"
     />
   );

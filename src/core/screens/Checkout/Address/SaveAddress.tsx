@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 
 import { Button } from '@/core/components/buttons/Button';
 import { FormError } from '@/core/shared/FormError';
@@ -43,6 +43,7 @@ export function SaveAddress({ isBillingAddress, disabled, onPress }: SaveAddress
         variant="main"
         caption={countryTranslator.t(text).toUpperCase()}
         numberOfLines={2}
+        buttonStyles={styles.button}
         disabled={disabled || state === 'busy'}
         isBusy={state === 'busy'}
         onPress={() => void save()}
@@ -51,3 +52,6 @@ export function SaveAddress({ isBillingAddress, disabled, onPress }: SaveAddress
     </>
   );
 }
+
+// The French caption fills two lines on narrow phones.
+const styles = StyleSheet.create({ button: { paddingHorizontal: 24 } });
