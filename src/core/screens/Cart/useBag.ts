@@ -1,12 +1,13 @@
 import { useIsFocused } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { useStore } from 'react-redux';
 
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { ga4ViewedCart } from '@/store/analytics';
 import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import {
@@ -27,6 +28,7 @@ import { clearErrorMessage } from '@/store/wishlist';
 /** Reads the bag when it opens, and again with a new connection. Tells whether that has happened yet. */
 export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
   const [isRead, setRead] = useState(false);
   const contentRound = useAppSelector(selectContentRound);
 
