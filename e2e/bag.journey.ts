@@ -3,7 +3,9 @@ import { type APIRequestContext, expect, type Page, test } from '@playwright/tes
 import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
 
+/** Whose stock changes; no other journey has it in a bag. */
 const SHIRT = '10204003003';
+const OTHER_SHIRT = '10204003005';
 const DRESS = '10124015000';
 
 /** Somebody else in the shop, or the customer's other device. */
@@ -13,9 +15,9 @@ const meanwhile = (request: APIRequestContext, what: 'stock' | 'bag' | 'settings
 const total = (page: Page) => page.getByTestId('cart_total');
 const lineOf = (page: Page, sku: string) => page.getByTestId(`cart-item-${sku}`);
 
-async function openBag(page: Page, request: APIRequestContext) {
+async function openBag(page: Page, request: APIRequestContext, shirt: string) {
   const customer = await newCustomer(request);
-  await meanwhile(request, 'bag', { customer, sku: SHIRT, quantity: 2 });
+  await meanwhile(request, 'bag', { customer, sku: shirt, quantity: 2 });
   await meanwhile(request, 'bag', { customer, sku: DRESS, quantity: 1 });
   await page.getByTestId('input-email-sign-in-form').fill(customer);
   await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
@@ -27,7 +29,7 @@ async function openBag(page: Page, request: APIRequestContext) {
 
 test('the bag follows its customer, the stock and the network', async ({ page, request, context }) => {
   await page.goto(address('kestrineCA'));
-  await openBag(page, request);
+  await openBag(page, request, SHIRT);
   const shirt = lineOf(page, SHIRT);
   const more = shirt.getByRole('button', { name: 'One more' });
 
@@ -61,15 +63,15 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
 
 test('a line opens its menu to the mouse and to the keyboard', async ({ page, request }) => {
   await page.goto(address('tovrinCA'));
-  await openBag(page, request);
-  const box = (await lineOf(page, SHIRT).boundingBox())!;
+  await openBag(page, request, OTHER_SHIRT);
+  const box = (await lineOf(page, OTHER_SHIRT).boundingBox())!;
   await page.mouse.move(box.x + 300, box.y + 60);
   await page.mouse.down();
   await page.mouse.move(box.x + 60, box.y + 60, { steps: 12 });
   await page.mouse.up();
   await page.getByRole('button', { name: 'Delete' }).click();
   await page.getByTestId('button-remove-cart').click();
-  await expect(lineOf(page, SHIRT)).toBeHidden();
+  await expect(lineOf(page, OTHER_SHIRT)).toBeHidden();
 
   await lineOf(page, DRESS).getByRole('button', { name: 'More actions' }).press('Enter');
   await expect(page.getByRole('button', { name: 'Wishlist', exact: true })).toBeFocused();

@@ -4,7 +4,7 @@ import { address, sandboxAddress } from './builds';
 import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
 
-type Recorded = { kind: string; email?: string; topic?: string; description?: string; note?: string; stars?: number };
+type Recorded = { kind: string; email?: string; topic?: string; description?: string };
 
 async function signIn(page: Page, email: string) {
   await page.getByTestId('input-email-sign-in-form').fill(email);
@@ -75,8 +75,14 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   ]);
 });
 
-test('a customer who comes back is asked for an opinion until it has arrived', async ({ page, request }) => {
-  await page.clock.install();
+test('a customer who comes back is asked for an opinion until it has arrived', async ({ page }) => {
+  // Two minutes pass in a moment. With a clock of its own the test would press buttons that still move.
+  await page.addInitScript(() => {
+    const wait = window.setTimeout;
+    const setTimeout = (run: TimerHandler, time = 0, ...values: unknown[]) =>
+      wait(run, time < 120_000 ? time : time / 1000, ...values);
+    Object.assign(window, { setTimeout });
+  });
   await closeInvitation(page);
   await page.goto(address('tovrinUS'));
   await page.getByTestId('button-close').click();
@@ -84,7 +90,7 @@ test('a customer who comes back is asked for an opinion until it has arrived', a
   const lookAround = async () => {
     await page.getByRole('tab', { name: 'Shop' }).click();
     await expect(page).toHaveURL(/ShopCategories/);
-    await page.clock.runFor(125_000);
+    await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 125_000)));
   };
   const comeBack = async () => {
     await page.goto(address('tovrinUS'));
@@ -106,14 +112,10 @@ test('a customer who comes back is asked for an opinion until it has arrived', a
   await comeBack();
   await page.getByTestId('feedback-happy').click();
   await page.getByTestId('feedback-rate').click();
+  const rating = page.waitForRequest((sent) => !!sent.postData()?.includes('store-rating'));
   await page.getByText('★★★★', { exact: true }).click();
   await expect(prompt).toContainText('Thank you!');
-  const ratings = async () =>
-    ((await (await request.get(`${sandboxAddress}/records?kind=store-rating`)).json()) as Recorded[]).map(
-      ({ stars }) => stars,
-    );
-  await page.clock.runFor(1000);
-  await expect.poll(ratings).toEqual([4]);
+  expect((await rating).postDataJSON()).toContainEqual(expect.objectContaining({ kind: 'store-rating', stars: 4 }));
   await page.getByTestId('close-feedback').click();
   await comeBack();
   await expect(prompt).toHaveCount(0);

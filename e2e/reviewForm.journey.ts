@@ -56,17 +56,14 @@ test('a customer writes the first review of a product, with a photo, and finds i
 });
 
 test('a refused form leads to the first fault, whatever kind of field it is', async ({ page }) => {
-  // With everything asked for that a shirt's form has.
+  // The form asks for more than that of the local shop.
   await page.route('**/bvGetSubmitReviewForm?*', async (route) => {
-    const shirt = new URL(route.request().url());
-    shirt.searchParams.set('productId', '10204');
-    const answer = await route.fetch({ url: shirt.href });
-    const form = await answer.json();
+    const form = await (await route.fetch()).json();
     for (const id of ['contextdatavalue_SizeOrdered', 'photourl_1']) form.fields[id].Required = true;
     await route.fulfill({ json: form });
   });
-  const bag = `${sandboxAddress}/web/kestrine/ca/p/bag/10484001.html`;
-  await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(bag)}`));
+  const shirt = `${sandboxAddress}/web/tovrin/ca/p/shirt/20134030.html`;
+  await page.goto(address('tovrinCA', `/?link=${encodeURIComponent(shirt)}`));
   await page.getByRole('link', { name: 'Write a review' }).locator('visible=true').click();
   const field = (name: string) => page.getByTestId(`review-${name}`);
   const expectFault = async (fault: Locator, message: string) => {
