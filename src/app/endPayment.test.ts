@@ -59,7 +59,7 @@ test('a customer who has paid at Klarna meanwhile gets the confirmation, with th
   await startBy('qavkestrine://KlarnaRedirectResult?redirectResult=approved');
   await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'created', payments: [{ isCharged: true }] }]);
-  expect(await m.storage.getItem('orderInProgress')).toBeNull();
+  expect((await m.storage.getAllKeys()).join()).not.toContain('orderInProgress');
   expect(m.cart.selectCartRows(state())).toHaveLength(1);
 });
 

@@ -8,7 +8,7 @@ import { returnFromPaymentPage } from '@/store/checkout';
 export function onOpenedLink({ url }: { url: string }): void {
   const payment = readPaymentReturn(url);
   if (payment) {
-    void store.dispatch(returnFromPaymentPage(payment.redirectResult));
+    void store.dispatch(returnFromPaymentPage(payment));
   } else if (!isOwnLink(url)) {
     // Links of the app's own scheme are handled by the navigation container.
     void openLink(url);

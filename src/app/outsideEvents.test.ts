@@ -32,9 +32,21 @@ beforeEach(() => {
 });
 
 test.each([
-  ['qavkestrine://KlarnaRedirectResult?r=abc&x=1', returnFromPaymentPage, 'abc'],
-  ['qavkestrine://PaypalRedirectResult?r=abc&x=1', returnFromPaymentPage, 'abc'],
-  ['qavkestrine://KlarnaRedirectResult', returnFromPaymentPage, undefined],
+  [
+    'qavkestrine://KlarnaRedirectResult?r=abc&x=1',
+    returnFromPaymentPage,
+    { address: 'qavkestrine://KlarnaRedirectResult', redirectResult: 'abc' },
+  ],
+  [
+    'qavkestrine://PaypalRedirectResult?r=abc&x=1',
+    returnFromPaymentPage,
+    { address: 'qavkestrine://PaypalRedirectResult', redirectResult: 'abc' },
+  ],
+  [
+    'qavkestrine://KlarnaRedirectResult',
+    returnFromPaymentPage,
+    { address: 'qavkestrine://KlarnaRedirectResult', redirectResult: undefined },
+  ],
   ['https://www.kestrine.example/a?b=c', openLink, 'https://www.kestrine.example/a?b=c'],
 ])('the link %s is handed on', (url, taker, value) => {
   onOpenedLink({ url });

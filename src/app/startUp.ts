@@ -26,8 +26,7 @@ import {
   setAppLaunchTokenLoaded,
   verifiedUserFromStorage,
 } from '@/store/authentication/AuthenticationSlice';
-import { getAllInfoForBasket } from '@/store/cart';
-import { ConfigureSignifydSDK, isOrderOpen } from '@/store/checkout';
+import { ConfigureSignifydSDK, findBagAgain, isOrderOpen } from '@/store/checkout';
 import { fetchFeatureFlags } from '@/store/featureFlags';
 import { getProductBadges } from '@/store/productBadges';
 import { loadUserFromStorage } from '@/store/profile/identity';
@@ -35,7 +34,7 @@ import { fetchProfile } from '@/store/profile/personalInfo';
 import { checkForMaintenance, checkForUpdate } from '@/store/session';
 import { fetchWishlist } from '@/store/wishlist';
 
-import { endPayment } from './endPayment';
+import { endPayment, openBag } from './endPayment';
 import { need } from './need';
 
 const { dispatch } = store;
@@ -113,21 +112,23 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
 };
 
 // The customer may come back from a payment page to an app that the phone has closed meanwhile.
-const payment = need(
-  'The end of a payment',
-  forCustomers(async () => {
-    const back = readPaymentReturn((await getLaunchUrl()) ?? '');
-    if (back) await endPayment(back.redirectResult);
-  }),
-);
+const payment = need('The end of a payment', async () => {
+  const back = readPaymentReturn((await getLaunchUrl()) ?? '');
+  if (!back) return;
+  if (!(await session.get())) throw new Error('There is no session yet.');
+  await endPayment(back);
+});
 
-// An order that the last run has left unpaid is cancelled with it: it holds the lines.
+// An order that the last run has left open ends with it: it holds the lines.
 const bag = need(
   'The bag',
   forCustomers(async () => {
     if (!(await payment.get())) throw new Error('An order that is being paid would be cancelled.');
     // The confirmation tells of the bag that was bought, and reads the new one when it closes.
-    if (!isOrderOpen(store.getState())) await dispatch(getAllInfoForBasket()).unwrap();
+    if (isOrderOpen(store.getState())) return;
+    const { isOrderCancelled } = await dispatch(findBagAgain());
+    // The browser's back button leads here too, from the payment page.
+    if (isOrderCancelled && !(await getLaunchUrl())) await openBag();
   }),
 );
 
@@ -185,7 +186,7 @@ export async function catchUp(): Promise<void> {
   if (!(await getConnection()).isConnected) return;
   renewPatience();
   // An order that could not be cancelled holds the bag's lines.
-  if (await isOrderInProgress()) bag.renew();
+  if (await isOrderInProgress(store.getState().userProfile.customerID ?? '')) bag.renew();
   const isThere = await Promise.all(needs.map((one) => one.get()));
   if (!isThere.every(Boolean)) catchUpLater();
 }

@@ -1,8 +1,13 @@
 import { getAttributesForBFF } from '@/analytics/experiments';
+import { KEYS } from '@/constants/navigation';
+import { mergedTranslator } from '@/localisation';
+import { NavigationService } from '@/routing/NavigationService';
 import { growingPauses } from '@/runtime/growingPauses';
 import { connectSession } from '@/services/sessionHooks';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
+import { askToSignInAgain, selectIsPlacingOrder } from '@/store/checkout';
+import { customerLeft } from '@/store/customerLeft';
 import { setCustomerId } from '@/store/profile';
 
 import { openSession } from './startUp';
@@ -11,10 +16,19 @@ import { openSession } from './startUp';
 const nextPause = growingPauses(3);
 let notBefore = 0;
 
+const CHECKOUT_STEPS = [KEYS.CHECKOUT_ADDRESS, KEYS.CHECKOUT_SHIPPING, KEYS.CHECKOUT_PAYMENT];
+
 function endRefusedSession(): void {
   if (Date.now() < notBefore) return;
   notBefore = Date.now() + nextPause();
+  const isOrdering = selectIsPlacingOrder(store.getState());
+  // Nothing more can be asked for this customer. What is under way for them notices, an order says how far it came.
+  store.dispatch(customerLeft());
   void store.dispatch(signOut());
+  const route = NavigationService.getCurrentRoute()?.name;
+  if (!isOrdering && CHECKOUT_STEPS.some((step) => step === route)) {
+    store.dispatch(askToSignInAgain(mergedTranslator.t('global.toasts.messages.SESSION_ERROR')));
+  }
 }
 
 // Injects what the services need from upper layers. Must run before the first request.

@@ -40,6 +40,9 @@ export const StorageKeys = {
   Profile: 'profile',
   SubmittedReview: 'NODELETE_reviewAlreadySubmittedOnThisPhone',
   SubscriberKey: 'subscriberKey',
-  OrderInProgress: 'orderInProgress',
+  /** The customer's id is appended: whoever is signed out before an order is paid finds it at the next sign-in. */
+  OrderInProgress: 'NODELETE_orderInProgress_',
+  /** Of older versions of the app. */
+  FormerOrderInProgress: 'orderInProgress',
   BazaarVoiceFeedbackData: 'bazaarVoiceFeedbackData',
 } as const;

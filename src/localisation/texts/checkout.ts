@@ -134,6 +134,33 @@ export const checkout = rows({
       fr: 'Votre sac a été vidé ou commandé sur un autre appareil.',
       frTovrin: 'Ton sac a été vidé ou commandé sur un autre appareil.',
     },
+    leftUnpaid: {
+      en: 'Your last order was not paid, so it was cancelled. Your bag is back, and anything already charged was returned.',
+      fr: 'Votre dernière commande n’a pas été payée et a été annulée. Votre sac est de retour, et tout montant déjà débité a été remboursé.',
+      frTovrin:
+        'Ta dernière commande n’a pas été payée et a été annulée. Ton sac est de retour, et tout montant déjà débité a été remboursé.',
+    },
+    paymentHasEnded: {
+      en: 'This payment had already ended, so it charged you nothing. Your bag shows what is still to be ordered.',
+      fr: 'Ce paiement était déjà terminé et ne vous a rien débité. Votre sac montre ce qui reste à commander.',
+      frTovrin: 'Ce paiement était déjà terminé et ne t’a rien débité. Ton sac montre ce qui reste à commander.',
+    },
+    signedOutBeforePaying: {
+      en: 'Your session has ended before your order was placed. Nothing was charged. Sign in again to find your bag.',
+      fr: 'Votre session a pris fin avant la commande. Rien n’a été débité. Reconnectez-vous pour retrouver votre sac.',
+      frTovrin: 'Ta session a pris fin avant la commande. Rien n’a été débité. Reconnecte-toi pour retrouver ton sac.',
+    },
+    signedOutAfterGiftCards: {
+      en: 'Your session has ended before your order was paid. Sign in again to get your bag back, and the {{amount}} taken from your gift cards.',
+      fr: 'Votre session a pris fin avant le paiement complet. Reconnectez-vous pour retrouver votre sac et les {{amount}} pris sur vos cartes cadeaux.',
+      frTovrin:
+        'Ta session a pris fin avant le paiement complet. Reconnecte-toi pour retrouver ton sac et les {{amount}} pris sur tes cartes cadeaux.',
+    },
+    signedOutWhilePaying: {
+      en: 'Your session has ended while you were paying. Sign in again to see whether your order was placed.',
+      fr: 'Votre session a pris fin pendant le paiement. Reconnectez-vous pour voir si votre commande est passée.',
+      frTovrin: 'Ta session a pris fin pendant le paiement. Reconnecte-toi pour voir si ta commande est passée.',
+    },
     unauthorizedcard: {
       en: 'Credit card was not successfully authorized.',
       fr: "La carte de crédit n'a pas été correctement autorisée",

@@ -6,9 +6,11 @@ import { NAV } from '@/constants/navigation';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { animated, slideUpOverDimmed } from '@/core/shared/stacks/transitions';
 import { onAppStateChange } from '@/platform/appState';
-import { type RootState, useAppDispatch } from '@/store';
+import { NavigationService } from '@/routing/NavigationService';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import { fetchUserBaskets } from '@/store/cart';
-import { isOrderOpen } from '@/store/checkout';
+import { isOrderOpen, selectPlacedOrder } from '@/store/checkout';
 
 import { AppStackNavigation } from './AppStackNavigation';
 import { LoginStackScreens } from './LoginStackScreens';
@@ -30,9 +32,24 @@ function useBasketOfTheMoment() {
   );
 }
 
+/**
+ * An order that is paid shows its confirmation: right after the payment, or when the next start or sign-in finds
+ * out. After a sign-in the effects of its sheet, which leads to the tabs, come first.
+ */
+function useConfirmation() {
+  const isDue = useAppSelector((state) => selectIsSignedIn(state) && selectPlacedOrder(state) !== null);
+  useEffect(() => {
+    if (!isDue) return;
+    void NavigationService.NavigationReady.current?.promise.then(() =>
+      NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_SUCCESS }),
+    );
+  }, [isDue]);
+}
+
 /** The app, and the sign-in sheet that slides up over whatever it shows. */
 export function AppStackController() {
   useBasketOfTheMoment();
+  useConfirmation();
   return (
     <Root.Navigator
       initialRouteName={NAV.STACKS.APP_STACK}

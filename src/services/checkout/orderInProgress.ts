@@ -4,23 +4,33 @@ import type { ShopOrder } from '@/domain/order';
 import { getItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
 import { statusOf } from '@/services/http/client';
+import { HttpStatusCode } from '@/services/http/faults';
 import { getOrders } from '@/services/orderHistory/orders';
 
 import { cancelOrder, getOrder } from './orders';
 
-// An order that isn't paid yet is remembered on the device, whatever becomes of the app: it holds the
-// customer's basket until it is paid or cancelled.
+// An order that isn't confirmed yet is remembered on the device, whatever becomes of the app and the session:
+// it holds the customer's basket until it is paid or cancelled. Each customer has a record of their own, which
+// nobody else on the device reads or replaces.
 
-const KEY = StorageKeys.OrderInProgress;
+const keyOf = (customerId: string) => StorageKeys.OrderInProgress + customerId;
 
 /** Before the shop is asked for an order: its answer may get lost, and the order is there all the same. */
-export const rememberAttempt = (basketChangedAt = ''): Promise<void> =>
-  localStorage.setItem(KEY, { since: basketChangedAt, startedAt: Date.now() });
+export const rememberAttempt = (customerId: string, basketChangedAt = ''): Promise<void> =>
+  localStorage.setItem(keyOf(customerId), { since: basketChangedAt, startedAt: Date.now() });
 
-export const rememberOrder = (orderNumber: string): Promise<void> => localStorage.setItem(KEY, orderNumber);
+export const rememberOrder = (customerId: string, orderNumber: string): Promise<void> =>
+  localStorage.setItem(keyOf(customerId), orderNumber);
 
-/** Once it is paid, or when the shop has made no order. */
-export const forgetOrder = (): Promise<void> => localStorage.removeItem(KEY);
+/** Once it is confirmed or cancelled, or when the shop has made no order. */
+export async function forgetOrder(customerId: string): Promise<void> {
+  await localStorage.removeItem(keyOf(customerId));
+  await localStorage.removeItem(StorageKeys.FormerOrderInProgress);
+}
+
+/** Older versions kept one record, which went with the sign-out: it is that of the customer who is signed in. */
+const readRecord = async (customerId: string) =>
+  (await getItem(keyOf(customerId))) ?? (await getItem(StorageKeys.FormerOrderInProgress));
 
 interface Attempt {
   /** The shop's time. */
@@ -31,8 +41,8 @@ interface Attempt {
 }
 
 /** Older versions of the app wrote the bare number, and "null" for none. */
-async function readOrder(): Promise<Attempt | undefined> {
-  const text = await getItem(KEY);
+async function readOrder(customerId: string): Promise<Attempt | undefined> {
+  const text = customerId && (await readRecord(customerId));
   if (!text) return undefined;
   let value: unknown = text;
   try {
@@ -46,15 +56,18 @@ async function readOrder(): Promise<Attempt | undefined> {
   return { order_no: typeof value === 'string' ? value : text };
 }
 
-export const isOrderInProgress = async (): Promise<boolean> => !!(await readOrder());
+export const isOrderInProgress = async (customerId: string): Promise<boolean> => !!(await readOrder(customerId));
 
 /** The order that an earlier run of the app has left with a payment page, as long as it can be paid. */
-export async function findOrderInProgress(): Promise<ShopOrder | undefined> {
-  const orderNumber = (await readOrder())?.order_no;
+export async function findOrderInProgress(customerId: string): Promise<ShopOrder | undefined> {
+  const orderNumber = (await readOrder(customerId))?.order_no;
   if (!orderNumber) return undefined;
   const order = await getOrder(orderNumber);
   return order.status === 'failed' ? undefined : order;
 }
+
+export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
+  status !== 'failed' && payment_status === 'paid';
 
 const ANSWER_WINDOW_MS = 2 * 60_000;
 
@@ -67,37 +80,46 @@ async function findOrderSince(since: string): Promise<string | undefined> {
   })?.order_no;
 }
 
-async function cancelRemembered(): Promise<void> {
-  const attempt = await readOrder();
-  if (!attempt) return;
+async function settle(customerId: string): Promise<ShopOrder | undefined> {
+  const attempt = await readOrder(customerId);
+  if (!attempt) return undefined;
   const { order_no, since, startedAt = 0 } = attempt;
   const orderNumber = order_no ?? (since && (await findOrderSince(since)));
-  if (orderNumber) await cancelOrder(orderNumber);
-  // The shop may still be at work on it.
-  else if (Date.now() - startedAt < ANSWER_WINDOW_MS) return;
-  await forgetOrder();
+  if (orderNumber) {
+    const order = await getOrder(orderNumber);
+    if (isPaid(order)) return order;
+    // One that has failed by itself gives the basket back only now.
+    await cancelOrder(orderNumber);
+  } else if (Date.now() - startedAt < ANSWER_WINDOW_MS) {
+    // The shop may still be at work on it.
+    return undefined;
+  }
+  await forgetOrder(customerId);
+  return undefined;
 }
 
-let cancellation: Promise<void> | undefined;
-/** What the shop has refused to cancel is tried again with the next start of the app only. */
+const underWay = new Map<string, Promise<ShopOrder | undefined>>();
+/** What the shop has refused to tell or to cancel is tried again with the next start of the app only. */
 let refused: string | null = null;
 
 /**
- * Cancels the order that was given up, so that its lines are in the customer's basket again. Fails while
- * the shop can't be reached.
+ * Ends the order that was left open. One that is paid comes back, and stays remembered until `forgetOrder`: the
+ * customer has yet to see its confirmation. Any other is cancelled, so that its lines are in the basket again.
+ * Fails, and leaves everything as it is, while the shop can't be asked.
  */
-export async function cancelOrderInProgress(): Promise<void> {
-  const remembered = await getItem(KEY);
-  if (!remembered || remembered === refused) return;
-  cancellation ??= cancelRemembered().finally(() => {
-    cancellation = undefined;
-  });
+export async function settleOrderInProgress(customerId: string): Promise<ShopOrder | undefined> {
+  const remembered = customerId && (await readRecord(customerId));
+  if (!remembered || remembered === refused) return undefined;
+  const settling = underWay.get(customerId) ?? settle(customerId).finally(() => underWay.delete(customerId));
+  underWay.set(customerId, settling);
   try {
-    await cancellation;
+    return await settling;
   } catch (error) {
-    const status = statusOf(error);
-    if (!status || status >= 500) throw error;
+    const status = statusOf(error) ?? 500;
+    // A session that has ended says nothing about the order.
+    if (status >= 500 || status === HttpStatusCode.Unauthorized) throw error;
     refused = remembered;
     LogService.error('CheckoutSlice', 'Error while cancelling order', error);
+    return undefined;
   }
 }

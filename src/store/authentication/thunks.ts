@@ -25,20 +25,20 @@ import {
   SocialLoginService,
   type SocialProvider,
 } from '@/services/authentication/socialSignIn';
-import { cancelOrderInProgress } from '@/services/checkout/orderInProgress';
+import { settleOrderInProgress } from '@/services/checkout/orderInProgress';
 import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
 import { fetchUserRoles } from '@/services/content/content';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { refusalField, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
-import { getAllInfoForBasket } from '@/store/cart';
+import { findBagAgain } from '@/store/checkout/leftOrder';
 import { customerLeft } from '@/store/customerLeft';
 import { loginProfileSetup } from '@/store/profile/identity';
 import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
 import { fetchWishlist } from '@/store/wishlist';
 
-import type { AppDispatch, AppThunk } from '..';
+import type { AppDispatch, AppThunk, RootState } from '..';
 import { getPushOptIn, serviceCloudCustomerUpdate } from './customerUpdate';
 
 interface Credentials {
@@ -64,7 +64,7 @@ type Rejecting<Value = FailureDescription> = { dispatch: AppDispatch; rejectValu
 /** The last steps of every sign-in, once both sessions are open. */
 async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
   await loginProfileSetup(dispatch, identity);
-  void dispatch(getAllInfoForBasket());
+  dispatch(findBagAgain()).catch((error: unknown) => logFailure('The bag', error));
   void dispatch(fetchWishlist());
   await serviceCloudCustomerUpdate(identity);
   await dispatch(getUserRoles());
@@ -183,11 +183,12 @@ async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
   }
 }
 
-async function endSession(dispatch: AppDispatch): Promise<void> {
+async function endSession(dispatch: AppDispatch, customerId: string): Promise<void> {
   try {
     if (await getItem(StorageKeys.ExchangeAccessToken)) {
-      // An unpaid order holds the lines of the bag, and only its customer can cancel it.
-      await cancelOrderInProgress().catch((error: unknown) => logFailure('signOut', error));
+      // An unpaid order holds the lines of the bag, and only its customer can cancel it. What can't be settled
+      // now waits for their next sign-in.
+      await settleOrderInProgress(customerId).catch((error: unknown) => logFailure('signOut', error));
       await endUnlessOver(AuthorizationService.signOutSf);
       await endUnlessOver(AuthorizationService.signOut);
     }
@@ -208,10 +209,10 @@ let runningSignOut: Promise<void> | undefined;
  * Ends whatever session there is and opens one for a guest. Only one runs at a time: its own
  * requests can meet an expired session, and the refused refresh that follows asks for a sign-out.
  */
-export const signOut = createAsyncThunk<void, void, Rejecting>(
+export const signOut = createAsyncThunk<void, void, Rejecting & { state: RootState }>(
   'Authentication/signOut',
-  async (_nothing, { dispatch, rejectWithValue }) => {
-    runningSignOut ??= endSession(dispatch).finally(() => {
+  async (_nothing, { dispatch, getState, rejectWithValue }) => {
+    runningSignOut ??= endSession(dispatch, getState().userProfile.customerID ?? '').finally(() => {
       runningSignOut = undefined;
     });
     try {

@@ -1,11 +1,15 @@
+import { getCurrency } from '@/config/country';
 import type { Basket } from '@/domain/basket';
+import type { ShopOrder } from '@/domain/order';
 import type { ShopProduct } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
-import { cancelOrderInProgress } from '@/services/checkout/orderInProgress';
+import { forgetOrder, settleOrderInProgress } from '@/services/checkout/orderInProgress';
 
-import { isBeingPaid } from '../checkout/selectors';
+import { reportOrder } from '../checkout/reports';
+import { isBeingPaid, selectPlacedOrder } from '../checkout/selectors';
+import { paidOrderFound } from '../checkout/stage';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { productsForgotten, takeBasket, takeProducts } from './slice';
 
@@ -18,23 +22,44 @@ function deleteSurplus(baskets: readonly Basket[]): void {
   }
 }
 
+/** The bag as it was ordered. Reports and confirmation tell of it. */
+export const bagOf = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
+
+/** Tells of an order whose payment nobody has heard of yet, once. */
+async function confirmPaidOrder(store: StoreAccess, customerId: string, order: ShopOrder): Promise<void> {
+  const { dispatch, getState } = store;
+  if (selectPlacedOrder(getState())?.order_no === order.order_no) return;
+  dispatch(paidOrderFound(order));
+  await forgetOrder(customerId);
+  await readProducts(store).catch(() => undefined);
+  const method = order.payment_instruments?.at(-1)?.payment_method_id;
+  reportOrder(store, order, [{ paymentType: method, order }]);
+}
+
 /**
  * The customer's bag. One that is being paid stays as it is: the shop has made it an order, and would answer
- * an empty one. An order that was given up holds the lines, so it is cancelled first.
+ * an empty one. An order that was left open holds the lines, so it ends first: if it is paid, the confirmation
+ * opens, with the bag that was bought.
  */
-export const readBasket = (
-  { dispatch, getState }: StoreAccess,
-  customerId = getState().userProfile.customerID ?? '',
-): Promise<Basket> =>
-  dispatch(
+export async function readBasket(
+  store: StoreAccess,
+  customerId = store.getState().userProfile.customerID ?? '',
+): Promise<Basket> {
+  const { dispatch, getState } = store;
+  let paid: ShopOrder | undefined;
+  const basket = await dispatch(
     takeBasket(async () => {
       if (isBeingPaid(getState())) return getState().cartNew.basket;
-      await cancelOrderInProgress();
+      paid = await settleOrderInProgress(customerId);
+      if (paid) return bagOf(paid);
       const [bag, ...others] = await getUserBaskets(customerId);
       deleteSurplus(others);
       return bag;
     }),
   ).unwrap();
+  if (paid && getState().userProfile.customerID === customerId) await confirmPaidOrder(store, customerId, paid);
+  return basket;
+}
 
 /** The products of the lines that the bag has now. */
 export const readProducts = ({ dispatch, getState }: StoreAccess): Promise<ShopProduct[]> =>

@@ -117,7 +117,7 @@ async function fillBag() {
 }
 
 /** What a customer does on the payment step, and on the payment page. */
-async function pay({ component: type, giftCard }: Way, redirectResult = 'approved') {
+async function pay({ component: type, giftCard }: Way, redirectResult: string | null = 'approved') {
   if (giftCard && !m.checkout.selectAppliedGiftCards(state()).length) {
     const cardNumber = `6006491000000000${String(giftCard).padStart(3, '0')}`;
     await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
@@ -127,9 +127,9 @@ async function pay({ component: type, giftCard }: Way, redirectResult = 'approve
   const outcome = await m.store.dispatch(
     type ? m.checkout.payWithComponent(component(type)) : m.checkout.placeOrderWithGiftCard(),
   );
-  if (outcome.state !== 'redirect') return outcome;
+  if (outcome.state !== 'redirect' || redirectResult === null) return outcome;
   expect(outcome.action.url).toContain('/payment-pages/');
-  return m.store.dispatch(m.checkout.returnFromPaymentPage(redirectResult));
+  return m.store.dispatch(m.checkout.returnFromPaymentPage({ redirectResult }));
 }
 
 /** Orders that stand, each with what has been paid for it after refunds. */
@@ -144,6 +144,8 @@ const standing = () =>
     }))
     .filter(({ status, paid }) => status !== 'failed' || paid !== 0);
 
+const rememberedOrders = async () => (await m.storage.getAllKeys()).filter((key) => key.includes('orderInProgress'));
+
 function expectNothingOrdered(sku: string) {
   expect(standing()).toEqual([]);
   expect(world().giftCards.map(({ balance }) => balance)).toEqual([2500, 10000, 50000, 0]);
@@ -153,7 +155,7 @@ function expectNothingOrdered(sku: string) {
 async function expectOneOrder() {
   expect(standing()).toEqual([{ status: 'created', total: expect.any(Number), paid: world().orders.at(-1)!.total }]);
   expect(m.checkout.selectPlacedOrder(state())?.order_no).toBe(world().orders.at(-1)!.number);
-  expect(await m.storage.getItem('orderInProgress')).toBeNull();
+  expect(await rememberedOrders()).toEqual([]);
   m.store.dispatch(m.checkout.leaveConfirmation());
   await waitUntil(() => m.cart.selectCartBadge(state()) === 0);
 }
@@ -178,6 +180,9 @@ const ORDER = /^POST .*\/orders$/;
 const CHARGE = /^POST .*\/orders\/\d+\/payment_instruments/;
 const RESULT = /^PATCH .*\/orders\/\d+\/payment_instruments/;
 
+/** They make the order a paid one: it stands, also when nobody hears of it. */
+const LAST_CHARGES = ['the charge of the card', 'the result of the payment page', 'the charge'];
+
 const STEPS: [way: keyof typeof WAYS, step: string, request: RegExp, after?: number][] = [
   ['a card and a gift card', 'the payment for the basket', OFFER, 1],
   ['a card and a gift card', 'the order', ORDER],
@@ -185,20 +190,20 @@ const STEPS: [way: keyof typeof WAYS, step: string, request: RegExp, after?: num
   ['a card and a gift card', 'the charge of the card', CHARGE, 1],
   ['PayPal and a gift card', 'the payment for the basket', OFFER, 1],
   ['PayPal and a gift card', 'the order', ORDER],
-  ['PayPal and a gift card', 'the result of the payment page', RESULT],
   ['PayPal and a gift card', 'the charge of the gift card', CHARGE],
+  ['PayPal and a gift card', 'the result of the payment page', RESULT],
   ['gift cards', 'the id for the fraud check', FRAUD_CHECK],
   ['gift cards', 'the order', ORDER],
   ['gift cards', 'the charge', CHARGE],
 ];
 const TROUBLES: Trouble[] = ['refused', 'never sent', 'not answered', 'answered too late', 'sent with an old token'];
 
-describe.each(STEPS)('%s: %s', (way, _step, step, after) => {
+describe.each(STEPS)('%s: %s', (way, name, step, after) => {
   test.each(TROUBLES)('%s', async (kind) => {
     const sku = await fillBag();
     trouble = { step, kind, after };
     const outcome = await pay(WAYS[way]);
-    if (kind !== 'sent with an old token') {
+    if (kind !== 'sent with an old token' && !(kind === 'not answered' && LAST_CHARGES.includes(name))) {
       expect(outcome).toEqual({ state: 'refused', text: state().checkoutSlice.error });
       trouble = undefined;
       app.cutAfter(Infinity);
@@ -271,7 +276,7 @@ describe.each(Object.entries<Way>(WAYS))(
       expect(await press(shown)).toEqual({ state: 'refused', text: BAG_HAS_CHANGED });
       expect(world().books).toEqual([]);
       expect(standing()).toEqual([]);
-      expect(await m.storage.getItem('orderInProgress')).toBeNull();
+      expect(await rememberedOrders()).toEqual([]);
 
       // Now it is in sight, and a second press agrees to it.
       if (!m.checkout.selectAppliedGiftCards(state()).length) await applyGiftCard();
@@ -279,7 +284,8 @@ describe.each(Object.entries<Way>(WAYS))(
       expect(seen).not.toEqual(shown);
       const giftCards = Math.round(m.checkout.selectGiftCardsAmount(state()) * 100);
       const outcome = await press(seen);
-      if (outcome.state === 'redirect') await m.store.dispatch(m.checkout.returnFromPaymentPage('approved'));
+      if (outcome.state === 'redirect')
+        await m.store.dispatch(m.checkout.returnFromPaymentPage({ redirectResult: 'approved' }));
       expect(world().orders.at(-1)!.total).toBe(seen.toPay + giftCards);
       await expectOneOrder();
     });
@@ -297,7 +303,7 @@ test.each(Object.entries<Way>(WAYS))('%s: two presses make one order', async (_w
   const [first, second] = await Promise.all([press(), press()]);
   expect(second).toEqual({ state: 'busy' });
   if (first.state === 'redirect') {
-    const comeBack = () => m.store.dispatch(m.checkout.returnFromPaymentPage('approved'));
+    const comeBack = () => m.store.dispatch(m.checkout.returnFromPaymentPage({ redirectResult: 'approved' }));
     expect(await Promise.all([comeBack(), comeBack()])).toEqual([{ state: 'placed' }, { state: 'busy' }]);
   }
   expect(world().orders).toHaveLength(1);
@@ -384,7 +390,7 @@ test('a payment page that is left without paying, or by closing it', async () =>
   await m.store.dispatch(m.checkout.giveUpPayment());
   expectNothingOrdered(sku);
   // Its result comes all the same.
-  await m.store.dispatch(m.checkout.returnFromPaymentPage('approved'));
+  await m.store.dispatch(m.checkout.returnFromPaymentPage({ redirectResult: 'approved' }));
   expectNothingOrdered(sku);
 });
 
@@ -504,20 +510,31 @@ describe('the app is closed', () => {
     }
   }
 
-  test.each([
-    ['before the shop has answered with the order', ORDER, 'scheme'],
-    ['between order and payment', CHARGE, 'scheme'],
-    ['while the customer pays at Klarna', undefined, 'klarna_account'],
-  ])('%s', async (_when, step, type) => {
+  test.each<[when: string, step: RegExp | undefined, way: Way]>([
+    ['before the shop has answered with the order', ORDER, WAYS['a card']],
+    ['between two charges', CHARGE, WAYS['a card and a gift card']],
+    ['while the customer pays at Klarna', undefined, WAYS.Klarna],
+  ])('%s', async (_when, step, way) => {
     const sku = await fillBag();
     trouble = step && { step, kind: 'pending' };
-    const paying = m.store.dispatch(m.checkout.payWithComponent(component(type)));
+    const paying = pay(way, null);
     await (step ? waitUntil(() => app.sandbox.world.orders.length > 0) : paying);
     await new Promise((resolve) => setTimeout(resolve, 50));
     trouble = undefined;
     await startAgain();
     expectNothingOrdered(sku);
-    expect(await m.storage.getItem('orderInProgress')).toBeNull();
+    expect(await rememberedOrders()).toEqual([]);
     expect(world().orders).toHaveLength(1);
+  });
+
+  test('after the card was charged', async () => {
+    await fillBag();
+    trouble = { step: CHARGE, kind: 'pending' };
+    void pay(WAYS['a card']);
+    await waitUntil(() => world().books.length > 0);
+    trouble = undefined;
+    await startAgain();
+    await waitUntil(() => m.cart.selectCartRows(state()).length === 1);
+    await expectOneOrder();
   });
 });

@@ -26,6 +26,7 @@
 export type { Bill } from './bill';
 export { ConfigureSignifydSDK } from './deviceProfile';
 export { applyGiftCardBalance, fetchGiftCardBalance, removeGiftCard, removeGiftCards } from './giftCards';
+export { findBagAgain } from './leftOrder';
 export {
   giveUpPayment,
   leaveConfirmation,
@@ -47,6 +48,7 @@ export {
   selectOrderTotal,
   selectPlacedOrder,
 } from './selectors';
+export { askToSignInAgain } from './sessionEnd';
 export {
   clearPaymentErrorState,
   resetGiftCardCheck,

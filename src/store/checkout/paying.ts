@@ -1,17 +1,15 @@
-import { getCurrency } from '@/config/country';
-import { NAV } from '@/constants/navigation';
 import type { PaymentData, RedirectAction } from '@/domain/order';
-import { NavigationService } from '@/routing/NavigationService';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
-import { findOrderInProgress } from '@/services/checkout/orderInProgress';
+import { findOrderInProgress, isPaid } from '@/services/checkout/orderInProgress';
+import type { PaymentReturn } from '@/services/checkout/returnUrls';
 
 import type { AppThunk } from '..';
-import { fetchUserBaskets, readProducts } from '../cart/reading';
+import { bagOf, fetchUserBaskets, readBasket, readProducts } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
 import type { Bill } from './bill';
 import { isRedirect, placeOrder, undo } from './placement';
 import { reportOrder } from './reports';
-import { selectBill } from './selectors';
+import { selectBill, selectPlacedOrder } from './selectors';
 import { orderResumed, stageReached } from './stage';
 
 export type PaymentOutcome =
@@ -29,10 +27,7 @@ const pay =
     }
     const { order, accepted, redirectAction } = answer.payload;
     if (redirectAction) return { state: 'redirect', action: redirectAction };
-    reportOrder({ dispatch, getState }, order, accepted);
-    if (getState().checkoutSlice.stage === 'placed') {
-      NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_SUCCESS });
-    }
+    if (accepted) reportOrder({ dispatch, getState }, order, accepted);
     return { state: 'placed' };
   };
 
@@ -50,23 +45,26 @@ export const placeOrderWithGiftCard = (): AppThunk<Promise<PaymentOutcome>> => (
   dispatch(pay({ way: 'giftCards', shown: selectBill(getState()) }));
 
 /** The customer is back from Klarna or PayPal, with the result in the link that has opened the app. */
-export const returnFromPaymentPage = (redirectResult?: string): AppThunk<Promise<PaymentOutcome>> =>
-  pay({ way: 'redirectBack', redirectResult });
+export const returnFromPaymentPage = (back: PaymentReturn): AppThunk<Promise<PaymentOutcome>> =>
+  pay({ way: 'redirectBack', back });
 
 /**
  * The same after a new start of the app, which the link itself may have caused: the order is the one that
  * the device remembers. Nothing happens when there is none.
  */
 export const resumePayment =
-  (redirectResult?: string): AppThunk<Promise<PaymentOutcome | undefined>> =>
+  (back: PaymentReturn): AppThunk<Promise<PaymentOutcome | undefined>> =>
   async (dispatch, getState) => {
-    const order = await findOrderInProgress();
+    const order = await findOrderInProgress(getState().userProfile.customerID ?? '');
     if (!order || getState().checkoutSlice.stage !== 'none') return undefined;
+    if (isPaid(order)) {
+      await readBasket({ dispatch, getState });
+      return { state: 'placed' };
+    }
     dispatch(orderResumed(order));
-    // Reports and confirmation tell of the bag as it was ordered.
-    await dispatch(takeBasket(async () => ({ currency: getCurrency(), ...order, basket_id: '' })));
+    await dispatch(takeBasket(async () => bagOf(order)));
     await readProducts({ dispatch, getState }).catch(() => undefined);
-    return dispatch(returnFromPaymentPage(redirectResult));
+    return dispatch(returnFromPaymentPage(back));
   };
 
 /**
@@ -79,7 +77,8 @@ export const giveUpPayment =
     const { stage, order } = getState().checkoutSlice;
     if (stage !== 'redirected') return;
     await undo({ dispatch, getState }, isStaying ? getGiftCardsOnBasket(order ?? undefined) : []);
-    dispatch(stageReached('none'));
+    // The order may have been paid all the same.
+    if (!selectPlacedOrder(getState())) dispatch(stageReached('none'));
   };
 
 /** The order is done: a new bag begins. */

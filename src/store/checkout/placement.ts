@@ -3,14 +3,16 @@ import { createAsyncThunk } from '@reduxjs/toolkit';
 import { BasketPaymentTypes } from '@/constants/payments';
 import type { Basket, PaymentInstrument } from '@/domain/basket';
 import type { PaymentData, RedirectAction, ShopOrder } from '@/domain/order';
+import { mergedTranslator } from '@/localisation';
 import { LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { updateBasket } from '@/services/cart/baskets';
 import { forgetOrder, isOrderInProgress, rememberAttempt, rememberOrder } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
-import { ReturnURLs } from '@/services/checkout/returnUrls';
+import { type PaymentReturn, ReturnURLs } from '@/services/checkout/returnUrls';
 import { faultOf, isInputRefused, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
+import { formatPrice } from '@/utilities/prices';
 
 import type { AppDispatch, RootState } from '..';
 import { take } from '../cart/changes';
@@ -20,15 +22,20 @@ import { inTurn } from '../cart/turns';
 import { isNewestRequest } from '../requests';
 import { type Bill, billOf, isSameBill } from './bill';
 import type { AcceptedPayment } from './reports';
-import { selectIsPlacingOrder } from './selectors';
+import { selectIsPlacingOrder, selectPlacedOrder } from './selectors';
+import { askToSignInAgain } from './sessionEnd';
 import { stageReached } from './stage';
 
 // An order exists once or not at all: paid and confirmed, or cancelled.
 //
-// Each way to pay takes its steps one after another. From `createOrder` to `forgetOrder` the device remembers
-// the order. Whichever step fails, the same follows (`undo`): an order that is still remembered is cancelled,
-// which gives back what was charged, and the basket is read again and gets its gift cards back. What can't be cancelled at once is
-// cancelled before the basket is read the next time, be it after a new start.
+// Each way to pay takes its steps one after another. From `createOrder` to `forget` the device remembers
+// the order. Whichever step fails, the same follows (`undo`): the basket is read again, and before that the order
+// that is still remembered ends. The shop says how: if it is paid, only the answer has got lost, and it is
+// confirmed; otherwise it is cancelled, which gives back what was charged, and the basket gets its gift cards back.
+// What can't be ended at once is ended before the basket is read the next time, be it after a new start or the
+// customer's next sign-in.
+//
+// The payment that may take the customer's time, or that the shop calls the order "paid" for, comes last.
 //
 // What the customer has seen is what is paid: its bill comes along and is compared with the basket, and with the
 // order before anything is charged. Another device, a promo code or a price may have changed it meanwhile.
@@ -41,13 +48,13 @@ import { stageReached } from './stage';
 
 const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   /** Also Apple Pay. */
-  card: [clearUp, offerPayment, createOrder, chargeGiftCards, chargePayment, forgetOrder],
+  card: [clearUp, offerPayment, createOrder, chargeGiftCards, chargePayment, forget],
   /** Klarna, PayPal: the customer leaves for a payment page … */
   redirect: [clearUp, offerPayment, createOrder, findPaymentPage],
   /** … and comes back with its result. */
-  redirectBack: [redeemResult, chargeGiftCards, forgetOrder],
+  redirectBack: [requireOwnResult, chargeGiftCards, redeemResult, forget],
   /** Gift cards alone, or nothing to pay. */
-  giftCards: [clearUp, requireCover, createOrder, chargeGiftCards, forgetOrder],
+  giftCards: [clearUp, requireCover, createOrder, chargeGiftCards, forget],
 };
 
 type Way = 'card' | 'redirect' | 'redirectBack' | 'giftCards';
@@ -59,13 +66,17 @@ interface Payment {
   /** From the payment component. */
   data?: PaymentData;
   /** From the payment page. */
-  redirectResult?: string;
+  back?: PaymentReturn;
 }
 
 interface Run extends StoreAccess, Payment {
   /** The basket of which the shop was asked to make an order. */
   ordered?: Basket;
+  /** Who pays, whatever becomes of the session. */
+  customerId: string;
   order: ShopOrder | null;
+  /** In dollars. */
+  charged: number;
   accepted: AcceptedPayment[];
   redirectAction?: RedirectAction;
 }
@@ -79,9 +90,10 @@ const bagHasChanged = (cause: unknown = new Error('The bag is not the one that w
 
 /** Ends what an earlier order has left behind. */
 async function clearUp(run: Run): Promise<void> {
-  if (await isOrderInProgress()) {
+  if (await isOrderInProgress(run.customerId)) {
     const giftCards = getGiftCardsOnBasket(run.getState().cartNew.basket);
     await readBasket(run);
+    if (selectPlacedOrder(run.getState())) throw new Error('The bag was ordered and paid before.');
     await restoreGiftCards(run, giftCards);
   }
   const { basket } = run.getState().cartNew;
@@ -146,7 +158,7 @@ async function createOrder(run: Run): Promise<void> {
   const basket = await updateBasket(basket_id, { c_SignifydOrderSessionId: tmxSession.tmxSessionId });
   requireShown(run, basket);
   run.ordered = basket;
-  await rememberAttempt(basket.last_modified);
+  await rememberAttempt(run.customerId, basket.last_modified);
   run.dispatch(stageReached('paying'));
   try {
     const { c_loyaltyV2PointsEarned } = basket;
@@ -155,10 +167,10 @@ async function createOrder(run: Run): Promise<void> {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
     // Without an answer there may be an order, and when the basket is gone there is one.
     const status = statusOf(error) ?? 500;
-    if (status < 500 && status !== HttpStatusCode.NotFound) await forgetOrder();
+    if (status < 500 && status !== HttpStatusCode.NotFound) await forget(run);
     throw isSoldOut ? new ToldFailure('checkout.errors.productQuantityNotAvailable', error) : error;
   }
-  await rememberOrder(run.order.order_no);
+  await rememberOrder(run.customerId, run.order.order_no);
   requireAccepted(run.order);
   requireShown(run, run.order);
 }
@@ -169,9 +181,14 @@ function requireAccepted({ order_no, status, c_SignifydPolicy }: ShopOrder): voi
   throw c_SignifydPolicy === 'REJECT' ? new ToldFailure('checkout.errors.signifyd', failure) : failure;
 }
 
-async function charge({ order }: Run, instrument: object): Promise<ShopOrder> {
-  const answer = await shop.setOrderPaymentInstrument(order!.order_no, instrument);
+function forget({ customerId }: Run): Promise<void> {
+  return forgetOrder(customerId);
+}
+
+async function charge(run: Run, instrument: { amount: number; [field: string]: unknown }): Promise<ShopOrder> {
+  const answer = await shop.setOrderPaymentInstrument(run.order!.order_no, instrument);
   requireAccepted(answer);
+  run.charged += instrument.amount;
   return answer;
 }
 
@@ -211,22 +228,34 @@ async function chargePayment(run: Run): Promise<void> {
   run.accepted.push({ paymentType: payment_method_id, order });
 }
 
+function paymentPageOf(order: ShopOrder): RedirectAction | undefined {
+  const { c_adyenPaymentData } = componentPaymentOf(order);
+  const data = JSON.parse(c_adyenPaymentData || '{}') as { fullResponse?: { action?: RedirectAction } };
+  return data.fullResponse?.action;
+}
+
 async function findPaymentPage(run: Run): Promise<void> {
-  const { c_adyenPaymentData = '' } = componentPaymentOf(run.order!);
-  const { fullResponse } = JSON.parse(c_adyenPaymentData) as { fullResponse?: { action?: RedirectAction } };
-  if (!fullResponse?.action) throw new Error('The shop names no payment page.');
-  run.redirectAction = fullResponse.action;
+  run.redirectAction = paymentPageOf(run.order!);
+  if (!run.redirectAction) throw new Error('The shop names no payment page.');
+}
+
+/** An older page may still be open: what is paid there isn't this order. */
+async function requireOwnResult({ order, back }: Run): Promise<void> {
+  if (!back?.redirectResult) throw new Error('The payment page has given no result.');
+  const awaited = REDIRECTS[paymentPageOf(order!)?.paymentMethodType ?? ''];
+  if (back.address && awaited && back.address !== awaited) {
+    throw new ToldFailure('checkout.errors.paymentHasEnded', new Error('Another payment page has answered.'));
+  }
 }
 
 async function redeemResult(run: Run): Promise<void> {
-  if (!run.redirectResult) throw new Error('The payment page has given no result.');
   const { order_no } = run.order!;
   const order = await shop.updatePaymentInstrumentOfOrder(
     order_no,
     componentPaymentOf(run.order!).payment_instrument_id,
     {
       payment_method_id: 'AdyenComponent',
-      c_redirect_result: run.redirectResult,
+      c_redirect_result: run.back!.redirectResult!,
     },
   );
   requireAccepted(order);
@@ -257,6 +286,7 @@ export async function undo(
   store.dispatch(stageReached('cancelling'));
   try {
     await readBasket(store);
+    if (selectPlacedOrder(store.getState())) return undefined;
     onTheSide(readProducts(store));
     await restoreGiftCards(store, giftCards).catch((error: unknown) =>
       LogService.error('CheckoutSlice', 'Error while applying giftcard', error),
@@ -270,9 +300,18 @@ export async function undo(
 
 interface Placed {
   order: ShopOrder;
-  accepted: AcceptedPayment[];
+  /** None when the order has been reported already. */
+  accepted: AcceptedPayment[] | undefined;
   /** Where the customer has yet to pay. */
   redirectAction?: RedirectAction;
+}
+
+/** For a customer whose session has ended on the way. */
+function whatBecameOf({ charged, order }: Run, cause: unknown): string {
+  const isRefused = statusOf(cause) === HttpStatusCode.Unauthorized;
+  if (!isRefused && order) return mergedTranslator.t('checkout.errors.signedOutWhilePaying');
+  if (!charged) return mergedTranslator.t('checkout.errors.signedOutBeforePaying');
+  return mergedTranslator.t('checkout.errors.signedOutAfterGiftCards', { amount: formatPrice(charged) });
 }
 
 /** Goes one of the ways. It rejects with the text for the customer. */
@@ -283,7 +322,17 @@ export const placeOrder = createAsyncThunk<
 >(
   'checkout/placeOrder',
   async (payment, { dispatch, getState, requestId, rejectWithValue }) => {
-    const run: Run = { ...payment, dispatch, getState, order: getState().checkoutSlice.order, accepted: [] };
+    const { checkoutSlice, userProfile } = getState();
+    const customerId = userProfile.customerID ?? '';
+    const run: Run = {
+      ...payment,
+      dispatch,
+      getState,
+      customerId,
+      order: checkoutSlice.order,
+      charged: 0,
+      accepted: [],
+    };
     try {
       // What is still being changed in the bag belongs into the order.
       await inTurn(async () => {
@@ -297,9 +346,14 @@ export const placeOrder = createAsyncThunk<
       const told =
         thrown instanceof ToldFailure ? thrown : new ToldFailure('checkout.errors.paymentInstrument', thrown);
       LogService.error('CheckoutSlice', 'Error while placing the order', told.cause);
-      if (!isNewestRequest(getState().checkoutSlice, requestId)) return rejectWithValue(told.message);
+      if (!isNewestRequest(getState().checkoutSlice, requestId)) {
+        dispatch(askToSignInAgain(whatBecameOf(run, told.cause)));
+        return rejectWithValue(told.message);
+      }
       const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
-      const basket = await undo(run, giftCards);
+      const basket = selectPlacedOrder(getState()) ? undefined : await undo(run, giftCards);
+      const paid = selectPlacedOrder(getState());
+      if (paid) return { order: paid, accepted: undefined };
       if (basket && getGiftCardsOnBasket(basket).length < giftCards.length) {
         return rejectWithValue(new ToldFailure('checkout.errors.giftCardsTakenOff', thrown).message);
       }

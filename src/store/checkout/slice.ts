@@ -6,7 +6,7 @@ import { customerLeft } from '../customerLeft';
 import { takeAnswers, type WithRequests } from '../requests';
 import { applyGiftCardBalance, fetchGiftCardBalance, type GiftCardCheck } from './giftCards';
 import { placeOrder } from './placement';
-import { orderResumed, type OrderStage, stageReached } from './stage';
+import { orderResumed, type OrderStage, paidOrderFound, stageReached } from './stage';
 
 interface CheckoutState extends WithRequests {
   /** How the customer wants to pay; null while gift cards alone pay, or nothing is chosen. */
@@ -56,6 +56,11 @@ const checkoutSlice = createSlice({
         if (state.stage === 'none') return;
         state.stage = payload;
         if (payload === 'none') state.order = null;
+      })
+      .addCase(paidOrderFound, (state, { payload }) => {
+        state.stage = 'placed';
+        state.order = payload;
+        state.checkoutPaymentMethod = null;
       })
       .addCase(orderResumed, (state, { payload }) => {
         state.stage = 'redirected';

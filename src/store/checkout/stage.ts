@@ -19,5 +19,8 @@ export type OrderStage =
 
 export const stageReached = createAction<OrderStage>('checkout/stageReached');
 
+/** An order that was left open has turned out to be paid: the app was closed, or the answer had got lost. */
+export const paidOrderFound = createAction<ShopOrder>('checkout/paidOrderFound');
+
 /** The customer is back from a payment page, in an app that has been started anew. */
 export const orderResumed = createAction<ShopOrder>('checkout/orderResumed');

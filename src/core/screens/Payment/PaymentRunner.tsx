@@ -69,7 +69,7 @@ export function PaymentRunner() {
     try {
       const result = await handlePaymentAction(action, configuration);
       // On some phones the link back to the app ends here.
-      if (result) await dispatch(returnFromPaymentPage(result));
+      if (result) await dispatch(returnFromPaymentPage({ redirectResult: result }));
     } catch (failure) {
       LogService.error('CheckoutAdyen', 'The payment page brought no result', failure);
       await dispatch(giveUpPayment({ isStaying: true }));
