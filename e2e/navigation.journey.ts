@@ -59,6 +59,16 @@ test("the browser's back button does what the arrow does, also after a reload an
     await expect(page).toHaveURL(screen);
   }
 
+  // A first page that was opened leads out of the app, not round in circles.
+  await page.getByRole('tab', { name: 'Rewards' }).click();
+  await expect(page).toHaveURL(/AccountScreen/);
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await page.goBack();
+  await expect(page).toHaveURL(/AccountScreen/);
+  const left = page.waitForEvent('framenavigated');
+  await page.evaluate(() => window.history.back());
+  await left;
+
   const link = `${sandboxAddress}/web/kestrine/ca/p/some-name/10124015.html`;
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(link)}`));
   await expect(page).toHaveURL(/ProductPage/);

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
@@ -17,7 +18,7 @@ const mockAppStates: ((state: string) => void)[] = [];
 
 // The screens are tested by themselves: here each one is its name and a way back.
 jest.mock('./routes', () => ({ screenOf: () => () => mockScreen }));
-function mockScreen({ navigation }: { navigation: { goBack: () => void; isFocused: () => boolean } }) {
+function mockScreen({ navigation }: { navigation: ComponentProps<typeof BackButton>['navigation'] }) {
   return <BackButton navigation={navigation} />;
 }
 jest.mock('@/platform/appState', () => ({

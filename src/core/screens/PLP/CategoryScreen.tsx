@@ -113,6 +113,8 @@ export function CategoryScreen({ navigation, route }: StackScreenProps<RoutePara
       return;
     }
     if (cameFrom === 'link') {
+      // Left open in another tab, it would come back with the next step back from the home screen.
+      navigation.popToTop();
       navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
       return;
     }

@@ -16,7 +16,7 @@ import { removeGiftCards } from '@/store/checkout';
 import { BackArrow } from './icons';
 
 interface BackButtonProps {
-  navigation: Pick<ScreenNavigation, 'goBack' | 'isFocused'>;
+  navigation: Pick<ScreenNavigation, 'canGoBack' | 'goBack' | 'isFocused'>;
   /** Replaces going back. */
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
@@ -37,7 +37,8 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   const onKey = useEffectEvent(() => {
     // The key may close a screen that lies over this one.
     if (!navigation.isFocused()) return false;
-    if (isBrowser) {
+    // Where nothing lies behind, the key leaves the app, even if the button leads to the home screen.
+    if (isBrowser && navigation.canGoBack()) {
       goBack();
       return true;
     }

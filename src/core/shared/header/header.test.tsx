@@ -42,6 +42,7 @@ let blur = () => {};
 const navigation = {
   goBack: jest.fn(),
   navigate: jest.fn(),
+  canGoBack: () => true,
   isFocused: jest.fn(() => true),
   addListener: jest.fn((_event: string, listener: () => void) => {
     blur = listener;
