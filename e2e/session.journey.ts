@@ -19,6 +19,14 @@ test('a customer whose session ends while they look around finds the categories 
   await expect(page.getByText('Dresses').first()).toBeVisible();
 });
 
+test('a customer whose session has ended is told so on the profile tab, and of no error', async ({ page }) => {
+  await signInUntilSessionEnds(page);
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page.getByText('Your session has ended. Please sign in again.')).toBeVisible();
+  await expect(page).toHaveURL(/HomeScreen/);
+  await expect(page.getByText('An error has occurred')).toHaveCount(0);
+});
+
 test('a customer whose session has ended meanwhile finds the shop open, as a guest', async ({ page }) => {
   await signInUntilSessionEnds(page);
   await page.reload();

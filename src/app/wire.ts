@@ -3,12 +3,15 @@ import { KEYS } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import { growingPauses } from '@/runtime/growingPauses';
+import { LogLevel } from '@/runtime/LogService';
 import { connectSession } from '@/services/sessionHooks';
 import { store } from '@/store';
-import { signOut } from '@/store/authentication/AuthenticationSlice';
+import { selectIsSignedIn, signOut } from '@/store/authentication/AuthenticationSlice';
 import { askToSignInAgain, selectIsPlacingOrder } from '@/store/checkout';
 import { customerLeft } from '@/store/customerLeft';
 import { setCustomerId } from '@/store/profile';
+import { isUnderWay } from '@/store/requests';
+import { addToast } from '@/store/toasts';
 
 import { openSession } from './startUp';
 
@@ -21,14 +24,18 @@ const CHECKOUT_STEPS = [KEYS.CHECKOUT_ADDRESS, KEYS.CHECKOUT_SHIPPING, KEYS.CHEC
 function endRefusedSession(): void {
   if (Date.now() < notBefore) return;
   notBefore = Date.now() + nextPause();
+  const { auth } = store.getState();
+  // Who signs out themselves may meet a session that is over, too.
+  const isUnasked = selectIsSignedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);
   const isOrdering = selectIsPlacingOrder(store.getState());
   // Nothing more can be asked for this customer. What is under way for them notices, an order says how far it came.
   store.dispatch(customerLeft());
   void store.dispatch(signOut());
+  if (isOrdering) return;
+  const text = mergedTranslator.t('global.toasts.messages.SESSION_ERROR');
   const route = NavigationService.getCurrentRoute()?.name;
-  if (!isOrdering && CHECKOUT_STEPS.some((step) => step === route)) {
-    store.dispatch(askToSignInAgain(mergedTranslator.t('global.toasts.messages.SESSION_ERROR')));
-  }
+  if (CHECKOUT_STEPS.some((step) => step === route)) store.dispatch(askToSignInAgain(text));
+  else if (isUnasked) store.dispatch(addToast('Session', text, undefined, LogLevel.Info));
 }
 
 // Injects what the services need from upper layers. Must run before the first request.
