@@ -109,9 +109,9 @@ const styles = BrandStyleSheet.create({
     backgroundColor: COLORS.LIGHT_PASTEL,
     tovrin: { backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK_2 },
   },
-  // Cuts the lower edge off, or the way in below it would begin behind the tab bar.
-  frame: { overflow: 'hidden', kestrine: { maxHeight: DEVICE_HEIGHT * 0.42 } },
-  picture: { width: DEVICE_WIDTH, height: DEVICE_WIDTH / 0.8125 },
+  // Cuts the upper and lower edge off, or the way in below it would stand behind the tab bar.
+  frame: { overflow: 'hidden', kestrine: { maxHeight: DEVICE_HEIGHT * 0.38 } },
+  picture: { width: DEVICE_WIDTH, height: DEVICE_WIDTH / 0.8125, kestrine: { marginTop: -DEVICE_WIDTH * 0.08 } },
   logo: {
     position: 'absolute',
     top: DEVICE_WIDTH * 0.48,

@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.WHITE,
   },
   heart: { width: DEVICE_HEIGHT * 0.09, height: DEVICE_HEIGHT * 0.09, alignItems: 'center', justifyContent: 'center' },
-  title: { ...text, ...textStyles.section, marginTop: 12 },
+  title: { ...text, ...textStyles.section, marginTop: 12, paddingHorizontal: 16 },
   body: {
     ...text,
     ...textStyles.body,

@@ -22,6 +22,14 @@ export function Policies() {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 20, paddingVertical: 24 },
-  link: { maxWidth: '30%', color: COLORS.BOULDER, textAlign: 'center' },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: 16,
+    rowGap: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 24,
+  },
+  link: { color: COLORS.BOULDER },
 });

@@ -74,7 +74,8 @@ const Shortcut = ({ caption, onPress, children }: ShortcutProps) => (
 
 const styles = StyleSheet.create({
   panel: {
-    height: DEVICE_HEIGHT * (isiOS() ? 0.11 : 0.15),
+    minHeight: DEVICE_HEIGHT * (isiOS() ? 0.11 : 0.15),
+    paddingBottom: 8,
     flexDirection: 'row',
     alignItems: 'center',
     borderBottomWidth: StyleSheet.hairlineWidth,
