@@ -43,6 +43,10 @@ test('finds stores around the customer, where the map is moved, and in a city ch
   }
   await expect(cards.filter({ hasText: 'Canal Centre' })).toContainText('166 KM');
 
+  // The map goes while it still zooms.
+  const errors: string[] = [];
+  page.on('pageerror', ({ message }) => errors.push(message));
+  await page.getByRole('button', { name: 'Zoom in' }).click();
   await page.getByRole('button', { name: 'Search Manually' }).click();
   await page.getByRole('button', { name: 'Change Country' }).click();
   await page.getByRole('button', { name: 'US' }).click();
@@ -55,7 +59,7 @@ test('finds stores around the customer, where the map is moved, and in a city ch
     page.getByRole('link', { name: 'GET DIRECTIONS' }).click(),
   ]);
   await expect(directions.getByRole('heading')).toHaveText('26 Exchange St., Portland, ME, 04101');
-  expect(outside).toEqual([]);
+  expect([...outside, ...errors]).toEqual([]);
 });
 
 test('a customer sees which stores have a size, and picks the order up at another store than the nearest', async ({
