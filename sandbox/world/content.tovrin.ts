@@ -126,7 +126,7 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
   ),
   banner('tov-sale', {
     backgroundColor: '#ffe45c',
-    text: text('Sale: extra 30% off', 'Soldes : encore 30 % de moins'),
+    text: text('An extra 30% off', 'Encore 30 % de moins'),
     textColor: '#000000',
     textSize: 'Large',
     height: 'Tall',
@@ -146,7 +146,7 @@ export const TOVRIN_HOME = (shelf: Shelf): HomeBlock[] => [
   ),
   banner('tov-bags', {
     ...scene('accessories'),
-    text: text('Small size,\nbig plans.', 'Petit format,\ngros plans.'),
+    text: text('Small size,\nbig plans:', 'Petit format,\ngros plans :'),
     textColor: '#000000',
     textSize: 'Small',
     textAlignHorizontal: 'Left',
