@@ -26,11 +26,13 @@ import { ToastType } from '@/store/toasts';
 
 import { componentRequest } from './componentRequest';
 
+const TOAST_ID = 'payment';
+
 /** Opens the payment component when the dock asks for it, and turns what it submits into an order. */
 export function PaymentRunner() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
-  const { addToast } = useToast();
+  const { addToast, removeToast } = useToast();
   const { setActivityIndicator } = useActivityIndicator();
   const isFocused = useIsFocused();
   const isAsked = useAppSelector(({ checkoutSlice }) => checkoutSlice.displayAdyenCreditCard);
@@ -41,8 +43,11 @@ export function PaymentRunner() {
   /** While the component is open: what it asks the customer to pay. */
   const shown = useRef<Bill>(undefined);
 
-  const tell = (message: string) =>
-    addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId: `cartErrorToast - ${message}` });
+  const tell = (message: string) => addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId: TOAST_ID });
+  useEffect(() => {
+    // What went wrong before is tried again.
+    if (isAsked || isPlacing) removeToast(TOAST_ID);
+  }, [isAsked, isPlacing, removeToast]);
 
   const open = useEffectEvent(() => {
     // A step that lies under another screen must not order.
