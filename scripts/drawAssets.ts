@@ -122,6 +122,15 @@ const missingPicture = (text: string) =>
     word(text, 'kestrine', 120, 208, 10.5, SOFT_INK, 40),
   );
 
+const missingTovrinPicture = (text: string) =>
+  picture(
+    240,
+    360,
+    rect(240, 360, BLUSH),
+    hanger(ROSE, 5, 120, 126, 92),
+    word(text, 'kestrine', 120, 214, 10.5, PINK, 40),
+  );
+
 const tovrinTile = picture(
   240,
   360,
@@ -355,8 +364,10 @@ const PICTURES: Record<string, Picture> = {
   'tovrin/tabs/emptyState/new-thankyou-en': picture(320, 140, word('thank you', 'tovrin', 160, 60, 25, PINK)),
   'tovrin/tabs/emptyState/new-thankyou-fr': picture(320, 140, word('merci', 'tovrin', 160, 56, 36, PINK)),
 
-  'kestrine/no-picture-en': missingPicture('Image coming soon'),
-  'kestrine/no-picture-fr': missingPicture('Image à venir'),
+  'core/pdp/emptyState/kst/eng/small': missingPicture('Image coming soon'),
+  'core/pdp/emptyState/kst/fr/small': missingPicture('Image à venir'),
+  'core/pdp/emptyState/tvr/eng/small': missingTovrinPicture('Image coming soon'),
+  'core/pdp/emptyState/tvr/fr/small': missingTovrinPicture('Image à venir'),
   'tovrin/no-picture': tovrinTile,
 
   'kestrine/sign-in': kestrineSignIn,

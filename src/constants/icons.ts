@@ -3,11 +3,13 @@ import loading from '@/assets/common/loading.gif';
 import receipt from '@/assets/common/receipt.png';
 import receiptPaper from '@/assets/common/receipt-paper.png';
 import storePin from '@/assets/common/store-pin.png';
+import noPictureEnglish from '@/assets/core/pdp/emptyState/kst/eng/small.png';
+import noPictureFrench from '@/assets/core/pdp/emptyState/kst/fr/small.png';
+import noTovrinPictureEnglish from '@/assets/core/pdp/emptyState/tvr/eng/small.png';
+import noTovrinPictureFrench from '@/assets/core/pdp/emptyState/tvr/fr/small.png';
 import appLogoKestrine from '@/assets/kestrine/app-logo.png';
 import callKestrine from '@/assets/kestrine/call.png';
 import closeKestrine from '@/assets/kestrine/close.png';
-import noPictureEnglish from '@/assets/kestrine/no-picture-en.png';
-import noPictureFrench from '@/assets/kestrine/no-picture-fr.png';
 import oopsEnglish from '@/assets/kestrine/oops-en.png';
 import oopsFrench from '@/assets/kestrine/oops-fr.png';
 import phoneKestrine from '@/assets/kestrine/phone.png';
@@ -37,11 +39,17 @@ import signInTovrin from '@/assets/tovrin/sign-in.png';
 import storeFrontTovrin from '@/assets/tovrin/store-front.png';
 import logoTovrin from '@/assets/tovrin/tabs/images/TovrinLogo.png';
 import checkTovrin from '@/assets/tovrin/tabs/onboarding/input-verify.png';
-import { isTovrin } from '@/config/brand';
+import { Brands, isTovrin } from '@/config/brand';
 import { isFrench } from '@/localisation/locale';
 
 const byBrand = (kestrine: number, tovrin: number) => (isTovrin() ? tovrin : kestrine);
 const byLanguage = (english: number, french: number) => (isFrench() ? french : english);
+
+/** Stands for a product without a picture. Both brands can meet on one wishlist. */
+export const noPictureOf = (brand = ''): number =>
+  brand.toLowerCase() === Brands.Kestrine
+    ? byLanguage(noPictureEnglish, noPictureFrench)
+    : byLanguage(noTovrinPictureEnglish, noTovrinPictureFrench);
 
 /** Pictures of the app as sources of image views, in the build's brand and the language of the run. */
 export const ICONS = {

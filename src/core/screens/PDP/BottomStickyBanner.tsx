@@ -126,7 +126,7 @@ function ProductRow({
       <Pressable
         role="button"
         accessibilityLabel={caption}
-        accessibilityState={{ busy: isBusy }}
+        aria-busy={isBusy}
         disabled={!sizeSelected || isBusy}
         onPress={onPress}
         testID={ADD_TO_BAG_OR_NOTIFY_ME}

@@ -18,7 +18,7 @@ import { isCanada } from '@/config/country';
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
-import { ICONS } from '@/constants/icons';
+import { ICONS, noPictureOf } from '@/constants/icons';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -32,6 +32,11 @@ interface ProductCarouselProps {
   /** The shown colour. */
   productId: string;
   images: readonly string[];
+  brand?: string;
+  /** The picture that is a video: a tap doesn't enlarge it. */
+  videoId?: string;
+  /** Leaves the place of the video to it. */
+  showVideos: boolean;
   /** Which of them is shown; taps ask for it too. */
   index: number;
   onIndexChange: (index: number) => void;
@@ -54,6 +59,9 @@ interface ProductCarouselProps {
 export const ProductCarousel = memo(function ProductCarousel({
   productId,
   images,
+  brand,
+  videoId,
+  showVideos,
   index,
   onIndexChange,
   name,
@@ -67,6 +75,7 @@ export const ProductCarousel = memo(function ProductCarousel({
   isBestseller,
   isAlmostGone,
 }: ProductCarouselProps) {
+  const isVideo = (slide: number) => !!videoId && images[slide] === videoId;
   const gallery = useRef<PictureGalleryHandle>(null);
   const firstImage = images[0];
   // Another colour begins with its first picture, and so does coming back to the page.
@@ -104,18 +113,20 @@ export const ProductCarousel = memo(function ProductCarousel({
               <PictureGallery
                 ref={gallery}
                 count={images.length}
-                renderPicture={(slide) => (
-                  // Otherwise the former colour stands under the new one's name until its picture has loaded.
-                  <ProductImage key={productId} address={images[slide]} zoomedIn={zoomedIn} />
-                )}
+                renderPicture={(slide) =>
+                  showVideos && isVideo(slide) ? null : (
+                    // Otherwise the former colour stands under the new one's name until its picture has loaded.
+                    <ProductImage key={productId} address={images[slide]} zoomedIn={zoomedIn} />
+                  )
+                }
                 onIndexChange={onIndexChange}
-                onTap={onTap}
+                onTap={() => !isVideo(index) && onTap()}
                 onDoubleTap={() => addToWishlist?.()}
                 name={name}
                 testID={ACCESSIBILITY_LABELS.PRODUCT_CAROUSEL}
               />
             ) : (
-              <NoPicture zoomedIn={zoomedIn} />
+              <NoPicture source={noPictureOf(brand)} zoomedIn={zoomedIn} />
             )
           }
         />
@@ -145,12 +156,8 @@ export const ProductCarousel = memo(function ProductCarousel({
   );
 });
 
-const NoPicture = ({ zoomedIn }: { zoomedIn: boolean }) => (
-  <AppImage
-    source={isFrench() ? ICONS.EMPTY_PRODUCT_IMAGE_FR : ICONS.EMPTY_PRODUCT_IMAGE_EN}
-    contentFit={zoomedIn ? 'cover' : 'contain'}
-    style={styles.noPicture}
-  />
+const NoPicture = ({ source, zoomedIn }: { source: number; zoomedIn: boolean }) => (
+  <AppImage source={source} contentFit={zoomedIn ? 'cover' : 'contain'} style={styles.noPicture} />
 );
 
 function ProductImage({ address, zoomedIn }: { address: string | undefined; zoomedIn: boolean }) {
@@ -166,7 +173,12 @@ function ProductImage({ address, zoomedIn }: { address: string | undefined; zoom
         onLoad={() => setLoaded(true)}
         onError={() => setFailed(address)}
       />
-      {(failed === address || (isOffline && !isLoaded)) && <NoPicture zoomedIn={zoomedIn} />}
+      {(failed === address || (isOffline && !isLoaded)) && (
+        <NoPicture
+          source={isFrench() ? ICONS.EMPTY_PRODUCT_IMAGE_FR : ICONS.EMPTY_PRODUCT_IMAGE_EN}
+          zoomedIn={zoomedIn}
+        />
+      )}
     </View>
   );
 }

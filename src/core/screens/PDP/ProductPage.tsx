@@ -9,6 +9,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { analyticsPDProductClickOnInformation, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { getAnalyticsScreenPath, SCREEN_NAME } from '@/analytics/screenViews';
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { KEYS, STACKS, TAB } from '@/constants/navigation';
@@ -44,6 +45,7 @@ import {
 import { STATUS } from '@/store/status';
 
 import { BANNER_HEIGHT, BottomStickyBanner } from './BottomStickyBanner';
+import { CustomBackdrop } from './CustomBackdrop';
 import { BagAddedIcon, BellIcon } from './icons';
 import { Notice, NOTICE_MS, popUp, takeAway } from './notices';
 import { type OverlayContent, OverlaySheet, type OverlaySheetHandle } from './OverlaySheet';
@@ -245,6 +247,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     <ProductPageContext value={state}>
       <View style={styles.page}>
         <View style={styles.page} {...outOfReach(isOverlayOpen)}>
+          <CustomBackdrop animatedIndex={sheetIndex} />
           {hasFailed ? (
             <EmptyBody>
               <EmptyBody.Header containerStyle={styles.failure}>
@@ -261,6 +264,9 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                 <ProductCarousel
                   productId={product?.id ?? params.id}
                   images={images}
+                  brand={product?.brand}
+                  videoId={product?.videoId}
+                  showVideos={isFeatureActive(flags, FeatureFlags.Videos_PDP)}
                   index={state.currentCarouselIndex}
                   onIndexChange={(index) => dispatch(setCurrentCarouselIndex(index, page))}
                   name={product?.name ?? params.productName}

@@ -7,7 +7,7 @@ import { Brands } from '@/config/brand';
 import { StorageKeys } from '@/config/storageKeys';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
-import { ICONS } from '@/constants/icons';
+import { noPictureOf } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
@@ -119,7 +119,7 @@ export const WishlistCard = memo(function WishlistCard({ item, isFirst, navigati
           {/* With a mouse the browser would drag the picture away instead of swiping the row. */}
           <View pointerEvents="none">
             <AppImage
-              source={item.imageUrl ?? (isFrench() ? ICONS.EMPTY_PRODUCT_IMAGE_FR : ICONS.EMPTY_PRODUCT_IMAGE_EN)}
+              source={item.imageUrl ?? noPictureOf(item.brand)}
               // A gift card is seen whole.
               contentFit={isGiftCard || !item.imageUrl ? 'contain' : 'cover'}
               recyclingKey={productId}

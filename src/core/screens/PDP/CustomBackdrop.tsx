@@ -1,0 +1,27 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import Animated, { Extrapolation, interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+
+import { COLORS } from '@/constants/colors';
+
+interface CustomBackdropProps {
+  /** Where the sheet stands that it belongs to. */
+  animatedIndex: SharedValue<number>;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Darkens what lies behind a sheet once that is pulled up beyond its second place. */
+export function CustomBackdrop({ animatedIndex, style }: CustomBackdropProps) {
+  const shade = useAnimatedStyle(() => ({
+    opacity: interpolate(animatedIndex.get(), [0, 1, 2], [0, 0, 1], Extrapolation.CLAMP),
+  }));
+  return <Animated.View pointerEvents="none" style={[style, styles.cover, shade]} />;
+}
+
+const styles = StyleSheet.create({
+  cover: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.BLACK,
+  },
+});
