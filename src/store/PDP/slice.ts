@@ -158,9 +158,14 @@ function getSelectedLength({ hasLengths, variationValues, lengths }: Product): s
 function selectInStock(page: ProductPageState, product: Product, size: string | undefined): void {
   const { skus } = product;
   const isWanted = (sku: ProductSku) => sku.size.value === size || sku.size.value === page.selectedSize;
+  // The price may have changed: members pay less.
+  const take = (sku: ProductSku | undefined) => {
+    select(page, sku);
+    if (sku) page.selectedPrice = setSelectedPrice(sku, product);
+  };
   if (!Array.isArray(skus)) {
     const sku = skus[page.selectedLength ?? '']?.find(isWanted);
-    select(page, sku);
+    take(sku);
     // Without a match, fall back to the product's default length, which is then added to the bag.
     if (!sku) page.selectedLength = getSelectedLength(product);
     return;
@@ -169,11 +174,10 @@ function selectInStock(page: ProductPageState, product: Product, size: string | 
   const [only] = skus;
   if (only && skus.length === 1) {
     if (only.inventory?.stockLevel === 0) return;
-    select(page, only);
-    page.selectedPrice = setSelectedPrice(only, product);
+    take(only);
     return;
   }
-  select(page, skus.find(isWanted));
+  take(skus.find(isWanted));
 }
 
 /**
