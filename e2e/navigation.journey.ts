@@ -65,9 +65,8 @@ test("the browser's back button does what the arrow does, also after a reload an
   await page.getByRole('tab', { name: 'Home' }).click();
   await page.goBack();
   await expect(page).toHaveURL(/AccountScreen/);
-  const left = page.waitForEvent('framenavigated');
   await page.evaluate(() => window.history.back());
-  await left;
+  await expect(page).toHaveURL('about:blank');
 
   const link = `${sandboxAddress}/web/kestrine/ca/p/some-name/10124015.html`;
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(link)}`));
