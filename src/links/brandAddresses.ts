@@ -1,9 +1,17 @@
 import { getBuildSetting } from '@/config/buildSettings';
 
+export function urlOf(address: string): URL | undefined {
+  try {
+    return new URL(address);
+  } catch {
+    return undefined;
+  }
+}
+
 function settingsAsUrls(names: readonly string[]): URL[] {
   return names.flatMap((name) => {
     const address = getBuildSetting(name)?.replace(/\{locale\}.*/, '');
-    return address && URL.canParse(address) ? [new URL(address)] : [];
+    return urlOf(address ?? '') ?? [];
   });
 }
 
@@ -24,18 +32,16 @@ const SHORT_LINKS = settingsAsUrls([
 const withoutWww = (host: string) => host.replace(/^www\./, '');
 const withoutEnd = (path: string) => path.replace(/\/$/, '');
 
-function parse(address: string): URL | undefined {
-  const full = /^https?:\/\//i.test(address) ? address : `https://${address}`;
-  return URL.canParse(full) ? new URL(full) : undefined;
-}
+const parse = (address: string): URL | undefined =>
+  urlOf(/^https?:\/\//i.test(address) ? address : `https://${address}`);
 
 /**
  * Whether a page may open in the in-app web view. The web view has no address bar, so a phishing page
  * would be indistinguishable from a real one: only the brands' own hosts are allowed.
  */
 export function isOwnWebPage(address: string): boolean {
-  if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) return false;
-  const { hostname } = new URL(address);
+  const hostname = /^https?:\/\//i.test(address) && urlOf(address)?.hostname;
+  if (!hostname) return false;
   return [...BRAND_SITES, ...IDENTITY_PROVIDER].some((site) => {
     const domain = withoutWww(site.hostname);
     return hostname === domain || hostname.endsWith(`.${domain}`);

@@ -12,7 +12,7 @@ import { saveOpenedSku } from '@/store/recommendations';
 import { resetTabSubcategories } from '@/store/shop/subCategories';
 import { setTopCategoryId } from '@/store/shop/topCategories';
 
-import { isBrandHome, isOwnWebPage, isShortLink } from './brandAddresses';
+import { isBrandHome, isOwnWebPage, isShortLink, urlOf } from './brandAddresses';
 import { handle404, loadLinkedCategory, openLinkedList } from './linkedList';
 import { startOpening } from './newestOpening';
 import { whenAppIsReady } from './whenAppIsReady';
@@ -55,8 +55,9 @@ function decoded(address: string, decode: (text: string) => string): string | un
 /** The decoded URL without its query, for matching. */
 function withoutQuery(address: string): string | undefined {
   if (!address.includes('?')) return address;
-  if (!URL.canParse(address)) return undefined;
-  const { protocol, host, pathname } = new URL(address);
+  const url = urlOf(address);
+  if (!url) return undefined;
+  const { protocol, host, pathname } = url;
   const working = decoded(`${protocol}//${host}${pathname}`, decodeURIComponent);
   if (working !== undefined) LogService.info('NavigationActions', `${forLog(address)} ${working}`);
   return working;

@@ -19,7 +19,7 @@ export function MakeWishlistPublicModal() {
   const close = () => dispatch(openModal(false));
   const publish = async () => {
     close();
-    const isClosed = new Promise((resolve) => setTimeout(resolve, CLOSING_MS));
+    const isClosed = new Promise<void>((resolve) => setTimeout(resolve, CLOSING_MS));
     try {
       await dispatch(updateWishlistProperty(true)).unwrap();
       await isClosed;
