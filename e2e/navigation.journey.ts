@@ -6,10 +6,16 @@ import { address, sandboxAddress } from './builds';
 async function tapTwice(page: Page, target: ReturnType<Page['locator']>) {
   const box = await target.boundingBox();
   if (!box) throw new Error('Nothing to tap');
-  for (let tap = 0; tap < 2; tap++) {
-    await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
-    await page.waitForTimeout(120);
-  }
+  // From within the page: on a busy machine the second tap of a test's mouse comes when all is over.
+  await page.evaluate(
+    async ([x, y]) => {
+      const tap = () => document.elementFromPoint(x, y)?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+      tap();
+      await new Promise((resolve) => setTimeout(resolve, 120));
+      tap();
+    },
+    [box.x + box.width / 2, box.y + box.height / 2] as const,
+  );
   // Long enough for what the second tap might have opened.
   await page.waitForTimeout(800);
 }
