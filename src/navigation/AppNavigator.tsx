@@ -91,14 +91,15 @@ export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) 
       onReady={reportReady}
       onStateChange={reportPlace}
     >
-      <MainNotificationProvider>
-        <AppStackController />
-        <WishlistUpdateItemModal />
-      </MainNotificationProvider>
-      <OfflineNotificationBar />
-      <FeatureFlag flag={FeatureFlags.AppReviews} on={<FeedbackPrompt />} />
-      <ChatWindow />
-      <Toasts />
+      <Toasts>
+        <MainNotificationProvider>
+          <AppStackController />
+          <WishlistUpdateItemModal />
+        </MainNotificationProvider>
+        <OfflineNotificationBar />
+        <FeatureFlag flag={FeatureFlags.AppReviews} on={<FeedbackPrompt />} />
+        <ChatWindow />
+      </Toasts>
       <ConfirmEmailModal />
       <MakeWishlistPublicModal />
       <QAVActivityIndicatorScreen />

@@ -116,6 +116,23 @@ it('toasts of the store show one at a time, for 15 seconds or until pressed', ()
   expect(shown()).toEqual(['three']);
 });
 
+it('a toast that could be read goes with the next touch of the screens below it', () => {
+  const { dispatch } = show(
+    <Toasts>
+      <Text>Next step</Text>
+    </Toasts>,
+  );
+  const touch = () => fireEvent(screen.getByText('Next step'), 'startShouldSetResponderCapture');
+  ['refused', 'later'].forEach((text) => dispatch(ToastAdd({ id: text, text })));
+
+  touch();
+  expect(isShown('refused')).toBe(true);
+  pass(2000);
+  touch();
+  touch();
+  expect(['refused', 'later'].map(isShown)).toEqual([false, true]);
+});
+
 it('the network overlay stays until the last request has ended, and during a sign-in', () => {
   const { dispatch } = show(<QAVActivityIndicatorScreen />);
   const isCovered = () => screen.queryByTestId('network-activity-indicator') != null;

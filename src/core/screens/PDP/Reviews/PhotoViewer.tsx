@@ -63,37 +63,38 @@ export function PhotoViewer({ productId, pages: given, firstIndex, isInGallery, 
   return (
     <Modal visible animationType="slide" onRequestClose={onClose}>
       <GestureHandlerRootView style={styles.screen}>
-        <ScrollView contentContainerStyle={{ paddingTop: insets.top + 12, paddingBottom: insets.bottom + 25 }}>
-          <View style={styles.head}>
-            <Text role="heading" style={styles.heading}>
-              {title}
-            </Text>
-            <CloseButton onPress={onClose} />
-          </View>
-          <View style={styles.photos}>
-            <PictureGallery
-              ref={gallery}
-              count={pages.length}
-              firstIndex={firstIndex}
-              renderPicture={(slide) => (
-                <AppImage source={pages[slide]?.address} style={styles.photo} contentFit="cover" />
-              )}
-              onIndexChange={setIndex}
-              name={title}
-              isInScroll
-              testID="review-photos"
-            />
-            {pages.length > 1 && (
-              <>
-                <Arrow step={-1} onPress={browse} />
-                <Arrow step={1} onPress={browse} />
-              </>
-            )}
-          </View>
-          {review && <ReviewDetails review={review} onTranslate={() => void translate(review)} />}
-        </ScrollView>
         {/* Those of the app lie behind this window. */}
-        <Toasts />
+        <Toasts>
+          <ScrollView contentContainerStyle={{ paddingTop: insets.top + 12, paddingBottom: insets.bottom + 25 }}>
+            <View style={styles.head}>
+              <Text role="heading" style={styles.heading}>
+                {title}
+              </Text>
+              <CloseButton onPress={onClose} />
+            </View>
+            <View style={styles.photos}>
+              <PictureGallery
+                ref={gallery}
+                count={pages.length}
+                firstIndex={firstIndex}
+                renderPicture={(slide) => (
+                  <AppImage source={pages[slide]?.address} style={styles.photo} contentFit="cover" />
+                )}
+                onIndexChange={setIndex}
+                name={title}
+                isInScroll
+                testID="review-photos"
+              />
+              {pages.length > 1 && (
+                <>
+                  <Arrow step={-1} onPress={browse} />
+                  <Arrow step={1} onPress={browse} />
+                </>
+              )}
+            </View>
+            {review && <ReviewDetails review={review} onTranslate={() => void translate(review)} />}
+          </ScrollView>
+        </Toasts>
       </GestureHandlerRootView>
     </Modal>
   );
