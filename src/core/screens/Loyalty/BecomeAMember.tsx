@@ -10,6 +10,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { isTallWindow } from '@/core/components/layout/tabBarStyles';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { FittingText } from '@/core/components/text/FittingText';
 import { LinkText } from '@/core/components/text/LinkText';
@@ -107,10 +108,16 @@ const styles = BrandStyleSheet.create({
   invitation: {
     alignItems: 'center',
     backgroundColor: COLORS.LIGHT_PASTEL,
+    // Or the way in would stand behind the tab bar of short phones.
+    kestrine: { flexDirection: isTallWindow ? 'column' : 'column-reverse' },
     tovrin: { backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK_2 },
   },
-  // Cuts the upper and lower edge off, or the way in below it would stand behind the tab bar.
-  frame: { overflow: 'hidden', kestrine: { maxHeight: DEVICE_HEIGHT * 0.38 } },
+  // Cuts the edges off for the same reason.
+  frame: {
+    overflow: 'hidden',
+    kestrine: { maxHeight: DEVICE_HEIGHT * 0.38 },
+    tovrin: { maxHeight: DEVICE_HEIGHT * 0.57 },
+  },
   picture: { width: DEVICE_WIDTH, height: DEVICE_WIDTH / 0.8125, kestrine: { marginTop: -DEVICE_WIDTH * 0.08 } },
   logo: {
     position: 'absolute',
