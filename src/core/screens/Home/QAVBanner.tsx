@@ -5,6 +5,7 @@ import { isKestrine } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobal } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { FittingText } from '@/core/components/text/FittingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { type BannerPanelRecord, BlockHeight, TextSize } from '@/services/content/translators';
 
@@ -61,9 +62,8 @@ export function QAVBanner({ data, onPress, panelSpacingStyle }: QAVBannerProps) 
             {!!backgroundMedia && <PanelPicture source={backgroundMedia} height={height} />}
             {isLarge ? (
               <>
-                <Text style={text} numberOfLines={1}>
-                  {data.text}
-                </Text>
+                {/* A sale must not lose its amount in large text. */}
+                <FittingText style={text}>{data.text ?? ''}</FittingText>
                 {link && <View style={styles.gap} />}
                 {link}
               </>
