@@ -64,3 +64,37 @@ test('a card is refused, PayPal given up, Klarna pays: one order in the end', as
   const number = /\d+/.exec(await page.getByTestId('order_id').innerText())![0];
   expect(books.entries.filter(({ order }) => order === number)).toEqual([expect.objectContaining({ kind: 'charge' })]);
 });
+
+test('an order that was paid while the app was closed is found confirmed at the next start', async ({
+  page,
+  context,
+  request,
+}) => {
+  await page.goto(address('kestrineCA'));
+  await openBag(page, request);
+  await dock(page).click();
+  await enterAddress(page);
+  await dock(page).click();
+  await goToPayment(page);
+  await payWith(page, 'Credit Card');
+  await enterCard(page);
+  // The shop charges the card, and its answer finds nobody.
+  const charged = new Promise<void>((resolve) => {
+    void page.route(/orders\/\d+\/payment_instruments/, async (route) => {
+      await route.fetch();
+      resolve();
+    });
+  });
+  await page.getByTestId('payment-sheet-pay').click();
+  await charged;
+  await page.close();
+
+  const nextStart = await context.newPage();
+  await nextStart.goto(address('kestrineCA'));
+  await expect(nextStart.getByTestId('order_has_been_placed')).toBeVisible();
+  const number = /\d+/.exec(await nextStart.getByTestId('order_id').innerText())![0];
+  const books = (await (await request.get(`${sandboxAddress}/control/books`)).json()) as {
+    entries: { kind: string; order: string }[];
+  };
+  expect(books.entries.filter(({ order }) => order === number)).toEqual([expect.objectContaining({ kind: 'charge' })]);
+});

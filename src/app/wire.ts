@@ -25,17 +25,17 @@ function endRefusedSession(): void {
   if (Date.now() < notBefore) return;
   notBefore = Date.now() + nextPause();
   const { auth } = store.getState();
-  // Who signs out themselves may meet a session that is over, too.
+  // Who signs out themselves may meet a session that is over, too. And of several refusals only the first one tells.
   const isUnasked = selectIsSignedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);
   const isOrdering = selectIsPlacingOrder(store.getState());
   // Nothing more can be asked for this customer. What is under way for them notices, an order says how far it came.
   store.dispatch(customerLeft());
   void store.dispatch(signOut());
-  if (isOrdering) return;
+  if (isOrdering || !isUnasked) return;
   const text = mergedTranslator.t('global.toasts.messages.SESSION_ERROR');
   const route = NavigationService.getCurrentRoute()?.name;
   if (CHECKOUT_STEPS.some((step) => step === route)) store.dispatch(askToSignInAgain(text));
-  else if (isUnasked) store.dispatch(addToast('Session', text, undefined, LogLevel.Info));
+  else store.dispatch(addToast('Session', text, undefined, LogLevel.Info));
 }
 
 // Injects what the services need from upper layers. Must run before the first request.

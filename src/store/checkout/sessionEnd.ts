@@ -10,6 +10,5 @@ export const askToSignInAgain =
   (text: string): AppThunk =>
   (dispatch) => {
     NavigationService.navigate(NAV.STACKS.MAIN_TAB_STACK);
-    NavigationService.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
     dispatch(addToast('CheckoutSlice', text, undefined, LogLevel.Info));
   };
