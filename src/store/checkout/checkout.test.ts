@@ -28,6 +28,7 @@ type Trouble =
   | 'not answered'
   | 'answered too late'
   | 'sent with an old token'
+  | 'sent when the session is over'
   | 'overtaken by a reading of the bag'
   | 'preceded by a change elsewhere'
   | 'pending';
@@ -52,6 +53,11 @@ beforeAll(async () => {
       case 'sent with an old token':
         trouble = undefined;
         for (const session of app.sandbox.world.customers.shopperSessions.values()) session.expiresAt = 0;
+        return network(request);
+      case 'sent when the session is over':
+        trouble = undefined;
+        app.sandbox.world.customers.shopperSessions.clear();
+        app.sandbox.world.customers.shopperRefreshTokens.clear();
         return network(request);
       case 'overtaken by a reading of the bag':
         trouble = undefined;
@@ -453,6 +459,25 @@ test('who signs out before the order is paid finds the bag as it was at the next
   await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   await waitUntil(() => m.cart.selectCartBadge(state()) === 1);
   expectNothingOrdered(sku);
+});
+
+test('a session that ends between two charges loses nothing, and the next customer on the device touches nothing', async () => {
+  const sku = await fillBag();
+  trouble = { step: CHARGE, kind: 'sent when the session is over', after: 1 };
+  await pay(WAYS['a card and a gift card']);
+  expect(state().app.toasts.at(-1)?.text).toMatch(/^Your session has ended .* \$25\.00 taken from your gift cards/);
+  await waitUntil(() => !state().auth.loggedIn);
+  expect(standing()).toMatchObject([{ status: 'created', paid: 2500 }]);
+
+  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
+  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  expect(standing()).toMatchObject([{ status: 'created', paid: 2500 }]);
+  await m.store.dispatch(m.auth.signOut());
+
+  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await waitUntil(() => m.cart.selectCartBadge(state()) === 1);
+  expectNothingOrdered(sku);
+  expect(await rememberedOrders()).toEqual([]);
 });
 
 test('each payment of an order is reported, and nothing of one that has come to nothing', async () => {

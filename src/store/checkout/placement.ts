@@ -346,12 +346,14 @@ export const placeOrder = createAsyncThunk<
       const told =
         thrown instanceof ToldFailure ? thrown : new ToldFailure('checkout.errors.paymentInstrument', thrown);
       LogService.error('CheckoutSlice', 'Error while placing the order', told.cause);
-      if (!isNewestRequest(getState().checkoutSlice, requestId)) {
+      const hasLeft = () => !isNewestRequest(getState().checkoutSlice, requestId);
+      const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
+      const basket = hasLeft() || selectPlacedOrder(getState()) ? undefined : await undo(run, giftCards);
+      // Taking the order back may be what meets the end of the session.
+      if (hasLeft()) {
         dispatch(askToSignInAgain(whatBecameOf(run, told.cause)));
         return rejectWithValue(told.message);
       }
-      const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
-      const basket = selectPlacedOrder(getState()) ? undefined : await undo(run, giftCards);
       const paid = selectPlacedOrder(getState());
       if (paid) return { order: paid, accepted: undefined };
       if (basket && getGiftCardsOnBasket(basket).length < giftCards.length) {

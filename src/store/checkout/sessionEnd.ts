@@ -9,6 +9,7 @@ import { addToast } from '../toasts';
 export const askToSignInAgain =
   (text: string): AppThunk =>
   (dispatch) => {
-    NavigationService.navigate(NAV.STACKS.MAIN_TAB_STACK);
+    // As after any sign-out: no invitation to join covers the message.
+    NavigationService.navigate(NAV.STACKS.HOME_STACK, { screen: NAV.KEYS.HOME, params: { justLoggedOut: true } });
     dispatch(addToast('CheckoutSlice', text, undefined, LogLevel.Info));
   };
