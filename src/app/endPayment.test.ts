@@ -79,3 +79,13 @@ test('one who pays for an order that was given up meanwhile sees that the bag is
   expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
   expect(app.sandbox.world.books).toEqual([]);
 });
+
+test('an old page of PayPal can not confirm an order that waits for Klarna', async () => {
+  await leaveForKlarna();
+  await startBy('qavkestrine://PaypalRedirectResult?redirectResult=approved');
+  await waitUntil(() => state().app.toasts.length > 0 && state().checkoutSlice.stage === 'none');
+  expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^This payment had already ended/) }]);
+  expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
+  expect(app.sandbox.world.books).toEqual([]);
+  expect(state().cartNew.basket.product_items).toHaveLength(1);
+});

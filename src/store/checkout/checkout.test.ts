@@ -466,7 +466,7 @@ test('a session that ends between two charges loses nothing, and the next custom
   trouble = { step: CHARGE, kind: 'sent when the session is over', after: 1 };
   await pay(WAYS['a card and a gift card']);
   expect(state().app.toasts.at(-1)?.text).toMatch(/^Your session has ended .* \$25\.00 taken from your gift cards/);
-  await waitUntil(() => !state().auth.loggedIn);
+  await waitUntil(() => state().auth.loginStatus === 'LOGGED_OUT');
   expect(standing()).toMatchObject([{ status: 'created', paid: 2500 }]);
 
   await m.store.dispatch(m.auth.emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
