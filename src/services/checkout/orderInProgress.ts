@@ -74,9 +74,11 @@ const ANSWER_WINDOW_MS = 2 * 60_000;
 /** The order that came of an attempt without an answer, if any. Both times are the shop's own. */
 async function findOrderSince(since: string): Promise<string | undefined> {
   const { orders } = await getOrders();
-  return orders.find(({ status, payment_status, creation_date = '' }) => {
+  return orders.find(({ status, payment_status, order_total, creation_date = '' }) => {
     const age = Date.parse(creation_date) - Date.parse(since);
-    return status !== 'failed' && payment_status === 'not paid' && age >= 0 && age < ANSWER_WINDOW_MS;
+    // One that costs nothing is paid from the beginning.
+    const isNew = payment_status === 'not paid' || order_total === 0;
+    return status !== 'failed' && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
   })?.order_no;
 }
 

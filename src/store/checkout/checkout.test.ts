@@ -452,6 +452,20 @@ test.each(['76400001', '"76400001"', '{"order_no":"76400001"}'])('an older app h
   expect(app.sentTo('orders/null')).toEqual([]);
 });
 
+test('an order that costs nothing is confirmed although its answer got lost', async () => {
+  await fillBag();
+  const { basket_id, shipments } = state().cartNew.basket;
+  const text = { en: '', fr: '' };
+  world().promoCodes.push({ code: 'GIFT', dollars: 1000, text });
+  await m.baskets.applyPromoCode(basket_id, 'GIFT');
+  await m.baskets.setShippingMethod('pickUpInStore', basket_id, shipments![0]!.shipment_id, '');
+  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  expect(m.checkout.selectBill(state()).toPay).toBe(0);
+  trouble = { step: ORDER, kind: 'not answered' };
+  expect(await m.store.dispatch(m.checkout.placeOrderWithGiftCard())).toEqual({ state: 'placed' });
+  await expectOneOrder();
+});
+
 test('who signs out before the order is paid finds the bag as it was at the next sign-in', async () => {
   const sku = await fillBag();
   await m.store.dispatch(m.checkout.payWithComponent(component('paypal')));
