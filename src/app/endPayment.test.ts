@@ -18,6 +18,7 @@ function loadApp() {
     storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
     config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
     start: jest.requireActual<typeof import('./startUp')>('./startUp'),
+    links: jest.requireActual<typeof import('./openedLinks')>('./openedLinks'),
     navigation:
       jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService').NavigationService,
   };
@@ -71,10 +72,19 @@ test('one who has changed their mind there gets the bag back', async () => {
   expect(state().cartNew.basket).toMatchObject({ basket_id: expect.stringMatching(/./), product_items: [{}] });
 });
 
-test('one who pays for an order that was given up meanwhile sees that the bag is still to be ordered', async () => {
+test.each<[string, (link: string) => Promise<unknown>]>([
+  ['starts', startBy],
+  [
+    'has gone on running',
+    async (url) => {
+      jest.spyOn(m.navigation, 'navigate').mockClear();
+      m.links.onOpenedLink({ url });
+    },
+  ],
+])('one who pays for an order that was given up meanwhile sees the bag: the app %s', async (_what, comeBack) => {
   await leaveForKlarna();
   await m.store.dispatch(m.checkout.giveUpPayment());
-  await startBy('qavkestrine://KlarnaRedirectResult?redirectResult=approved');
+  await comeBack('qavkestrine://KlarnaRedirectResult?redirectResult=approved');
   await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.length > 0);
   expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
   expect(app.sandbox.world.books).toEqual([]);

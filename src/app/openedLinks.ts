@@ -3,12 +3,19 @@ import { isOwnLink } from '@/links/linking';
 import { readPaymentReturn } from '@/links/paymentReturn';
 import { store } from '@/store';
 import { returnFromPaymentPage } from '@/store/checkout';
+import { addToastI18n } from '@/store/toasts';
+
+import { endPayment } from './endPayment';
 
 /** Handles links opened while the app is running. */
 export function onOpenedLink({ url }: { url: string }): void {
   const payment = readPaymentReturn(url);
-  if (payment) {
-    void store.dispatch(returnFromPaymentPage(payment));
+  const { dispatch, getState } = store;
+  if (payment && getState().checkoutSlice.stage === 'none') {
+    // The order was given up meanwhile, or the session has ended.
+    endPayment(payment).catch((error: unknown) => dispatch(addToastI18n('CheckoutSlice', 'endPayment', error)));
+  } else if (payment) {
+    void dispatch(returnFromPaymentPage(payment));
   } else if (!isOwnLink(url)) {
     // Links of the app's own scheme are handled by the navigation container.
     void openLink(url);

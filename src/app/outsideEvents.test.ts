@@ -1,6 +1,8 @@
 import { openLink } from '@/links/deepLinks';
 import { processPushNotification } from '@/links/pushMessages';
+import { store } from '@/store';
 import { returnFromPaymentPage } from '@/store/checkout';
+import { orderResumed } from '@/store/checkout/stage';
 
 import { onOpenedLink } from './openedLinks';
 import { listenForPushTaps, onVendorMessage } from './pushTaps';
@@ -49,6 +51,7 @@ test.each([
   ],
   ['https://www.kestrine.example/a?b=c', openLink, 'https://www.kestrine.example/a?b=c'],
 ])('the link %s is handed on', (url, taker, value) => {
+  store.dispatch(orderResumed({ order_no: '1', status: 'created' }));
   onOpenedLink({ url });
   expect(taker).toHaveBeenCalledWith(value);
   for (const other of [returnFromPaymentPage, openLink]) {

@@ -393,7 +393,7 @@ test('a payment page that is left without paying, or by closing it', async () =>
   // The app comes to the foreground before anybody knows how it went.
   await m.store.dispatch(m.cart.fetchUserBaskets(state().userProfile.customerID!));
   expect(m.cart.selectCartBadge(state())).toBe(1);
-  await m.store.dispatch(m.checkout.giveUpPayment());
+  expect(await m.store.dispatch(m.checkout.giveUpPayment())).toBe(true);
   expectNothingOrdered(sku);
   // Its result comes all the same.
   await m.store.dispatch(m.checkout.returnFromPaymentPage({ redirectResult: 'approved' }));

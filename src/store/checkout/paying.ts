@@ -69,16 +69,18 @@ export const resumePayment =
 
 /**
  * The customer won't come back from the payment page with a result: the bag is theirs again, with its gift cards
- * when they stay on the payment step.
+ * when they stay on the payment step. Tells whether that has ended an order.
  */
 export const giveUpPayment =
-  ({ isStaying = false } = {}): AppThunk<Promise<void>> =>
+  ({ isStaying = false } = {}): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const { stage, order } = getState().checkoutSlice;
-    if (stage !== 'redirected') return;
-    await undo({ dispatch, getState }, isStaying ? getGiftCardsOnBasket(order ?? undefined) : []);
+    if (stage !== 'redirected') return false;
+    const basket = await undo({ dispatch, getState }, isStaying ? getGiftCardsOnBasket(order ?? undefined) : []);
     // The order may have been paid all the same.
-    if (!selectPlacedOrder(getState())) dispatch(stageReached('none'));
+    if (selectPlacedOrder(getState())) return false;
+    dispatch(stageReached('none'));
+    return !!basket;
   };
 
 /** The order is done: a new bag begins. */

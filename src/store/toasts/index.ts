@@ -30,6 +30,8 @@ export const ToastIds = {
   ERROR_ADDRESS_DELETED: 'addressDeletedErrorToast',
   SET_DEFAULT_ADDRESS: 'defaultAddressSuccessToast',
   ERROR_SET_DEFAULT_ADDRESS: 'defaultAddressErrorToast',
+  /** Why there is no order. */
+  NO_ORDER: 'noOrderToast',
 } as const;
 
 const toastSlice = createSlice({

@@ -22,11 +22,9 @@ import {
   toggleAdyenCreditCardPanel,
 } from '@/store/checkout';
 import { fetchPaymentInstruments } from '@/store/profile/paymentInstruments';
-import { ToastType } from '@/store/toasts';
+import { ToastIds, ToastType } from '@/store/toasts';
 
 import { componentRequest } from './componentRequest';
-
-const TOAST_ID = 'payment';
 
 /** Opens the payment component when the dock asks for it, and turns what it submits into an order. */
 export function PaymentRunner() {
@@ -43,10 +41,11 @@ export function PaymentRunner() {
   /** While the component is open: what it asks the customer to pay. */
   const shown = useRef<Bill>(undefined);
 
-  const tell = (message: string) => addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId: TOAST_ID });
+  const tell = (message: string) =>
+    addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId: ToastIds.NO_ORDER });
   useEffect(() => {
     // What went wrong before is tried again.
-    if (isAsked || isPlacing) removeToast(TOAST_ID);
+    if (isAsked || isPlacing) removeToast(ToastIds.NO_ORDER);
   }, [isAsked, isPlacing, removeToast]);
 
   const open = useEffectEvent(() => {
@@ -77,7 +76,7 @@ export function PaymentRunner() {
       if (result) await dispatch(returnFromPaymentPage({ redirectResult: result }));
     } catch (failure) {
       LogService.error('CheckoutAdyen', 'The payment page brought no result', failure);
-      await dispatch(giveUpPayment({ isStaying: true }));
+      if (await dispatch(giveUpPayment({ isStaying: true }))) tell(mergedTranslator.t('checkout.errors.leftUnpaid'));
     }
   };
 
