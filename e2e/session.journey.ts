@@ -1,16 +1,24 @@
 import { expect, type Page, test } from '@playwright/test';
 
-import { address } from './builds';
+import { address, sandboxAddress } from './builds';
+import { newCustomer } from './newCustomer';
 
-async function signInUntilSessionEnds(page: Page) {
-  await page.goto(address('kestrineCA'));
-  await page.getByTestId('input-email-sign-in-form').fill('tier1@example.com');
+async function signIn(page: Page, email: string) {
+  await page.getByTestId('input-email-sign-in-form').fill(email);
   await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
   await page.keyboard.press('Enter');
   await expect(page.getByText('First in line')).toBeVisible();
-  await page.evaluate(() => {
+}
+
+const endSession = (page: Page) =>
+  page.evaluate(() => {
     for (const key of ['SF_Authorization', 'SF_Authorization_Refresh']) localStorage.setItem(key, 'over');
   });
+
+async function signInUntilSessionEnds(page: Page) {
+  await page.goto(address('kestrineCA'));
+  await signIn(page, 'tier1@example.com');
+  await endSession(page);
 }
 
 test('a customer whose session ends while they look around finds the categories all the same', async ({ page }) => {
@@ -25,6 +33,26 @@ test('a customer whose session has ended is told so on the profile tab, and of n
   await expect(page.getByText('Your session has ended. Please sign in again.')).toBeVisible();
   await expect(page).toHaveURL(/HomeScreen/);
   await expect(page.getByText('An error has occurred')).toHaveCount(0);
+});
+
+test('a customer whose session ends on the way to the order signs in again, and has the bag back', async ({
+  page,
+  request,
+}) => {
+  const customer = await newCustomer(request);
+  await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 1 } });
+  await page.goto(address('kestrineCA'));
+  await signIn(page, customer);
+  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
+  await page.waitForLoadState('networkidle');
+  await endSession(page);
+  await page.getByTestId('cart_checkout').click();
+  const message = page.getByText('Your session has ended. Please sign in again.');
+  await expect(message).toBeVisible();
+  await signIn(page, customer);
+  await expect(message).toHaveCount(0);
+  await expect(page.getByLabel('Header bag button').locator('visible=true')).toHaveText('1');
 });
 
 test('a customer whose session has ended meanwhile finds the shop open, as a guest', async ({ page }) => {

@@ -22,11 +22,13 @@ import {
   customSignUp,
   emailSignIn,
   showCheckEmailPopup,
+  signOut,
   socialSignIn,
   updateShowLoginModal,
 } from '@/store/authentication/AuthenticationSlice';
 import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
+import { isUnderWay } from '@/store/requests';
 
 import { SocialMediaTermAndConditions } from './consents';
 import { runHeldActions } from './heldActions';
@@ -144,7 +146,8 @@ function useOutcome(
   params: AuthenticationParams,
 ): void {
   const dispatch = useAppDispatch();
-  const loggedIn = useAppSelector(selectIsSignedIn);
+  // When a session has ended, this screen may open before the sign-out is through.
+  const loggedIn = useAppSelector(({ auth }) => selectIsSignedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix));
   const emailFlow = useAppSelector(({ auth }) => auth.emailFlow);
   const registrationFlow = useAppSelector(({ auth }) => auth.registrationFlow);
 
