@@ -8,9 +8,9 @@ const SHIRT = '10204003000';
 
 const dock = (page: Page) => page.getByTestId('cart_checkout');
 
-async function openBag(page: Page, request: APIRequestContext) {
+async function openBag(page: Page, request: APIRequestContext, sku = SHIRT) {
   const customer = await newCustomer(request);
-  await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: SHIRT, quantity: 1 } });
+  await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku, quantity: 1 } });
   await page.getByTestId('input-email-sign-in-form').fill(customer);
   await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
   await page.keyboard.press('Enter');
@@ -97,4 +97,23 @@ test('an order that was paid while the app was closed is found confirmed at the 
     entries: { kind: string; order: string }[];
   };
   expect(books.entries.filter(({ order }) => order === number)).toEqual([expect.objectContaining({ kind: 'charge' })]);
+});
+
+test('somebody buys the last one while the customer enters a card: one message, and the way back to the bag', async ({
+  page,
+  request,
+}) => {
+  const sku = '10234003000';
+  await page.goto(address('kestrineCA'));
+  await openBag(page, request, sku);
+  await dock(page).click();
+  await enterAddress(page);
+  await dock(page).click();
+  await goToPayment(page);
+  await payWith(page, 'Credit Card');
+  await enterCard(page);
+  await request.post(`${sandboxAddress}/control/stock`, { data: { [sku]: 0 } });
+  await page.getByTestId('payment-sheet-pay').click();
+  await expect(page).toHaveURL(/CartScreen/);
+  await expect(page.getByRole('alert')).toHaveText(['Some items are out of stock, please review your cart']);
 });
