@@ -11,6 +11,7 @@ import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { selectIsSignedIn } from '@/store/authentication/loginStatus';
 import { fetchUserBaskets } from '@/store/cart';
 import { isOrderOpen, selectPlacedOrder } from '@/store/checkout';
+import { ToastReset } from '@/store/toasts';
 
 import { AppStackNavigation } from './AppStackNavigation';
 import { LoginStackScreens } from './LoginStackScreens';
@@ -37,13 +38,16 @@ function useBasketOfTheMoment() {
  * out. After a sign-in the effects of its sheet, which leads to the tabs, come first.
  */
 function useConfirmation() {
+  const dispatch = useAppDispatch();
   const isDue = useAppSelector((state) => selectIsSignedIn(state) && selectPlacedOrder(state) !== null);
   useEffect(() => {
     if (!isDue) return;
-    void NavigationService.NavigationReady.current?.promise.then(() =>
-      NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_SUCCESS }),
-    );
-  }, [isDue]);
+    void NavigationService.NavigationReady.current?.promise.then(() => {
+      // What has failed on the way there doesn't matter any more.
+      dispatch(ToastReset());
+      NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_SUCCESS });
+    });
+  }, [dispatch, isDue]);
 }
 
 /** The app, and the sign-in sheet that slides up over whatever it shows. */
