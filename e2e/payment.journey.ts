@@ -8,14 +8,19 @@ const SHIRT = '10204003000';
 
 const dock = (page: Page) => page.getByTestId('cart_checkout');
 
-async function openBag(page: Page, request: APIRequestContext, sku = SHIRT) {
-  const customer = await newCustomer(request);
-  await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku, quantity: 1 } });
+async function signIn(page: Page, customer: string) {
   await page.getByTestId('input-email-sign-in-form').fill(customer);
   await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/HomeScreen/);
+}
+
+async function openBag(page: Page, request: APIRequestContext, sku = SHIRT) {
+  const customer = await newCustomer(request);
+  await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku, quantity: 1 } });
+  await signIn(page, customer);
   await page.getByLabel('Header bag button').locator('visible=true').click();
+  return customer;
 }
 
 async function goToPayment(page: Page) {
@@ -116,4 +121,27 @@ test('somebody buys the last one while the customer enters a card: one message, 
   await page.getByTestId('payment-sheet-pay').click();
   await expect(page).toHaveURL(/CartScreen/);
   await expect(page.getByRole('alert')).toHaveText(['Some items are out of stock, please review your cart']);
+});
+
+test('a session ends while the card is entered: the sign-in opens, and the bag is still there', async ({
+  page,
+  request,
+}) => {
+  await page.goto(address('kestrineCA'));
+  const customer = await openBag(page, request);
+  await dock(page).click();
+  await enterAddress(page);
+  await dock(page).click();
+  await goToPayment(page);
+  await payWith(page, 'Credit Card');
+  await enterCard(page);
+  await page.evaluate(() => {
+    for (const key of ['SF_Authorization', 'SF_Authorization_Refresh']) localStorage.setItem(key, 'over');
+  });
+  await page.getByTestId('payment-sheet-pay').click();
+  await expect(page.getByText(/^Your session has ended before your order was placed/)).toBeVisible();
+  await signIn(page, customer);
+  await expect(page.getByText(/^Your session has ended/)).toHaveCount(0);
+  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
 });

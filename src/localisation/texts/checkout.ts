@@ -141,9 +141,10 @@ export const checkout = rows({
         'Ta dernière commande n’a pas été payée et a été annulée. Ton sac est de retour, et tout montant déjà débité a été remboursé.',
     },
     paymentHasEnded: {
-      en: 'This payment had already ended, so it charged you nothing. Your bag shows what is still to be ordered.',
-      fr: 'Ce paiement était déjà terminé et ne vous a rien débité. Votre sac montre ce qui reste à commander.',
-      frTovrin: 'Ce paiement était déjà terminé et ne t’a rien débité. Ton sac montre ce qui reste à commander.',
+      en: 'This payment had already ended, so nothing was charged just now. Your bag shows what is still to be ordered.',
+      fr: 'Ce paiement était déjà terminé : rien n’a été débité à l’instant. Votre sac montre ce qui reste à commander.',
+      frTovrin:
+        'Ce paiement était déjà terminé : rien n’a été débité à l’instant. Ton sac montre ce qui reste à commander.',
     },
     signedOutBeforePaying: {
       en: 'Your session has ended before your order was placed. Nothing was charged. Sign in again to find your bag.',

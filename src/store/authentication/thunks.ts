@@ -63,10 +63,8 @@ type Rejecting<Value = FailureDescription> = { dispatch: AppDispatch; rejectValu
 
 /** The last steps of every sign-in, once both sessions are open. */
 async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
-  // Refused attempts, or the request to sign in.
-  dispatch(ToastReset());
   await loginProfileSetup(dispatch, identity);
-  // Such as that the last session has ended, perhaps somebody else's.
+  // Refused attempts, or that the last session has ended, perhaps somebody else's.
   dispatch(ToastReset());
   dispatch(findBagAgain()).catch((error: unknown) => logFailure('The bag', error));
   void dispatch(fetchWishlist());
