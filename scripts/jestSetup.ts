@@ -72,3 +72,22 @@ jest.mock('react-native-worklets', () => jest.requireActual('react-native-workle
 jest.mock('@/core/components/buttons/GestureTouchable', () =>
   jest.requireActual('@/core/components/buttons/GestureTouchable.web'),
 );
+
+type Sheet = new () => { props: { onChange?: (index: number, position: number, type: number) => void } };
+
+// Views that only native code can draw.
+jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('react-native-maps', () => ({ __esModule: true, default: 'MapView', Marker: 'Marker' }));
+jest.mock('expo-image', () => {
+  const { Image } = jest.requireActual<{ Image: object }>('react-native');
+  return { Image: Object.assign(Image, { prefetch: async () => true }) };
+});
+jest.mock('@gorhom/bottom-sheet', () => {
+  const library = jest.requireActual<{ default: Sheet }>('@gorhom/bottom-sheet/mock');
+  class BottomSheet extends library.default {
+    close() {
+      this.props.onChange?.(-1, 0, 0);
+    }
+  }
+  return { __esModule: true, ...library, default: BottomSheet };
+});

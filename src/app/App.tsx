@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { type ComponentProps, useEffect } from 'react';
 import { KeyboardAvoidingView, StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
@@ -27,9 +27,13 @@ const firstMetrics = initialWindowMetrics ?? {
 };
 
 export function App() {
-  const hasFonts = useFontsReady();
   useEffect(() => startApp(), []);
+  return <AppView />;
+}
 
+/** All that the app shows, from the home screen on or as the container's first state says. */
+export function AppView(container: ComponentProps<typeof AppNavigator>) {
+  const hasFonts = useFontsReady();
   return (
     <SafeAreaProvider initialMetrics={firstMetrics}>
       <Providers>
@@ -44,7 +48,7 @@ export function App() {
                       <GlobalActivityIndicator />
                       {/* Android lays the keyboard over the window, iOS leaves room for it in each form. */}
                       <KeyboardAvoidingView style={styles.root} behavior="padding" enabled={isAndroid()}>
-                        {hasFonts && <AppNavigator />}
+                        {hasFonts && <AppNavigator {...container} />}
                       </KeyboardAvoidingView>
                       <DialogHost />
                     </ActivityIndicatorProvider>

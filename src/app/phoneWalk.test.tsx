@@ -1,29 +1,10 @@
-import type { BottomSheetProps } from '@gorhom/bottom-sheet';
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
-import type { Component } from 'react';
 import { NativeEventEmitter, NativeModules } from 'react-native';
 
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 // Journeys in a browser see the browser's files. This walk starts the whole app from the phones' own
 // files, once as iOS and once as Android, and goes the way of a customer.
-
-// Views that only native code can draw.
-jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
-jest.mock('react-native-maps', () => ({ __esModule: true, default: 'MapView', Marker: 'Marker' }));
-jest.mock('@gorhom/bottom-sheet', () => {
-  const library = jest.requireActual<typeof import('@gorhom/bottom-sheet')>('@gorhom/bottom-sheet/mock');
-  class BottomSheet extends (library.default as unknown as typeof Component<BottomSheetProps>) {
-    close() {
-      this.props.onChange?.(-1, 0, 0);
-    }
-  }
-  return { __esModule: true, ...library, default: BottomSheet };
-});
-jest.mock('expo-image', () => {
-  const { Image } = jest.requireActual<typeof import('react-native')>('react-native');
-  return { Image: Object.assign(Image, { prefetch: async () => true }) };
-});
 
 jest.mock('expo-location', () => ({
   Accuracy: {},

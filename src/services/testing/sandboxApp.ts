@@ -1,3 +1,5 @@
+import { getAllKeys, multiRemove, setItem } from '@/platform/keyValueStore';
+
 import { type Sandbox, startSandbox } from '../../../sandbox/server';
 
 /** One request as it left the app. */
@@ -28,6 +30,8 @@ interface SandboxApp {
 async function startSandboxApp(): Promise<SandboxApp> {
   const sandbox = await startSandbox({ quiet: true });
   const build = (globalThis as { __BUILD_SETTINGS__?: Record<string, string> }).__BUILD_SETTINGS__!;
+  // Most modules have read their settings by now, and ask where a sandbox usually runs.
+  const usual = `http://localhost:${build.SANDBOX_PORT}/`;
   Object.assign(build, { SANDBOX_PORT: String(sandbox.port), RECORDS_URL: '{sandbox}/records' });
 
   const requests: SentRequest[] = [];
@@ -35,7 +39,10 @@ async function startSandboxApp(): Promise<SandboxApp> {
   let left = Infinity;
   const network = globalThis.fetch;
   globalThis.fetch = async (input, init) => {
-    const request = new Request(input, init);
+    const asked = new Request(input, init);
+    const request = asked.url.startsWith(usual)
+      ? new Request(asked.url.replace(usual, `${sandbox.url}/`), asked)
+      : asked;
     if (request.url.includes('/records')) return network(request);
     if (left <= 0) throw new TypeError('fetch failed');
     left -= 1;
@@ -61,16 +68,13 @@ async function startSandboxApp(): Promise<SandboxApp> {
     reset: async () => {
       left = Infinity;
       await network(`${sandbox.url}/control/reset`, { method: 'POST' });
-      const store = jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore');
-      await store.multiRemove(await store.getAllKeys());
+      await multiRemove(await getAllKeys());
       requests.length = 0;
     },
     enterShop: async () => {
       const session = { expiresAt: Date.now() + 3_600_000, customerId: 'guest', usid: 'guest', accessToken: 'guest' };
       sandbox.world.customers.shopperSessions.set('guest', session);
-      await jest
-        .requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore')
-        .setItem('SF_Authorization', 'guest');
+      await setItem('SF_Authorization', 'guest');
     },
     close: async () => {
       // Wait for pending fire-and-forget requests: they would otherwise fail and log after the last test.
@@ -84,21 +88,19 @@ async function startSandboxApp(): Promise<SandboxApp> {
   };
 }
 
-/**
- * For a test file: the app beside a sandbox of its own, and the modules `m` that `load` gives. They
- * read their settings when they load, so `load` takes them with `jest.requireActual`; only their types
- * may be imported. Both are there once the first test begins.
- */
-export function setUpSandboxApp<Modules extends object>(load: () => Modules): { app: SandboxApp; m: Modules } {
+/** For a test file: a sandbox of its own, to which the app's requests go. It is there once the first test begins. */
+export function setUpSandboxApp(): SandboxApp;
+export function setUpSandboxApp<Modules extends object>(load: () => Modules): { app: SandboxApp; m: Modules };
+export function setUpSandboxApp<Modules extends object>(load?: () => Modules) {
   const app = {} as SandboxApp;
   const m = {} as Modules;
   beforeAll(async () => {
     jest.spyOn(console, 'log').mockImplementation(() => undefined);
     Object.assign(app, await startSandboxApp());
-    Object.assign(m, load());
+    Object.assign(m, load?.());
   });
   afterAll(() => app.close());
-  return { app, m };
+  return load ? { app, m } : app;
 }
 
 export async function waitUntil(isDone: () => boolean | Promise<boolean>): Promise<void> {

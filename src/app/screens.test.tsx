@@ -1,0 +1,209 @@
+import './wire';
+
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
+
+import { initializeAppConfig, initializeAppFeatureFlags } from '@/config/remoteConfig';
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import {
+  checkSession,
+  emailSignIn,
+  setAppLaunchTokenLoaded,
+  signOut,
+} from '@/store/authentication/AuthenticationSlice';
+import { addProductToCart, addPromoCodeToCart } from '@/store/cart';
+import { applyGiftCardBalance } from '@/store/checkout';
+import { fetchFeatureFlags } from '@/store/featureFlags';
+
+import { AppView } from './App';
+
+// What a member reads on single screens of the app, from the store and the shop's answers to the last text.
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  // Rimouski, where there is no store.
+  getCurrentPositionAsync: async () => ({ coords: { latitude: 48.45, longitude: -68.52 } }),
+}));
+
+const app = setUpSandboxApp();
+
+const SHIRT = '10204003003';
+const DRESS = '10124015000';
+const LONG = { timeout: 15_000 };
+
+beforeAll(async () => {
+  // Updates that come after a test has seen what it waits for.
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  await initializeAppConfig();
+  await initializeAppFeatureFlags();
+  await store.dispatch(fetchFeatureFlags());
+});
+beforeEach(async () => {
+  await app.reset();
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
+  store.dispatch(setAppLaunchTokenLoaded(true));
+});
+afterEach(() => store.dispatch(signOut()));
+
+const member = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
+
+interface Place {
+  name: string;
+  state?: { routes: Place[] };
+}
+
+/** Opens the app at a screen: its name after those of the navigators around it. */
+function open(...path: string[]) {
+  const routes = path.reduceRight<Place[]>(
+    (inner, name) => [{ name, state: inner.length ? { routes: inner } : undefined }],
+    [],
+  );
+  render(<AppView initialState={{ routes: [{ name: 'StackNavigation', state: { routes } }] }} />);
+}
+
+const button = (name: string) => screen.findByRole('button', { name }, LONG);
+const press = (element: ReactTestInstance) => act(async () => void fireEvent.press(element));
+
+/** The texts of a part of the screen, from top to bottom. */
+const read = (part: ReactTestInstance) =>
+  within(part)
+    .queryAllByText(/\S/)
+    .map(({ props }) => [props.children].flat().join('').trim());
+const readAll = (testID: string | RegExp) => screen.getAllByTestId(testID).map(read);
+
+it('shows each line of the bag at its price, and what they cost together', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT, quantity: 3 }));
+  await store.dispatch(addProductToCart({ productId: DRESS }));
+  await store.dispatch(addPromoCodeToCart('WELCOME10'));
+  const [basket] = app.sandbox.world.baskets;
+  basket!.shipping = { address: { state_code: 'ON', country_code: 'CA' }, methodId: 'CAN Next Day Ecom' };
+  // Left on the payment step, before the app was closed.
+  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+
+  open('CartStack');
+  await press(await screen.findByRole('button', { name: /^Summary/ }, LONG));
+  await screen.findByText('$428.94 (4 items)', {}, LONG);
+  expect(readAll(/^cart-item-\d/)).toEqual([
+    ['The Linen Shirt', 'Color: White', 'Size: M', '$79.90', '3'],
+    ['Pleated Satin Dress', 'Color: Deep Teal', 'Size: XXS', '$159.90', '1'],
+  ]);
+  expect(read(screen.getByTestId('order-summary'))).toEqual([
+    ...['Subtotal', '$399.60'],
+    ...['Promotion', '- $39.96'],
+    ...['Taxes', '$49.35'],
+    ...['Shipping', '$19.95'],
+    ...['Your Total', '$428.94'],
+    '360 points',
+  ]);
+
+  expect(await button('CHECKOUT')).toBeEnabled();
+  app.sandbox.world.catalogue.variantBySku.get(DRESS)!.variant.stock = 0;
+  await press(screen.getAllByRole('button', { name: 'One less' })[0]!);
+  await screen.findByText(/currently out of stock/, {}, LONG);
+  expect(await button('CHECKOUT')).toBeDisabled();
+});
+
+it('keeps the number of pieces when a line of the bag gets another size', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT, quantity: 3 }));
+  open('CartStack');
+  await press(await button('Edit: The Linen Shirt'));
+  await press(await screen.findByLabelText('Size L', {}, LONG));
+  await press(await button('update'));
+  await screen.findByText('Size: L', {}, LONG);
+  expect(readAll(/^cart-item-\d/)).toEqual([['The Linen Shirt', 'Color: White', 'Size: L', '$79.90', '3']]);
+});
+
+it('lists only the stores that have the size', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('Edit: The Linen Shirt'));
+  await press(await button('Find in store'));
+  const place = await screen.findByTestId('input-postal-code-pdp', {}, LONG);
+  fireEvent.changeText(place, 'Montréal');
+  await act(async () => void fireEvent(place, 'submitEditing'));
+  // Two of them don't have it.
+  await screen.findByText('4 results for Montréal', {}, LONG);
+  expect(readAll('store-with-stock')).toEqual([
+    ['Marché Saint-Denis', '3 KM', '6 available'],
+    ['Place du Lac', '20 KM', '6 available'],
+  ]);
+});
+
+it('shows the whole wishlist, and moves a product of one size into the bag', async () => {
+  const { items } = member().productLists[0]!;
+  items.splice(14, Infinity, { id: 'clutch', product_id: '20484027' });
+  open('CartStack', 'WishlistScreen');
+  await screen.findByText('15 items', {}, LONG);
+  await waitFor(() => expect(readAll(/^wishlist-item-/)).toHaveLength(15), LONG);
+  expect(readAll(/^wishlist-item-/)[0]).toEqual(['Envelope Clutch', '$22.49', 'Hot Fuchsia', 'ONE SIZE']);
+  const [menu] = screen.getAllByTestId('button-wishlist-item-actions');
+  await act(async () => void fireEvent(menu!, 'accessibilityAction', { nativeEvent: { actionName: 'MOVE TO BAG' } }));
+  await screen.findByText('14 items', {}, LONG);
+  expect(app.sandbox.world.baskets.flatMap(({ lines }) => lines)).toMatchObject([{ sku: '20484027000', quantity: 1 }]);
+});
+
+it('ticks the ways to earn points that a member has gone', async () => {
+  Object.assign(member().membership, { hasShoppedOnline: true, hasShoppedInStore: false });
+  open('MainTabNavigator', 'LoyaltyStack');
+  await screen.findAllByText('Completed', {}, LONG);
+  expect(readAll(/^way-to-earn-/)).toEqual([
+    ['Start Shopping', '1 point per $1'],
+    ['Get the App', '10 points', 'Completed'],
+    ['Subscribe to our Newsletter', '10 points', 'Completed'],
+    ['Shop Online & In-store', '20 points'],
+    ['Get App Notifications', '10 points'],
+  ]);
+});
+
+it('offers the nearest store for pick-up, and the others by their distance', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('CHECKOUT'));
+  await press(await button('SAVE & CONTINUE'));
+  await press(await screen.findByRole('radio', { name: /^Pick up in store/ }, LONG));
+  await screen.findByText('3 results for H2T 2M4', {}, LONG);
+  expect(readAll(/^store-chooser-store-/)).toEqual([
+    ['Marché Saint-Denis', '0.000 Km', 'Available in 2 hours.'],
+    ['Place Ville-Neuve', '2.957 Km', 'Available in 2-5 business days'],
+    ['Carrefour des Érables', '13.879 Km', 'Available in 2-5 business days'],
+  ]);
+  const [method, chosen] = screen.getAllByRole('radio', { checked: true }).map(read);
+  expect(method).toContain('Store: Marché Saint-Denis');
+  expect(chosen).toContain('Marché Saint-Denis');
+});
+
+it('takes gift cards off the bag when the customer leaves the payment step', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('CHECKOUT'));
+  await press(await button('SAVE & CONTINUE'));
+  await screen.findByText('Shipping Methods', {}, LONG);
+  await press(await button('SAVE & CONTINUE'));
+  await press(await button('Add Gift Card'));
+  fireEvent.changeText(screen.getByTestId('gift-card-number'), '6006491000000000025');
+  fireEvent.changeText(screen.getByTestId('gift-card-pin'), '1234');
+  await press(screen.getByTestId('gift-card-apply'));
+  await screen.findByTestId('applied-gift-card', {}, LONG);
+  await press(await screen.findByRole('button', { name: /^Summary/ }, LONG));
+  expect(read(screen.getByTestId('order-summary'))).toEqual([
+    ...['Subtotal', '$79.90'],
+    ...['Gift Card', '- $25.00'],
+    ...['Taxes', '$11.97'],
+    ...['Shipping', 'FREE'],
+    ...['Your Total', '$66.87'],
+    '80 points',
+  ]);
+  await press(await button('Back'));
+  await screen.findByText('$91.87 (1 item)', {}, LONG);
+});
+
+it('names the nearest store where none is near', async () => {
+  open('StoreLocatorStack');
+  await screen.findByText('Québec, QC', {}, LONG);
+  expect(screen.getByText('279 KM')).toBeVisible();
+});
