@@ -6,6 +6,7 @@ jest.mock('@/platform/links', () => ({
   getLaunchUrl: async () => mockLaunchUrl,
 }));
 
+/** Each start of the app has modules of its own. */
 function loadApp() {
   jest.requireActual('./wire');
   return {
@@ -23,7 +24,9 @@ function loadApp() {
       jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService').NavigationService,
   };
 }
-const { app, m } = setUpSandboxApp(loadApp);
+
+const app = setUpSandboxApp();
+let m = loadApp();
 const state = () => m.store.getState();
 
 async function leaveForKlarna() {
@@ -46,7 +49,9 @@ async function startBy(link: string) {
   mockLaunchUrl = link;
   const stored = await m.storage.multiGet(await m.storage.getAllKeys());
   const { Request, Response, Headers, fetch } = globalThis;
-  jest.isolateModules(() => Object.assign(m, loadApp()));
+  jest.isolateModules(() => {
+    m = loadApp();
+  });
   Object.assign(globalThis, { Request, Response, Headers, fetch });
   await m.storage.multiSet(stored as [string, string][]);
   jest.spyOn(m.navigation, 'navigate');

@@ -1,47 +1,41 @@
+import './wire';
+
+import { getAllKeys, getItem } from '@/platform/keyValueStore';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import { checkSession, emailSignIn, signOut, updatePushPreference } from '@/store/authentication/AuthenticationSlice';
+import { addProductToCart, getAllInfoForBasket, handleSetShippingAddress } from '@/store/cart';
+import { fetchLoyaltyData, fetchLoyaltyHistory } from '@/store/loyalty';
+import { fetchOrderHistory } from '@/store/orderHistory';
+import { setAddressForm } from '@/store/profile';
+import { fetchUserAddress } from '@/store/profile/addresses';
+import { loadSavedCards } from '@/store/profile/paymentInstruments';
+import { fetchProfile } from '@/store/profile/personalInfo';
+import { fetchWishlistCarousel, fetchWishlistScreen } from '@/store/wishlist';
 
-const { app, m } = setUpSandboxApp(() => {
-  jest.requireActual('./wire');
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
-    auth: jest.requireActual<typeof import('@/store/authentication/AuthenticationSlice')>(
-      '@/store/authentication/AuthenticationSlice',
-    ),
-    bag: jest.requireActual<typeof import('@/store/cart')>('@/store/cart'),
-    loyalty: jest.requireActual<typeof import('@/store/loyalty')>('@/store/loyalty'),
-    orders: jest.requireActual<typeof import('@/store/orderHistory')>('@/store/orderHistory'),
-    wishlist: jest.requireActual<typeof import('@/store/wishlist')>('@/store/wishlist'),
-    profile: jest.requireActual<typeof import('@/store/profile')>('@/store/profile'),
-    addresses: jest.requireActual<typeof import('@/store/profile/addresses')>('@/store/profile/addresses'),
-    cards: jest.requireActual<typeof import('@/store/profile/paymentInstruments')>(
-      '@/store/profile/paymentInstruments',
-    ),
-    personalInfo: jest.requireActual<typeof import('@/store/profile/personalInfo')>('@/store/profile/personalInfo'),
-  };
-});
+const app = setUpSandboxApp();
 
-const signIn = (email: string) => m.store.dispatch(m.auth.emailSignIn({ email, password: 'Sandbox1!' }));
-const state = () => m.store.getState();
+const signIn = (email: string) => store.dispatch(emailSignIn({ email, password: 'Sandbox1!' }));
+const state = () => store.getState();
 
 async function onDevice(): Promise<Record<string, string | null>> {
-  const keys = await m.storage.getAllKeys();
-  return Object.fromEntries(await Promise.all(keys.map(async (key) => [key, await m.storage.getItem(key)] as const)));
+  const keys = await getAllKeys();
+  return Object.fromEntries(await Promise.all(keys.map(async (key) => [key, await getItem(key)] as const)));
 }
 
 /** Everything of a customer that is read when they open their pages. Reads of new features belong here. */
 const openPages = () =>
   Promise.all([
-    m.store.dispatch(m.personalInfo.fetchProfile()),
-    m.store.dispatch(m.addresses.fetchUserAddress()),
-    m.store.dispatch(m.cards.loadSavedCards()),
-    m.store.dispatch(m.loyalty.fetchLoyaltyData()),
-    m.store.dispatch(m.loyalty.fetchLoyaltyHistory()),
-    m.store.dispatch(m.orders.fetchOrderHistory()),
-    m.store.dispatch(m.wishlist.fetchWishlistScreen()),
-    m.store.dispatch(m.wishlist.fetchWishlistCarousel()),
-    m.store.dispatch(m.bag.getAllInfoForBasket()),
-    m.store.dispatch(m.auth.updatePushPreference()),
+    store.dispatch(fetchProfile()),
+    store.dispatch(fetchUserAddress()),
+    store.dispatch(loadSavedCards()),
+    store.dispatch(fetchLoyaltyData()),
+    store.dispatch(fetchLoyaltyHistory()),
+    store.dispatch(fetchOrderHistory()),
+    store.dispatch(fetchWishlistScreen()),
+    store.dispatch(fetchWishlistCarousel()),
+    store.dispatch(getAllInfoForBasket()),
+    store.dispatch(updatePushPreference()),
   ]);
 
 /** Holds back the answers to what is asked from now on. */
@@ -69,13 +63,13 @@ function holdAnswers() {
 }
 
 test('the next customer finds nothing of the one before, not even in late answers', async () => {
-  await m.store.dispatch(m.auth.checkSession());
+  await store.dispatch(checkSession());
   await signIn('tier2@example.com');
-  await m.store.dispatch(m.bag.addProductToCart({ productId: '10204003000' }));
+  await store.dispatch(addProductToCart({ productId: '10204003000' }));
   await openPages();
   const [address] = state().userProfile.addresses;
-  m.store.dispatch(m.profile.setAddressForm(address!));
-  await m.store.dispatch(m.bag.handleSetShippingAddress(address!));
+  store.dispatch(setAddressForm(address!));
+  await store.dispatch(handleSetShippingAddress(address!));
 
   const before = app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
   const marks = [
@@ -96,7 +90,7 @@ test('the next customer finds nothing of the one before, not even in late answer
   const pages = openPages();
   await waitUntil(() => late.count() >= 6);
   late.stop();
-  await m.store.dispatch(m.auth.signOut());
+  await store.dispatch(signOut());
   expect(marksIn({ ...state(), ...(await onDevice()) })).toEqual([]);
 
   await signIn('fresh@example.com');

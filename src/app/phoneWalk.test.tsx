@@ -1,7 +1,15 @@
+import './wire';
+
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { NativeEventEmitter, NativeModules } from 'react-native';
 
+import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import { addProductToCart } from '@/store/cart';
+import { openReviewForm } from '@/store/reviews';
+
+import { App } from './App';
 
 // Journeys in a browser see the browser's files. This walk starts the whole app from the phones' own
 // files, once as iOS and once as Android, and goes the way of a customer.
@@ -20,29 +28,21 @@ beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation(complain);
 });
 
-const { app, m } = setUpSandboxApp(() => {
-  jest.requireActual('./wire');
-  const { NavigationService } =
-    jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService');
-  NavigationService.deferredNavigationReady();
-  const { store } = jest.requireActual<typeof import('@/store')>('@/store');
-  const { addProductToCart } = jest.requireActual<typeof import('@/store/cart')>('@/store/cart');
-  const { openReviewForm } = jest.requireActual<typeof import('@/store/reviews')>('@/store/reviews');
-  return {
-    App: jest.requireActual<typeof import('./App')>('./App').App,
-    openOrders: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'OrderHistoryScreen' })),
-    openSavedCards: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'PaymentInfoScreen' })),
-    openWishlist: () => act(async () => NavigationService.navigate('CartStack', { screen: 'WishlistScreen' })),
-    openProfile: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'ProfileScreen' })),
-    openAddresses: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'AddressBookScreen' })),
-    openPictureSearch: () =>
-      act(async () => NavigationService.navigate('SearchStack', { screen: 'SyteGalleryScreen' })),
-    openHelp: () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'HelpScreen' })),
-    openStoreFinder: () => act(async () => NavigationService.navigate('StoreLocatorStack')),
-    writeReview: () => act(async () => void store.dispatch(openReviewForm(store.getState().PDP.product!))),
-    putIntoBag: (productId: string) => act(async () => void (await store.dispatch(addProductToCart({ productId })))),
-  };
-});
+const app = setUpSandboxApp();
+NavigationService.deferredNavigationReady();
+const writeReview = () => act(async () => void store.dispatch(openReviewForm(store.getState().PDP.product!)));
+const putIntoBag = (productId: string) => act(async () => void (await store.dispatch(addProductToCart({ productId }))));
+const openOrders = () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'OrderHistoryScreen' }));
+const openSavedCards = () =>
+  act(async () => NavigationService.navigate('ProfileStack', { screen: 'PaymentInfoScreen' }));
+const openAddresses = () =>
+  act(async () => NavigationService.navigate('ProfileStack', { screen: 'AddressBookScreen' }));
+const openHelp = () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'HelpScreen' }));
+const openWishlist = () => act(async () => NavigationService.navigate('CartStack', { screen: 'WishlistScreen' }));
+const openProfile = () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'ProfileScreen' }));
+const openPictureSearch = () =>
+  act(async () => NavigationService.navigate('SearchStack', { screen: 'SyteGalleryScreen' }));
+const openStoreFinder = () => act(async () => NavigationService.navigate('StoreLocatorStack'));
 
 interface DrawnNode {
   type: string;
@@ -92,7 +92,7 @@ const submitCard = () =>
 it('leads from the start over the bag to an order', async () => {
   const customers = app.sandbox.world.customers.list;
   customers.find(({ email }) => email === 'tier1@example.com')!.membership.spendablePoints = 150;
-  render(<m.App />);
+  render(<App />);
   await screen.findByTestId('input-email-sign-in-form', {}, LONG);
   checkScreen();
   await press('Close');
@@ -133,7 +133,7 @@ it('leads from the start over the bag to an order', async () => {
   checkScreen();
   await press('Close');
 
-  await m.writeReview();
+  await writeReview();
   await type('review-title', 'Soft');
   await act(async () => void fireEvent.press(screen.getByTestId('submit-review')));
   await screen.findByText('Please choose a number of stars.', {}, LONG);
@@ -188,7 +188,7 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByText('Looks like your bag is empty!', {}, LONG);
   checkScreen();
 
-  await m.putIntoBag('10204003000');
+  await putIntoBag('10204003000');
   await press('APPLY $5 off (150 points)');
   await screen.findByTestId('points-applied', {}, LONG);
   checkScreen();
@@ -228,7 +228,7 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByText('Order placed', {}, LONG);
   checkScreen();
 
-  await m.openOrders();
+  await openOrders();
   await screen.findByText('#76400001', {}, LONG);
   checkScreen();
   await act(async () => void fireEvent.press(screen.getAllByTestId('view_my_order_button')[0]!));
@@ -238,7 +238,7 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByTestId('barcode', {}, LONG);
   checkScreen();
 
-  await m.openSavedCards();
+  await openSavedCards();
   await screen.findByText('No Payments Added', {}, LONG);
   checkScreen();
   open.mockClear();
@@ -248,7 +248,7 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByText('Visa ending 1111', {}, LONG);
   checkScreen();
 
-  await m.openAddresses();
+  await openAddresses();
   await press('Edit: 218 Queen Street West');
   await type('address_form_phone_number_input', '4165550199');
   checkScreen();
@@ -256,7 +256,7 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByText('Your Addresses', {}, LONG);
   checkScreen();
 
-  await m.openHelp();
+  await openHelp();
   await press('Chat');
   checkScreen();
   await press('Start chatting');
@@ -268,7 +268,7 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByTestId('contact-comments', {}, LONG);
   checkScreen();
 
-  await m.openWishlist();
+  await openWishlist();
   await screen.findAllByText('SIZE NOT SELECTED', {}, LONG);
   checkScreen();
   const sizeless = screen
@@ -287,7 +287,7 @@ it('leads from the start over the bag to an order', async () => {
   checkScreen();
   await press('Close');
 
-  await m.openProfile();
+  await openProfile();
   await screen.findByText('Welcome, Priya', {}, LONG);
   checkScreen();
   await press('Account settings');
@@ -301,7 +301,7 @@ it('leads from the start over the bag to an order', async () => {
   await press('Delete account');
   await screen.findByText('DELETE MY ACCOUNT', {}, LONG);
   checkScreen();
-  await m.openProfile();
+  await openProfile();
   await press('Logout');
   await press('OK');
   await waitFor(() => expect(screen.queryByText('Welcome, Pia')).toBeNull(), LONG);
@@ -309,11 +309,11 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByRole('tab', { name: 'Home', selected: true }, LONG);
   checkScreen();
 
-  await m.openPictureSearch();
+  await openPictureSearch();
   await screen.findAllByTestId('gallery-look', {}, LONG);
   checkScreen();
 
-  await m.openStoreFinder();
+  await openStoreFinder();
   await screen.findByText('Place Ville-Neuve', {}, LONG);
   checkScreen();
   await press('Search Manually');

@@ -1,4 +1,18 @@
+import './wire';
+
+import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
+import { readyForSignIn } from '@/services/authentication/readyForSignIn';
+import { OCAPI } from '@/services/http/OCAPI';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import { appStarted } from '@/store/appConfig';
+import { clearAuthState, emailSignIn, setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
+import { getPanels } from '@/store/home';
+import { selectContentRound } from '@/store/network';
+
+import { recordConnection } from './connection';
+import { onAppState } from './foreground';
+import { catchUp, endStart, initializeApp } from './startUp';
 
 let mockIsConnected = true;
 const mockHideSplash = jest.fn(async () => undefined);
@@ -18,54 +32,33 @@ jest.mock('@/runtime/growingPauses', () => {
 });
 jest.mock('@/platform/splash', () => ({ hideSplash: () => mockHideSplash() }));
 
-function loadApp() {
-  jest.requireActual('./wire');
-  return {
-    ...jest.requireActual<typeof import('./startUp')>('./startUp'),
-    ...jest.requireActual<typeof import('./foreground')>('./foreground'),
-    ...jest.requireActual<typeof import('@/store/appConfig')>('@/store/appConfig'),
-    ...jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
-    ...jest.requireActual<typeof import('./connection')>('./connection'),
-    ...jest.requireActual<typeof import('@/services/authentication/readyForSignIn')>(
-      '@/services/authentication/readyForSignIn',
-    ),
-    ...jest.requireActual<typeof import('@/services/http/OCAPI')>('@/services/http/OCAPI'),
-    selectContentRound: jest.requireActual<typeof import('@/store/network')>('@/store/network').selectContentRound,
-    home: jest.requireActual<typeof import('@/store/home')>('@/store/home'),
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    auth: jest.requireActual<typeof import('@/store/authentication/AuthenticationSlice')>(
-      '@/store/authentication/AuthenticationSlice',
-    ),
-  };
-}
-
-const { app: sandbox, m: app } = setUpSandboxApp(loadApp);
+const sandbox = setUpSandboxApp();
 
 beforeEach(async () => {
   mockIsConnected = true;
   await sandbox.reset();
-  app.store.dispatch(app.auth.clearAuthState());
-  app.store.dispatch(app.auth.setAppLaunchTokenLoaded(false));
+  store.dispatch(clearAuthState());
+  store.dispatch(setAppLaunchTokenLoaded(false));
   mockHideSplash.mockClear();
 });
-afterEach(() => app.endStart());
+afterEach(() => endStart());
 
-const auth = () => app.store.getState().auth;
+const auth = () => store.getState().auth;
 const isOpen = () => auth().appLaunchTokenLoaded && mockHideSplash.mock.calls.length === 1;
 
 async function signInAndRestart() {
-  await app.initializeApp();
-  await app.store.dispatch(app.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await initializeApp();
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   expect(auth().loginStatus).toBe('LOGGED');
-  app.store.dispatch(app.auth.clearAuthState());
+  store.dispatch(clearAuthState());
   mockHideSplash.mockClear();
   sandbox.requests.length = 0;
 }
 
 test('a first start opens the shop for one guest', async () => {
-  await app.initializeApp();
+  await initializeApp();
   expect(isOpen()).toBe(true);
-  expect(await app.getItem('auth_token_type')).toBe('guest');
+  expect(await getItem('auth_token_type')).toBe('guest');
   expect(sandbox.sentTo('hint=guest')).toHaveLength(1);
   // The home screen asks them to sign in, however late it comes.
   expect(auth().showLoginModal).toBe(true);
@@ -74,9 +67,9 @@ test('a first start opens the shop for one guest', async () => {
 
 test('without the flag service a customer stays signed in, and the app is still checked for updates', async () => {
   await signInAndRestart();
-  await app.removeItem('featureFlags');
+  await removeItem('featureFlags');
   sandbox.sandbox.settings.down = ['gateway'];
-  await app.initializeApp();
+  await initializeApp();
   expect(isOpen()).toBe(true);
   expect(auth().loginStatus).toBe('LOGGED');
   await waitUntil(() => sandbox.sentTo('check-for-update').length === 1);
@@ -84,13 +77,13 @@ test('without the flag service a customer stays signed in, and the app is still 
 
 test('the app opens when nothing answers', async () => {
   sandbox.cutAfter(0);
-  await app.initializeApp();
+  await initializeApp();
   expect(isOpen()).toBe(true);
 });
 
 test('offline, a customer of an earlier run is known and anybody else is nobody', async () => {
   mockIsConnected = false;
-  await app.initializeApp();
+  await initializeApp();
   expect(isOpen()).toBe(true);
   expect(auth().loginStatus).not.toBe('LOGGED');
   expect(sandbox.requests).toEqual([]);
@@ -98,34 +91,34 @@ test('offline, a customer of an earlier run is known and anybody else is nobody'
   mockIsConnected = true;
   await signInAndRestart();
   mockIsConnected = false;
-  await app.initializeApp();
+  await initializeApp();
   expect(auth().loginStatus).toBe('LOGGED');
 });
 
 test('an app that started offline catches up on everything once it is online', async () => {
   mockIsConnected = false;
-  await app.initializeApp();
-  await app.recordConnection(false);
-  expect(app.store.getState().network.hasNetworkConnection).toBe(false);
+  await initializeApp();
+  await recordConnection(false);
+  expect(store.getState().network.hasNetworkConnection).toBe(false);
   sandbox.sandbox.settings.flags = { FF_CHATBOT: 'true' };
 
   mockIsConnected = true;
-  await app.recordConnection(true);
-  expect(app.store.getState().network.hasNetworkConnection).toBe(true);
-  expect((await app.OCAPI.get('product_search?q=dress&count=1')).status).toBe(200);
-  expect(app.store.getState().featureFlags.FF_CHATBOT).toBe(true);
-  expect(app.store.getState().productBadges).not.toEqual([]);
+  await recordConnection(true);
+  expect(store.getState().network.hasNetworkConnection).toBe(true);
+  expect((await OCAPI.get('product_search?q=dress&count=1')).status).toBe(200);
+  expect(store.getState().featureFlags.FF_CHATBOT).toBe(true);
+  expect(store.getState().productBadges).not.toEqual([]);
   expect(sandbox.sentTo('check-for-update')).toHaveLength(1);
 });
 
 test('offline again while the app catches up: the late end of that changes nothing', async () => {
-  await app.initializeApp();
+  await initializeApp();
   sandbox.sandbox.settings.delayMs = 50;
-  const back = app.recordConnection(true);
-  await app.recordConnection(false);
+  const back = recordConnection(true);
+  await recordConnection(false);
   await back;
-  expect(app.store.getState().network.hasNetworkConnection).toBe(false);
-  await app.recordConnection(true);
+  expect(store.getState().network.hasNetworkConnection).toBe(false);
+  await recordConnection(true);
 });
 
 test.each(['remote-config', 'gateway', 'login'])('a "%s" that never answers keeps nobody out', async (service) => {
@@ -137,7 +130,7 @@ test.each(['remote-config', 'gateway', 'login'])('a "%s" that never answers keep
       hasGivenUp();
       throw error;
     });
-  await app.initializeApp();
+  await initializeApp();
   globalThis.fetch = network;
   expect(mockHideSplash).toHaveBeenCalledTimes(1);
   // The app doesn't wait for the end of its patience with the request.
@@ -145,58 +138,58 @@ test.each(['remote-config', 'gateway', 'login'])('a "%s" that never answers keep
   if (service !== 'login') expect(auth().appLaunchTokenLoaded).toBe(true);
   // Otherwise the next start would wait for these requests.
   await sandbox.reset();
-  await app.catchUp();
+  await catchUp();
 });
 
 test('while the login refuses, the app asks ever more seldom, and opens once it is back', async () => {
   sandbox.sandbox.settings.down = ['login'];
-  await app.initializeApp();
+  await initializeApp();
   // What the home screen does whenever loading is worth it.
   let round = 0;
-  const stop = app.store.subscribe(() => {
-    const next = app.selectContentRound(app.store.getState());
+  const stop = store.subscribe(() => {
+    const next = selectContentRound(store.getState());
     const isNew = next !== round;
     round = next;
-    if (next && isNew) void app.store.dispatch(app.home.getPanels());
+    if (next && isNew) void store.dispatch(getPanels());
   });
-  await app.store.dispatch(app.home.getPanels());
+  await store.dispatch(getPanels());
   await new Promise((resolve) => setTimeout(resolve, 1500));
   expect(sandbox.requests.length).toBeLessThan(15);
 
   sandbox.sandbox.settings.down = [];
-  await waitUntil(() => app.store.getState().homeCMS.status === 'SUCCESS');
+  await waitUntil(() => store.getState().homeCMS.status === 'SUCCESS');
   stop();
 });
 
 test('a shop closed for maintenance is noticed without the login, and so is its opening', async () => {
   sandbox.sandbox.settings.down = ['login'];
   sandbox.sandbox.settings.flags = { FF_MAINTENANCE: 'true' };
-  await app.initializeApp();
-  expect(app.store.getState().featureFlags.FF_MAINTENANCE).toBe(true);
+  await initializeApp();
+  expect(store.getState().featureFlags.FF_MAINTENANCE).toBe(true);
   expect(sandbox.sentTo('check-for-update')).toEqual([]);
 
   Object.assign(sandbox.sandbox.settings, { down: [], flags: {} });
-  await waitUntil(() => !app.store.getState().featureFlags.FF_MAINTENANCE);
+  await waitUntil(() => !store.getState().featureFlags.FF_MAINTENANCE);
 });
 
 test('a sign-in in the first moments waits for the session that the start opens', async () => {
   sandbox.sandbox.settings.delayMs = 20;
-  const started = app.initializeApp();
-  await app.readyForSignIn();
-  expect(await app.getItem('auth_token_type')).toBe('guest');
+  const started = initializeApp();
+  await readyForSignIn();
+  expect(await getItem('auth_token_type')).toBe('guest');
   await started;
 });
 
 test('starts are counted, and the first one is dated', async () => {
-  const config = () => app.store.getState().app.config;
-  app.store.dispatch(app.appStarted());
+  const config = () => store.getState().app.config;
+  store.dispatch(appStarted());
   await waitUntil(() => config().appStartCount === 1 && config().firstAccessDate !== '');
   const firstDate = config().firstAccessDate;
   expect(firstDate).toMatch(/^\d\d\/\d\d\/\d{4}$/);
-  app.store.dispatch(app.appStarted());
+  store.dispatch(appStarted());
   await waitUntil(() => config().appStartCount === 2);
-  expect(await app.getItem('NODELETE_appStartCount')).toBe('2');
-  expect(await app.getItem('NODELETE_dateFirstAccess')).toBe(firstDate);
+  expect(await getItem('NODELETE_appStartCount')).toBe('2');
+  expect(await getItem('NODELETE_dateFirstAccess')).toBe(firstDate);
 });
 
 test.each([
@@ -205,42 +198,42 @@ test.each([
 ])('back in the foreground, a push record of $age seconds is live: $isLive', async ({ age, isLive }) => {
   jest.spyOn(Date, 'now').mockReturnValue(2_000_000_900);
   const record = { timestamp: 2_000_000 - age, notificationId: 'n1', validity: true };
-  await app.setItem('pushNotification', JSON.stringify(record));
-  app.onAppState('active');
+  await setItem('pushNotification', JSON.stringify(record));
+  onAppState('active');
   await new Promise((resolve) => setTimeout(resolve, 30));
   jest.mocked(Date.now).mockRestore();
-  expect(JSON.parse((await app.getItem('pushNotification')) ?? '')).toEqual(
+  expect(JSON.parse((await getItem('pushNotification')) ?? '')).toEqual(
     isLive ? record : { timestamp: null, notificationId: 'n1', validity: false },
   );
 });
 
 test('coming back, the app asks again whether the shop still serves this version', async () => {
-  await app.initializeApp();
-  await app.catchUp();
+  await initializeApp();
+  await catchUp();
   expect(sandbox.sentTo('check-for-update')).toHaveLength(1);
-  app.onAppState('active');
+  onAppState('active');
   await waitUntil(() => sandbox.sentTo('check-for-update').length === 2);
 });
 
 test('coming back in the middle of a sign-in is no new visit', async () => {
-  const sessionId = () => app.store.getState().session.sessionId;
+  const sessionId = () => store.getState().session.sessionId;
   const earlier = sessionId();
-  const signIn = app.store.dispatch(app.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-  app.onAppState('active');
+  const signIn = store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  onAppState('active');
   expect(sessionId()).toBe(earlier);
   await signIn;
-  app.onAppState('background');
+  onAppState('background');
   expect(sessionId()).toBe(earlier);
-  app.onAppState('active');
+  onAppState('active');
   expect(sessionId()).not.toBe(earlier);
 });
 
 test('coming back after hours, the app notices that the shop has closed meanwhile', async () => {
-  await app.initializeApp();
-  await app.catchUp();
-  const { flags } = JSON.parse((await app.getItem('featureFlags')) ?? '');
-  await app.setItem('featureFlags', JSON.stringify({ flags, lastUpdated: new Date(0).toISOString() }));
+  await initializeApp();
+  await catchUp();
+  const { flags } = JSON.parse((await getItem('featureFlags')) ?? '');
+  await setItem('featureFlags', JSON.stringify({ flags, lastUpdated: new Date(0).toISOString() }));
   sandbox.sandbox.settings.flags = { FF_MAINTENANCE: 'true' };
-  app.onAppState('active');
-  await waitUntil(() => app.store.getState().featureFlags.FF_MAINTENANCE === true);
+  onAppState('active');
+  await waitUntil(() => store.getState().featureFlags.FF_MAINTENANCE === true);
 });

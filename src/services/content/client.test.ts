@@ -1,29 +1,23 @@
+import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
-function loadApp() {
-  jest.requireActual<typeof import('../sessionHooks')>('../sessionHooks').connectSession({
-    signOut: jest.fn(),
-    openSession: async () => undefined,
-    customerSignedIn: jest.fn(),
-    getUserAttributes: async () => [],
-  });
-  return {
-    ...jest.requireActual<typeof import('./client')>('./client'),
-    ...jest.requireActual<typeof import('@/services/authentication/AuthorizationService')>(
-      '@/services/authentication/AuthorizationService',
-    ),
-    ...jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
-  };
-}
+import { connectSession } from '../sessionHooks';
+import { createBFFClient, queryChangesets, queryHomeScreen } from './client';
 
-const { app, m } = setUpSandboxApp(loadApp);
-beforeAll(() => m.createBFFClient());
+const app = setUpSandboxApp();
+connectSession({
+  signOut: jest.fn(),
+  openSession: async () => undefined,
+  customerSignedIn: jest.fn(),
+  getUserAttributes: async () => [],
+});
+beforeAll(() => createBFFClient());
 beforeEach(() => app.reset());
 
-const home = () => m.queryHomeScreen('Kestrine', 'en-CA', []);
+const home = () => queryHomeScreen('Kestrine', 'en-CA', []);
 
 test('two queries with an expired token renew it once and are both answered', async () => {
-  await m.AuthorizationService.signInAsGuest();
+  await AuthorizationService.signInAsGuest();
   app.sandbox.world.customers.shopperSessions.clear();
   const [one, other] = await Promise.all([home(), home()]);
   expect(one.data.screen.blocks?.length).toBeGreaterThan(0);
@@ -37,7 +31,7 @@ test('a second refusal, another error and a failed answer reach the caller', asy
   expect(app.sentTo('/content').map(({ headers }) => headers.authorization)).toEqual(['', '']);
 
   await app.enterShop();
-  await expect(m.queryChangesets()).rejects.toThrow('Forbidden');
+  await expect(queryChangesets()).rejects.toThrow('Forbidden');
   expect(app.sentTo('/content')).toHaveLength(3);
 
   app.sandbox.settings.down = ['content'];

@@ -1,26 +1,22 @@
-import { setUpSandboxApp } from '../testing/sandboxApp';
+import { multiSet, setItem } from '@/platform/keyValueStore';
+import { QAV } from '@/runtime/QAV';
 
-function loadClients() {
-  jest.requireActual<typeof import('../sessionHooks')>('../sessionHooks').connectSession({
-    signOut,
-    openSession: async () => undefined,
-    customerSignedIn: () => undefined,
-    getUserAttributes: async () => [],
-  });
-  return {
-    OCAPI: jest.requireActual<typeof import('./OCAPI')>('./OCAPI').OCAPI,
-    SF_IDP: jest.requireActual<typeof import('./SF_IDP')>('./SF_IDP').SF_IDP,
-    ApiGo: jest.requireActual<typeof import('./ApiGo')>('./ApiGo').ApiGo,
-    HttpService: jest.requireActual<typeof import('./HttpService')>('./HttpService').HttpService,
-    withActivityIndicator:
-      jest.requireActual<typeof import('./activityIndicator')>('./activityIndicator').withActivityIndicator,
-    QAV: jest.requireActual<typeof import('@/runtime/QAV')>('@/runtime/QAV').QAV,
-    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
-  };
-}
+import { connectSession } from '../sessionHooks';
+import { setUpSandboxApp } from '../testing/sandboxApp';
+import { withActivityIndicator } from './activityIndicator';
+import { ApiGo } from './ApiGo';
+import { HttpService } from './HttpService';
+import { OCAPI } from './OCAPI';
+import { SF_IDP } from './SF_IDP';
 
 const signOut = jest.fn();
-const { app, m } = setUpSandboxApp(loadClients);
+const app = setUpSandboxApp();
+connectSession({
+  signOut,
+  openSession: async () => undefined,
+  customerSignedIn: () => undefined,
+  getUserAttributes: async () => [],
+});
 beforeEach(async () => {
   await app.reset();
   signOut.mockClear();
@@ -33,13 +29,13 @@ const statusOf = (request: Promise<{ status: number }>) =>
   );
 
 test('the shop hears who asks, in which language and for which brand', async () => {
-  await m.storage.multiSet([
+  await multiSet([
     ['SF_Authorization', 'a-token'],
     ['userAgent', 'Phone 1'],
   ]);
   const options = { params: { locale: 'fr-CA', brandId: 'other' }, headers: { _doesNotRequireAuth: true } };
-  await statusOf(m.OCAPI.delete('/customers/nobody', options));
-  await statusOf(m.OCAPI.get('stores', { headers: { _doesNotRequireAuth: true } }));
+  await statusOf(OCAPI.delete('/customers/nobody', options));
+  await statusOf(OCAPI.get('stores', { headers: { _doesNotRequireAuth: true } }));
 
   const [first, second] = app.requests;
   expect(first!.path).toBe('/shop/customers/nobody?locale=fr-CA&brandId=kestrine');
@@ -60,45 +56,45 @@ test('the shop hears who asks, in which language and for which brand', async () 
 test('the overlay shows while a request that asks for it runs, however it ends', async () => {
   const shown: boolean[] = [];
   const listener = (isShown: boolean) => void shown.push(isShown);
-  m.QAV.addNetworkActivityListener(listener);
+  QAV.addNetworkActivityListener(listener);
 
-  await statusOf(m.ApiGo.get('/nothing', m.withActivityIndicator(false)));
+  await statusOf(ApiGo.get('/nothing', withActivityIndicator(false)));
   expect(shown).toEqual([]);
 
-  const clients = [m.ApiGo, m.HttpService, m.SF_IDP];
+  const clients = [ApiGo, HttpService, SF_IDP];
   const url = `${app.sandbox.url}/gateway/nothing`;
-  await Promise.all(clients.map((client) => statusOf(client.get(url, m.withActivityIndicator()))));
+  await Promise.all(clients.map((client) => statusOf(client.get(url, withActivityIndicator()))));
   expect(shown).toEqual([true, true, true, true, true, false]);
 
   app.cutAfter(0);
-  await Promise.all(clients.map((client) => statusOf(client.get(url, m.withActivityIndicator()))));
+  await Promise.all(clients.map((client) => statusOf(client.get(url, withActivityIndicator()))));
   expect(shown.at(-1)).toBe(false);
-  expect(m.QAV.hasActiveNetworkRequests()).toBe(false);
-  m.QAV.removeNetworkActivityListener(listener);
+  expect(QAV.hasActiveNetworkRequests()).toBe(false);
+  QAV.removeNetworkActivityListener(listener);
   expect(app.requests.flatMap(({ headers }) => Object.keys(headers))).not.toContain('qav-show-network-spinner');
 });
 
 test('a path reaches the same address with and without a leading slash', async () => {
-  await statusOf(m.ApiGo.get('gcf/nothing'));
-  await statusOf(m.ApiGo.get('/gcf/nothing'));
+  await statusOf(ApiGo.get('gcf/nothing'));
+  await statusOf(ApiGo.get('/gcf/nothing'));
   expect(app.requests.map(({ path }) => path)).toEqual(['/gateway/gcf/nothing', '/gateway/gcf/nothing']);
 });
 
 test('the identity provider gets the stored token, unless a request brings its own', async () => {
-  await m.storage.setItem('Exchange_AccessToken', 'stored');
+  await setItem('Exchange_AccessToken', 'stored');
   const own = { Authorization: 'Bearer own' };
   for (const headers of [own, { ...own, _doesNotRequireAuth: 'true' }]) {
     // The tokens are unknown there; without network their renewal ends quietly.
     app.cutAfter(1);
-    await statusOf(m.SF_IDP.get('apexrest/x', { headers }));
+    await statusOf(SF_IDP.get('apexrest/x', { headers }));
   }
   const bearers = app.sentTo('apexrest').map(({ headers }) => headers.authorization);
   expect(bearers).toEqual(['Bearer stored', 'Bearer own']);
 });
 
 test('a refused refresh at the identity provider is not refreshed itself', async () => {
-  await m.storage.setItem('Exchange_AccessToken', 'over');
-  expect(await statusOf(m.SF_IDP.get('apexrest/getCCProfileInfo/1'))).toBe(400);
+  await setItem('Exchange_AccessToken', 'over');
+  expect(await statusOf(SF_IDP.get('apexrest/getCCProfileInfo/1'))).toBe(400);
   expect(app.requests).toHaveLength(2);
   expect(signOut).toHaveBeenCalledTimes(1);
 });

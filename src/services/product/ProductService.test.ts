@@ -1,16 +1,12 @@
+import { setItem } from '@/platform/keyValueStore';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
-function loadServices() {
-  return {
-    service: jest.requireActual<typeof import('./ProductService')>('./ProductService'),
-    search: jest.requireActual<typeof import('./search')>('./search').search,
-    reviews: jest.requireActual<typeof import('../reviews/reviews')>('../reviews/reviews'),
-    submission: jest.requireActual<typeof import('../reviews/submission')>('../reviews/submission'),
-    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
-  };
-}
+import * as reviews from '../reviews/reviews';
+import { postReview } from '../reviews/submission';
+import * as service from './ProductService';
+import { search } from './search';
 
-const { app, m } = setUpSandboxApp(loadServices);
+const app = setUpSandboxApp();
 
 beforeEach(async () => {
   await app.reset();
@@ -40,7 +36,7 @@ test.each([
     },
   ],
 ])('searches for %s', async (_, asked, expected) => {
-  await m.search(...(asked as Parameters<typeof m.search>));
+  await search(...(asked as Parameters<typeof search>));
   const { locale, brandId, ...query } = lastQuery();
   expect(query).toEqual({ expand: 'prices,images', start: '0', count: '10', ...expected });
 });
@@ -48,14 +44,14 @@ test.each([
 test('loads a product with its badges, then its present hearts and stock', async () => {
   const [shown] = products();
   const badges = shown!.badges.map((name, rank) => ({ name, rank, badgeText: name }));
-  const product = await m.service.ProductService.fetchProductById(shown!.id, badges);
+  const product = await service.ProductService.fetchProductById(shown!.id, badges);
   expect(product).toMatchObject({ id: shown!.id, badges, heartCount: shown!.heartCount });
   expect(Object.values(product.skus).flat()).not.toHaveLength(0);
 
   shown!.heartCount += 1;
   const [bought] = shown!.variants;
   bought!.stock = 0;
-  const refreshed = await m.service.ProductService.fetchProductAvailabilityByProduct(Object.freeze(product));
+  const refreshed = await service.ProductService.fetchProductAvailabilityByProduct(Object.freeze(product));
   expect(refreshed.heartCount).toBe(product.heartCount + 1);
   const sizes = Object.values(refreshed.skus).flat();
   expect(sizes).toHaveLength(Object.values(product.skus).flat().length);
@@ -67,7 +63,7 @@ test('a size that costs more than the others has its own price, also when it is 
   const shown = products().find(({ offer, variants }) => !offer && new Set(variants.map(costOf)).size > 1)!;
   const dearest = shown.variants.toSorted((a, b) => costOf(b) - costOf(a))[0]!;
   const price = costOf(dearest);
-  const product = await m.service.ProductService.fetchProductById(dearest.sku);
+  const product = await service.ProductService.fetchProductById(dearest.sku);
   expect(product).toMatchObject({ id: shown.id, listPrice: price, salePrice: price, priceMax: price });
 });
 
@@ -76,17 +72,17 @@ test('loads long lists in batches and keeps their order', async () => {
     .slice(0, 25)
     .map(({ id }) => id)
     .reverse();
-  const { data, total } = await m.service.ProductService.getByIds(ids);
+  const { data, total } = await service.ProductService.getByIds(ids);
   expect(data.map(({ id }) => id)).toEqual(ids);
   expect(total).toBe(25);
   expect(app.requests).toHaveLength(2);
 
   app.cutAfter(1);
-  await expect(m.service.ProductService.getByIds(ids)).rejects.toThrow();
+  await expect(service.ProductService.getByIds(ids)).rejects.toThrow();
 });
 
 test('an id from outside stays one part of the address, or is refused', async () => {
-  const { ProductService, getByIds } = m.service;
+  const { ProductService, getByIds } = service;
   const requests = (id: string) => [
     () => ProductService.getById(id),
     () => ProductService.getAvailabilityById(id),
@@ -111,9 +107,9 @@ test('an id from outside stays one part of the address, or is refused', async ()
 test('looks for stores by postal code, or else around a position', async () => {
   const sku = products()[0]!.variants[0]!.sku;
   const place = { sku, brand: 'kestrine', country: 'ca', radius_meters: '50000' };
-  await m.service.findStoresWithProduct(sku, -73.5, 45.5, 'H2X 1Y4');
+  await service.findStoresWithProduct(sku, -73.5, 45.5, 'H2X 1Y4');
   expect(lastQuery()).toEqual({ ...place, postalCode: 'H2X 1Y4' });
-  await m.service.findStoresWithProduct(sku, -73.5, 45.5, '');
+  await service.findStoresWithProduct(sku, -73.5, 45.5, '');
   expect(lastQuery()).toEqual({ ...place, latitude: '45.5', longitude: '-73.5' });
 });
 
@@ -122,12 +118,12 @@ test.each([
   ['with one that can not be read', '"{"', null],
   ['with the record of a sign-in', JSON.stringify('{"CustomerID":"key-1"}'), 'key-1'],
 ])('asks for a message when a size is back: %s', async (_, record, subscriberKey) => {
-  if (record) await m.storage.setItem('subscriberKey', record);
+  if (record) await setItem('subscriberKey', record);
   const awaited = app.sandbox.world.catalogue.products
     .flatMap(({ variants }) => variants)
     .find(({ stock, isRestock }) => stock === 0 && isRestock)!;
   const request = { userEmail: 'one@example.com', selectedSkuId: awaited.sku, firstName: 'One' };
-  expect((await m.service.ProductService.postNotifyRequest(request)).data).toEqual({ success: true });
+  expect((await service.ProductService.postNotifyRequest(request)).data).toEqual({ success: true });
   expect(lastBody()).toEqual({
     email: 'one@example.com',
     skus: [awaited.sku],
@@ -141,7 +137,7 @@ test.each([
 });
 
 test('asks for reviews in the order chosen', async () => {
-  const { getReviews } = m.reviews;
+  const { getReviews } = reviews;
   await send(getReviews({ productId: '1' }));
   expect(lastQuery()).toMatchObject({ sortByDate: 'desc', filterRating: '[]', limit: '5', offset: '0' });
   await send(getReviews({ productId: '1', order: 'lowestToHighest', ratings: [5, 4], limit: 20 }));
@@ -150,7 +146,7 @@ test('asks for reviews in the order chosen', async () => {
 });
 
 test('a review can not pass itself off as that of another product or brand', async () => {
-  await send(m.submission.postReview(7, { title: 'Nice', productId: '8', brand: 'tovrin' }, 'me'));
+  await send(postReview(7, { title: 'Nice', productId: '8', brand: 'tovrin' }, 'me'));
   const expected = { title: 'Nice', productId: '7', userId: 'me', locale: 'en_CA', country: 'CA', brand: 'kestrine' };
   expect(lastBody()).toEqual(expected);
 });

@@ -89,18 +89,14 @@ async function startSandboxApp(): Promise<SandboxApp> {
 }
 
 /** For a test file: a sandbox of its own, to which the app's requests go. It is there once the first test begins. */
-export function setUpSandboxApp(): SandboxApp;
-export function setUpSandboxApp<Modules extends object>(load: () => Modules): { app: SandboxApp; m: Modules };
-export function setUpSandboxApp<Modules extends object>(load?: () => Modules) {
+export function setUpSandboxApp(): SandboxApp {
   const app = {} as SandboxApp;
-  const m = {} as Modules;
   beforeAll(async () => {
     jest.spyOn(console, 'log').mockImplementation(() => undefined);
     Object.assign(app, await startSandboxApp());
-    Object.assign(m, load?.());
   });
   afterAll(() => app.close());
-  return load ? { app, m } : app;
+  return app;
 }
 
 export async function waitUntil(isDone: () => boolean | Promise<boolean>): Promise<void> {

@@ -1,30 +1,26 @@
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
 
-function loadApp() {
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    PDP: jest.requireActual<typeof import('.')>('.'),
-  };
-}
+import { cleanProduct, displayProductFromBarcode, popProductFromPocket, setTagScannerState } from '.';
 
-const { app, m } = setUpSandboxApp(loadApp);
+const app = setUpSandboxApp();
 
 beforeEach(async () => {
   await app.reset();
   await app.enterShop();
-  m.store.dispatch(m.PDP.cleanProduct());
-  m.store.dispatch(m.PDP.setTagScannerState('camera'));
+  store.dispatch(cleanProduct());
+  store.dispatch(setTagScannerState('camera'));
 });
 
-const slot = () => m.store.getState().PDP;
-const read = (text: string) => m.store.dispatch(m.PDP.displayProductFromBarcode(text));
+const slot = () => store.getState().PDP;
+const read = (text: string) => store.dispatch(displayProductFromBarcode(text));
 
 test('a tag that the camera reads twice opens its product once, and the home tab its category', async () => {
   await Promise.all([read(' 10204003000 '), read(' 10204003000 ')]);
   expect(slot().pocket).toHaveLength(1);
   expect(slot().product?.id).toBe('10204003');
-  await waitUntil(() => !!m.store.getState().subCategories.home.categoryId);
-  expect(m.store.getState().subCategories.home.categoryId).toBe(slot().product?.primaryCategoryId);
+  await waitUntil(() => !!store.getState().subCategories.home.categoryId);
+  expect(store.getState().subCategories.home.categoryId).toBe(slot().product?.primaryCategoryId);
 });
 
 test.each([
@@ -43,7 +39,7 @@ test.each([
 test('a customer who leaves while the product loads finds no message in the scanner', async () => {
   app.cutAfter(0);
   const opening = read('10204003');
-  m.store.dispatch(m.PDP.popProductFromPocket());
+  store.dispatch(popProductFromPocket());
   await opening;
   expect(slot().tagScannerState).toBe('loading');
 });

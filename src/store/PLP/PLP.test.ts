@@ -1,26 +1,33 @@
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
 
-function loadApp() {
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    PLP: jest.requireActual<typeof import('.')>('.'),
-    badges: jest.requireActual<typeof import('../productBadges')>('../productBadges'),
-    wishlist: jest.requireActual<typeof import('../wishlist')>('../wishlist'),
-  };
-}
+import { getProductBadges } from '../productBadges';
+import { heartCounted } from '../wishlist';
+import {
+  fetchSearchSuggestions,
+  fetchSearchSuggestionsRequestCall,
+  getProductList,
+  getTemporalFilteredProductList,
+  resetFiltersApplied,
+  resetPLP,
+  resetProductList,
+  resetTemporalFilters,
+  setAppliedFilters,
+  setSearchTerm,
+} from '.';
 
-const { app, m } = setUpSandboxApp(loadApp);
+const app = setUpSandboxApp();
 
 beforeEach(async () => {
   await app.reset();
   await app.enterShop();
-  m.store.dispatch(m.PLP.resetPLP());
+  store.dispatch(resetPLP());
 });
 
-const list = () => m.store.getState().PLP;
+const list = () => store.getState().PLP;
 const ids = () => list().productList.map(({ productId }) => productId);
-type Request = Parameters<typeof m.PLP.getProductList>[0];
-const load = (request: Request) => m.store.dispatch(m.PLP.getProductList(request));
+type Request = Parameters<typeof getProductList>[0];
+const load = (request: Request) => store.dispatch(getProductList(request));
 
 test('loads a list page by page until nothing is left', async () => {
   for (let page = 0; !list().allItemsFetched; page += 1) await load({ searchTerm: 'dress', page });
@@ -46,13 +53,13 @@ test('a page asked for twice at once is taken once', async () => {
 });
 
 test.each([
-  ['another list is opened', () => m.PLP.resetPLP()],
-  ['the list is emptied', () => m.PLP.resetProductList()],
-  ['its filters are dropped', () => m.PLP.resetFiltersApplied()],
-  ['others are applied', () => m.PLP.setAppliedFilters({ sortBy: 'most-liked' })],
+  ['another list is opened', () => resetPLP()],
+  ['the list is emptied', () => resetProductList()],
+  ['its filters are dropped', () => resetFiltersApplied()],
+  ['others are applied', () => setAppliedFilters({ sortBy: 'most-liked' })],
 ])('a page still on its way is no part of the next list when %s', async (_, emptying) => {
   const late = load({ searchTerm: 'jeans' });
-  m.store.dispatch(emptying());
+  store.dispatch(emptying());
   // Screens only request the new list when no request is pending.
   expect(list().status).toBe('DEFAULT');
   await load({ searchTerm: 'dress' });
@@ -69,8 +76,8 @@ test('counts what a choice of filters leaves; the last choice wins', async () =>
   const { total, productList } = list();
   const [one, other] = list().filters.c_refinementColor!.values;
   const count = (value: string) =>
-    m.store.dispatch(
-      m.PLP.getTemporalFilteredProductList({
+    store.dispatch(
+      getTemporalFilteredProductList({
         searchTerm: 'dress',
         filtersApplied: { c_refinementColor: [value] },
       }),
@@ -85,7 +92,7 @@ test('counts what a choice of filters leaves; the last choice wins', async () =>
   expect(list().productList).toBe(productList);
 
   count(one!.value);
-  m.store.dispatch(m.PLP.resetTemporalFilters());
+  store.dispatch(resetTemporalFilters());
   expect(list()).toMatchObject({ status: 'DEFAULT', totalFiltered: total });
 });
 
@@ -93,10 +100,10 @@ test('a page that arrives after the count leaves the count as it is', async () =
   await load({ searchTerm: 'dress' });
   const [color] = list().filters.c_refinementColor!.values;
   const filtersApplied = { c_refinementColor: [color!.value] };
-  await m.store.dispatch(m.PLP.getTemporalFilteredProductList({ searchTerm: 'dress', filtersApplied }));
+  await store.dispatch(getTemporalFilteredProductList({ searchTerm: 'dress', filtersApplied }));
   await load({ searchTerm: 'dress', page: 1 });
   expect(list()).toMatchObject({ page: 1, totalFiltered: color!.hit_count });
-  m.store.dispatch(m.PLP.resetTemporalFilters());
+  store.dispatch(resetTemporalFilters());
   expect(list().totalFiltered).toBe(list().total);
 });
 
@@ -111,8 +118,8 @@ test('a failed page leaves the list as it was and can be asked for again', async
 });
 
 test('products show their badges', async () => {
-  await m.store.dispatch(m.badges.getProductBadges());
-  const ranks = m.store.getState().productBadges.map(({ rank }) => rank);
+  await store.dispatch(getProductBadges());
+  const ranks = store.getState().productBadges.map(({ rank }) => rank);
   expect(ranks).toEqual([...ranks].sort((a, b) => a - b));
   await load({ searchTerm: 'dress' });
   expect(list().productList.some(({ badges }) => badges?.length)).toBe(true);
@@ -122,7 +129,7 @@ test('a heart is counted at once, on the tile of its product', async () => {
   await load({ searchTerm: 'dress' });
   const [first, second] = list().productList;
   const { productId, heartCount } = first!;
-  const count = (change: 1 | -1) => m.store.dispatch(m.wishlist.heartCounted({ productId, change }));
+  const count = (change: 1 | -1) => store.dispatch(heartCounted({ productId, change }));
   count(1);
   expect(list().productList[0]).toMatchObject({ heartCount: heartCount + 1 });
   expect(list().productList[1]).toBe(second);
@@ -131,20 +138,20 @@ test('a heart is counted at once, on the tile of its product', async () => {
 });
 
 test('suggests products for what is typed last', async () => {
-  const suggest = (term: string) => m.store.dispatch(m.PLP.fetchSearchSuggestions(term, []));
+  const suggest = (term: string) => store.dispatch(fetchSearchSuggestions(term, []));
   suggest('jeans');
   suggest('dress');
   await new Promise((resolve) => setTimeout(resolve));
   expect(list()).toMatchObject({ searchRequestPending: true, searchSuggestion: [] });
   await waitUntil(() => !list().searchRequestPending);
   const suggested = list().searchSuggestion;
-  expect(suggested).toEqual(await m.PLP.fetchSearchSuggestionsRequestCall('dress', []));
+  expect(suggested).toEqual(await fetchSearchSuggestionsRequestCall('dress', []));
   expect(list().hasSearchFailed).toBe(false);
 
-  m.store.dispatch(m.PLP.setSearchTerm({ tab: 'shop', searchTerm: 'coat' }));
-  m.store.dispatch(m.PLP.resetPLP({ keepShopSearchTerm: true, keepSearchSuggestions: true }));
+  store.dispatch(setSearchTerm({ tab: 'shop', searchTerm: 'coat' }));
+  store.dispatch(resetPLP({ keepShopSearchTerm: true, keepSearchSuggestions: true }));
   expect(list()).toMatchObject({ shop: { searchTerm: 'coat' }, searchSuggestion: suggested });
-  m.store.dispatch(m.PLP.resetPLP({ keepSearchSuggestions: true }));
+  store.dispatch(resetPLP({ keepSearchSuggestions: true }));
   expect(list()).toMatchObject({ shop: { searchTerm: null }, searchSuggestion: [] });
 
   app.cutAfter(0);

@@ -1,39 +1,44 @@
+import '@/app/wire';
+
+import { initializeAppConfig } from '@/config/remoteConfig';
+import { getAllKeys, getItem, multiSet, setItem } from '@/platform/keyValueStore';
 import type { OAuthOptions } from '@/platform/oauth';
 import { exchangeCode } from '@/platform/oauthTypes';
+import { QAV } from '@/runtime/QAV';
+import { AuthorizationService } from '@/services/authentication/AuthorizationService';
+import { createBFFClient } from '@/services/content/client';
+import { fetchHomeScreen } from '@/services/content/content';
+import { OCAPI } from '@/services/http/OCAPI';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+
+import {
+  checkSession,
+  clearAuthState,
+  customSignUp,
+  emailSignIn,
+  forgotPasswordInit,
+  showCheckEmailPopup,
+  signOut,
+  socialSignIn,
+  updateUserPhone,
+} from './AuthenticationSlice';
 
 const mockAuthorize = jest.fn();
 jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
 
-function loadApp() {
-  jest.requireActual('@/app/wire');
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    auth: jest.requireActual<typeof import('./AuthenticationSlice')>('./AuthenticationSlice'),
-    shop: jest.requireActual<typeof import('@/services/http/OCAPI')>('@/services/http/OCAPI').OCAPI,
-    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
-    content: jest.requireActual<typeof import('@/services/content/content')>('@/services/content/content'),
-    service: jest.requireActual<typeof import('@/services/authentication/AuthorizationService')>(
-      '@/services/authentication/AuthorizationService',
-    ).AuthorizationService,
-    QAV: jest.requireActual<typeof import('@/runtime/QAV')>('@/runtime/QAV').QAV,
-    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
-    graph: jest.requireActual<typeof import('@/services/content/client')>('@/services/content/client'),
-  };
-}
-
-const { app, m } = setUpSandboxApp(loadApp);
+const app = setUpSandboxApp();
 beforeAll(async () => {
-  await m.config.initializeAppConfig();
-  await m.graph.createBFFClient();
+  await initializeAppConfig();
+  await createBFFClient();
 });
 
 const PASSWORD = 'Sandbox1!';
-const slot = () => m.store.getState().auth;
-const toasts = () => m.store.getState().app.toasts;
-const stored = (key: string) => m.storage.getItem(key);
-const signIn = (email: string, password = PASSWORD) => m.store.dispatch(m.auth.emailSignIn({ email, password }));
-const browse = () => m.shop.get('product_search?q=dress&count=1');
+const slot = () => store.getState().auth;
+const toasts = () => store.getState().app.toasts;
+const stored = (key: string) => getItem(key);
+const signIn = (email: string, password = PASSWORD) => store.dispatch(emailSignIn({ email, password }));
+const browse = () => OCAPI.get('product_search?q=dress&count=1');
 const newTokensAsked = () => app.sentTo('oauth2/token').filter(({ body }) => body.includes('=refresh_token'));
 
 function expireTokens() {
@@ -43,10 +48,10 @@ function expireTokens() {
 
 beforeEach(async () => {
   await app.reset();
-  for (const { id } of toasts()) m.store.dispatch({ type: 'Toasts/Remove', payload: id });
-  m.store.dispatch(m.auth.clearAuthState());
-  m.store.dispatch(m.auth.showCheckEmailPopup(false));
-  await m.store.dispatch(m.auth.checkSession());
+  for (const { id } of toasts()) store.dispatch({ type: 'Toasts/Remove', payload: id });
+  store.dispatch(clearAuthState());
+  store.dispatch(showCheckEmailPopup(false));
+  await store.dispatch(checkSession());
   app.requests.length = 0;
 });
 
@@ -57,7 +62,7 @@ test('starts with a guest session that opens the shop', async () => {
 });
 
 test('signs in by e-mail, then out to a fresh guest session', async () => {
-  await m.storage.setItem('NODELETE_notice', 'shown');
+  await setItem('NODELETE_notice', 'shown');
   await signIn('editor@example.com');
 
   expect(slot()).toMatchObject({
@@ -66,25 +71,25 @@ test('signs in by e-mail, then out to a fresh guest session', async () => {
     roles: ['Content-Editors-Mobile'],
     isLoading: false,
   });
-  const { customerID } = m.store.getState().userProfile;
-  expect((await m.shop.get(`customers/${customerID}`)).data.email).toBe('editor@example.com');
-  expect(m.QAV.USER_TYPE).toBe('REGISTERED');
+  const { customerID } = store.getState().userProfile;
+  expect((await OCAPI.get(`customers/${customerID}`)).data.email).toBe('editor@example.com');
+  expect(QAV.USER_TYPE).toBe('REGISTERED');
   const record = JSON.parse(JSON.parse((await stored('subscriberKey'))!));
   expect(record).toMatchObject({ Email: 'editor@example.com', CustomerID: expect.any(String) });
 
-  await m.store.dispatch(m.auth.signOut());
+  await store.dispatch(signOut());
 
   expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', roles: null });
-  expect(m.QAV.USER_TYPE).toBe('GUEST');
-  expect(m.store.getState().userProfile.customerID).toBeUndefined();
-  expect((await m.storage.getAllKeys()).sort()).toEqual([
+  expect(QAV.USER_TYPE).toBe('GUEST');
+  expect(store.getState().userProfile.customerID).toBeUndefined();
+  expect((await getAllKeys()).sort()).toEqual([
     'NODELETE_notice',
     'SF_Authorization',
     'SF_Authorization_Refresh',
     'auth_token_type',
     'ocapi_customer_id',
   ]);
-  await expect(m.shop.get(`customers/${customerID}`)).rejects.toMatchObject({ response: { status: 403 } });
+  await expect(OCAPI.get(`customers/${customerID}`)).rejects.toMatchObject({ response: { status: 403 } });
 });
 
 test('tells refused credentials from an account that still has to be confirmed', async () => {
@@ -110,7 +115,7 @@ test('a service that refuses the app itself does not blame the credentials of a 
 
 test('a sign-in without a token does not go on with what an earlier one left', async () => {
   await signIn('tier1@example.com');
-  const login = jest.spyOn(m.service, 'sfLogin').mockResolvedValueOnce(undefined);
+  const login = jest.spyOn(AuthorizationService, 'sfLogin').mockResolvedValueOnce(undefined);
   const result = await signIn('tier2@example.com');
   expect(login).toHaveBeenCalled();
   expect(result).toMatchObject({ type: 'Authentication/emailSignIn/rejected', payload: { error: undefined } });
@@ -138,30 +143,30 @@ describe('social sign-in', () => {
   };
   const signInWithFacebook = (email: string) => {
     mockAuthorize.mockImplementationOnce(choose(email));
-    return m.store.dispatch(m.auth.socialSignIn({ provider: 'Kestrine_Facebook', appInfo: 'kestrinefacebook' }));
+    return store.dispatch(socialSignIn({ provider: 'Kestrine_Facebook', appInfo: 'kestrinefacebook' }));
   };
   const signInWithGoogle = () =>
-    m.store.dispatch(m.auth.socialSignIn({ provider: 'Kestrine_Google', appInfo: 'kestrinegoogle' }));
+    store.dispatch(socialSignIn({ provider: 'Kestrine_Google', appInfo: 'kestrinegoogle' }));
 
   test('opens both sessions', async () => {
     mockAuthorize.mockImplementationOnce(choose('tier2@example.com'));
     await signInWithGoogle();
     expect(slot()).toMatchObject({ loginStatus: 'LOGGED', loginThroughout: 'GOOGLEPLUS', emailFlow: false });
-    expect(m.store.getState().userProfile.personalInfo?.email).toBe('tier2@example.com');
+    expect(store.getState().userProfile.personalInfo?.email).toBe('tier2@example.com');
     expect(await stored('auth_token_type')).toBe('credentials');
   });
 
   test('leaves the consents open for somebody new to the app, until they were asked for on this device', async () => {
-    const isOver = () => m.store.getState().userProfile.optInComplete;
+    const isOver = () => store.getState().userProfile.optInComplete;
     await signInWithFacebook('fresh@example.com');
     await waitUntil(() => app.sandbox.world.customers.list[0]!.hasOpenedApp.KST);
     expect(isOver()).toBe(false);
-    await m.store.dispatch(m.auth.signOut());
+    await store.dispatch(signOut());
     await signInWithFacebook('fresh@example.com');
     expect(isOver()).toBe(true);
 
-    await m.store.dispatch(m.auth.signOut());
-    await m.storage.setItem('NODELETE_FB_SMSandEmailOptedInWasShowed', 'true');
+    await store.dispatch(signOut());
+    await setItem('NODELETE_FB_SMSandEmailOptedInWasShowed', 'true');
     await signInWithFacebook('somebody.new@example.com');
     expect(isOver()).toBe(true);
   });
@@ -179,17 +184,16 @@ describe('social sign-in', () => {
 });
 
 describe('registration', () => {
-  const register = (email: string) =>
-    m.store.dispatch(m.auth.customSignUp({ email, password: PASSWORD, emailSubscribe: true }));
+  const register = (email: string) => store.dispatch(customSignUp({ email, password: PASSWORD, emailSubscribe: true }));
 
   test('enrols a new customer, who then has to confirm the e-mail', async () => {
-    await m.storage.setItem('CONTACT_PREF_ID', 'of somebody else');
+    await setItem('CONTACT_PREF_ID', 'of somebody else');
     await register('new@example.com');
     expect(slot()).toMatchObject({ registrationFlow: true, emailFlow: false, loginStatus: 'LOGGED_OUT', error: null });
     const customer = app.sandbox.world.customers.list.find(({ email }) => email === 'new@example.com')!;
     expect(await stored('CONTACT_PREF_ID')).toBe(customer.consents.KST.preferenceId);
 
-    await m.store.dispatch(m.auth.updateUserPhone({ profilePayload: '(416)555-0100', consentPayload: true }));
+    await store.dispatch(updateUserPhone({ profilePayload: '(416)555-0100', consentPayload: true }));
     expect(customer).toMatchObject({ phone: '(416)555-0100', consents: { KST: { sms: true } } });
 
     await signIn('new@example.com');
@@ -206,14 +210,14 @@ describe('registration', () => {
   });
 
   test('an answer that says neither is a failure', async () => {
-    jest.spyOn(m.service, 'checkUserRecord').mockResolvedValueOnce({ response_code: 500 });
+    jest.spyOn(AuthorizationService, 'checkUserRecord').mockResolvedValueOnce({ response_code: 500 });
     await register('new@example.com');
     expect(slot()).toMatchObject({ requestStatus: 'ERROR', error: 'Server Error', emailFlow: false });
   });
 });
 
 test('asks for the password e-mail, and says when nobody has that address', async () => {
-  const reset = (email: string) => m.store.dispatch(m.auth.forgotPasswordInit({ email }));
+  const reset = (email: string) => store.dispatch(forgotPasswordInit({ email }));
   await reset('tier1@example.com');
   expect(slot()).toMatchObject({ isEmailSent: true, isLoading: false });
   await reset('nobody+1/2@example.com');
@@ -228,15 +232,15 @@ describe('a token that expires', () => {
     expireTokens();
     const answers = await Promise.all([
       ...Array.from({ length: 7 }, browse),
-      ...Array.from({ length: 3 }, () => m.content.fetchHomeScreen()),
+      ...Array.from({ length: 3 }, () => fetchHomeScreen()),
     ]);
     expect(answers).toHaveLength(10);
     expect(newTokensAsked()).toHaveLength(1);
   });
 
   test('is noticed late by a slow request, which takes the token renewed meanwhile', async () => {
-    const renewed = await m.service.commerceCloudRefresh();
-    expect(await m.service.commerceCloudRefresh('the old one')).toEqual(renewed);
+    const renewed = await AuthorizationService.commerceCloudRefresh();
+    expect(await AuthorizationService.commerceCloudRefresh('the old one')).toEqual(renewed);
     expect(newTokensAsked()).toHaveLength(1);
   });
 
@@ -244,7 +248,7 @@ describe('a token that expires', () => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();
-    const records = await Promise.all(Array.from({ length: 10 }, () => m.service.getUserInfo()));
+    const records = await Promise.all(Array.from({ length: 10 }, () => AuthorizationService.getUserInfo()));
     expect(new Set(records.map(({ Email }) => Email))).toEqual(new Set(['tier1@example.com']));
     expect(newTokensAsked()).toHaveLength(1);
   });
@@ -254,10 +258,10 @@ describe('a token that expires', () => {
     app.requests.length = 0;
     expireTokens();
     app.sandbox.settings.delayMs = 300;
-    const late = m.service.getUserInfo().catch(() => undefined);
+    const late = AuthorizationService.getUserInfo().catch(() => undefined);
     await waitUntil(() => newTokensAsked().length > 0);
     app.sandbox.settings.delayMs = 0;
-    await m.store.dispatch(m.auth.signOut());
+    await store.dispatch(signOut());
     await late;
     expect(await stored('Exchange_AccessToken')).toBeNull();
     expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT' });
@@ -268,7 +272,7 @@ describe('a token that expires', () => {
     {
       at: 'the identity provider',
       forget: () => app.sandbox.world.customers.identitySessions.splice(0),
-      ask: () => m.service.getUserInfo(),
+      ask: () => AuthorizationService.getUserInfo(),
     },
   ])('and can not be renewed at $at ends in one sign-out and a guest session', async ({ forget, ask }) => {
     await signIn('tier1@example.com');
@@ -287,8 +291,8 @@ describe('a token that expires', () => {
   });
 
   test('does not overwrite or end a session that was opened meanwhile', async () => {
-    const refreshing = m.service.commerceCloudRefresh();
-    await m.storage.multiSet([
+    const refreshing = AuthorizationService.commerceCloudRefresh();
+    await multiSet([
       ['SF_Authorization', 'token of the new session'],
       ['SF_Authorization_Refresh', 'refresh token of the new session'],
     ]);
@@ -299,21 +303,20 @@ describe('a token that expires', () => {
 
 describe('without network', () => {
   const operations: Record<string, { before?: () => Promise<unknown>; run: () => Promise<unknown> }> = {
-    'a guest start': { run: () => m.store.dispatch(m.auth.checkSession()) },
+    'a guest start': { run: () => store.dispatch(checkSession()) },
     'a sign-in': { run: () => signIn('tier1@example.com') },
     'a registration': {
-      run: () =>
-        m.store.dispatch(m.auth.customSignUp({ email: 'new@example.com', password: PASSWORD, emailSubscribe: false })),
+      run: () => store.dispatch(customSignUp({ email: 'new@example.com', password: PASSWORD, emailSubscribe: false })),
     },
-    'a password reset': { run: () => m.store.dispatch(m.auth.forgotPasswordInit({ email: 'tier1@example.com' })) },
-    'a sign-out': { before: () => signIn('tier1@example.com'), run: () => m.store.dispatch(m.auth.signOut()) },
+    'a password reset': { run: () => store.dispatch(forgotPasswordInit({ email: 'tier1@example.com' })) },
+    'a sign-out': { before: () => signIn('tier1@example.com'), run: () => store.dispatch(signOut()) },
   };
 
   test.each(Object.keys(operations))('from any step on, %s settles, and the shop opens again', async (name) => {
     const { before, run } = operations[name]!;
     for (let step = 0; ; step += 1) {
       await app.reset();
-      await m.store.dispatch(m.auth.checkSession());
+      await store.dispatch(checkSession());
       await before?.();
       const sentBefore = app.requests.length;
       app.cutAfter(step);

@@ -1,31 +1,25 @@
+import '@/app/wire';
+
+import { initializeAppConfig } from '@/config/remoteConfig';
+import { getPromoCode } from '@/services/cart/basketLines';
+import { createBFFClient } from '@/services/content/client';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
 
-function loadApp() {
-  jest.requireActual('@/app/wire');
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    auth: jest.requireActual<typeof import('../authentication/AuthenticationSlice')>(
-      '../authentication/AuthenticationSlice',
-    ),
-    cart: jest.requireActual<typeof import('.')>('.'),
-    lines: jest.requireActual<typeof import('@/services/cart/basketLines')>('@/services/cart/basketLines'),
-    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
-    graph: jest.requireActual<typeof import('@/services/content/client')>('@/services/content/client'),
-  };
-}
+import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
+import * as cart from '.';
 
-const { app, m } = setUpSandboxApp(loadApp);
+const app = setUpSandboxApp();
 beforeAll(async () => {
-  await m.config.initializeAppConfig();
-  await m.graph.createBFFClient();
+  await initializeAppConfig();
+  await createBFFClient();
 });
 
-const slot = () => m.store.getState().cartNew;
-const rows = () => m.cart.selectCartRows(m.store.getState());
-const add = (productId: string, quantity?: number) =>
-  m.store.dispatch(m.cart.addProductToCart({ productId, quantity }));
+const slot = () => store.getState().cartNew;
+const rows = () => cart.selectCartRows(store.getState());
+const add = (productId: string, quantity?: number) => store.dispatch(cart.addProductToCart({ productId, quantity }));
 
-const customer = () => m.store.getState().userProfile.customerID!;
+const customer = () => store.getState().userProfile.customerID!;
 /** What the shop holds: the truth. */
 const held = () => app.sandbox.world.baskets.filter(({ customerId }) => customerId === customer());
 /** Sizes that the shop has in plenty, each of another product. */
@@ -48,27 +42,27 @@ async function expectBag(lines: [sku: string, quantity: number][]) {
   expect(held()).toHaveLength(1);
   expect(held()[0]!.lines.map(({ sku, quantity }) => [sku, quantity])).toEqual(lines);
   expect(rows().map((row) => [row.productId, row.product_quantity])).toEqual(lines);
-  expect(m.cart.selectCartBadge(m.store.getState())).toBe(lines.reduce((sum, [, quantity]) => sum + quantity, 0));
+  expect(cart.selectCartBadge(store.getState())).toBe(lines.reduce((sum, [, quantity]) => sum + quantity, 0));
   const prices = (slot().basket.product_items ?? []).reduce((sum, { price }) => sum + price, 0);
   expect(slot().basket.product_sub_total).toBeCloseTo(prices);
 }
 
 beforeEach(async () => {
   await app.reset();
-  await m.store.dispatch(m.auth.checkSession());
-  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   app.requests.length = 0;
 });
 afterEach(async () => {
   app.cutAfter(Infinity);
-  await m.store.dispatch(m.auth.signOut());
+  await store.dispatch(signOut());
   expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null });
 });
 
 test('what is added is in the bag at once, its row soon after', async () => {
   const [dress] = skus();
   await add(dress!);
-  expect(m.cart.selectCartBadge(m.store.getState())).toBe(1);
+  expect(cart.selectCartBadge(store.getState())).toBe(1);
   await expectBag([[dress!, 1]]);
   expect(rows()[0]).toMatchObject({ isOutOfStock: false });
 });
@@ -122,7 +116,7 @@ test('the last piece, bought by somebody else, does not get into the bag', async
   await expectBag([[dress!, 1]]);
 
   stockOf(dress!).stock = 0;
-  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  await store.dispatch(cart.getAllInfoForBasket());
   expect(rows()).toMatchObject([{ isOutOfStock: true, product_quantity: 0 }]);
 });
 
@@ -131,7 +125,7 @@ test('a line that is removed without network stays, and goes once there is one',
   await add(dress!);
   await add(coat!);
   await quiet();
-  const remove = () => m.store.dispatch(m.cart.removeProductFromCart({ productId: rows()[0]!.itemId }));
+  const remove = () => store.dispatch(cart.removeProductFromCart({ productId: rows()[0]!.itemId }));
   app.cutAfter(0);
   await remove();
   expect(slot()).toMatchObject({ successMessage: null, error: expect.stringContaining('removing') });
@@ -158,7 +152,7 @@ test('quantities go up and down, and the last piece takes the line along', async
   await add(dress!);
   await quiet();
   const change = (quantity: number) =>
-    m.store.dispatch(m.cart.updateProductQuantity({ productId: rows()[0]!.itemId, quantity }));
+    store.dispatch(cart.updateProductQuantity({ productId: rows()[0]!.itemId, quantity }));
   await change(3);
   expect(rows()[0]).toMatchObject({ product_quantity: 3 });
   await change(2);
@@ -172,43 +166,43 @@ test('a promo code lowers the total until it expires', async () => {
   await add(dress!, 3);
   await quiet();
   const total = slot().basket.product_total!;
-  await m.store.dispatch(m.cart.addPromoCodeToCart('NO SUCH CODE'));
+  await store.dispatch(cart.addPromoCodeToCart('NO SUCH CODE'));
   expect(slot().error).toBe("This promo code doesn't exist");
   const code = app.sandbox.world.promoCodes.find(({ isExpired }) => !isExpired)!;
-  await m.store.dispatch(m.cart.addPromoCodeToCart(code.code));
+  await store.dispatch(cart.addPromoCodeToCart(code.code));
   await quiet();
-  expect(m.lines.getPromoCode(slot().basket)).toMatchObject({ code: code.code, isApplied: true });
+  expect(getPromoCode(slot().basket)).toMatchObject({ code: code.code, isApplied: true });
   expect(slot().basket.product_total).toBeLessThan(total);
 
   code.isExpired = true;
-  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  await store.dispatch(cart.getAllInfoForBasket());
   expect(slot().basket.product_total).toBe(total);
-  const left = m.lines.getPromoCode(slot().basket);
+  const left = getPromoCode(slot().basket);
   if (left) {
     expect(left.isApplied).toBe(false);
-    await m.store.dispatch(m.cart.removePromoCodeFromCart(left.coupon_item_id));
+    await store.dispatch(cart.removePromoCodeFromCart(left.coupon_item_id));
   }
   await expectBag([[dress!, 3]]);
-  expect(m.lines.getPromoCode(slot().basket)).toBeUndefined();
+  expect(getPromoCode(slot().basket)).toBeUndefined();
 });
 
 test('the older names tell how it went and never fail', async () => {
-  const { CartActions } = m.cart;
+  const { CartActions } = cart;
   const [dress] = skus();
-  expect(await m.store.dispatch(CartActions.handleAddToCart(dress!))).toBe(true);
+  expect(await store.dispatch(CartActions.handleAddToCart(dress!))).toBe(true);
   await quiet();
   app.cutAfter(0);
-  expect(await m.store.dispatch(CartActions.deleteCartItem(rows()[0]!.itemId))).toBe(false);
-  await m.store.dispatch(CartActions.fetchOrderSummary());
-  expect(m.store.getState().app.toasts.at(-1)?.text).toBe('Error setting order summary on the server');
+  expect(await store.dispatch(CartActions.deleteCartItem(rows()[0]!.itemId))).toBe(false);
+  await store.dispatch(CartActions.fetchOrderSummary());
+  expect(store.getState().app.toasts.at(-1)?.text).toBe('Error setting order summary on the server');
   app.cutAfter(Infinity);
-  expect(await m.store.dispatch(CartActions.fetchCartItems())).toMatchObject([{ id: dress }]);
+  expect(await store.dispatch(CartActions.fetchCartItems())).toMatchObject([{ id: dress }]);
   await expectBag([[dress!, 1]]);
 });
 
 test('gift cards for two people are two rows', async () => {
   const give = (giftCardRecipientEmail: string) =>
-    m.store.dispatch(m.cart.addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail }));
+    store.dispatch(cart.addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail }));
   await give('ann@example.com');
   await give('bob@example.com');
   await quiet();
@@ -225,21 +219,20 @@ test('another size goes into the line; one that is sold out leaves it as it is',
   const [dress, coat, shoes] = skus();
   await add(dress!);
   await quiet();
-  const edit = (sku: string) =>
-    m.store.dispatch(m.cart.updateCartItem({ itemId: rows()[0]!.itemId, sku, quantity: 1 }));
+  const edit = (sku: string) => store.dispatch(cart.updateCartItem({ itemId: rows()[0]!.itemId, sku, quantity: 1 }));
   await edit(coat!);
   await expectBag([[coat!, 1]]);
   app.sandbox.world.catalogue.variantBySku.get(shoes!)!.variant.stock = 0;
   await edit(shoes!);
   await expectBag([[coat!, 1]]);
-  expect(m.store.getState().app.toasts.at(-1)?.text).toBe('Sorry, we do not have enough of this item at this time');
+  expect(store.getState().app.toasts.at(-1)?.text).toBe('Sorry, we do not have enough of this item at this time');
 });
 
 test('what is under way when the customer leaves is not for the next one', async () => {
   const [dress, coat] = skus();
   await add(dress!);
-  const late = [add(coat!), m.store.dispatch(m.cart.getAllInfoForBasket())];
-  await m.store.dispatch(m.auth.signOut());
+  const late = [add(coat!), store.dispatch(cart.getAllInfoForBasket())];
+  await store.dispatch(signOut());
   await Promise.all(late);
   expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null, underWay: [] });
 });
@@ -253,7 +246,7 @@ test('changes are reported with the price of the line as it was before them', as
   const { price } = slot().basket.product_items![0]!;
   await add(dress!);
   await quiet();
-  await m.store.dispatch(m.cart.removeProductFromCart({ productId: rows()[0]!.itemId }));
+  await store.dispatch(cart.removeProductFromCart({ productId: rows()[0]!.itemId }));
   const reported = () =>
     app.sandbox.world.records.flatMap(({ kind, name, params, time }) =>
       kind === 'analytics' && Number(time) >= start && /_cart$/.test(String(name))

@@ -1,43 +1,47 @@
+import '@/app/wire';
+
+import { initializeAppConfig, initializeAppFeatureFlags } from '@/config/remoteConfig';
+import { subscribeDialogs } from '@/platform/dialogs';
+import { NavigationService } from '@/routing/NavigationService';
+import { createBFFClient } from '@/services/content/client';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
 
-function loadApp() {
-  jest.requireActual('@/app/wire');
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    auth: jest.requireActual<typeof import('../authentication/AuthenticationSlice')>(
-      '../authentication/AuthenticationSlice',
-    ),
-    flags: jest.requireActual<typeof import('../featureFlags')>('../featureFlags'),
-    cart: jest.requireActual<typeof import('.')>('.'),
-    dialogs: jest.requireActual<typeof import('@/platform/dialogs')>('@/platform/dialogs'),
-    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
-    graph: jest.requireActual<typeof import('@/services/content/client')>('@/services/content/client'),
-    ...jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService'),
-  };
-}
+import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
+import { fetchFeatureFlags } from '../featureFlags';
+import {
+  addProductToCart,
+  chooseShippingMethod,
+  getAllInfoForBasket,
+  handleSetShippingAddress,
+  handleValidateShippingScreen,
+  selectCartRows,
+  selectChosenMethod,
+  selectOfferedMethods,
+} from '.';
 
-const { app, m } = setUpSandboxApp(loadApp);
+const app = setUpSandboxApp();
 
 /** The step on which the customer is. */
 let step: string;
 
 beforeAll(async () => {
-  await m.config.initializeAppConfig();
-  await m.graph.createBFFClient();
-  jest.spyOn(m.NavigationService, 'getCurrentRoute').mockImplementation(() => ({ key: step, name: step }) as never);
-  jest.spyOn(m.NavigationService, 'navigate').mockImplementation((name) => {
+  await initializeAppConfig();
+  await createBFFClient();
+  jest.spyOn(NavigationService, 'getCurrentRoute').mockImplementation(() => ({ key: step, name: step }) as never);
+  jest.spyOn(NavigationService, 'navigate').mockImplementation((name) => {
     step = name;
   });
 });
 
-const state = () => m.store.getState();
+const state = () => store.getState();
 const basket = () => state().cartNew.basket;
 const shipment = () => basket().shipments![0]!;
-const offered = () => m.cart.selectOfferedMethods(state()).map(({ id }) => id);
-const chosen = () => m.cart.selectChosenMethod(state())?.id;
+const offered = () => selectOfferedMethods(state()).map(({ id }) => id);
+const chosen = () => selectChosenMethod(state())?.id;
 const handOver = (changes = {}) =>
-  m.store.dispatch(
-    m.cart.handleSetShippingAddress({
+  store.dispatch(
+    handleSetShippingAddress({
       firstName: 'Ann',
       lastName: 'Lee',
       addressOne: '1 King St',
@@ -49,8 +53,8 @@ const handOver = (changes = {}) =>
       ...changes,
     }),
   );
-const choose = (id: string) => m.store.dispatch(m.cart.chooseShippingMethod(id));
-const confirm = () => m.store.dispatch(m.cart.handleValidateShippingScreen());
+const choose = (id: string) => store.dispatch(chooseShippingMethod(id));
+const confirm = () => store.dispatch(handleValidateShippingScreen());
 const settled = () => waitUntil(() => shipment().shipping_method?.id === chosen());
 
 function skuOf(brand: string) {
@@ -62,17 +66,17 @@ function skuOf(brand: string) {
 beforeEach(async () => {
   await app.reset();
   step = 'AddressScreen';
-  await m.store.dispatch(m.auth.checkSession());
-  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-  await m.config.initializeAppFeatureFlags();
-  await m.store.dispatch(m.flags.fetchFeatureFlags());
-  await m.store.dispatch(m.cart.addProductToCart({ productId: skuOf('kestrine') }));
-  await waitUntil(() => m.cart.selectCartRows(state()).length === 1);
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await initializeAppFeatureFlags();
+  await store.dispatch(fetchFeatureFlags());
+  await store.dispatch(addProductToCart({ productId: skuOf('kestrine') }));
+  await waitUntil(() => selectCartRows(state()).length === 1);
   app.requests.length = 0;
 });
 afterEach(async () => {
   app.cutAfter(Infinity);
-  await m.store.dispatch(m.auth.signOut());
+  await store.dispatch(signOut());
   expect(state().cart).toMatchObject({ shippingAddress: {}, shippingMethods: [], bopis: { availableStores: [] } });
 });
 
@@ -137,7 +141,7 @@ test('a bag of two brands can not be picked up, also when the second comes from 
   await handOver();
   await choose('pickUpInStore');
   app.sandbox.world.baskets[0]!.lines.push({ id: 'other', sku: skuOf('tovrin'), quantity: 1 });
-  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  await store.dispatch(getAllInfoForBasket());
   expect(offered()).not.toContain('pickUpInStore');
   await confirm();
   expect(shipment()).toMatchObject({
@@ -154,7 +158,7 @@ test('a bag of two brands can not be picked up, also when the second comes from 
 
 test('where nothing can be sent the customer stays with the address and is told so', async () => {
   const told = jest.fn();
-  const stop = m.dialogs.subscribeDialogs(told);
+  const stop = subscribeDialogs(told);
   await handOver({ state: 'NU', city: 'Iqaluit', zipcode: 'X0A 0H0' });
   expect(step).toBe('AddressScreen');
   expect(told.mock.lastCall).toMatchObject([{ title: expect.stringContaining('cannot ship') }]);

@@ -1,27 +1,28 @@
+import '@/app/wire';
+
+import { initializeAppConfig } from '@/config/remoteConfig';
+import { createBFFClient } from '@/services/content/client';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
 
-function loadApp() {
-  jest.requireActual('@/app/wire');
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    auth: jest.requireActual<typeof import('../authentication/AuthenticationSlice')>(
-      '../authentication/AuthenticationSlice',
-    ),
-    cart: jest.requireActual<typeof import('../cart')>('../cart'),
-    profile: jest.requireActual<typeof import('../profile')>('../profile'),
-    book: jest.requireActual<typeof import('../profile/addresses')>('../profile/addresses'),
-    form: jest.requireActual<typeof import('./addressForm')>('./addressForm'),
-    billing: jest.requireActual<typeof import('./addressFormBilling')>('./addressFormBilling'),
-    submission: jest.requireActual<typeof import('./addressFormSubmission')>('./addressFormSubmission'),
-    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
-    graph: jest.requireActual<typeof import('@/services/content/client')>('@/services/content/client'),
-  };
-}
+import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
+import { addProductToCart } from '../cart';
+import { setSmsSubscriptionConsent } from '../profile';
+import { saveNewAddress, updateAddress } from '../profile/addresses';
+import {
+  selectHasShippingAddress,
+  selectShippingAddress,
+  selectShippingAddressId,
+  setBillingSwitch,
+  updateShippingField,
+} from './addressForm';
+import { saveBillingAddress, settleBillingSwitch } from './addressFormBilling';
+import { selectIsPhoneSubscribed, submitAddress, submitCheckedAddress } from './addressFormSubmission';
 
-const { app, m } = setUpSandboxApp(loadApp);
+const app = setUpSandboxApp();
 beforeAll(async () => {
-  await m.config.initializeAppConfig();
-  await m.graph.createBFFClient();
+  await initializeAppConfig();
+  await createBFFClient();
 });
 
 const home = {
@@ -37,25 +38,25 @@ const home = {
 };
 const notification = { setText: jest.fn(), showNotification: jest.fn() };
 
-const slot = () => m.store.getState().addressFormNew;
-const customerId = () => m.store.getState().userProfile.customerID!;
+const slot = () => store.getState().addressFormNew;
+const customerId = () => store.getState().userProfile.customerID!;
 /** What the shop holds. */
 const bag = () => app.sandbox.world.baskets.find((basket) => basket.customerId === customerId())!;
 const book = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier1@example.com')!.addresses;
-const type = (fields: Partial<typeof home>) => m.store.dispatch(m.form.updateShippingField(fields));
-const submit = () => m.store.dispatch(m.submission.submitAddress(notification));
+const type = (fields: Partial<typeof home>) => store.dispatch(updateShippingField(fields));
+const submit = () => store.dispatch(submitAddress(notification));
 
 beforeEach(async () => {
   await app.reset();
-  await m.store.dispatch(m.auth.checkSession());
-  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   const sku = app.sandbox.world.catalogue.products[0]!.variants.find(({ stock }) => stock > 5)!.sku;
-  await m.store.dispatch(m.cart.addProductToCart({ productId: sku }));
+  await store.dispatch(addProductToCart({ productId: sku }));
   app.requests.length = 0;
 });
 afterEach(async () => {
   app.cutAfter(Infinity);
-  await m.store.dispatch(m.auth.signOut());
+  await store.dispatch(signOut());
 });
 
 const inShop = (address: Partial<typeof home>) => ({
@@ -69,16 +70,16 @@ const inShop = (address: Partial<typeof home>) => ({
 });
 
 test('a first address gets into the address book, and the bill follows it', async () => {
-  expect(m.form.selectHasShippingAddress(m.store.getState())).toBe(false);
+  expect(selectHasShippingAddress(store.getState())).toBe(false);
   type({ ...home, city: 'Toronto ' });
-  expect(m.form.selectHasShippingAddress(m.store.getState())).toBe(true);
+  expect(selectHasShippingAddress(store.getState())).toBe(true);
   await submit();
   expect(book()).toEqual([expect.objectContaining({ ...inShop(home), preferred: true })]);
   expect(bag().billingAddress).toMatchObject(inShop(home));
   expect(bag().shipping.address).toMatchObject(inShop(home));
   expect(notification.setText).toHaveBeenCalledWith('ADDRESS ADDED SUCCESSFULLY');
   expect(slot().verdict).toBeNull();
-  expect(m.form.selectShippingAddress(m.store.getState())).toMatchObject(home);
+  expect(selectShippingAddress(store.getState())).toMatchObject(home);
 });
 
 test('doubts about an address: what the customer picks goes into bill and address book too', async () => {
@@ -87,7 +88,7 @@ test('doubts about an address: what the customer picks goes into bill and addres
   const { status, suggestions } = slot().verdict!;
   expect(status).toBe('CLOSE_MATCH');
   expect(bag().shipping.address).toBeUndefined();
-  await m.store.dispatch(m.submission.submitCheckedAddress(suggestions[0]));
+  await store.dispatch(submitCheckedAddress(suggestions[0]));
   await waitUntil(() => book()[0]?.postal_code === home.zipcode);
   expect(book()).toHaveLength(1);
   expect(bag().billingAddress).toMatchObject(inShop(home));
@@ -100,13 +101,13 @@ test('a suggestion that is accepted while the address is still being saved gets 
   type({ ...home, zipcode: 'M5V 1Z4' });
   const submitted = submit();
   await waitUntil(() => slot().verdict !== null);
-  await m.store.dispatch(m.submission.submitCheckedAddress(slot().verdict!.suggestions[0]));
+  await store.dispatch(submitCheckedAddress(slot().verdict!.suggestions[0]));
   await submitted;
   expect(book()).toEqual([expect.objectContaining({ ...inShop(home), preferred: true })]);
 });
 
 test("the place that was chosen for an earlier order's bill doesn't leave the next one without an address", async () => {
-  m.store.dispatch(m.form.setBillingSwitch(false));
+  store.dispatch(setBillingSwitch(false));
   type(home);
   await submit();
   expect(bag().billingAddress).toMatchObject(inShop(home));
@@ -122,10 +123,10 @@ test('a check that fails holds nobody up', async () => {
 });
 
 test('the consent to text messages is sent once for a phone', async () => {
-  m.store.dispatch(m.profile.setSmsSubscriptionConsent(true));
+  store.dispatch(setSmsSubscriptionConsent(true));
   type(home);
   await submit();
-  await waitUntil(() => m.submission.selectIsPhoneSubscribed(m.store.getState()));
+  await waitUntil(() => selectIsPhoneSubscribed(store.getState()));
   await submit();
   const sent = app.sentTo('smsSubscriptionAction').map(({ body }) => JSON.parse(body) as object);
   expect(sent).toEqual([expect.objectContaining({ phoneNumber: home.phone, subscribe: true, location: 'checkout' })]);
@@ -142,19 +143,19 @@ describe('with saved addresses', () => {
     country: 'US',
   };
   const idOf = ({ addressOne }: typeof home) =>
-    m.store.getState().userProfile.addresses.find((address) => address.addressOne === addressOne)!.address_id;
+    store.getState().userProfile.addresses.find((address) => address.addressOne === addressOne)!.address_id;
 
   beforeEach(async () => {
     for (const address of [cabin, home, office]) {
-      await m.store.dispatch(m.book.saveNewAddress({ ...address, preferred: address === cabin }, notification));
+      await store.dispatch(saveNewAddress({ ...address, preferred: address === cabin }, notification));
     }
   });
 
   test('those of the build come first; the one that is shown is the one that is sent', async () => {
-    const { addresses } = m.store.getState().userProfile;
+    const { addresses } = store.getState().userProfile;
     expect(addresses.map(({ addressOne }) => addressOne)).toEqual([home, office, cabin].map((one) => one.addressOne));
-    expect(m.form.selectShippingAddress(m.store.getState())).toMatchObject(home);
-    m.store.dispatch(m.form.selectShippingAddressId(idOf(office)));
+    expect(selectShippingAddress(store.getState())).toMatchObject(home);
+    store.dispatch(selectShippingAddressId(idOf(office)));
     await submit();
     expect(bag().billingAddress).toMatchObject(inShop(office));
     expect(bag().shipping.address).toMatchObject(inShop(office));
@@ -162,26 +163,26 @@ describe('with saved addresses', () => {
   });
 
   test('the bill goes elsewhere once the customer says so, and stays there', async () => {
-    m.store.dispatch(m.form.setBillingSwitch(false));
-    await m.store.dispatch(m.billing.saveBillingAddress(cabin));
+    store.dispatch(setBillingSwitch(false));
+    await store.dispatch(saveBillingAddress(cabin));
     await submit();
-    m.store.dispatch(m.billing.settleBillingSwitch());
+    store.dispatch(settleBillingSwitch());
     expect(slot().isBillingSwitchEnabled).toBe(false);
     expect(bag().billingAddress).toMatchObject(inShop(cabin));
 
-    await m.store.dispatch(m.billing.saveBillingAddress(home));
+    await store.dispatch(saveBillingAddress(home));
     expect(slot().isBillingSwitchEnabled).toBe(true);
   });
 
   test('a refused billing address changes nothing', async () => {
-    m.store.dispatch(m.form.setBillingSwitch(false));
-    expect(await m.store.dispatch(m.billing.saveBillingAddress({ ...home, zipcode: '' }))).toBe(false);
+    store.dispatch(setBillingSwitch(false));
+    expect(await store.dispatch(saveBillingAddress({ ...home, zipcode: '' }))).toBe(false);
     expect(slot().isBillingSwitchEnabled).toBe(false);
   });
 
   test('a refused change of a saved address is told', async () => {
-    expect(await m.store.dispatch(m.book.updateAddress('gone', home))).toBe(false);
-    expect(await m.store.dispatch(m.book.updateAddress(idOf(home), { ...home, city: 'Ottawa' }))).toBe(true);
-    expect(m.store.getState().userProfile.addresses[0]?.city).toBe('Ottawa');
+    expect(await store.dispatch(updateAddress('gone', home))).toBe(false);
+    expect(await store.dispatch(updateAddress(idOf(home), { ...home, city: 'Ottawa' }))).toBe(true);
+    expect(store.getState().userProfile.addresses[0]?.city).toBe('Ottawa');
   });
 });

@@ -1,26 +1,35 @@
-import type { PaymentData } from '@/domain/order';
-import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import '@/app/wire';
 
-function loadApp() {
-  jest.requireActual('@/app/wire');
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    auth: jest.requireActual<typeof import('../authentication/AuthenticationSlice')>(
-      '../authentication/AuthenticationSlice',
-    ),
-    cart: jest.requireActual<typeof import('../cart')>('../cart'),
-    checkout: jest.requireActual<typeof import('.')>('.'),
-    baskets: jest.requireActual<typeof import('@/services/cart/baskets')>('@/services/cart/baskets'),
-    delivery: jest.requireActual<typeof import('@/services/cart/delivery')>('@/services/cart/delivery'),
-    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
-    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
-    flags: jest.requireActual<typeof import('../featureFlags')>('../featureFlags'),
-    left: jest.requireActual<typeof import('../customerLeft')>('../customerLeft'),
-    start: jest.requireActual<typeof import('@/app/startUp')>('@/app/startUp'),
-    QAV: jest.requireActual<typeof import('@/runtime/QAV')>('@/runtime/QAV').QAV,
-  };
-}
-const { app, m } = setUpSandboxApp(loadApp);
+import { endStart, initializeApp } from '@/app/startUp';
+import { initializeAppConfig } from '@/config/remoteConfig';
+import type { PaymentData } from '@/domain/order';
+import { getAllKeys, setItem } from '@/platform/keyValueStore';
+import { QAV } from '@/runtime/QAV';
+import { applyPromoCode, setShippingMethod } from '@/services/cart/baskets';
+import { sendShippingAddress } from '@/services/cart/delivery';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+
+import { checkSession, clearAuthState, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
+import { addProductToCart, fetchUserBaskets, getAllInfoForBasket, selectCartBadge, selectCartRows } from '../cart';
+import { customerLeft } from '../customerLeft';
+import { featureFlagReceive } from '../featureFlags';
+import {
+  applyGiftCardBalance,
+  giveUpPayment,
+  leaveConfirmation,
+  payWithComponent,
+  placeOrderWithGiftCard,
+  removeGiftCard,
+  returnFromPaymentPage,
+  selectAppliedGiftCards,
+  selectBill,
+  selectGiftCardsAmount,
+  selectIsCovered,
+  selectPlacedOrder,
+} from '.';
+
+const app = setUpSandboxApp();
 
 type Trouble =
   | 'refused'
@@ -61,7 +70,7 @@ beforeAll(async () => {
         return network(request);
       case 'overtaken by a reading of the bag':
         trouble = undefined;
-        await m.store.dispatch(m.cart.fetchUserBaskets(state().userProfile.customerID!));
+        await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
         return network(request);
       case 'preceded by a change elsewhere':
         trouble = undefined;
@@ -82,10 +91,10 @@ beforeAll(async () => {
     }
     throw new TypeError('fetch failed');
   };
-  await m.config.initializeAppConfig();
+  await initializeAppConfig();
 });
 
-const state = () => m.store.getState();
+const state = () => store.getState();
 const world = () => app.sandbox.world;
 
 const component = (type: string, card = '4111111111111111'): PaymentData => ({
@@ -112,30 +121,28 @@ async function fillBag() {
     .filter(({ prices }) => prices.CA > 60 && prices.CA < 200)
     .flatMap(({ variants }) => variants)
     .find(({ stock }) => stock > 5)!;
-  await m.store.dispatch(m.cart.addProductToCart({ productId: sku }));
+  await store.dispatch(addProductToCart({ productId: sku }));
   const { basket_id, shipments } = state().cartNew.basket;
   const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
   const shipment = shipments![0]!.shipment_id;
-  await m.delivery.sendShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }, basket_id, shipment);
-  await m.baskets.setShippingMethod('CAN Next Day Ecom', basket_id, shipment, '');
-  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  await sendShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }, basket_id, shipment);
+  await setShippingMethod('CAN Next Day Ecom', basket_id, shipment, '');
+  await store.dispatch(getAllInfoForBasket());
   return sku;
 }
 
 /** What a customer does on the payment step, and on the payment page. */
 async function pay({ component: type, giftCard }: Way, redirectResult: string | null = 'approved') {
-  if (giftCard && !m.checkout.selectAppliedGiftCards(state()).length) {
+  if (giftCard && !selectAppliedGiftCards(state()).length) {
     const cardNumber = `6006491000000000${String(giftCard).padStart(3, '0')}`;
-    await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
+    await store.dispatch(applyGiftCardBalance({ cardNumber, pin: '1234' }));
     expect(state().checkoutSlice.giftCardCheck).toEqual({ state: 'applied' });
   }
-  expect(m.checkout.selectIsCovered(state())).toBe(!type);
-  const outcome = await m.store.dispatch(
-    type ? m.checkout.payWithComponent(component(type)) : m.checkout.placeOrderWithGiftCard(),
-  );
+  expect(selectIsCovered(state())).toBe(!type);
+  const outcome = await store.dispatch(type ? payWithComponent(component(type)) : placeOrderWithGiftCard());
   if (outcome.state !== 'redirect' || redirectResult === null) return outcome;
   expect(outcome.action.url).toContain('/payment-pages/');
-  return m.store.dispatch(m.checkout.returnFromPaymentPage({ redirectResult }));
+  return store.dispatch(returnFromPaymentPage({ redirectResult }));
 }
 
 /** Orders that stand, each with what has been paid for it after refunds. */
@@ -150,7 +157,7 @@ const standing = () =>
     }))
     .filter(({ status, paid }) => status !== 'failed' || paid !== 0);
 
-const rememberedOrders = async () => (await m.storage.getAllKeys()).filter((key) => key.includes('orderInProgress'));
+const rememberedOrders = async () => (await getAllKeys()).filter((key) => key.includes('orderInProgress'));
 
 function expectNothingOrdered(sku: string) {
   expect(standing()).toEqual([]);
@@ -160,23 +167,23 @@ function expectNothingOrdered(sku: string) {
 
 async function expectOneOrder() {
   expect(standing()).toEqual([{ status: 'created', total: expect.any(Number), paid: world().orders.at(-1)!.total }]);
-  expect(m.checkout.selectPlacedOrder(state())?.order_no).toBe(world().orders.at(-1)!.number);
+  expect(selectPlacedOrder(state())?.order_no).toBe(world().orders.at(-1)!.number);
   expect(await rememberedOrders()).toEqual([]);
-  m.store.dispatch(m.checkout.leaveConfirmation());
-  await waitUntil(() => m.cart.selectCartBadge(state()) === 0);
+  store.dispatch(leaveConfirmation());
+  await waitUntil(() => selectCartBadge(state()) === 0);
 }
 
 beforeEach(async () => {
   trouble = undefined;
   await app.reset();
-  await m.store.dispatch(m.auth.checkSession());
-  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
 });
 afterEach(async () => {
   hangUp();
   trouble = undefined;
   app.cutAfter(Infinity);
-  await m.store.dispatch(m.auth.signOut());
+  await store.dispatch(signOut());
   expect(state().checkoutSlice).toMatchObject({ stage: 'none', order: null, error: null });
 });
 
@@ -215,7 +222,7 @@ describe.each(STEPS)('%s: %s', (way, name, step, after) => {
       app.cutAfter(Infinity);
       await late;
       // As the app does when the network is back.
-      await m.store.dispatch(m.cart.getAllInfoForBasket());
+      await store.dispatch(getAllInfoForBasket());
       expectNothingOrdered(sku);
       expect(await pay(WAYS[way])).toEqual({ state: 'placed' });
     }
@@ -253,7 +260,7 @@ describe.each(Object.entries<Way>(WAYS))(
   (_way, { component: type, giftCard }) => {
     const applyGiftCard = async () => {
       const cardNumber = `6006491000000000${String(giftCard).padStart(3, '0')}`;
-      if (giftCard) await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
+      if (giftCard) await store.dispatch(applyGiftCardBalance({ cardNumber, pin: '1234' }));
     };
 
     test.each(
@@ -263,35 +270,32 @@ describe.each(Object.entries<Way>(WAYS))(
       ]),
     )('%s %s', async (_what, when, change) => {
       const sku = await fillBag();
-      await m.baskets.applyPromoCode(state().cartNew.basket.basket_id, 'WELCOME10');
-      await m.store.dispatch(m.cart.getAllInfoForBasket());
+      await applyPromoCode(state().cartNew.basket.basket_id, 'WELCOME10');
+      await store.dispatch(getAllInfoForBasket());
       await applyGiftCard();
-      const shown = m.checkout.selectBill(state());
+      const shown = selectBill(state());
       if (when === 'while the customer decides') {
         change(sku);
         // The sheet of the payment component still shows the old total then.
-        if (type) await m.store.dispatch(m.cart.getAllInfoForBasket());
+        if (type) await store.dispatch(getAllInfoForBasket());
       } else {
         changeElsewhere = () => change(sku);
         trouble = { step: ORDER, kind: 'preceded by a change elsewhere' };
       }
       const press = (bill: typeof shown) =>
-        m.store.dispatch(
-          type ? m.checkout.payWithComponent(component(type), bill) : m.checkout.placeOrderWithGiftCard(),
-        );
+        store.dispatch(type ? payWithComponent(component(type), bill) : placeOrderWithGiftCard());
       expect(await press(shown)).toEqual({ state: 'refused', text: BAG_HAS_CHANGED });
       expect(world().books).toEqual([]);
       expect(standing()).toEqual([]);
       expect(await rememberedOrders()).toEqual([]);
 
       // Now it is in sight, and a second press agrees to it.
-      if (!m.checkout.selectAppliedGiftCards(state()).length) await applyGiftCard();
-      const seen = m.checkout.selectBill(state());
+      if (!selectAppliedGiftCards(state()).length) await applyGiftCard();
+      const seen = selectBill(state());
       expect(seen).not.toEqual(shown);
-      const giftCards = Math.round(m.checkout.selectGiftCardsAmount(state()) * 100);
+      const giftCards = Math.round(selectGiftCardsAmount(state()) * 100);
       const outcome = await press(seen);
-      if (outcome.state === 'redirect')
-        await m.store.dispatch(m.checkout.returnFromPaymentPage({ redirectResult: 'approved' }));
+      if (outcome.state === 'redirect') await store.dispatch(returnFromPaymentPage({ redirectResult: 'approved' }));
       expect(world().orders.at(-1)!.total).toBe(seen.toPay + giftCards);
       await expectOneOrder();
     });
@@ -302,14 +306,13 @@ test.each(Object.entries<Way>(WAYS))('%s: two presses make one order', async (_w
   await fillBag();
   if (giftCard) {
     const cardNumber = `6006491000000000${String(giftCard).padStart(3, '0')}`;
-    await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
+    await store.dispatch(applyGiftCardBalance({ cardNumber, pin: '1234' }));
   }
-  const press = () =>
-    m.store.dispatch(type ? m.checkout.payWithComponent(component(type)) : m.checkout.placeOrderWithGiftCard());
+  const press = () => store.dispatch(type ? payWithComponent(component(type)) : placeOrderWithGiftCard());
   const [first, second] = await Promise.all([press(), press()]);
   expect(second).toEqual({ state: 'busy' });
   if (first.state === 'redirect') {
-    const comeBack = () => m.store.dispatch(m.checkout.returnFromPaymentPage({ redirectResult: 'approved' }));
+    const comeBack = () => store.dispatch(returnFromPaymentPage({ redirectResult: 'approved' }));
     expect(await Promise.all([comeBack(), comeBack()])).toEqual([{ state: 'placed' }, { state: 'busy' }]);
   }
   expect(world().orders).toHaveLength(1);
@@ -333,7 +336,7 @@ test.each([
   ],
 ])('%s', async (_what, prepare, text) => {
   const sku = await fillBag();
-  const outcome = await m.store.dispatch(m.checkout.payWithComponent(prepare(sku)));
+  const outcome = await store.dispatch(payWithComponent(prepare(sku)));
   expect(outcome).toEqual({ state: 'refused', text: expect.stringMatching(text) });
   expectNothingOrdered(sku);
   world().catalogue.variantBySku.get(sku)!.variant.stock = 9;
@@ -343,17 +346,15 @@ test.each([
 
 test('gift cards that come or go at the last moment: nothing is paid twice, and nothing is left open', async () => {
   const sku = await fillBag();
-  const applying = m.store.dispatch(
-    m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000500', pin: '1234' }),
-  );
-  const outcome = await m.store.dispatch(m.checkout.payWithComponent(component('scheme')));
+  const applying = store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000500', pin: '1234' }));
+  const outcome = await store.dispatch(payWithComponent(component('scheme')));
   await applying;
   expect(outcome).toMatchObject({ state: 'refused' });
   expectNothingOrdered(sku);
 
-  const [giftCard] = m.checkout.selectAppliedGiftCards(state());
-  const removing = m.store.dispatch(m.checkout.removeGiftCard(giftCard!.payment_instrument_id));
-  expect(await m.store.dispatch(m.checkout.placeOrderWithGiftCard())).toMatchObject({ state: 'refused' });
+  const [giftCard] = selectAppliedGiftCards(state());
+  const removing = store.dispatch(removeGiftCard(giftCard!.payment_instrument_id));
+  expect(await store.dispatch(placeOrderWithGiftCard())).toMatchObject({ state: 'refused' });
   await removing;
   expect(app.requests.filter(({ method, path }) => method === 'POST' && path.includes('/orders'))).toEqual([]);
 });
@@ -361,25 +362,25 @@ test('gift cards that come or go at the last moment: nothing is paid twice, and 
 test('a gift card is applied under the overlay, and shows although the bag was read meanwhile', async () => {
   await fillBag();
   const shown: boolean[] = [];
-  m.QAV.addNetworkActivityListener((isShown) => void shown.push(isShown));
+  QAV.addNetworkActivityListener((isShown) => void shown.push(isShown));
   trouble = { step: OFFER, kind: 'overtaken by a reading of the bag' };
-  await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
-  expect(m.checkout.selectGiftCardsAmount(state())).toBe(25);
+  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  expect(selectGiftCardsAmount(state())).toBe(25);
   expect([shown[0], shown.at(-1)]).toEqual([true, false]);
 });
 
 test('a gift card that was applied without an answer is not charged beside the full amount', async () => {
   const sku = await fillBag();
   trouble = { step: OFFER, kind: 'not answered' };
-  await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
-  expect(m.checkout.selectGiftCardsAmount(state())).toBe(0);
+  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  expect(selectGiftCardsAmount(state())).toBe(0);
   trouble = undefined;
 
-  const outcome = await m.store.dispatch(m.checkout.payWithComponent(component('scheme')));
+  const outcome = await store.dispatch(payWithComponent(component('scheme')));
   expect(outcome).toEqual({ state: 'refused', text: BAG_HAS_CHANGED });
   expect(app.requests.filter(({ method, path }) => method === 'POST' && path.includes('/orders'))).toEqual([]);
   expectNothingOrdered(sku);
-  expect(m.checkout.selectGiftCardsAmount(state())).toBe(25);
+  expect(selectGiftCardsAmount(state())).toBe(25);
   expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
   await expectOneOrder();
 });
@@ -389,41 +390,41 @@ test('a payment page that is left without paying, or by closing it', async () =>
   expect(await pay(WAYS.Klarna, 'refused')).toMatchObject({ state: 'refused' });
   expectNothingOrdered(sku);
 
-  await m.store.dispatch(m.checkout.payWithComponent(component('paypal')));
+  await store.dispatch(payWithComponent(component('paypal')));
   // The app comes to the foreground before anybody knows how it went.
-  await m.store.dispatch(m.cart.fetchUserBaskets(state().userProfile.customerID!));
-  expect(m.cart.selectCartBadge(state())).toBe(1);
-  expect(await m.store.dispatch(m.checkout.giveUpPayment())).toBe(true);
+  await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
+  expect(selectCartBadge(state())).toBe(1);
+  expect(await store.dispatch(giveUpPayment())).toBe(true);
   expectNothingOrdered(sku);
   // Its result comes all the same.
-  await m.store.dispatch(m.checkout.returnFromPaymentPage({ redirectResult: 'approved' }));
+  await store.dispatch(returnFromPaymentPage({ redirectResult: 'approved' }));
   expectNothingOrdered(sku);
 });
 
 test.each<[string, () => Promise<unknown>]>([
-  ['a refused card', () => m.store.dispatch(m.checkout.payWithComponent(component('scheme', '4000000000000002')))],
+  ['a refused card', () => store.dispatch(payWithComponent(component('scheme', '4000000000000002')))],
   ['a refused PayPal payment', () => pay(WAYS['PayPal and a gift card'], 'refused')],
   [
     'a payment page that was closed',
     async () => {
-      await m.store.dispatch(m.checkout.payWithComponent(component('paypal')));
-      await m.store.dispatch(m.checkout.giveUpPayment({ isStaying: true }));
+      await store.dispatch(payWithComponent(component('paypal')));
+      await store.dispatch(giveUpPayment({ isStaying: true }));
     },
   ],
 ])('after %s the gift card is still applied', async (_what, fail) => {
   const sku = await fillBag();
-  await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
-  const shown = m.checkout.selectBill(state());
+  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  const shown = selectBill(state());
   await fail();
-  expect(m.checkout.selectBill(state())).toEqual(shown);
+  expect(selectBill(state())).toEqual(shown);
   expectNothingOrdered(sku);
 });
 
 test('a gift card that can not be applied again is told of', async () => {
   await fillBag();
-  await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
   trouble = { step: OFFER, kind: 'refused', after: 1 };
-  const outcome = await m.store.dispatch(m.checkout.payWithComponent(component('scheme', '4000000000000002')));
+  const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
   expect(outcome).toEqual({ state: 'refused', text: expect.stringContaining('your gift cards were taken off') });
 });
 
@@ -435,20 +436,20 @@ test('an order that could not be cancelled is cancelled by the next press, which
   trouble = undefined;
   app.cutAfter(Infinity);
 
-  expect(await m.store.dispatch(m.checkout.payWithComponent(component('scheme')))).toEqual({ state: 'placed' });
+  expect(await store.dispatch(payWithComponent(component('scheme')))).toEqual({ state: 'placed' });
   expect(world().giftCards[0]!.balance).toBe(0);
   await expectOneOrder();
 });
 
 test.each(['76400001', '"76400001"', '{"order_no":"76400001"}'])('an older app has remembered %s', async (stored) => {
   const sku = await fillBag();
-  await m.store.dispatch(m.checkout.payWithComponent(component('paypal')));
-  await m.storage.setItem('orderInProgress', stored);
-  await m.store.dispatch(m.checkout.giveUpPayment());
+  await store.dispatch(payWithComponent(component('paypal')));
+  await setItem('orderInProgress', stored);
+  await store.dispatch(giveUpPayment());
   expectNothingOrdered(sku);
   // Its word for none.
-  await m.storage.setItem('orderInProgress', 'null');
-  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  await setItem('orderInProgress', 'null');
+  await store.dispatch(getAllInfoForBasket());
   expect(app.sentTo('orders/null')).toEqual([]);
 });
 
@@ -457,21 +458,21 @@ test('an order that costs nothing is confirmed although its answer got lost', as
   const { basket_id, shipments } = state().cartNew.basket;
   const text = { en: '', fr: '' };
   world().promoCodes.push({ code: 'GIFT', dollars: 1000, text });
-  await m.baskets.applyPromoCode(basket_id, 'GIFT');
-  await m.baskets.setShippingMethod('pickUpInStore', basket_id, shipments![0]!.shipment_id, '');
-  await m.store.dispatch(m.cart.getAllInfoForBasket());
-  expect(m.checkout.selectBill(state()).toPay).toBe(0);
+  await applyPromoCode(basket_id, 'GIFT');
+  await setShippingMethod('pickUpInStore', basket_id, shipments![0]!.shipment_id, '');
+  await store.dispatch(getAllInfoForBasket());
+  expect(selectBill(state()).toPay).toBe(0);
   trouble = { step: ORDER, kind: 'not answered' };
-  expect(await m.store.dispatch(m.checkout.placeOrderWithGiftCard())).toEqual({ state: 'placed' });
+  expect(await store.dispatch(placeOrderWithGiftCard())).toEqual({ state: 'placed' });
   await expectOneOrder();
 });
 
 test('who signs out before the order is paid finds the bag as it was at the next sign-in', async () => {
   const sku = await fillBag();
-  await m.store.dispatch(m.checkout.payWithComponent(component('paypal')));
-  await m.store.dispatch(m.auth.signOut());
-  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-  await waitUntil(() => m.cart.selectCartBadge(state()) === 1);
+  await store.dispatch(payWithComponent(component('paypal')));
+  await store.dispatch(signOut());
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await waitUntil(() => selectCartBadge(state()) === 1);
   expectNothingOrdered(sku);
 });
 
@@ -483,13 +484,13 @@ test('a session that ends between two charges loses nothing, and the next custom
   await waitUntil(() => state().auth.loginStatus === 'LOGGED_OUT');
   expect(standing()).toMatchObject([{ status: 'created', paid: 2500 }]);
 
-  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
-  await m.store.dispatch(m.cart.getAllInfoForBasket());
+  await store.dispatch(emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
+  await store.dispatch(getAllInfoForBasket());
   expect(standing()).toMatchObject([{ status: 'created', paid: 2500 }]);
-  await m.store.dispatch(m.auth.signOut());
+  await store.dispatch(signOut());
 
-  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-  await waitUntil(() => m.cart.selectCartBadge(state()) === 1);
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await waitUntil(() => selectCartBadge(state()) === 1);
   expectNothingOrdered(sku);
   expect(await rememberedOrders()).toEqual([]);
 });
@@ -497,7 +498,7 @@ test('a session that ends between two charges loses nothing, and the next custom
 test('each payment of an order is reported, and nothing of one that has come to nothing', async () => {
   const start = Date.now();
   await fillBag();
-  await m.store.dispatch(m.checkout.payWithComponent(component('scheme', '4000000000000002')));
+  await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
   await pay(WAYS['a card and a gift card']);
   const reported = () =>
     world()
@@ -515,7 +516,7 @@ test('each payment of an order is reported, and nothing of one that has come to 
 
 test.each(Object.entries<Way>(WAYS))('%s: those who remind of a full bag are told once', async (_way, way) => {
   const start = new Date().toISOString();
-  m.store.dispatch(m.flags.featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: true }));
+  store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: true }));
   const sku = await fillBag();
   await pay(way);
   const { number, total } = world().orders.at(-1)!;
@@ -539,13 +540,13 @@ test.each(Object.entries<Way>(WAYS))('%s: those who remind of a full bag are tol
 describe('the app is closed', () => {
   /** A new run finds what the device has kept, and an empty store. */
   async function startAgain() {
-    m.store.dispatch(m.left.customerLeft());
-    m.store.dispatch(m.auth.clearAuthState());
+    store.dispatch(customerLeft());
+    store.dispatch(clearAuthState());
     try {
-      await m.start.initializeApp();
-      await waitUntil(() => m.cart.selectCartBadge(state()) > 0);
+      await initializeApp();
+      await waitUntil(() => selectCartBadge(state()) > 0);
     } finally {
-      m.start.endStart();
+      endStart();
     }
   }
 
@@ -573,7 +574,7 @@ describe('the app is closed', () => {
     await waitUntil(() => world().books.length > 0);
     trouble = undefined;
     await startAgain();
-    await waitUntil(() => m.cart.selectCartRows(state()).length === 1);
+    await waitUntil(() => selectCartRows(state()).length === 1);
     await expectOneOrder();
   });
 });

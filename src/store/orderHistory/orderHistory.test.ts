@@ -1,15 +1,15 @@
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
-const { app, m } = setUpSandboxApp(() => ({
-  ...jest.requireActual<typeof import('..')>('..'),
-  ...jest.requireActual<typeof import('.')>('.'),
-  ...jest.requireActual<typeof import('../customerLeft')>('../customerLeft'),
-  ...jest.requireActual<typeof import('../toasts')>('../toasts'),
-}));
+import { store } from '..';
+import { customerLeft } from '../customerLeft';
+import { ToastReset } from '../toasts';
+import { fetchOrderHistory, selectHasMoreOrders } from '.';
 
-const slot = () => m.store.getState().orderHistory;
+const app = setUpSandboxApp();
+
+const slot = () => store.getState().orderHistory;
 const numbers = () => slot().orderHistory.map(({ order_no }) => order_no);
-const load = () => m.store.dispatch(m.fetchOrderHistory());
+const load = () => store.dispatch(fetchOrderHistory());
 const starts = () =>
   app.sentTo('PaginatedOrders').map(({ path }) => new URLSearchParams(path.split('?')[1]).get('start'));
 
@@ -22,8 +22,8 @@ async function enterAs(email: string) {
 
 beforeEach(async () => {
   await app.reset();
-  m.store.dispatch(m.customerLeft());
-  m.store.dispatch(m.ToastReset());
+  store.dispatch(customerLeft());
+  store.dispatch(ToastReset());
   await enterAs('tier2@example.com');
 });
 
@@ -35,14 +35,14 @@ it('reads page after page, each once, and leaves out failed orders', async () =>
   await load();
   expect(starts()).toEqual(['0', '10', '20']);
   expect(new Set(numbers()).size).toBe(slot().orderTotalLength - 1);
-  expect(m.selectHasMoreOrders(m.store.getState())).toBe(false);
+  expect(selectHasMoreOrders(store.getState())).toBe(false);
 });
 
 it('asks for a page again that did not come, and says so', async () => {
   await load();
   app.cutAfter(0);
   await load();
-  expect([slot().status, m.store.getState().app.toasts.length]).toEqual(['ERROR', 1]);
+  expect([slot().status, store.getState().app.toasts.length]).toEqual(['ERROR', 1]);
   app.cutAfter(Infinity);
   await load();
   expect(starts()).toEqual(['0', '10']);
@@ -67,7 +67,7 @@ it('looks past a page of failed orders', async () => {
 
 it('drops a page that arrives after the customer has left', async () => {
   const reading = load();
-  m.store.dispatch(m.customerLeft());
+  store.dispatch(customerLeft());
   await reading;
   expect(slot()).toMatchObject({ orderHistory: [], orderTotalLength: 0, status: 'DEFAULT' });
 });

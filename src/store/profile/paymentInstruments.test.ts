@@ -1,19 +1,15 @@
+import '@/app/wire';
+
 import type { PaymentData } from '@/domain/order';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
 
-function loadApp() {
-  jest.requireActual('@/app/wire');
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    auth: jest.requireActual<typeof import('../authentication/AuthenticationSlice')>(
-      '../authentication/AuthenticationSlice',
-    ),
-    cards: jest.requireActual<typeof import('./paymentInstruments')>('./paymentInstruments'),
-    checkout: jest.requireActual<typeof import('../checkout')>('../checkout'),
-    toasts: jest.requireActual<typeof import('../toasts')>('../toasts'),
-  };
-}
-const { app, m } = setUpSandboxApp(loadApp);
+import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
+import { selectComponentMethods } from '../checkout';
+import { ToastReset } from '../toasts';
+import { addSavedCard, loadSavedCards, removeSavedCard, selectSavedCards } from './paymentInstruments';
+
+const app = setUpSandboxApp();
 
 const VISA = '4111111111111111';
 const entered = (number: string): PaymentData => ({
@@ -27,27 +23,27 @@ const entered = (number: string): PaymentData => ({
   },
 });
 
-const add = (number = VISA) => m.store.dispatch(m.cards.addSavedCard(entered(number)));
-const remove = (id: string) => m.store.dispatch(m.cards.removeSavedCard(id));
-const shown = () => m.cards.selectSavedCards(m.store.getState());
-const toasts = () => m.store.getState().app.toasts.map(({ text }) => text);
+const add = (number = VISA) => store.dispatch(addSavedCard(entered(number)));
+const remove = (id: string) => store.dispatch(removeSavedCard(id));
+const shown = () => selectSavedCards(store.getState());
+const toasts = () => store.getState().app.toasts.map(({ text }) => text);
 
 beforeEach(async () => {
   await app.reset();
-  m.store.dispatch(m.toasts.ToastReset());
-  await m.store.dispatch(m.auth.checkSession());
-  await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  store.dispatch(ToastReset());
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
 });
 afterEach(async () => {
   app.cutAfter(Infinity);
-  await m.store.dispatch(m.auth.signOut());
+  await store.dispatch(signOut());
 });
 
 test('a new card is listed and can pay, until it is removed', async () => {
   expect(await add()).toBe(true);
   await waitUntil(() => shown().length === 1);
   expect(shown()[0]!.payment_card).toMatchObject({ card_type: 'visa', number_last_digits: '1111', holder: 'P. Raman' });
-  expect(m.checkout.selectComponentMethods(m.store.getState()).storedPaymentMethods).toHaveLength(1);
+  expect(selectComponentMethods(store.getState()).storedPaymentMethods).toHaveLength(1);
 
   await remove(shown()[0]!.payment_instrument_id);
   expect(shown()).toEqual([]);
@@ -60,11 +56,11 @@ test('a refused card is told as such, and its data stay out of store and logs', 
   logs.mockClear();
   expect(await add('4000000000000069')).toBe(false);
   expect(toasts()).toEqual(['The credit card number entered is invalid. Please try again.']);
-  expect(JSON.stringify([m.store.getState(), logs.mock.calls])).not.toMatch(/4000000000000069|test_737/);
+  expect(JSON.stringify([store.getState(), logs.mock.calls])).not.toMatch(/4000000000000069|test_737/);
 });
 
 test('a card that was kept without an answer is listed, and not stored twice', async () => {
-  await m.store.dispatch(m.cards.loadSavedCards());
+  await store.dispatch(loadSavedCards());
   const network = globalThis.fetch;
   const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (input, init) => {
     await network(input, init);
@@ -81,7 +77,7 @@ test('without a connection the cards stay, and each failure has its text', async
   await waitUntil(() => shown().length === 1);
   app.cutAfter(0);
   await remove(shown()[0]!.payment_instrument_id);
-  expect(await m.store.dispatch(m.cards.loadSavedCards())).toBe(false);
+  expect(await store.dispatch(loadSavedCards())).toBe(false);
   expect(await add()).toBe(false);
   expect(shown()).toHaveLength(1);
   expect(toasts()).toEqual(['Error removing credit cards', 'Error fetching credit cards', 'An error has occurred']);

@@ -1,40 +1,47 @@
+import { syteCheckoutComplete, syteProductView, syteResultClicked } from '@/analytics/visualSearch';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
-const { app, m } = setUpSandboxApp(() => ({
-  ...jest.requireActual<typeof import('..')>('..'),
-  ...jest.requireActual<typeof import('.')>('.'),
-  ...jest.requireActual<typeof import('@/analytics/visualSearch')>('@/analytics/visualSearch'),
-}));
+import { store } from '..';
+import {
+  cleanRecommendations,
+  fetchSelectedForYouItems,
+  fetchShopTheLookProducts,
+  fetchSimilarProducts,
+  resetOpenedSku,
+  saveOpenedSku,
+} from '.';
+
+const app = setUpSandboxApp();
 
 beforeEach(async () => {
   await app.reset();
   await app.enterShop();
-  m.store.dispatch(m.cleanRecommendations());
-  m.store.dispatch(m.resetOpenedSku());
+  store.dispatch(cleanRecommendations());
+  store.dispatch(resetOpenedSku());
 });
 
-const slot = () => m.store.getState().recommendations;
+const slot = () => store.getState().recommendations;
 const products = () =>
   app.sandbox.world.catalogue.products.filter(({ isSearchable, style }) => isSearchable && style.brand === 'kestrine');
 const queryOf = (path = '') => Object.fromEntries(new URLSearchParams(path.split('?')[1]));
 
 it('loads what the shop recommends to wear with a product, in its order', async () => {
   const [dress] = products().filter(({ style }) => style.kind === 'dress');
-  await m.store.dispatch(m.fetchShopTheLookProducts({ productId: dress!.id }));
+  await store.dispatch(fetchShopTheLookProducts({ productId: dress!.id }));
   const ids = slot().shopTheLookProducts.map(({ actualId }) => actualId);
   expect(ids.length).toBeGreaterThan(2);
   expect(app.requests.at(-1)?.path).toContain(`/products/(${ids.join(',')})`);
 
   app.cutAfter(0);
-  await m.store.dispatch(m.fetchShopTheLookProducts({ productId: dress!.id }));
+  await store.dispatch(fetchShopTheLookProducts({ productId: dress!.id }));
   expect(slot().shopTheLookProducts).toHaveLength(ids.length);
 });
 
 it('loads what the visual search recommends after the products opened, and nothing when it fails', async () => {
   const [coat] = products().filter(({ style }) => style.kind === 'coat');
-  for (const productId of [coat!.id, coat!.id]) m.store.dispatch(m.saveOpenedSku({ productId }));
+  for (const productId of [coat!.id, coat!.id]) store.dispatch(saveOpenedSku({ productId }));
   const load = () =>
-    m.store.dispatch(m.fetchSelectedForYouItems({ session_skus: slot().skusOpenedDuringSession, UID: 'visitor' }));
+    store.dispatch(fetchSelectedForYouItems({ session_skus: slot().skusOpenedDuringSession, UID: 'visitor' }));
   await load();
   const [first] = slot().productsSelectedForYou;
   expect(products().find(({ id }) => id === first?.sku)?.style.kind).toBe('coat');
@@ -62,7 +69,7 @@ it('loads other styles like a product, whatever its address contains', async () 
   await fetch(`${app.sandbox.url}/visual-search/similars?q=sku:${coat!.id}&${account}`);
   app.requests.length = 0;
   const imageUrl = 'https://pictures.example/coat.jpg?a=1&feed=other#top';
-  await m.store.dispatch(m.fetchSimilarProducts({ sku: coat!.id, imageUrl }));
+  await store.dispatch(fetchSimilarProducts({ sku: coat!.id, imageUrl }));
   const [first] = slot().similarProducts;
   const found = products().find(({ id }) => id === first?.sku);
   expect(found?.style.kind).toBe('coat');
@@ -72,10 +79,10 @@ it('loads other styles like a product, whatever its address contains', async () 
 
 it('tells the tracker which results were opened and what was bought, and goes on without it', async () => {
   const visitor = { sessionId: '12345678', userId: 'visitor' };
-  m.syteProductView('1020', visitor.sessionId, visitor.userId);
-  m.syteResultClicked({ productId: '1020', info: { syteEventSource: 'camera', position: 0 }, ...visitor });
+  syteProductView('1020', visitor.sessionId, visitor.userId);
+  syteResultClicked({ productId: '1020', info: { syteEventSource: 'camera', position: 0 }, ...visitor });
   const items = [{ id: '1020', quantity: 2, price: 30 }];
-  m.syteCheckoutComplete({ orderId: '7', value: 60, currency: 'CAD', items, ...visitor });
+  syteCheckoutComplete({ orderId: '7', value: 60, currency: 'CAD', items, ...visitor });
   const events = () => app.sandbox.world.records.filter(({ kind }) => kind === 'visual-search');
   await waitUntil(() => events().length === 3);
 
@@ -90,5 +97,5 @@ it('tells the tracker which results were opened and what was bought, and goes on
   );
 
   app.cutAfter(0);
-  expect(() => m.syteProductView('1020')).not.toThrow();
+  expect(() => syteProductView('1020')).not.toThrow();
 });

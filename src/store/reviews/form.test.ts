@@ -1,18 +1,17 @@
 import type { Product } from '@/domain/product';
+import { subscribeDialogs } from '@/platform/dialogs';
+import * as photos from '@/platform/photos';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
-const load = () => ({
-  store: jest.requireActual<typeof import('..')>('..').store,
-  reviews: jest.requireActual<typeof import('.')>('.'),
-  photos: jest.requireActual<typeof import('@/platform/photos')>('@/platform/photos'),
-  dialogs: jest.requireActual<typeof import('@/platform/dialogs')>('@/platform/dialogs'),
-  profile: jest.requireActual<typeof import('../profile')>('../profile'),
-  toasts: jest.requireActual<typeof import('../toasts')>('../toasts'),
-});
-const { app, m } = setUpSandboxApp(load);
+import { store } from '..';
+import { setUID } from '../profile';
+import { ToastReset } from '../toasts';
+import { addReviewPhoto, checkDuplicateReview, loadReviewForm, photoValues, resetFilters, submitReview } from '.';
 
-const state = () => m.store.getState().reviews;
-const toasts = () => m.store.getState().app.toasts.map(({ text }) => text);
+const app = setUpSandboxApp();
+
+const state = () => store.getState().reviews;
+const toasts = () => store.getState().app.toasts.map(({ text }) => text);
 const product = { id: '10484001', masterProductId: '10484', name: 'Bag' } as Product;
 const written = {
   rating: 5,
@@ -25,15 +24,15 @@ const written = {
 
 beforeEach(async () => {
   await app.reset();
-  m.store.dispatch(m.reviews.resetFilters());
-  m.store.dispatch(m.toasts.ToastReset());
-  await m.store.dispatch(m.reviews.loadReviewForm(product.masterProductId));
+  store.dispatch(resetFilters());
+  store.dispatch(ToastReset());
+  await store.dispatch(loadReviewForm(product.masterProductId));
 });
 
 const send = (changes: object = {}) => {
   const defaults = Object.entries(state().fieldsOrdered).map(([id, { Default }]) => [id, Default]);
   const values = { ...Object.fromEntries(defaults), ...written, ...changes };
-  return m.store.dispatch(m.reviews.submitReview({ product, values }));
+  return store.dispatch(submitReview({ product, values }));
 };
 const sent = () => app.sentTo('bvSubmitReviewForm').length;
 
@@ -46,19 +45,19 @@ test('a review is sent once: after that the device knows', async () => {
 
 test('the service knows whether a customer has reviewed a product, also on another device', async () => {
   const { userId } = app.sandbox.world.customers.list[0]!;
-  m.store.dispatch(m.profile.setUID(userId));
-  const isKnown = async () => (await m.store.dispatch(m.reviews.checkDuplicateReview(product.id))).payload;
+  store.dispatch(setUID(userId));
+  const isKnown = async () => (await store.dispatch(checkDuplicateReview(product.id))).payload;
   expect(await isKnown()).toBe(false);
   await send();
   expect(await isKnown()).toBe(true);
-  m.store.dispatch(m.profile.setUID(undefined));
+  store.dispatch(setUID(undefined));
   expect(await isKnown()).toBe(false);
 });
 
 test('a refused or lost review keeps its photos and can be sent again', async () => {
-  m.store.dispatch({ type: 'reviews/uploadPhoto/pending', meta: { arg: { slot: 1 }, requestId: 'one' } });
+  store.dispatch({ type: 'reviews/uploadPhoto/pending', meta: { arg: { slot: 1 }, requestId: 'one' } });
   const payload = `${app.sandbox.url}/gateway/gcf/photos/1.jpg`;
-  m.store.dispatch({ type: 'reviews/uploadPhoto/fulfilled', payload, meta: { arg: { slot: 1 }, requestId: 'one' } });
+  store.dispatch({ type: 'reviews/uploadPhoto/fulfilled', payload, meta: { arg: { slot: 1 }, requestId: 'one' } });
   const photos = [false, payload, false, false, false, false];
 
   await send({ usernickname: 'no !' });
@@ -67,8 +66,8 @@ test('a refused or lost review keeps its photos and can be sent again', async ()
   app.cutAfter(Infinity);
   expect(toasts()).toEqual(['Nickname: may hold only letters and digits.', 'Something went wrong, please try again.']);
   expect(state().uploadedImages).toEqual(photos);
-  expect(m.reviews.photoValues(state())).toEqual({ photourl_2: payload });
-  expect((await send(m.reviews.photoValues(state()))).type).toBe('reviews/submitReview/fulfilled');
+  expect(photoValues(state())).toEqual({ photourl_2: payload });
+  expect((await send(photoValues(state()))).type).toBe('reviews/submitReview/fulfilled');
 });
 
 test.each([
@@ -77,9 +76,9 @@ test.each([
   ['of unknown size', undefined, ['The image size exceeds the limit of 10 MB']],
 ])('a photo %s', async (_, size, expected) => {
   const file = new Blob(['no picture']);
-  jest.spyOn(m.photos, 'pickPhoto').mockResolvedValue({ outcome: 'photo', photo: { file, size } });
-  const added = m.store.dispatch(m.reviews.addReviewPhoto(0));
-  m.dialogs.subscribeDialogs((dialog) => dialog?.press(1))();
+  jest.spyOn(photos, 'pickPhoto').mockResolvedValue({ outcome: 'photo', photo: { file, size } });
+  const added = store.dispatch(addReviewPhoto(0));
+  subscribeDialogs((dialog) => dialog?.press(1))();
   await added;
   expect(app.sentTo('bvUploadPhotos')).toHaveLength(expected.length ? 0 : 1);
   if (expected.length) expect(toasts()).toEqual(expected);

@@ -1,22 +1,17 @@
+import { getAllKeys, multiSet } from '@/platform/keyValueStore';
+import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
 
-function loadApp() {
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    session: jest.requireActual<typeof import('.')>('.'),
-    navigation:
-      jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService').NavigationService,
-    storage: jest.requireActual<typeof import('@/platform/keyValueStore')>('@/platform/keyValueStore'),
-  };
-}
+import { checkForMaintenance, checkForUpdate, wipeSession } from '.';
 
-const { app, m } = setUpSandboxApp(loadApp);
+const app = setUpSandboxApp();
 let navigate: jest.SpyInstance;
 let goBack: jest.SpyInstance;
 
 beforeAll(() => {
-  navigate = jest.spyOn(m.navigation, 'navigate');
-  goBack = jest.spyOn(m.navigation, 'goBack');
+  navigate = jest.spyOn(NavigationService, 'navigate');
+  goBack = jest.spyOn(NavigationService, 'goBack');
 });
 beforeEach(() => jest.clearAllMocks());
 
@@ -25,17 +20,17 @@ test.each([
   { isClosed: false, route: 'MaintenanceModal', opened: 0, left: 1 },
   { isClosed: false, route: 'HomeScreen', opened: 0, left: 0 },
 ] as const)('maintenance $isClosed, seen from $route', async ({ isClosed, route, opened, left }) => {
-  jest.spyOn(m.navigation, 'getCurrentRoute').mockReturnValue({ key: route, name: route, params: undefined });
-  m.store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: isClosed } });
-  expect(await m.store.dispatch(m.session.checkForMaintenance())).toBe(isClosed);
+  jest.spyOn(NavigationService, 'getCurrentRoute').mockReturnValue({ key: route, name: route, params: undefined });
+  store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: isClosed } });
+  expect(await store.dispatch(checkForMaintenance())).toBe(isClosed);
   expect(navigate).toHaveBeenCalledTimes(opened);
   expect(goBack).toHaveBeenCalledTimes(left);
 });
 
 test('a start that is quicker than the first screen still ends on the maintenance screen', async () => {
-  const { current: ready } = m.navigation.deferredNavigationReady();
-  m.store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: true } });
-  const check = m.store.dispatch(m.session.checkForMaintenance());
+  const { current: ready } = NavigationService.deferredNavigationReady();
+  store.dispatch({ type: 'FeatureFlags/Received', payload: { FF_MAINTENANCE: true } });
+  const check = store.dispatch(checkForMaintenance());
   await Promise.resolve();
   expect(navigate).not.toHaveBeenCalled();
   ready?.resolve(true);
@@ -44,10 +39,10 @@ test('a start that is quicker than the first screen still ends on the maintenanc
 });
 
 test('an outdated app is sent to the update screen', async () => {
-  await m.store.dispatch(m.session.checkForUpdate());
+  await store.dispatch(checkForUpdate());
   expect(navigate).not.toHaveBeenCalled();
   app.sandbox.settings.forceUpdate = true;
-  await m.store.dispatch(m.session.checkForUpdate());
+  await store.dispatch(checkForUpdate());
   expect(navigate).toHaveBeenCalledWith('ModalsStack', { screen: 'ForceUpdateModal' });
 });
 
@@ -55,12 +50,12 @@ test.each([
   ['user7', ['NODELETE_notice', 'reviews of user7']],
   [undefined, ['NODELETE_notice']],
 ])('clearing the session of %s keeps what must never come back', async (userId, kept) => {
-  await m.storage.multiSet([
+  await multiSet([
     ...(userId ? [['UID', userId] as const] : []),
     ['SF_Authorization', 'token'],
     ['NODELETE_notice', 'shown'],
     ['reviews of user7', '[]'],
   ]);
-  await m.session.wipeSession();
-  expect((await m.storage.getAllKeys()).sort()).toEqual(kept);
+  await wipeSession();
+  expect((await getAllKeys()).sort()).toEqual(kept);
 });

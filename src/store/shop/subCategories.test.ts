@@ -1,27 +1,23 @@
+import { QAV } from '@/runtime/QAV';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
 
-function loadApp() {
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    slot: jest.requireActual<typeof import('./subCategories')>('./subCategories'),
-    QAV: jest.requireActual<typeof import('@/runtime/QAV')>('@/runtime/QAV').QAV,
-  };
-}
+import { fetchSubCategories, resetTabSubcategories, updateCategoryId } from './subCategories';
 
-const { app, m } = setUpSandboxApp(loadApp);
+const app = setUpSandboxApp();
 
 beforeEach(async () => {
   await app.reset();
   await app.enterShop();
-  for (const tab of ['home', 'shop'] as const) m.store.dispatch(m.slot.resetTabSubcategories({ tab }));
+  for (const tab of ['home', 'shop'] as const) store.dispatch(resetTabSubcategories({ tab }));
 });
 
-const slot = () => m.store.getState().subCategories;
+const slot = () => store.getState().subCategories;
 const load = (categoryId: string, more = {}) =>
-  m.store.dispatch(m.slot.fetchSubCategories({ categoryId, tab: 'shop', ...more }));
+  store.dispatch(fetchSubCategories({ categoryId, tab: 'shop', ...more }));
 
 test('a tab knows its way down the tree and where the shopper entered it', async () => {
-  m.store.dispatch(m.slot.updateCategoryId({ tab: 'shop', categoryId: 'kst_dresses', categoryName: 'Dresses' }));
+  store.dispatch(updateCategoryId({ tab: 'shop', categoryId: 'kst_dresses', categoryName: 'Dresses' }));
   await load('kst_dresses');
   expect(slot().shop).toMatchObject({
     openingTopCategoryId: 'kst_dresses',
@@ -38,7 +34,7 @@ test('a tab knows its way down the tree and where the shopper entered it', async
   expect(slot().shop).toMatchObject({ openingTopCategoryId: 'kst_dresses', categoryId: 'kst_dresses' });
   expect(slot().shop.parentCategoryTree).toHaveLength(3);
 
-  m.store.dispatch(m.slot.resetTabSubcategories({ tab: 'shop' }));
+  store.dispatch(resetTabSubcategories({ tab: 'shop' }));
   await load('kst_dresses_midi', { isForDeeplinking: true });
   expect(slot()).toMatchObject({
     status: 'SUCCESS',
@@ -60,9 +56,9 @@ test('a category that can not be loaded leaves the last one, and is reported onc
   await load('kst_dresses');
   const { shop } = slot();
   const reported = jest.fn();
-  m.QAV.addErrorListener(reported);
+  QAV.addErrorListener(reported);
   for (const id of ['gone', '../customers/1', '..', '']) await load(id);
-  m.QAV.removeErrorListener(reported);
+  QAV.removeErrorListener(reported);
   expect(slot()).toMatchObject({ status: 'ERROR', shop });
   expect(reported).toHaveBeenCalledTimes(4);
   const paths = app.requests.map(({ path }) => path.split('?')[0]);
@@ -70,14 +66,11 @@ test('a category that can not be loaded leaves the last one, and is reported onc
 });
 
 test.each([
-  ['the tab was left', () => m.slot.resetTabSubcategories({ tab: 'shop' })],
-  [
-    'another one was chosen',
-    () => m.slot.updateCategoryId({ tab: 'shop', categoryId: 'kst_tops', categoryName: 'Tops' }),
-  ],
+  ['the tab was left', () => resetTabSubcategories({ tab: 'shop' })],
+  ['another one was chosen', () => updateCategoryId({ tab: 'shop', categoryId: 'kst_tops', categoryName: 'Tops' })],
 ])('a category that arrives after %s changes nothing', async (_case, goOn) => {
   const late = load('kst_dresses', { isForDeeplinking: true });
-  m.store.dispatch(goOn());
+  store.dispatch(goOn());
   const { shop } = slot();
   await late;
   expect(slot()).toMatchObject({ shop, status: 'DEFAULT' });

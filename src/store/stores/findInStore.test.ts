@@ -2,6 +2,10 @@ import { configureStore } from '@reduxjs/toolkit';
 
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
+import { fetchStoresAvailabilityBOPIS } from '../cart/pickup';
+import { rootReducer } from '../rootReducer';
+import { clearFindInStore, findStores } from './findInStore';
+
 const mockDevice = { permission: 'granted', hasSignal: true, settingsOpened: 0 };
 jest.mock('@/platform/location', () => ({
   locationPermission: async () => mockDevice.permission,
@@ -16,15 +20,11 @@ jest.mock('@/platform/links', () => ({
   openAppSettings: async () => void (mockDevice.settingsOpened += 1),
 }));
 
-const { app, m } = setUpSandboxApp(() => ({
-  ...jest.requireActual<typeof import('./findInStore')>('./findInStore'),
-  ...jest.requireActual<typeof import('../rootReducer')>('../rootReducer'),
-  ...jest.requireActual<typeof import('../cart/pickup')>('../cart/pickup'),
-}));
+const app = setUpSandboxApp();
 
 const createStore = () =>
   configureStore({
-    reducer: m.rootReducer,
+    reducer: rootReducer,
     middleware: (standard) => standard({ immutableCheck: false, serializableCheck: false }),
   }) as unknown as typeof import('@/store').store;
 
@@ -33,7 +33,7 @@ const sku = '10204003000';
 it('shows the stores of the last search only, and none of an earlier one after a failure', async () => {
   const store = createStore();
   const found = () => [...new Set(store.getState().findInStore.stores.map(({ city }) => city))];
-  const find = (place?: string) => store.dispatch(m.findStores({ sku, place }));
+  const find = (place?: string) => store.dispatch(findStores({ sku, place }));
 
   await Promise.all([find('Toronto'), find('Vancouver')]);
   expect(found()).toContain('Vancouver');
@@ -42,7 +42,7 @@ it('shows the stores of the last search only, and none of an earlier one after a
   expect(found()).toContain('Montréal');
 
   const late = find('Toronto');
-  store.dispatch(m.clearFindInStore());
+  store.dispatch(clearFindInStore());
   await late;
   expect(found()).toEqual([]);
 
@@ -64,6 +64,6 @@ it.each([
 ])('in the search for pick-up stores %s', async (_, device, hasSearchFailed) => {
   Object.assign(mockDevice, device);
   const store = createStore();
-  await store.dispatch(m.fetchStoresAvailabilityBOPIS({}));
+  await store.dispatch(fetchStoresAvailabilityBOPIS({}));
   expect(store.getState().cart.bopis).toMatchObject({ availableStores: [], hasSearchFailed });
 });

@@ -1,7 +1,23 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { waitFor } from '@testing-library/react-native';
 
+import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+
+import { customerLeft } from '../customerLeft';
+import { rootReducer } from '../rootReducer';
+import {
+  changeCity,
+  changeState,
+  openStoreFinder,
+  searchAround,
+  selectAreStoresLoading,
+  selectCity,
+  selectIsNoStoreNear,
+  selectState,
+  showCityOf,
+  validateStoreFinderLocation,
+} from './storeLocator';
 
 const MONTREAL = { latitude: 45.5, longitude: -73.57 };
 const IQALUIT = { latitude: 63.75, longitude: -68.51 };
@@ -16,17 +32,12 @@ jest.mock('@/platform/location', () => ({
   getCurrentPosition: () => mockDevice.position(),
 }));
 
-const { app, m } = setUpSandboxApp(() => ({
-  ...jest.requireActual<typeof import('./storeLocator')>('./storeLocator'),
-  ...jest.requireActual<typeof import('../rootReducer')>('../rootReducer'),
-  ...jest.requireActual<typeof import('../customerLeft')>('../customerLeft'),
-  ...jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService'),
-}));
+const app = setUpSandboxApp();
 
 let store: typeof import('@/store').store;
 beforeEach(() => {
   store = configureStore({
-    reducer: m.rootReducer,
+    reducer: rootReducer,
     middleware: (standard) => standard({ immutableCheck: false, serializableCheck: false }),
   }) as unknown as typeof store;
   mockDevice.permission = 'granted';
@@ -36,7 +47,7 @@ beforeEach(() => {
 });
 
 const finder = () => store.getState().storeLocator;
-const open = () => store.dispatch(m.openStoreFinder());
+const open = () => store.dispatch(openStoreFinder());
 const cities = () => [...new Set(finder().nearbyStores.map(({ city }) => city))];
 const around = (place: typeof MONTREAL) => ({ ...place, latitudeDelta: 0.3, longitudeDelta: 0.3 });
 const stateOf = (country: string, name: string) =>
@@ -49,9 +60,9 @@ it('shows the stores around the device, then around the place to which the map i
   expect(finder()).toMatchObject({ storeLocatorScreen: 'StoreDetailScreen', manualSearchStoreLocator: false });
   expect(cities()).toEqual(['Montréal', 'Laval', 'Pointe-Claire']);
 
-  store.dispatch(m.searchAround(around({ latitude: 43.65, longitude: -79.38 })));
+  store.dispatch(searchAround(around({ latitude: 43.65, longitude: -79.38 })));
   expect(cities()).toEqual(['Toronto']);
-  store.dispatch(m.searchAround(around(IQALUIT)));
+  store.dispatch(searchAround(around(IQALUIT)));
   expect(cities()).toEqual([]);
   // Closed there and opened again: there are stores around the device.
   await open();
@@ -74,15 +85,15 @@ it.each<[string, () => void]>([
   goWrong();
   await open();
   expect(finder()).toMatchObject({ storeLocatorScreen: 'StateSelectorScreen', manualSearchStoreLocator: true });
-  expect(m.selectAreStoresLoading(store.getState())).toBe(false);
-  expect(m.selectIsNoStoreNear(store.getState())).toBe(false);
+  expect(selectAreStoresLoading(store.getState())).toBe(false);
+  expect(selectIsNoStoreNear(store.getState())).toBe(false);
   expect(store.getState().app.toasts).toHaveLength(app.sandbox.settings.down.length);
 });
 
 it('goes by the position once the customer has allowed it in the settings', async () => {
   mockDevice.permission = 'denied';
   await open();
-  store.dispatch(m.selectState(stateOf('CA', 'ON')));
+  store.dispatch(selectState(stateOf('CA', 'ON')));
   await open();
   expect(cities()).toContain('Toronto');
   mockDevice.permission = 'granted';
@@ -95,35 +106,35 @@ it('keeps a city chosen by hand when the position comes late', async () => {
   mockDevice.position = () => new Promise((resolve) => (arrive = resolve));
   const opening = open();
   while (!finder().stores.length) await new Promise((resolve) => setTimeout(resolve, 5));
-  store.dispatch(m.selectState(stateOf('US', 'ME')));
-  store.dispatch(m.selectCity(stateOf('US', 'ME').cities[0]!));
+  store.dispatch(selectState(stateOf('US', 'ME')));
+  store.dispatch(selectCity(stateOf('US', 'ME').cities[0]!));
   await new Promise((resolve) => setTimeout(resolve, 5));
   arrive(MONTREAL);
   await opening;
   expect(finder()).toMatchObject({ position: MONTREAL, manualSearchStoreLocator: true });
   // There is another Portland in Oregon.
   expect(finder().nearbyStores).toMatchObject([{ city: 'Portland', state: 'ME' }]);
-  store.dispatch(m.searchAround(around(MONTREAL)));
+  store.dispatch(searchAround(around(MONTREAL)));
   expect(cities()).toEqual(['Portland']);
 
-  store.dispatch(m.customerLeft());
+  store.dispatch(customerLeft());
   expect(finder().position).toBeNull();
 });
 
 it('tells when no store is near, and shows the city of the nearest', async () => {
   mockDevice.position = async () => IQALUIT;
   await open();
-  expect(m.selectIsNoStoreNear(store.getState())).toBe(true);
+  expect(selectIsNoStoreNear(store.getState())).toBe(true);
   const portland = stateOf('US', 'OR').cities[0]!.stores[0]!;
-  store.dispatch(m.showCityOf(portland));
+  store.dispatch(showCityOf(portland));
   expect(finder()).toMatchObject({ selectedCountry: 'US', selectedState: 'OR', nearbyStores: [{ state: 'OR' }] });
-  store.dispatch(m.changeCity());
+  store.dispatch(changeCity());
   expect(finder()).toMatchObject({ storeLocatorScreen: 'CitySelectorScreen', nearbyStores: [{ city: 'Portland' }] });
 });
 
 it('reads the position again when the app comes back, and changes a list of stores only', async () => {
-  const front = jest.spyOn(m.NavigationService, 'getCurrentRoute');
-  const comeBack = () => store.dispatch(m.validateStoreFinderLocation());
+  const front = jest.spyOn(NavigationService, 'getCurrentRoute');
+  const comeBack = () => store.dispatch(validateStoreFinderLocation());
   await open();
   mockDevice.position = async () => ({ latitude: 43.65, longitude: -79.38 });
 
@@ -132,12 +143,12 @@ it('reads the position again when the app comes back, and changes a list of stor
   expect(finder().permission).toBeNull();
 
   front.mockReturnValue({ key: '', name: 'StoreFinderScreen', params: undefined });
-  store.dispatch(m.changeState());
+  store.dispatch(changeState());
   await comeBack();
   expect(finder().permission).toEqual({ enabled: true, enabledBy: 'StoreFinderButton' });
   expect(cities()).toContain('Montréal');
 
-  store.dispatch(m.selectCity(stateOf('CA', 'BC').cities[0]!));
+  store.dispatch(selectCity(stateOf('CA', 'BC').cities[0]!));
   await comeBack();
   expect(cities()).toEqual(['Toronto']);
 });
@@ -145,10 +156,10 @@ it('reads the position again when the app comes back, and changes a list of stor
 it('knows where the device is once the position has been allowed in the settings', async () => {
   mockDevice.permission = 'denied';
   await open();
-  store.dispatch(m.selectCity(stateOf('CA', 'BC').cities[0]!));
-  const front = jest.spyOn(m.NavigationService, 'getCurrentRoute');
+  store.dispatch(selectCity(stateOf('CA', 'BC').cities[0]!));
+  const front = jest.spyOn(NavigationService, 'getCurrentRoute');
   front.mockReturnValue({ key: '', name: 'StoreFinderScreen', params: undefined });
   mockDevice.position = async () => IQALUIT;
-  await store.dispatch(m.validateStoreFinderLocation());
-  expect(m.selectIsNoStoreNear(store.getState())).toBe(true);
+  await store.dispatch(validateStoreFinderLocation());
+  expect(selectIsNoStoreNear(store.getState())).toBe(true);
 });

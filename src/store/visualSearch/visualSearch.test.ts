@@ -1,6 +1,34 @@
+import { Linking } from 'react-native';
+
 import { FilterType, PriceBracket, SortOption, type SyteOffer } from '@/domain/visualSearch';
 import type { PhotoAnswer } from '@/platform/photoTypes';
+import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { SyteAPI } from '@/services/visualSearch/SyteAPI';
+
+import { store } from '..';
+import {
+  activeFiltersSelector,
+  applyFilter,
+  brandFiltersSelector,
+  cleanShopSimilar,
+  colorFiltersSelector,
+  displayResultsSelector,
+  fetchBoundsByURL,
+  fetchInpirationGallery,
+  fetchProductOffers,
+  filteredResultsCountSelector,
+  leaveSearch,
+  priceFiltersSelector,
+  resetFilters,
+  returnToSearch,
+  selectSimilarImage,
+  sizeFiltersSelector,
+  toggleFilter,
+  updateSort,
+  uploadPhoto,
+} from '.';
+import * as SyteActions from './syteActions';
 
 const mockPhoto = { answer: { outcome: 'cancelled' } as PhotoAnswer };
 jest.mock('@/platform/photos', () => ({
@@ -8,26 +36,19 @@ jest.mock('@/platform/photos', () => ({
   pickPhoto: () => Promise.resolve(mockPhoto.answer),
 }));
 
-const { app, m } = setUpSandboxApp(() => ({
-  ...jest.requireActual<typeof import('@/routing/NavigationService')>('@/routing/NavigationService'),
-  SyteActions: jest.requireActual<typeof import('./syteActions')>('./syteActions'),
-  ...jest.requireActual<typeof import('..')>('..'),
-  ...jest.requireActual<typeof import('.')>('.'),
-  ...jest.requireActual<typeof import('@/services/visualSearch/SyteAPI')>('@/services/visualSearch/SyteAPI'),
-  Linking: jest.requireActual<typeof import('react-native')>('react-native').Linking,
-}));
+const app = setUpSandboxApp();
 
 // On a busy machine the service's first look at its catalogue may take longer than the app waits.
 beforeAll(() => fetch(`${app.sandbox.url}/visual-search/offers/bb?imageUrl=${pictureOf('bag', 'Black')}&${ACCOUNT}`));
 
 beforeEach(async () => {
   await app.reset();
-  m.store.dispatch(m.cleanShopSimilar());
+  store.dispatch(cleanShopSimilar());
 });
 
 const ACCOUNT = 'account_id=sandbox&sig=sandbox&feed=kestrine_en';
-const slot = () => m.store.getState().ShopSimilar;
-const shown = () => m.displayResultsSelector(m.store.getState());
+const slot = () => store.getState().ShopSimilar;
+const shown = () => displayResultsSelector(store.getState());
 const productOf = ({ sku }: { sku: string }) => app.sandbox.world.catalogue.productById.get(sku)!;
 const kindsOf = (offers: readonly SyteOffer[]) => offers.map((offer) => productOf(offer).style.kind);
 const coloursOf = (offers: readonly SyteOffer[]) => offers.map((offer) => productOf(offer).colour.family);
@@ -43,15 +64,15 @@ function pictureOf(kind: string, colour: string): string {
 
 it('finds red dresses by the picture of one, whether it comes by its address or as a photo', async () => {
   const picture = pictureOf('dress', 'Red');
-  await m.store.dispatch(m.fetchBoundsByURL(picture));
+  await store.dispatch(fetchBoundsByURL(picture));
   expect(slot().selectedProduct).toBe(slot().productsFound[0]);
   expect(kindsOf(shown()).slice(0, 6)).toEqual(Array(6).fill('dress'));
   expect(coloursOf(shown()).slice(0, 2)).toEqual(['Red', 'Red']);
 
   const bytes = await (await fetch(`${picture}?sw=600`)).arrayBuffer();
   mockPhoto.answer = { outcome: 'photo', photo: { file: new Blob(), base64: Buffer.from(bytes).toString('base64') } };
-  m.store.dispatch(m.cleanShopSimilar());
-  await m.store.dispatch(m.uploadPhoto());
+  store.dispatch(cleanShopSimilar());
+  await store.dispatch(uploadPhoto());
   await waitUntil(() => slot().status === 'SUCCESS');
   expect(slot()).toMatchObject({ imageUrl: null, uploadedImageUrl: expect.stringMatching(/^data:image\/png;base64,/) });
   expect(kindsOf(shown()).slice(0, 6)).toEqual(Array(6).fill('dress'));
@@ -59,93 +80,90 @@ it('finds red dresses by the picture of one, whether it comes by its address or 
 });
 
 it('has a page for pictures in which nothing is found, for those who search without a page of results', async () => {
-  const navigate = jest.spyOn(m.NavigationService, 'navigate').mockImplementation(() => undefined);
-  await m.store.dispatch(m.SyteActions.fetchBoundsByURL(pictureOf('dress', 'Red')));
+  const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation(() => undefined);
+  await store.dispatch(SyteActions.fetchBoundsByURL(pictureOf('dress', 'Red')));
   expect(navigate).not.toHaveBeenCalled();
-  await m.store.dispatch(m.SyteActions.fetchBoundsByURL(`${app.sandbox.url}/pictures/missing.jpg`));
+  await store.dispatch(SyteActions.fetchBoundsByURL(`${app.sandbox.url}/pictures/missing.jpg`));
   expect(navigate).toHaveBeenCalledWith('ModalsStack', { screen: 'SytePageNotFound' });
   navigate.mockRestore();
 });
 
 it('looks only at the part of the picture that was cut out', async () => {
-  await m.store.dispatch(m.fetchBoundsByURL(pictureOf('tshirt', 'White')));
+  await store.dispatch(fetchBoundsByURL(pictureOf('tshirt', 'White')));
   expect(kindsOf(shown())[0]).toBe('tshirt');
 
   const product = slot().selectedProduct!;
   // Below the shirt.
-  await m.store.dispatch(m.fetchProductOffers({ product, crop: { left: 0.25, top: 0.78, width: 0.8, height: 1 } }));
+  await store.dispatch(fetchProductOffers({ product, crop: { left: 0.25, top: 0.78, width: 0.8, height: 1 } }));
   expect(['pants', 'jeans']).toContain(kindsOf(shown())[0]);
   const query = new URLSearchParams(app.sentTo('/offers?').at(-1)!.path.split('?')[1]);
   expect(atob(query.get('crop')!)).toBe('{"unit":"%","x":0.25,"y":0.78,"x2":0.8,"y2":1}');
   expect(query.get('force_cats')).toBe('general');
 
-  await m.store.dispatch(m.fetchProductOffers({ product, crop: null }));
+  await store.dispatch(fetchProductOffers({ product, crop: null }));
   expect(kindsOf(shown())[0]).toBe('tshirt');
 });
 
 it('ignores the answers to a search that was replaced or left', async () => {
   app.sandbox.settings.delayMs = 400;
-  const older = m.store.dispatch(m.fetchBoundsByURL(pictureOf('dress', 'Red')));
+  const older = store.dispatch(fetchBoundsByURL(pictureOf('dress', 'Red')));
   await waitUntil(() => app.sentTo('/offers/bb').length === 1);
   await new Promise((resolve) => setTimeout(resolve, 100));
   app.sandbox.settings.delayMs = 0;
-  await m.store.dispatch(m.fetchBoundsByURL(pictureOf('bag', 'Black')));
+  await store.dispatch(fetchBoundsByURL(pictureOf('bag', 'Black')));
   const found = slot();
   await older;
   expect(slot()).toBe(found);
   expect(kindsOf(shown())[0]).toBe('bag');
 
-  const left = m.store.dispatch(m.fetchBoundsByURL(pictureOf('dress', 'Red')));
-  m.store.dispatch(m.cleanShopSimilar());
+  const left = store.dispatch(fetchBoundsByURL(pictureOf('dress', 'Red')));
+  store.dispatch(cleanShopSimilar());
   await left;
   expect(slot()).toMatchObject({ status: 'DEFAULT', productsFound: [], searchResults: [] });
 });
 
 it('shows the search of a page again after one of a page above it, and goes on with it', async () => {
   const picture = pictureOf('dress', 'Red');
-  const pending = m.store.dispatch(m.fetchBoundsByURL(picture));
-  m.store.dispatch(m.selectSimilarImage(picture));
-  const left = m.store.dispatch(m.leaveSearch());
-  m.store.dispatch(m.cleanShopSimilar());
+  const pending = store.dispatch(fetchBoundsByURL(picture));
+  store.dispatch(selectSimilarImage(picture));
+  const left = store.dispatch(leaveSearch());
+  store.dispatch(cleanShopSimilar());
   await pending;
 
-  m.store.dispatch(m.returnToSearch(left));
+  store.dispatch(returnToSearch(left));
   await waitUntil(() => slot().status === 'SUCCESS');
   expect(slot().imageUrl).toBe(picture);
   expect(kindsOf(shown())[0]).toBe('dress');
 
   const newer = pictureOf('bag', 'Black');
-  m.store.dispatch(m.selectSimilarImage(newer));
-  m.store.dispatch(m.returnToSearch(left));
+  store.dispatch(selectSimilarImage(newer));
+  store.dispatch(returnToSearch(left));
   expect(slot().imageUrl).toBe(newer);
 });
 
 it('keeps the pictures of the gallery, which may be open below, when a search is left', async () => {
-  await m.store.dispatch(m.fetchInpirationGallery());
+  await store.dispatch(fetchInpirationGallery());
   const { inspirationGallery } = slot();
   expect(inspirationGallery.gallery_images.length).toBeGreaterThanOrEqual(9);
-  m.store.dispatch(m.cleanShopSimilar());
+  store.dispatch(cleanShopSimilar());
   expect(slot().inspirationGallery).toEqual(inspirationGallery);
 });
 
 it('tells why there is no photo, and leads to the settings when it is not allowed', async () => {
-  const openSettings = jest.spyOn(m.Linking, 'openSettings').mockResolvedValue();
+  const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   mockPhoto.answer = { outcome: 'refused' };
-  await m.store.dispatch(m.uploadPhoto());
+  await store.dispatch(uploadPhoto());
   expect(openSettings).toHaveBeenCalledTimes(1);
   mockPhoto.answer = { outcome: 'failed', reason: 'unreadable' };
-  await m.store.dispatch(m.uploadPhoto());
-  expect(m.store.getState().app.toasts.map(({ text }) => text)).toEqual([
-    'Permission Denied',
-    'Unable to upload photo',
-  ]);
+  await store.dispatch(uploadPhoto());
+  expect(store.getState().app.toasts.map(({ text }) => text)).toEqual(['Permission Denied', 'Unable to upload photo']);
   expect(slot().status).toBe('DEFAULT');
 });
 
 it('ends without products when the service is down or nothing can be made of the picture', async () => {
   app.sandbox.settings.down = ['visual-search'];
-  await m.store.dispatch(m.fetchBoundsByURL(pictureOf('dress', 'Red')));
+  await store.dispatch(fetchBoundsByURL(pictureOf('dress', 'Red')));
   expect(slot()).toMatchObject({ status: 'SUCCESS', productsFound: [], selectedProduct: null, searchResults: [] });
 });
 
@@ -167,44 +185,44 @@ describe('with a few products', () => {
   ];
 
   beforeEach(async () => {
-    const { adapter } = m.SyteAPI.defaults;
-    m.SyteAPI.defaults.adapter = (config) =>
+    const { adapter } = SyteAPI.defaults;
+    SyteAPI.defaults.adapter = (config) =>
       Promise.resolve({ data: { ads }, status: 200, statusText: '', headers: {}, config });
     const item = { b0: [0, 0], b1: [1, 1], center: [0.5, 0.5], offers: { crop: '1' } } as const;
-    await m.store.dispatch(m.fetchProductOffers({ product: item as never }));
-    m.SyteAPI.defaults.adapter = adapter;
+    await store.dispatch(fetchProductOffers({ product: item as never }));
+    SyteAPI.defaults.adapter = adapter;
   });
   const ids = () => shown().map(({ sku }) => sku);
 
   it('leaves out only those that can not be shown, and sorts the others', () => {
     expect(ids()).toEqual(['a', 'b', 'c', 'd']);
-    m.store.dispatch(m.updateSort(SortOption.LowToHigh));
+    store.dispatch(updateSort(SortOption.LowToHigh));
     expect(ids()).toEqual(['c', 'a', 'd', 'b']);
-    m.store.dispatch(m.updateSort(SortOption.HighToLow));
+    store.dispatch(updateSort(SortOption.HighToLow));
     expect(ids()).toEqual(['b', 'a', 'd', 'c']);
   });
 
   it('filters them once the choice is applied', () => {
-    const state = m.store.getState;
+    const state = store.getState;
     const names = (filters: { name: string; count: number }[]) => filters.map(({ name, count }) => `${name} ${count}`);
-    expect(names(m.sizeFiltersSelector(state()))).toEqual(['28x30 1', 'XXS 1', 'M 2', 'L 2']);
-    expect(names(m.priceFiltersSelector(state()))).toEqual(['$0 - $20 1', '$20 - $40 2', '$40 - $60 1']);
-    expect(names(m.colorFiltersSelector(state()))).toEqual(['Red 2', 'Blue 1']);
-    expect(names(m.brandFiltersSelector(state()))).toEqual(['One 2']);
+    expect(names(sizeFiltersSelector(state()))).toEqual(['28x30 1', 'XXS 1', 'M 2', 'L 2']);
+    expect(names(priceFiltersSelector(state()))).toEqual(['$0 - $20 1', '$20 - $40 2', '$40 - $60 1']);
+    expect(names(colorFiltersSelector(state()))).toEqual(['Red 2', 'Blue 1']);
+    expect(names(brandFiltersSelector(state()))).toEqual(['One 2']);
 
     const medium = { type: FilterType.size, name: 'M', count: 2 };
     const large = { ...medium, name: 'L' };
-    m.store.dispatch(m.toggleFilter(medium));
-    m.store.dispatch(m.toggleFilter(large));
-    m.store.dispatch(m.toggleFilter({ type: FilterType.price, name: PriceBracket.TwentyToForty, count: 2 }));
-    expect(m.filteredResultsCountSelector(state())).toBe(2);
+    store.dispatch(toggleFilter(medium));
+    store.dispatch(toggleFilter(large));
+    store.dispatch(toggleFilter({ type: FilterType.price, name: PriceBracket.TwentyToForty, count: 2 }));
+    expect(filteredResultsCountSelector(state())).toBe(2);
     expect(ids()).toHaveLength(4);
-    m.store.dispatch(m.applyFilter());
+    store.dispatch(applyFilter());
     expect(ids()).toEqual(['a', 'd']);
 
-    m.store.dispatch(m.toggleFilter(large));
-    expect(m.filteredResultsCountSelector(state())).toBe(1);
-    m.store.dispatch(m.resetFilters());
-    expect(m.activeFiltersSelector(state())).toHaveLength(3);
+    store.dispatch(toggleFilter(large));
+    expect(filteredResultsCountSelector(state())).toBe(1);
+    store.dispatch(resetFilters());
+    expect(activeFiltersSelector(state())).toHaveLength(3);
   });
 });

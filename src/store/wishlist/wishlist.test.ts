@@ -1,43 +1,54 @@
+import '@/app/wire';
+
+import { initializeAppConfig } from '@/config/remoteConfig';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
 
-function loadApp() {
-  jest.requireActual('@/app/wire');
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    auth: jest.requireActual<typeof import('../authentication/AuthenticationSlice')>(
-      '../authentication/AuthenticationSlice',
-    ),
-    cart: jest.requireActual<typeof import('../cart')>('../cart'),
-    PLP: jest.requireActual<typeof import('../PLP')>('../PLP'),
-    wishlist: jest.requireActual<typeof import('.')>('.'),
-    config: jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
-  };
-}
+import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
+import { selectCartRows } from '../cart';
+import { getProductList, resetPLP } from '../PLP';
+import {
+  addToWishListAfterLogin,
+  addWishlistItem,
+  fetchWishlistCarousel,
+  fetchWishlistItems,
+  fetchWishlistScreen,
+  isHeartBusy,
+  isHeartFilled,
+  moveCartItemToWishlist,
+  moveWishlistItemToCart,
+  removeProductFromWishlist,
+  removeWishlistItem,
+  resetItems,
+  setItemToAddWhenLoggedIn,
+  updatePagination,
+  updateWishlistItem,
+} from '.';
 
-const { app, m } = setUpSandboxApp(loadApp);
-beforeAll(() => m.config.initializeAppConfig());
+const app = setUpSandboxApp();
+beforeAll(() => initializeAppConfig());
 
-const slot = () => m.store.getState().wishlist;
+const slot = () => store.getState().wishlist;
 const customer = (email = 'fresh@example.com') => app.sandbox.world.customers.list.find((one) => one.email === email)!;
 /** What the shop has listed, newest first. */
 const atShop = (email?: string) =>
   customer(email)
     .productLists.flatMap(({ items }) => items.map(({ product_id }) => product_id))
     .reverse();
-const isFilled = (id: string) => m.wishlist.isHeartFilled(m.store.getState(), id);
-const tiles = () => m.store.getState().PLP.productList;
+const isFilled = (id: string) => isHeartFilled(store.getState(), id);
+const tiles = () => store.getState().PLP.productList;
 const tileOf = (id: string) => tiles().find(({ productId }) => productId === id)!;
 const productOf = (id: string) => app.sandbox.world.catalogue.productById.get(id)!;
-const signIn = (email = 'fresh@example.com') => m.store.dispatch(m.auth.emailSignIn({ email, password: 'Sandbox1!' }));
+const signIn = (email = 'fresh@example.com') => store.dispatch(emailSignIn({ email, password: 'Sandbox1!' }));
 
 /** What a tap on the heart of a tile does. */
 function tap(productId: string) {
-  const state = m.store.getState();
-  if (m.wishlist.isHeartBusy(state, productId)) return undefined;
+  const state = store.getState();
+  if (isHeartBusy(state, productId)) return undefined;
   const product = tileOf(productId);
   return isFilled(productId)
-    ? m.store.dispatch(m.wishlist.removeWishlistItem({ product, id: productId }))
-    : m.store.dispatch(m.wishlist.addWishlistItem({ item: product, id: productId, addFrom: 'PLP' }));
+    ? store.dispatch(removeWishlistItem({ product, id: productId }))
+    : store.dispatch(addWishlistItem({ item: product, id: productId, addFrom: 'PLP' }));
 }
 
 const quiet = async () => {
@@ -52,19 +63,19 @@ const quiet = async () => {
 
 beforeEach(async () => {
   await app.reset();
-  await m.store.dispatch(m.auth.checkSession());
+  await store.dispatch(checkSession());
 });
 afterEach(async () => {
   app.cutAfter(Infinity);
-  await m.store.dispatch(m.auth.signOut());
+  await store.dispatch(signOut());
   expect(slot()).toMatchObject({ id: '', entries: [], items: [] });
 });
 
 describe('with a list of products', () => {
   beforeEach(async () => {
     await signIn();
-    m.store.dispatch(m.PLP.resetPLP());
-    await m.store.dispatch(m.PLP.getProductList({ categoryId: null, searchTerm: '', page: 0 }));
+    store.dispatch(resetPLP());
+    await store.dispatch(getProductList({ categoryId: null, searchTerm: '', page: 0 }));
     await quiet();
   });
 
@@ -102,10 +113,10 @@ describe('with a list of products', () => {
     const { productId, heartCount } = tiles()[0]!;
     const [small, large] = productOf(productId).variants.map(({ sku }) => sku);
     const add = (id: string) =>
-      m.store.dispatch(m.wishlist.addWishlistItem({ item: tileOf(productId), id, addFrom: 'Cart', productId }));
+      store.dispatch(addWishlistItem({ item: tileOf(productId), id, addFrom: 'Cart', productId }));
     for (const sku of [small!, large!]) await add(sku);
     await quiet();
-    await m.store.dispatch(m.wishlist.removeProductFromWishlist({ itemId: large! }));
+    await store.dispatch(removeProductFromWishlist({ itemId: large! }));
     expect([isFilled(productId), tileOf(productId).heartCount, atShop()]).toEqual([true, heartCount + 1, [small]]);
     await add(large!);
     await quiet();
@@ -117,7 +128,7 @@ describe('with a list of products', () => {
   test('what another device has listed fills its heart with the strip under the bag', async () => {
     const { productId } = tiles()[0]!;
     customer().productLists[0]!.items.push({ id: 'elsewhere', product_id: productId });
-    await m.store.dispatch(m.wishlist.fetchWishlistCarousel());
+    await store.dispatch(fetchWishlistCarousel());
     await quiet();
     expect(isFilled(productId)).toBe(true);
   });
@@ -147,10 +158,10 @@ test('a heart pressed before the sign-in is filled after it, once', async () => 
   const [product] = app.sandbox.world.catalogue.products;
   const item = { productId: product!.id, name: 'Dress', image: '', heartCount: 1, heartCountDisplay: '' };
   const held = { item, id: product!.id, addFrom: 'PLP' } as const;
-  m.store.dispatch(m.wishlist.setItemToAddWhenLoggedIn(held));
+  store.dispatch(setItemToAddWhenLoggedIn(held));
   await signIn();
   for (let times = 0; times < 2; times += 1) {
-    await m.store.dispatch(m.wishlist.addToWishListAfterLogin(held));
+    await store.dispatch(addToWishListAfterLogin(held));
     await quiet();
   }
   expect(atShop()).toEqual([product!.id]);
@@ -161,7 +172,7 @@ describe('with a filled wishlist', () => {
   const email = 'tier2@example.com';
   beforeEach(async () => {
     await signIn(email);
-    await m.store.dispatch(m.wishlist.fetchWishlistScreen());
+    await store.dispatch(fetchWishlistScreen());
     await quiet();
   });
   const shown = () => slot().items.map(({ id }) => id);
@@ -170,18 +181,18 @@ describe('with a filled wishlist', () => {
     expect(shown()).toEqual(atShop(email).slice(0, 10));
     const offline = slot().items.filter(({ name }) => !name);
     expect(offline).toEqual([{ id: '99907001', productId: '99907001' }]);
-    m.store.dispatch(m.wishlist.updatePagination({ currentStartingPoint: 10, itemsPerPage: 10 }));
-    await m.store.dispatch(m.wishlist.fetchWishlistItems());
+    store.dispatch(updatePagination({ currentStartingPoint: 10, itemsPerPage: 10 }));
+    await store.dispatch(fetchWishlistItems());
     expect(shown()).toEqual(atShop(email).slice(0, 20));
-    await m.store.dispatch(m.wishlist.removeProductFromWishlist({ itemId: '99907001' }));
+    await store.dispatch(removeProductFromWishlist({ itemId: '99907001' }));
     expect(atShop(email)).not.toContain('99907001');
     expect(shown().filter((id) => id !== '99907001')).toEqual(atShop(email).slice(0, 20));
   });
 
   test('a failed page is told from an empty list', async () => {
     app.cutAfter(0);
-    m.store.dispatch(m.wishlist.resetItems());
-    await m.store.dispatch(m.wishlist.fetchWishlistScreen());
+    store.dispatch(resetItems());
+    await store.dispatch(fetchWishlistScreen());
     expect(slot().status).toBe('ERROR');
   });
 
@@ -190,7 +201,7 @@ describe('with a filled wishlist', () => {
     const entry = slot().entries.find(({ productId }) => variantBySku.has(productId))!;
     const other = productOf(entry.displayId).variants.find(({ sku }) => sku !== entry.productId)!.sku;
     const swap = (idToAdd: string) =>
-      m.store.dispatch(m.wishlist.updateWishlistItem({ productId: entry.displayId, idToRemove: entry.id!, idToAdd }));
+      store.dispatch(updateWishlistItem({ productId: entry.displayId, idToRemove: entry.id!, idToAdd }));
     await swap('no-such-sku');
     await quiet();
     expect(atShop(email)).toContain(entry.productId);
@@ -203,17 +214,17 @@ describe('with a filled wishlist', () => {
 
   test('moves into the bag and back, also when pressed twice', async () => {
     const sku = slot().items.find(({ size, inStock }) => size && inStock)!;
-    const move = () => m.store.dispatch(m.wishlist.moveWishlistItemToCart({ item: sku }));
+    const move = () => store.dispatch(moveWishlistItemToCart({ item: sku }));
     await Promise.all([move(), move()]);
     await quiet();
-    const rows = () => m.cart.selectCartRows(m.store.getState());
+    const rows = () => selectCartRows(store.getState());
     await waitUntil(() => rows().length > 0);
     expect(rows().map((row) => [row.productId, row.product_quantity])).toEqual([[sku.productId, 1]]);
     expect(atShop(email)).not.toContain(sku.productId);
 
     const { itemId, productId, product_id } = rows()[0]!;
     const line = { item_id: itemId, productId, c_variationGroupId: product_id };
-    const moveBack = () => m.store.dispatch(m.wishlist.moveCartItemToWishlist(line));
+    const moveBack = () => store.dispatch(moveCartItemToWishlist(line));
     await Promise.all([moveBack(), moveBack()]);
     await quiet();
     expect(rows()).toEqual([]);

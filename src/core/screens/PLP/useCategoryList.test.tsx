@@ -3,23 +3,17 @@ import { createStackNavigator, type StackScreenProps } from '@react-navigation/s
 import { act, render, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
+import * as analytics from '@/platform/analyticsService';
 import type { RouteParams } from '@/routing/routeParams';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import { verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
+import { getProductList, resetPLP, resetProductList, setAppliedFilters, setSearchTerm } from '@/store/PLP';
+import { awaitCategory, fetchSubCategories, resetTabSubcategories, updateCategoryId } from '@/store/shop/subCategories';
 
-function loadApp() {
-  return {
-    store: jest.requireActual<typeof import('@/store')>('@/store').store,
-    PLP: jest.requireActual<typeof import('@/store/PLP')>('@/store/PLP'),
-    categories: jest.requireActual<typeof import('@/store/shop/subCategories')>('@/store/shop/subCategories'),
-    auth: jest.requireActual<typeof import('@/store/authentication/AuthenticationSlice')>(
-      '@/store/authentication/AuthenticationSlice',
-    ),
-    hook: jest.requireActual<typeof import('./useCategoryList')>('./useCategoryList'),
-    analytics: jest.requireActual<typeof import('@/platform/analyticsService')>('@/platform/analyticsService'),
-  };
-}
+import { useCategoryList, useListViews } from './useCategoryList';
 
-const { app, m } = setUpSandboxApp(loadApp);
+const app = setUpSandboxApp();
 
 const Stack = createStackNavigator<RouteParams>();
 const container = createNavigationContainerRef<RouteParams>();
@@ -29,16 +23,16 @@ function List({ navigation }: StackScreenProps<RouteParams, 'CategoryScreen'>) {
   const categoryId = useAppSelector(({ subCategories }) => subCategories.home.categoryId) || undefined;
   const searchTerm = useAppSelector(({ PLP }) => PLP.home.searchTerm);
   const { productList: products, page, allItemsFetched } = useAppSelector(({ PLP }) => PLP);
-  m.hook.useCategoryList({ navigation, tab: 'home', categoryId, searchTerm });
-  m.hook.useListViews({ tab: 'home', categoryId, searchTerm, categoryName: '', products, page, allItemsFetched });
+  useCategoryList({ navigation, tab: 'home', categoryId, searchTerm });
+  useListViews({ tab: 'home', categoryId, searchTerm, categoryName: '', products, page, allItemsFetched });
   return null;
 }
 
-const list = () => m.store.getState().PLP;
+const list = () => store.getState().PLP;
 const names = () => list().productList.map(({ name }) => name);
 const pages = () => app.sentTo('product_search').length;
-const change = (...actions: Parameters<typeof m.store.dispatch>[0][]) =>
-  act(async () => actions.forEach((action) => m.store.dispatch(action)));
+const change = (...actions: Parameters<typeof store.dispatch>[0][]) =>
+  act(async () => actions.forEach((action) => store.dispatch(action)));
 const go = (...to: ['WishlistScreen'] | ['CategoryScreen', RouteParams['CategoryScreen']]) =>
   act(async () => container.navigate(...to));
 const back = () => act(async () => container.goBack());
@@ -47,10 +41,10 @@ const whenLoaded = () => waitFor(() => expect(list()).toMatchObject({ status: 'S
 beforeEach(async () => {
   await app.reset();
   await app.enterShop();
-  m.store.dispatch(m.PLP.resetPLP());
-  m.store.dispatch(m.categories.resetTabSubcategories({ tab: 'home' }));
+  store.dispatch(resetPLP());
+  store.dispatch(resetTabSubcategories({ tab: 'home' }));
   await render(
-    <Provider store={m.store}>
+    <Provider store={store}>
       <NavigationContainer ref={container}>
         <Stack.Navigator>
           <Stack.Screen name="HomeScreen">{() => null}</Stack.Screen>
@@ -63,7 +57,7 @@ beforeEach(async () => {
 });
 
 const openSearch = async () => {
-  await change(m.PLP.setSearchTerm({ tab: 'home', searchTerm: 'jeans' }));
+  await change(setSearchTerm({ tab: 'home', searchTerm: 'jeans' }));
   await go('CategoryScreen', { tab: 'home' });
   await whenLoaded();
 };
@@ -77,8 +71,8 @@ it('keeps the list behind a product, unless another tab has used it', async () =
   expect([names(), pages()]).toEqual([jeans, 1]);
 
   await go('WishlistScreen');
-  await change(m.PLP.resetProductList());
-  await act(async () => void (await m.store.dispatch(m.PLP.getProductList({ tab: 'shop', searchTerm: 'dress' }))));
+  await change(resetProductList());
+  await act(async () => void (await store.dispatch(getProductList({ tab: 'shop', searchTerm: 'dress' }))));
   expect(names()).not.toEqual(jeans);
   await back();
   await whenLoaded();
@@ -89,8 +83,8 @@ it('throws away what another tab is still loading', async () => {
   await openSearch();
   const jeans = names();
   await go('WishlistScreen');
-  await change(m.PLP.resetProductList());
-  void m.store.dispatch(m.PLP.getProductList({ tab: 'shop', searchTerm: 'dress' }));
+  await change(resetProductList());
+  void store.dispatch(getProductList({ tab: 'shop', searchTerm: 'dress' }));
   await back();
   await whenLoaded();
   await waitFor(() => expect(pages()).toBe(3));
@@ -101,7 +95,7 @@ it('loads a search again for the customer who has signed in meanwhile', async ()
   await openSearch();
   const jeans = names();
   await go('WishlistScreen');
-  await change(m.auth.verifiedUserFromStorage());
+  await change(verifiedUserFromStorage());
   expect(names()).toEqual([]);
   await back();
   await whenLoaded();
@@ -111,7 +105,7 @@ it('loads a search again for the customer who has signed in meanwhile', async ()
 it('leaves when there is nothing left to show', async () => {
   await openSearch();
   await go('WishlistScreen');
-  await change(m.PLP.resetPLP());
+  await change(resetPLP());
   await back();
   expect(container.getCurrentRoute()?.name).toBe('HomeScreen');
 });
@@ -119,11 +113,11 @@ it('leaves when there is nothing left to show', async () => {
 it('waits for the category of a link, and asks for its list once', async () => {
   await openSearch();
   await go('WishlistScreen');
-  await change(m.PLP.resetPLP(), m.categories.awaitCategory({ tab: 'home' }));
+  await change(resetPLP(), awaitCategory({ tab: 'home' }));
   await back();
   expect(container.getCurrentRoute()?.name).toBe('CategoryScreen');
   const linked = { tab: 'home', categoryId: 'kst_dresses', isForDeeplinking: true } as const;
-  await act(async () => void (await m.store.dispatch(m.categories.fetchSubCategories(linked))));
+  await act(async () => void (await store.dispatch(fetchSubCategories(linked))));
   await whenLoaded();
   expect([list().source?.categoryId, pages()]).toEqual(['kst_dresses', 2]);
 });
@@ -132,9 +126,9 @@ it("doesn't take over the filters of another list, even of an empty one", async 
   await openSearch();
   await go('WishlistScreen');
   const filtersApplied = { c_refinementColor: ['No such colour'] };
-  await change(m.PLP.setAppliedFilters(filtersApplied));
+  await change(setAppliedFilters(filtersApplied));
   const other = { tab: 'shop', searchTerm: 'dress', filtersApplied } as const;
-  await act(async () => void (await m.store.dispatch(m.PLP.getProductList(other))));
+  await act(async () => void (await store.dispatch(getProductList(other))));
   expect(names()).toEqual([]);
   await back();
   await whenLoaded();
@@ -143,13 +137,13 @@ it("doesn't take over the filters of another list, even of an empty one", async 
 });
 
 it('reports the list of each category that the screen goes on to, once', async () => {
-  const sent = jest.spyOn(m.analytics, 'logEvent');
+  const sent = jest.spyOn(analytics, 'logEvent');
   const open = async (categoryId: string) => {
-    await change(m.categories.updateCategoryId({ tab: 'home', categoryId, categoryName: '' }), m.PLP.resetPLP());
+    await change(updateCategoryId({ tab: 'home', categoryId, categoryName: '' }), resetPLP());
     await whenLoaded();
   };
   // A link opens the screen while the store still holds another tab's list.
-  await act(async () => void (await m.store.dispatch(m.PLP.getProductList({ tab: 'shop', searchTerm: 'dress' }))));
+  await act(async () => void (await store.dispatch(getProductList({ tab: 'shop', searchTerm: 'dress' }))));
   await go('CategoryScreen', { tab: 'home', cameFrom: 'link' });
   await open('kst_dresses');
   await go('WishlistScreen');

@@ -3,18 +3,18 @@ import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
 
-const { app, m } = setUpSandboxApp(() => ({
-  store: jest.requireActual<typeof import('@/store')>('@/store').store,
-  ...jest.requireActual<typeof import('./useAddressSuggestions')>('./useAddressSuggestions'),
-}));
+import { useAddressSuggestions } from './useAddressSuggestions';
+
+const app = setUpSandboxApp();
 
 const pause = (ms: number) => act(() => new Promise<void>((resolve) => setTimeout(resolve, ms)));
 
 async function start() {
   const onPick = jest.fn();
-  const wrapper = ({ children }: { children: ReactNode }) => <Provider store={m.store}>{children}</Provider>;
-  const { result } = await renderHook(() => m.useAddressSuggestions({ country: 'CA', onPick }), { wrapper });
+  const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+  const { result } = await renderHook(() => useAddressSuggestions({ country: 'CA', onPick }), { wrapper });
   const type = (text: string) => act(async () => result.current.search(text));
   return { onPick, type, result, found: () => result.current.predictions.map(({ description }) => description) };
 }

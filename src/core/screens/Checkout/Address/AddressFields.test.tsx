@@ -2,23 +2,23 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
+import { useFormFields } from '@/core/shared/useFormFields';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import { emptyAddress } from '@/store/checkout/addressForm';
 
-const { app, m } = setUpSandboxApp(() => ({
-  store: jest.requireActual<typeof import('@/store')>('@/store').store,
-  ...jest.requireActual<typeof import('@/store/checkout/addressForm')>('@/store/checkout/addressForm'),
-  ...jest.requireActual<typeof import('@/core/shared/useFormFields')>('@/core/shared/useFormFields'),
-  ...jest.requireActual<typeof import('./AddressFields')>('./AddressFields'),
-}));
+import { AddressFields } from './AddressFields';
+
+const app = setUpSandboxApp();
 
 beforeEach(() => app.reset());
 
 test('suggested addresses stand there only while the street is typed', async () => {
   function Form() {
-    return <m.AddressFields form={m.useFormFields(m.emptyAddress, () => ({}))} />;
+    return <AddressFields form={useFormFields(emptyAddress, () => ({}))} />;
   }
   await render(
-    <Provider store={m.store}>
+    <Provider store={store}>
       <Form />
     </Provider>,
   );

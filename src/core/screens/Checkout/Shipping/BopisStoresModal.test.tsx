@@ -1,34 +1,33 @@
+import '@/app/wire';
+
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
+import { initializeAppConfig } from '@/config/remoteConfig';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import { checkSession, emailSignIn } from '@/store/authentication/AuthenticationSlice';
+import { addProductToCart, selectCartRows } from '@/store/cart';
 
-const { app, m } = setUpSandboxApp(() => ({
-  ...jest.requireActual<object>('@/app/wire'),
-  ...jest.requireActual<typeof import('@/config/remoteConfig')>('@/config/remoteConfig'),
-  ...jest.requireActual<typeof import('@/store/authentication/AuthenticationSlice')>(
-    '@/store/authentication/AuthenticationSlice',
-  ),
-  store: jest.requireActual<typeof import('@/store')>('@/store').store,
-  ...jest.requireActual<typeof import('@/store/cart')>('@/store/cart'),
-  ...jest.requireActual<typeof import('./BopisStoresModal')>('./BopisStoresModal'),
-}));
+import { BopisStoresModal } from './BopisStoresModal';
+
+const app = setUpSandboxApp();
 
 beforeEach(() => app.reset());
 
 test('chooses the nearest store of each place, until another one is pressed', async () => {
-  await m.initializeAppConfig();
-  await m.store.dispatch(m.checkSession());
-  await m.store.dispatch(m.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-  await m.store.dispatch(m.addProductToCart({ productId: '10204003000' }));
-  await waitUntil(() => m.selectCartRows(m.store.getState()).length === 1);
+  await initializeAppConfig();
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await store.dispatch(addProductToCart({ productId: '10204003000' }));
+  await waitUntil(() => selectCartRows(store.getState()).length === 1);
   const navigation = { goBack: jest.fn(), navigate: jest.fn() };
   render(
-    <Provider store={m.store}>
-      <m.BopisStoresModal navigation={navigation} />
+    <Provider store={store}>
+      <BopisStoresModal navigation={navigation} />
     </Provider>,
   );
-  const chosen = () => m.store.getState().cart.bopis.selectedBopisStore;
+  const chosen = () => store.getState().cart.bopis.selectedBopisStore;
   const type = (text: string) =>
     act(async () => void fireEvent.changeText(screen.getByTestId('pickup-stores-place'), text));
 
