@@ -16,7 +16,7 @@ import { AppNavigator } from '@/navigation/AppNavigator';
 import { windowSize } from '@/platform/windowSize';
 import { store } from '@/store';
 
-import { recordConnection } from './connection';
+import { updateNetworkConnectionStatus } from './connection';
 import { BottomAnimationWrapper, Providers } from './Providers';
 import { startApp } from './startApp';
 
@@ -42,7 +42,7 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
           <BadgeNotificationHandler>
             <GestureHandlerRootView style={styles.root}>
               <BottomAnimationWrapper>
-                <NetworkProvider onChange={(isConnected) => void recordConnection(isConnected)}>
+                <NetworkProvider onChange={(isConnected) => void updateNetworkConnectionStatus(isConnected)}>
                   <ToastProvider>
                     <ActivityIndicatorProvider>
                       <GlobalActivityIndicator />

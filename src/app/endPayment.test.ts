@@ -38,8 +38,8 @@ async function leaveForKlarna() {
   const { sku } = products.flatMap(({ variants }) => variants).find(({ stock }) => stock > 5)!;
   await m.store.dispatch(m.cart.addProductToCart({ productId: sku }));
   const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
-  await m.store.dispatch(m.cart.handleSetShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }));
-  await m.store.dispatch(m.cart.handleValidateShippingScreen());
+  await m.store.dispatch(m.checkout.handleSetShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }));
+  await m.store.dispatch(m.checkout.handleValidateShippingScreen());
   const paymentMethod = { type: 'klarna_account' };
   expect(await m.store.dispatch(m.checkout.payWithComponent({ paymentMethod }))).toMatchObject({ state: 'redirect' });
 }
@@ -66,7 +66,7 @@ test('a customer who has paid at Klarna meanwhile gets the confirmation, with th
   await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'created', payments: [{ isCharged: true }] }]);
   expect((await m.storage.getAllKeys()).join()).not.toContain('orderInProgress');
-  expect(m.cart.selectCartRows(state())).toHaveLength(1);
+  expect(m.cart.productsContent(state())).toHaveLength(1);
 });
 
 test('one who has changed their mind there gets the bag back', async () => {
@@ -83,7 +83,7 @@ test.each<[string, (link: string) => Promise<unknown>]>([
     'has gone on running',
     async (url) => {
       jest.spyOn(m.navigation, 'navigate').mockClear();
-      m.links.onOpenedLink({ url });
+      m.links._handleOpenURL({ url });
     },
   ],
 ])('one who pays for an order that was given up meanwhile sees the bag: the app %s', async (_what, comeBack) => {

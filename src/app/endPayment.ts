@@ -7,7 +7,7 @@ import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { store } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { askToSignInAgain, clearPaymentErrorState, isOrderOpen, resumePayment } from '@/store/checkout';
 import { addToast } from '@/store/toasts';
 
@@ -24,7 +24,7 @@ export async function endPayment(back: PaymentReturn): Promise<void> {
   await NavigationService.NavigationReady.current?.promise;
   const { dispatch, getState } = store;
   const askAgain = () => dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
-  if (!selectIsSignedIn(getState())) {
+  if (!loggedIn(getState())) {
     askAgain();
     return;
   }

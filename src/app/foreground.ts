@@ -36,7 +36,7 @@ async function expirePushRecord(): Promise<void> {
   }
 }
 
-export function onAppState(state: string): void {
+export function _handleAppStateChange(state: string): void {
   if (state !== 'active') return;
 
   // Returning from the system browser during a social sign-in doesn't start a new session.

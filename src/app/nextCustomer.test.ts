@@ -4,12 +4,13 @@ import { getAllKeys, getItem } from '@/platform/keyValueStore';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { checkSession, emailSignIn, signOut, updatePushPreference } from '@/store/authentication/AuthenticationSlice';
-import { addProductToCart, getAllInfoForBasket, handleSetShippingAddress } from '@/store/cart';
+import { addProductToCart, getAllInfoForBasket } from '@/store/cart';
+import { handleSetShippingAddress } from '@/store/checkout';
 import { fetchLoyaltyData, fetchLoyaltyHistory } from '@/store/loyalty';
 import { fetchOrderHistory } from '@/store/orderHistory';
 import { setAddressForm } from '@/store/profile';
 import { fetchUserAddress } from '@/store/profile/addresses';
-import { loadSavedCards } from '@/store/profile/paymentInstruments';
+import { fetchPaymentCardDetails } from '@/store/profile/paymentInstruments';
 import { fetchProfile } from '@/store/profile/personalInfo';
 import { fetchWishlistCarousel, fetchWishlistScreen } from '@/store/wishlist';
 
@@ -28,7 +29,7 @@ const openPages = () =>
   Promise.all([
     store.dispatch(fetchProfile()),
     store.dispatch(fetchUserAddress()),
-    store.dispatch(loadSavedCards()),
+    store.dispatch(fetchPaymentCardDetails()),
     store.dispatch(fetchLoyaltyData()),
     store.dispatch(fetchLoyaltyHistory()),
     store.dispatch(fetchOrderHistory()),

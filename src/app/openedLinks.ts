@@ -8,7 +8,7 @@ import { addToastI18n } from '@/store/toasts';
 import { endPayment } from './endPayment';
 
 /** Handles links opened while the app is running. */
-export function onOpenedLink({ url }: { url: string }): void {
+export function _handleOpenURL({ url }: { url: string }): void {
   const payment = readPaymentReturn(url);
   const { dispatch, getState } = store;
   if (payment && getState().checkoutSlice.stage === 'none') {

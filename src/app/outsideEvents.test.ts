@@ -2,10 +2,10 @@ import { openLink } from '@/links/deepLinks';
 import { processPushNotification } from '@/links/pushMessages';
 import { store } from '@/store';
 import { returnFromPaymentPage } from '@/store/checkout';
-import { orderResumed } from '@/store/checkout/stage';
+import { orderResumed } from '@/store/orderStage';
 
-import { onOpenedLink } from './openedLinks';
-import { listenForPushTaps, onVendorMessage } from './pushTaps';
+import { _handleOpenURL } from './openedLinks';
+import { handleXPush, listenForPushTaps } from './pushTaps';
 
 let mockOs = 'ios';
 let mockTap: (data: object, confirm?: () => void) => void;
@@ -52,7 +52,7 @@ test.each([
   ['https://www.kestrine.example/a?b=c', openLink, 'https://www.kestrine.example/a?b=c'],
 ])('the link %s is handed on', (url, taker, value) => {
   store.dispatch(orderResumed({ order_no: '1', status: 'created' }));
-  onOpenedLink({ url });
+  _handleOpenURL({ url });
   expect(taker).toHaveBeenCalledWith(value);
   for (const other of [returnFromPaymentPage, openLink]) {
     if (other !== taker) expect(other).not.toHaveBeenCalled();
@@ -60,7 +60,7 @@ test.each([
 });
 
 test("the app's own links are left to the navigation container", () => {
-  onOpenedLink({ url: 'kestrine://product/123' });
+  _handleOpenURL({ url: 'kestrine://product/123' });
   expect(openLink).not.toHaveBeenCalled();
 });
 
@@ -77,7 +77,7 @@ test.each([
   ['android', JSON.stringify({ url: 'link', campaignId: 'c1', data: { campaign_name: 'Fall' } })],
 ])('messages of the push vendor mean the same on %s', (platform, message) => {
   mockOs = platform;
-  onVendorMessage(message);
+  handleXPush(message);
   expect(processPushNotification).toHaveBeenCalledWith({
     utm_medium: 'apppush',
     utm_source: 'xtremepush',
@@ -89,6 +89,6 @@ test.each([
 
 test('a message that is no message is dropped', () => {
   mockOs = 'android';
-  onVendorMessage('{not json');
+  handleXPush('{not json');
   expect(processPushNotification).not.toHaveBeenCalled();
 });

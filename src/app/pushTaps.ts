@@ -10,7 +10,7 @@ const route = (payload: PushPayload) => void store.dispatch(processPushNotificat
 type Fields = Record<string, unknown>;
 
 /** A message of the vendor's push service: a record on iOS, JSON text on Android. */
-export function onVendorMessage(message: unknown): void {
+export function handleXPush(message: unknown): void {
   try {
     if (os === 'ios') {
       const { u, cid, campaign_name } = message as Fields;

@@ -10,9 +10,9 @@ import { LogService } from '@/runtime/LogService';
 import { store } from '@/store';
 import { appStarted } from '@/store/appConfig';
 
-import { onAppState } from './foreground';
-import { onOpenedLink } from './openedLinks';
-import { listenForPushTaps, onVendorMessage } from './pushTaps';
+import { _handleAppStateChange } from './foreground';
+import { _handleOpenURL } from './openedLinks';
+import { handleXPush, listenForPushTaps } from './pushTaps';
 import { endStart, initializeApp } from './startUp';
 
 async function rememberUserAgent(): Promise<void> {
@@ -25,12 +25,12 @@ async function rememberUserAgent(): Promise<void> {
 
 /** Runs when the root view has mounted. Returns its clean-up function. */
 export function startApp(): () => void {
-  const stops = [onVendorPushClick(({ xp_message }) => onVendorMessage(xp_message))];
+  const stops = [onVendorPushClick(({ xp_message }) => handleXPush(xp_message))];
   let isStopped = false;
 
   notifyAppReady();
   enablePush();
-  stops.push(onOpenedUrl(onOpenedLink), onAppStateChange(onAppState));
+  stops.push(onOpenedUrl(_handleOpenURL), onAppStateChange(_handleAppStateChange));
   store.dispatch(appStarted());
 
   void initializeApp().then(() => {

@@ -10,8 +10,8 @@ import { clearAuthState, emailSignIn, setAppLaunchTokenLoaded } from '@/store/au
 import { getPanels } from '@/store/home';
 import { selectContentRound } from '@/store/network';
 
-import { recordConnection } from './connection';
-import { onAppState } from './foreground';
+import { updateNetworkConnectionStatus } from './connection';
+import { _handleAppStateChange } from './foreground';
 import { catchUp, endStart, initializeApp } from './startUp';
 
 let mockIsConnected = true;
@@ -98,12 +98,12 @@ test('offline, a customer of an earlier run is known and anybody else is nobody'
 test('an app that started offline catches up on everything once it is online', async () => {
   mockIsConnected = false;
   await initializeApp();
-  await recordConnection(false);
+  await updateNetworkConnectionStatus(false);
   expect(store.getState().network.hasNetworkConnection).toBe(false);
   sandbox.sandbox.settings.flags = { FF_CHATBOT: 'true' };
 
   mockIsConnected = true;
-  await recordConnection(true);
+  await updateNetworkConnectionStatus(true);
   expect(store.getState().network.hasNetworkConnection).toBe(true);
   expect((await OCAPI.get('product_search?q=dress&count=1')).status).toBe(200);
   expect(store.getState().featureFlags.FF_CHATBOT).toBe(true);
@@ -114,11 +114,11 @@ test('an app that started offline catches up on everything once it is online', a
 test('offline again while the app catches up: the late end of that changes nothing', async () => {
   await initializeApp();
   sandbox.sandbox.settings.delayMs = 50;
-  const back = recordConnection(true);
-  await recordConnection(false);
+  const back = updateNetworkConnectionStatus(true);
+  await updateNetworkConnectionStatus(false);
   await back;
   expect(store.getState().network.hasNetworkConnection).toBe(false);
-  await recordConnection(true);
+  await updateNetworkConnectionStatus(true);
 });
 
 test.each(['remote-config', 'gateway', 'login'])('a "%s" that never answers keeps nobody out', async (service) => {
@@ -199,7 +199,7 @@ test.each([
   jest.spyOn(Date, 'now').mockReturnValue(2_000_000_900);
   const record = { timestamp: 2_000_000 - age, notificationId: 'n1', validity: true };
   await setItem('pushNotification', JSON.stringify(record));
-  onAppState('active');
+  _handleAppStateChange('active');
   await new Promise((resolve) => setTimeout(resolve, 30));
   jest.mocked(Date.now).mockRestore();
   expect(JSON.parse((await getItem('pushNotification')) ?? '')).toEqual(
@@ -211,7 +211,7 @@ test('coming back, the app asks again whether the shop still serves this version
   await initializeApp();
   await catchUp();
   expect(sandbox.sentTo('check-for-update')).toHaveLength(1);
-  onAppState('active');
+  _handleAppStateChange('active');
   await waitUntil(() => sandbox.sentTo('check-for-update').length === 2);
 });
 
@@ -219,12 +219,12 @@ test('coming back in the middle of a sign-in is no new visit', async () => {
   const sessionId = () => store.getState().session.sessionId;
   const earlier = sessionId();
   const signIn = store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-  onAppState('active');
+  _handleAppStateChange('active');
   expect(sessionId()).toBe(earlier);
   await signIn;
-  onAppState('background');
+  _handleAppStateChange('background');
   expect(sessionId()).toBe(earlier);
-  onAppState('active');
+  _handleAppStateChange('active');
   expect(sessionId()).not.toBe(earlier);
 });
 
@@ -234,6 +234,6 @@ test('coming back after hours, the app notices that the shop has closed meanwhil
   const { flags } = JSON.parse((await getItem('featureFlags')) ?? '');
   await setItem('featureFlags', JSON.stringify({ flags, lastUpdated: new Date(0).toISOString() }));
   sandbox.sandbox.settings.flags = { FF_MAINTENANCE: 'true' };
-  onAppState('active');
+  _handleAppStateChange('active');
   await waitUntil(() => store.getState().featureFlags.FF_MAINTENANCE === true);
 });

@@ -21,8 +21,8 @@ import { store } from '@/store';
 import {
   checkSession,
   getUserRoles,
+  loggedIn,
   openMissingSession,
-  selectIsSignedIn,
   setAppLaunchTokenLoaded,
   verifiedUserFromStorage,
 } from '@/store/authentication/AuthenticationSlice';
@@ -108,7 +108,7 @@ const session = need('A session', async () => {
 
 const forCustomers = (work: () => Promise<unknown>) => async () => {
   if (!(await session.get())) throw new Error('There is no session yet.');
-  if (selectIsSignedIn(store.getState())) await work();
+  if (loggedIn(store.getState())) await work();
 };
 
 // The customer may come back from a payment page to an app that the phone has closed meanwhile.

@@ -6,7 +6,7 @@ import { growingPauses } from '@/runtime/growingPauses';
 import { LogLevel } from '@/runtime/LogService';
 import { connectSession } from '@/services/sessionHooks';
 import { store } from '@/store';
-import { selectIsSignedIn, signOut } from '@/store/authentication/AuthenticationSlice';
+import { loggedIn, signOut } from '@/store/authentication/AuthenticationSlice';
 import { askToSignInAgain, selectIsPlacingOrder } from '@/store/checkout';
 import { customerLeft } from '@/store/customerLeft';
 import { setCustomerId } from '@/store/profile';
@@ -26,7 +26,7 @@ function endRefusedSession(): void {
   notBefore = Date.now() + nextPause();
   const { auth } = store.getState();
   // Who signs out themselves may meet a session that is over, too. And of several refusals only the first one tells.
-  const isUnasked = selectIsSignedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);
+  const isUnasked = loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);
   const isOrdering = selectIsPlacingOrder(store.getState());
   // Nothing more can be asked for this customer. What is under way for them notices, an order says how far it came.
   store.dispatch(customerLeft());

@@ -10,7 +10,7 @@ import { QAVActivityIndicatorScreen } from '@/core/components/feedback/QAVActivi
 import { Toasts } from '@/core/components/feedback/Toasts';
 import { MainNotificationProvider } from '@/core/components/overlays/MainNotificationProvider';
 import { ConfirmEmailModal } from '@/core/screens/Authentication/ConfirmEmailModal';
-import { FeedbackPrompt } from '@/core/screens/Feedback/FeedbackPrompt';
+import { FeedBackModal } from '@/core/screens/Feedback/FeedBackModal';
 import { FeatureFlag } from '@/core/shared/FeatureFlag';
 import { MakeWishlistPublicModal } from '@/core/shared/MakeWishlistPublicModal';
 import { whiteTheme } from '@/core/shared/stacks/transitions';
@@ -97,7 +97,7 @@ export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) 
           <WishlistUpdateItemModal />
         </MainNotificationProvider>
         <OfflineNotificationBar />
-        <FeatureFlag flag={FeatureFlags.AppReviews} on={<FeedbackPrompt />} />
+        <FeatureFlag flag={FeatureFlags.AppReviews} on={<FeedBackModal />} />
         <ChatWindow />
       </Toasts>
       <ConfirmEmailModal />

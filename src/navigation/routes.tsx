@@ -8,27 +8,27 @@ import { AuthenticationScreen } from '@/core/screens/Authentication/Authenticati
 import { ForgotPasswordScreen } from '@/core/screens/Authentication/ForgotPasswordScreen';
 import { CartScreen } from '@/core/screens/Cart/CartScreen';
 import { AddressScreen } from '@/core/screens/Checkout/Address/AddressScreen';
-import { ShippingScreen } from '@/core/screens/Checkout/Shipping/ShippingScreen';
-import { SuccessScreen } from '@/core/screens/Checkout/SuccessScreen';
+import { CheckoutScreenSucess } from '@/core/screens/Checkout/CheckoutScreenSucess';
+import { CheckoutScreenShipping } from '@/core/screens/Checkout/Shipping/CheckoutScreenShipping';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
-import { GiftCardScreen } from '@/core/screens/GiftCards/GiftCardScreen';
+import { GiftcardScreen } from '@/core/screens/GiftCards/GiftcardScreen';
 import { ChatbotScreen } from '@/core/screens/Help/ChatbotScreen';
-import { ContactUsConfirmationScreen } from '@/core/screens/Help/ContactUsConfirmationScreen';
-import { ContactUsScreen } from '@/core/screens/Help/ContactUsScreen';
+import { ContactUsForm } from '@/core/screens/Help/ContactUsForm';
+import { ContactUsFormConfirmation } from '@/core/screens/Help/ContactUsFormConfirmation';
 import { HelpScreen } from '@/core/screens/Help/HelpScreen';
 import { PhoneCallScreen } from '@/core/screens/Help/PhoneCallScreen';
 import { PreChatScreen } from '@/core/screens/Help/PreChatScreen';
 import { DraftContentToggleScreen } from '@/core/screens/Home/DraftPreview/DraftContentToggleScreen';
 import { HomeScreen } from '@/core/screens/Home/HomeScreen';
-import { BirthdayGiftScreen } from '@/core/screens/Loyalty/BirthdayGiftScreen';
 import {
   EarnBeforeScreen,
-  SmsOptInSuccess,
   SubscribeEmailSuccess,
+  SubscribeSmsOptInSuccess,
   WayToEarnScreen,
 } from '@/core/screens/Loyalty/EarningScreens';
-import { LoyaltyScreen } from '@/core/screens/Loyalty/LoyaltyScreen';
+import { LoyaltyScreenV2 } from '@/core/screens/Loyalty/LoyaltyScreenV2';
 import { PointsHistoryScreen } from '@/core/screens/Loyalty/PointsHistoryScreen';
+import { RedeemYourBirthdayScreen } from '@/core/screens/Loyalty/RedeemYourBirthdayScreen';
 import { SmsOptInScreen } from '@/core/screens/Loyalty/SmsOptInScreen';
 import { SubscribeEmailScreen } from '@/core/screens/Loyalty/SubscribeEmailScreen';
 import { MaintenanceModal } from '@/core/screens/Maintenance/MaintenanceModal';
@@ -36,7 +36,7 @@ import { AddPhone } from '@/core/screens/Onboarding/AddPhone';
 import { OnboardingPersonalInfo } from '@/core/screens/Onboarding/OnboardingPersonalInfo';
 import { OrderHistoryScreen } from '@/core/screens/OrderHistory/OrderHistoryScreen';
 import { ReceiptScreen } from '@/core/screens/OrderHistory/ReceiptScreen';
-import { PaymentScreen } from '@/core/screens/Payment/PaymentScreen';
+import { PaymentMethodScreen } from '@/core/screens/Payment/PaymentMethodScreen';
 import { PaymentInfoScreen } from '@/core/screens/Payment/SavedCards/PaymentInfoScreen';
 import { ProductPage } from '@/core/screens/PDP/ProductPage';
 import { SizeChartScreen } from '@/core/screens/PDP/SizeChart/SizeChartScreen';
@@ -48,20 +48,20 @@ import { CustomerIdScreen } from '@/core/screens/Profile/CustomerIdScreen';
 import { DeleteAccountScreen } from '@/core/screens/Profile/DeleteAccountScreen';
 import { EditPersonalInfoScreen } from '@/core/screens/Profile/EditPersonalInfoScreen';
 import { ProfileScreen } from '@/core/screens/Profile/ProfileScreen';
-import { ReviewFormScreen } from '@/core/screens/ReviewForm/ReviewFormScreen';
-import { ReviewSentScreen } from '@/core/screens/ReviewForm/ReviewSentScreen';
+import { DynamicReviews } from '@/core/screens/ReviewForm/DynamicReviews';
+import { SuccessfulReviewModal } from '@/core/screens/ReviewForm/SuccessfulReviewModal';
 import { SearchScreen } from '@/core/screens/Search/SearchScreen';
 import { ShopCategoriesScreen } from '@/core/screens/Shop/ShopCategoriesScreen';
 import { SubCategoriesScreen } from '@/core/screens/Shop/SubCategoriesScreen';
 import { SMSEmailScreen } from '@/core/screens/SmsOptIn/SMSEmailScreen';
 import { NoStoresFoundScreen } from '@/core/screens/Stores/NoStoresFoundScreen';
-import { StoreFinderScreen } from '@/core/screens/Stores/StoreFinderScreen';
+import { StoreFinder } from '@/core/screens/Stores/StoreFinder';
 import { TagScannerScreen } from '@/core/screens/TagScanner/TagScannerScreen';
 import { FilterScreen } from '@/core/screens/VisualSearch/FilterScreen';
 import { GalleryScreen } from '@/core/screens/VisualSearch/GalleryScreen';
-import { NoMatchScreen } from '@/core/screens/VisualSearch/NoMatchScreen';
-import { ResultsScreen } from '@/core/screens/VisualSearch/ResultsScreen';
-import { ShopSimilarModal } from '@/core/screens/VisualSearch/ShopSimilarModal';
+import { ShopSimilarModalScreen } from '@/core/screens/VisualSearch/ShopSimilarModalScreen';
+import { SytePageNotFound } from '@/core/screens/VisualSearch/SytePageNotFound';
+import { VisualSearchResultsScreen } from '@/core/screens/VisualSearch/VisualSearchResultsScreen';
 import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 import { WishlistScreen } from '@/core/screens/Wishlist/WishlistScreen';
 import { StoreInformationScreen } from '@/core/shared/StoreParts/StoreInformationScreen';
@@ -82,21 +82,21 @@ const screens = {
   [MODALS.CATEGORY_SORT_MODAL]: () => PLPSortScreen,
   [MODALS.CATEGORY_FILTER_MODAL]: () => FilterStackScreens,
   [KEYS.PRODUCT_PDP]: () => ProductPage,
-  [KEYS.STORE_FINDER]: () => StoreFinderScreen,
+  [KEYS.STORE_FINDER]: () => StoreFinder,
   [KEYS.NO_STORES_FOUND]: () => NoStoresFoundScreen,
   [MODALS.STORE_INFORMATION]: () => StoreInformationScreen,
   [KEYS.CART]: () => CartScreen,
   [KEYS.WISHLIST]: () => WishlistScreen,
   [KEYS.SIZE_CHART]: () => SizeChartScreen,
-  [MODALS.SUBMIT_REVIEW]: () => ReviewFormScreen,
-  [MODALS.SUBMIT_REVIEW_SUCCESS]: () => ReviewSentScreen,
+  [MODALS.SUBMIT_REVIEW]: () => DynamicReviews,
+  [MODALS.SUBMIT_REVIEW_SUCCESS]: () => SuccessfulReviewModal,
   [MODALS.TAG_SCANNER_MODAL]: () => TagScannerScreen,
   [KEYS.CHECKOUT_ADDRESS]: () => AddressScreen,
-  [KEYS.CHECKOUT_SHIPPING]: () => ShippingScreen,
-  [KEYS.CHECKOUT_SUCCESS]: () => SuccessScreen,
+  [KEYS.CHECKOUT_SHIPPING]: () => CheckoutScreenShipping,
+  [KEYS.CHECKOUT_SUCCESS]: () => CheckoutScreenSucess,
   [KEYS.AUTH]: () => AuthenticationScreen,
   [KEYS.FORGOT_PASSWORD]: () => ForgotPasswordScreen,
-  [KEYS.CHECKOUT_PAYMENT]: () => PaymentScreen,
+  [KEYS.CHECKOUT_PAYMENT]: () => PaymentMethodScreen,
   [KEYS.PROFILE_ADDRESS_BOOK]: () => AddressBookScreen,
   [KEYS.ADDRESS_FORM]: () => AddressFormScreen,
   [KEYS.PROFILE]: () => ProfileScreen,
@@ -104,8 +104,8 @@ const screens = {
   [KEYS.PERSONAL_INFO]: () => EditPersonalInfoScreen,
   [KEYS.DELETE_ACCOUNT]: () => DeleteAccountScreen,
   [KEYS.HELP_SCREEN]: () => HelpScreen,
-  [KEYS.CONTACT_US]: () => ContactUsScreen,
-  [KEYS.CONTACT_US_CONFIRMATION]: () => ContactUsConfirmationScreen,
+  [KEYS.CONTACT_US]: () => ContactUsForm,
+  [KEYS.CONTACT_US_CONFIRMATION]: () => ContactUsFormConfirmation,
   [MODALS.PHONE_CALL_MODAL]: () => PhoneCallScreen,
   [MODALS.SERVICE_CLOUD_CHAT]: () => PreChatScreen,
   [MODALS.CHATBOT_MODAL]: () => ChatbotScreen,
@@ -113,10 +113,10 @@ const screens = {
   // Earlier pages for adding a card: today the payment component takes it, where the cards are listed.
   [KEYS.ADD_PAYMENT_FORM]: () => PaymentInfoScreen,
   [KEYS.ADD_BILLING_ADDRESS]: () => PaymentInfoScreen,
-  [KEYS.GIFTCARD]: () => GiftCardScreen,
-  [KEYS.LOYALTY_ACCOUNT]: () => LoyaltyScreen,
+  [KEYS.GIFTCARD]: () => GiftcardScreen,
+  [KEYS.LOYALTY_ACCOUNT]: () => LoyaltyScreenV2,
   [KEYS.POINT_SHISTORY_SCREEN]: () => PointsHistoryScreen,
-  [KEYS.REDEEM_YOUR_BIRTHDAY_GIFT]: () => BirthdayGiftScreen,
+  [KEYS.REDEEM_YOUR_BIRTHDAY_GIFT]: () => RedeemYourBirthdayScreen,
   [KEYS.MAKE_A_PURCHASE]: () => WayToEarnScreen,
   [KEYS.GET_THE_APP]: () => WayToEarnScreen,
   [KEYS.SHOP_TWO_WAYS]: () => WayToEarnScreen,
@@ -125,7 +125,7 @@ const screens = {
   [KEYS.SUBSCRIBE_TO_OUR_EMAIL]: () => SubscribeEmailScreen,
   [KEYS.SUBSCRIBE_TO_OUR_EMAIL_SUCCESS]: () => SubscribeEmailSuccess,
   [KEYS.SMS_OPT_IN]: () => SmsOptInScreen,
-  [MODALS.SMS_OPT_IN_SUCCESS]: () => SmsOptInSuccess,
+  [MODALS.SMS_OPT_IN_SUCCESS]: () => SubscribeSmsOptInSuccess,
   [KEYS.ORDER_HISTORY]: () => OrderHistoryScreen,
   [MODALS.RECEIPT]: () => ReceiptScreen,
   [KEYS.CUSTOMER_ID]: () => CustomerIdScreen,
@@ -136,11 +136,11 @@ const screens = {
   [MODALS.ACCESS_DENIED_MODAL]: () => AccessDeniedScreen,
   [MODALS.QAV_WEBVIEW_MODAL]: () => QAVWebViewModal,
   [MODALS.SYTE_GALLERY_MODAL]: () => GalleryScreen,
-  [KEYS.SYTE_RESULTS_SCREEN]: () => ResultsScreen,
-  [MODALS.SHOP_SIMILAR]: () => ShopSimilarModal,
+  [KEYS.SYTE_RESULTS_SCREEN]: () => VisualSearchResultsScreen,
+  [MODALS.SHOP_SIMILAR]: () => ShopSimilarModalScreen,
   [KEYS.SYTE_FILTER_SCREEN]: () => FilterScreen,
   [MODALS.SYTE_FILTER_SCREEN_NEW]: () => FilterScreen,
-  [MODALS.SYTE_NOT_FOUND]: () => NoMatchScreen,
+  [MODALS.SYTE_NOT_FOUND]: () => SytePageNotFound,
   [MODALS.SMS_EMAIL_OPTIN]: () => SMSEmailScreen,
   [MODALS.DRAFT_CONTENT_TOGGLE_MODAL]: () => DraftContentToggleScreen,
   [STACKS.DRAFT_CONTENT_STACK]: () => DraftContentToggleScreen,

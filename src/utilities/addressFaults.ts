@@ -1,10 +1,10 @@
 import type { Country } from '@/config/country';
-import type { AddressForm } from '@/domain/basket';
+import type { AddressFormRecord } from '@/domain/basket';
 
-import { isDeliverableName, isPhoneNumber, isPostalCode } from './fieldRules';
+import { isDeliverableName, isPostalCode, validatePhoneNumber } from './fieldRules';
 import { isRegionOf } from './regions';
 
-export type AddressField = Exclude<keyof AddressForm, 'address_id' | 'preferred'>;
+export type AddressField = Exclude<keyof AddressFormRecord, 'address_id' | 'preferred'>;
 /** Names of the texts that say so. */
 export type AddressFault = 'requiredText' | 'billingAddressFormat' | 'format';
 export type AddressErrors = Partial<Record<AddressField, string>>;
@@ -18,14 +18,14 @@ const faults: Partial<Record<AddressField, (value: string, country: Country) => 
   // The code of a province may still stand there when the country has changed.
   state: (code, country) => (isRegionOf(country, code) ? undefined : 'requiredText'),
   zipcode: (code, country) => (isPostalCode(code, country) ? undefined : 'format'),
-  phone: (number) => (isPhoneNumber(number) ? undefined : 'format'),
+  phone: (number) => (validatePhoneNumber(number) ? undefined : 'format'),
 };
 
-export const countryOf = ({ country }: Pick<AddressForm, 'country'>): Country => (country === 'US' ? 'US' : 'CA');
+export const countryOf = ({ country }: Pick<AddressFormRecord, 'country'>): Country => (country === 'US' ? 'US' : 'CA');
 
 /** The messages of an address form, by field. Each form has its own texts. */
 export function addressMessages(
-  form: AddressForm,
+  form: AddressFormRecord,
   textOf: (field: (typeof REQUIRED)[number], fault: AddressFault) => string,
 ): AddressErrors {
   const country = countryOf(form);

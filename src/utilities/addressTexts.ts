@@ -1,6 +1,6 @@
-import type { AddressForm } from '@/domain/basket';
+import type { AddressFormRecord } from '@/domain/basket';
 
-type Lines = Partial<AddressForm>;
+type Lines = Partial<AddressFormRecord>;
 
 const joined = (parts: (string | undefined)[], between: string) => parts.filter((part) => part?.trim()).join(between);
 

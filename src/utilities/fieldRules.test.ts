@@ -4,11 +4,11 @@ import {
   formatCity,
   formatName,
   formatPhone,
-  formatPostalCode,
+  handleZipCode,
   isDeliverableName,
-  isEmailAddress,
-  isPhoneNumber,
   isPostalCode,
+  validateEmail,
+  validatePhoneNumber,
 } from './fieldRules';
 
 it.each([
@@ -22,7 +22,7 @@ it.each([
   ['a.'.repeat(50_000), false],
   [`a@${'b.c-'.repeat(12_000)}`, false],
 ])('takes "%.40s" for an e-mail address: %s', (text, expected) => {
-  expect(isEmailAddress(text)).toBe(expected);
+  expect(validateEmail(text)).toBe(expected);
 });
 
 it.each([
@@ -38,7 +38,7 @@ it.each([
   ['25145551234', '(251)455-5123', false],
 ])('writes the phone number "%s" as "%s", a whole one: %s', (text, written, isWhole) => {
   expect(formatPhone(text)).toBe(written);
-  expect(isPhoneNumber(text)).toBe(isWhole);
+  expect(validatePhoneNumber(text)).toBe(isWhole);
 });
 
 it.each([
@@ -52,7 +52,7 @@ it.each([
   ['US', '123456789', '12345-6789', true],
   ['US', '123-4567890123', '123-456789', false],
 ] as const)('writes in %s the postal code "%s" as "%s", a good one: %s', (country, text, written, isGood) => {
-  expect(formatPostalCode(text, country)).toBe(written);
+  expect(handleZipCode(text, country)).toBe(written);
   expect(isPostalCode(written, country)).toBe(isGood);
 });
 

@@ -5,7 +5,7 @@ import { type Country, getCountry } from '@/config/country';
 // The alternatives don't overlap, which avoids catastrophic backtracking on long texts.
 const EMAIL = /^[^\s@.,;:<>()[\]\\"]+(?:\.[^\s@.,;:<>()[\]\\"]+)*@(?:[a-z\d-]+\.)+[a-z]{2,}$/i;
 
-export const isEmailAddress = (text: string): boolean => EMAIL.test(text);
+export const validateEmail = (text: string): boolean => EMAIL.test(text);
 
 // --- Password
 
@@ -37,7 +37,7 @@ export function formatPhone(text: string): string {
   return digits.length > 6 ? `(${digits.slice(0, 3)})${digits.slice(3, 6)}-${digits.slice(6)}` : digits;
 }
 
-export const isPhoneNumber = (text: string): boolean => phoneDigits(text).length === PHONE_DIGITS;
+export const validatePhoneNumber = (text: string): boolean => phoneDigits(text).length === PHONE_DIGITS;
 
 // --- Postal and zip code
 
@@ -45,7 +45,7 @@ const POSTAL_CODE = /^[a-z]\d[a-z] ?\d[a-z]\d$/i;
 const ZIP_CODE = /^\d{5}(?:-\d{4})?$/;
 
 /** "H2X 1Y4" in Canada, "12345-6789" in the United States. */
-export function formatPostalCode(text: string, country: Country = getCountry()): string {
+export function handleZipCode(text: string, country: Country = getCountry()): string {
   if (country === 'CA') {
     const code = text.toUpperCase().replace(/[^A-Z\d]/g, '');
     return code.length > 3 ? `${code.slice(0, 3)} ${code.slice(3)}` : code;

@@ -12,7 +12,7 @@ it.each([
   ['Tier 2', 600, undefined, undefined],
   ['tier 2', 20, 'Muse', 280],
 ])('%s with %d points: next is %s after %s', (tier, qualifyingPoints, name, points) => {
-  expect(loyalty.getNextTier(tier, qualifyingPoints)).toEqual(name && { name, points });
+  expect(loyalty.calculatePointsToNextRewards(tier, qualifyingPoints)).toEqual(name && { name, points });
 });
 
 it.each([
@@ -32,16 +32,16 @@ it('knows no anniversary without a day of joining', () => {
 
 it('takes what the brand of the build has seen for a way to earn that is done', () => {
   const done = { downloadedAppKST: true, emailSubscribedTOV: true, shopWebOrApp: true, shopStore: true };
-  const idsOf = ({ getWaysToEarn }: typeof loyalty) =>
-    getWaysToEarn(done).flatMap(({ ID, isCompleted }) => (isCompleted ? [ID] : []));
+  const idsOf = ({ mapCompletedActivities }: typeof loyalty) =>
+    mapCompletedActivities(done).flatMap(({ ID, isCompleted }) => (isCompleted ? [ID] : []));
   expect(idsOf(loyalty)).toEqual(['DownloadApp', 'ShopBoth']);
   inBuild({ brand: 'tovrin' }, () => expect(idsOf(require('./loyalty'))).toEqual(['Subscribe', 'ShopBoth']));
 });
 
 it('reads kinds of rewards and of history entries in the language of the app', () => {
-  const read = ({ getRewardKind, getHistoryKind }: typeof loyalty) => [
+  const read = ({ getRewardKind, getTransactionKeys }: typeof loyalty) => [
     ...['Double BIRTHDAY points', 'ÉCHANGE de points', 'Redeem', '10 %'].map((text) => getRewardKind({ text })),
-    ...['Purchase', 'Achat'].map(getHistoryKind),
+    ...['Purchase', 'Achat'].map(getTransactionKeys),
   ];
   expect(read(loyalty)).toEqual(['birthday', undefined, 'redeem', undefined, 'purchase', undefined]);
   inBuild({ language: 'fr-CA' }, () =>

@@ -33,7 +33,10 @@ export const percentageOfProgress = (qualifyingPoints: number): number =>
  * The tier that the member reaches next, and what is missing. A tier is kept for a year, so the points may be
  * behind it: then the next one is still the one above the tier. Undefined for the highest.
  */
-export function getNextTier(levelTier: string, qualifyingPoints: number): { name: string; points: number } | undefined {
+export function calculatePointsToNextRewards(
+  levelTier: string,
+  qualifyingPoints: number,
+): { name: string; points: number } | undefined {
   const band = progressMarks.findLastIndex((mark) => mark <= qualifyingPoints);
   const next = Math.max(getLevelNumber(levelTier), band) + 1;
   const mark = progressMarks[next];
@@ -56,10 +59,10 @@ export function getNextAnniversary(enrollmentDate: string | undefined, now = new
 
 // --- Ways to earn
 
-export type WayToEarnId = 'MakeAPurchase' | 'DownloadApp' | 'Subscribe' | 'ShopBoth' | 'EnableNotifications';
+export type WaysToEarnPointsID = 'MakeAPurchase' | 'DownloadApp' | 'Subscribe' | 'ShopBoth' | 'EnableNotifications';
 
 interface WayToEarn {
-  ID: WayToEarnId;
+  ID: WaysToEarnPointsID;
   contentText: string;
   /** What it earns, as a text. */
   points: string;
@@ -67,7 +70,7 @@ interface WayToEarn {
 }
 
 /** In the order in which they are shown. A purchase can be made again and again, so it is never completed. */
-export function getWaysToEarn(done: LoyaltyActivities): WayToEarn[] {
+export function mapCompletedActivities(done: LoyaltyActivities): WayToEarn[] {
   const t = (key: 'makeAPurchase' | 'getTheApp' | 'subscribeToEmail' | 'shopTwoWays' | 'getAppNotification') =>
     baseTranslator.t(`profile.loyalty.waysToEarnPoints.${key}.buttonTitle`);
   const points = (count: number) => baseTranslator.t('profile.loyalty.waysToEarnPoints.points', { points: count });
@@ -183,7 +186,7 @@ const HISTORY_NAMES = {
 export type HistoryKind = keyof typeof HISTORY_NAMES;
 
 /** The programme names the kind of an entry by a fixed text in the app's language. */
-export function getHistoryKind(name: string): HistoryKind | undefined {
+export function getTransactionKeys(name: string): HistoryKind | undefined {
   const language = isFrench() ? 'fr' : 'en';
   return (Object.keys(HISTORY_NAMES) as HistoryKind[]).find((kind) => HISTORY_NAMES[kind][language] === name);
 }

@@ -26,7 +26,7 @@ export function isPickup({ shipments }: Pick<PastOrder, 'shipments'>): boolean {
 }
 
 /** The state of an order in the words that the app has for it. */
-export function getTransactionType(
+export function checkTransactionType(
   order: Pick<PastOrder, 'c_OMNIStatus' | 'c_isStoreOrder' | 'shipments'>,
 ): TransactionType {
   const { c_OMNIStatus: code = '', c_isStoreOrder: isStoreOrder } = order;

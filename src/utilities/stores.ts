@@ -25,7 +25,7 @@ interface Country<Store> {
   states: readonly State<Store>[];
 }
 /** Countries, their states, their cities and their stores. */
-type StoreTree<Store> = readonly Country<Store>[];
+type StoreLocatorTree<Store> = readonly Country<Store>[];
 
 /** The gateway gives stores no id. */
 export const storeKey = ({
@@ -56,7 +56,7 @@ export function checkCoordinates(lat: number, lng: number): boolean {
 export function getStoresNearToCurrentLocation<Store extends GeolocatedStore>(
   lat: number,
   lng: number,
-  countries: StoreTree<Store>,
+  countries: StoreLocatorTree<Store>,
   radius: number,
 ): (Store & { distance: number })[] {
   return countries
@@ -106,12 +106,17 @@ export function convertDistanceToKilometersOrMiles(meters: number): string {
 const named = <Place extends { name: string }>(places: readonly Place[] | undefined, name: string | null) =>
   places?.find((place) => place.name === name);
 
-export const findState = <Store>(countries: StoreTree<Store>, country: string | null, state: string | null) =>
-  named(named(countries, country)?.states, state);
+export const getStateObject = <Store>(
+  countries: StoreLocatorTree<Store>,
+  country: string | null,
+  state: string | null,
+) => named(named(countries, country)?.states, state);
 
 /** Several states have a city of the same name. */
-export const findCity = <Store>(countries: StoreTree<Store>, place: { country: string; state: string; city: string }) =>
-  named(findState(countries, place.country, place.state)?.cities, place.city);
+export const getCityObject = <Store>(
+  countries: StoreLocatorTree<Store>,
+  place: { country: string; state: string; city: string },
+) => named(getStateObject(countries, place.country, place.state)?.cities, place.city);
 
 export const getStateStores = <Store>(state: State<Store> | undefined): Store[] =>
   state?.cities.flatMap(({ stores }) => stores) ?? [];

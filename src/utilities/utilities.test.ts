@@ -84,10 +84,10 @@ describe('stores', () => {
   it('tells cities of the same name apart', () => {
     const state = (name: string) => ({ name, cities: [{ name: 'Portland', stores: [store(name, 1, 1)] }] });
     const tree = [...countries, { name: 'US', states: [state('ME'), state('OR')] }];
-    const inState = (name: string) => stores.findCity(tree, { country: 'US', state: name, city: 'Portland' });
+    const inState = (name: string) => stores.getCityObject(tree, { country: 'US', state: name, city: 'Portland' });
     expect(inState('ME')?.stores).toEqual([store('ME', 1, 1)]);
     expect(inState('WA')).toBeUndefined();
-    expect(stores.getStateStores(stores.findState(tree, 'Canada', 'Quebec'))).toHaveLength(5);
+    expect(stores.getStateStores(stores.getStateObject(tree, 'Canada', 'Quebec'))).toHaveLength(5);
   });
 
   it('lists opening hours only when all seven days are known', () => {

@@ -4,7 +4,7 @@ import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { onAppStateChange } from '@/platform/appState';
 import { setBadgeCount } from '@/platform/push';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { selectUnseenRewards } from '@/store/loyalty/unseenRewards';
 import { selectContentRound } from '@/store/network';
@@ -29,7 +29,7 @@ export function BadgeNotificationHandler({ children }: { children: ReactNode }) 
 function useLoyalty(): void {
   const dispatch = useAppDispatch();
   const isMember = useAppSelector(
-    (state) => selectIsSignedIn(state) && isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2),
+    (state) => loggedIn(state) && isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2),
   );
   const contentRound = useAppSelector(selectContentRound);
   useEffect(() => {

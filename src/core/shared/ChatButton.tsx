@@ -12,12 +12,12 @@ import { NavigationService } from '@/routing/NavigationService';
 import { type RootState, useAppSelector } from '@/store';
 
 /** The screen of the chat on offer, if there is one: people before the robot. */
-export function selectChat({ featureFlags }: RootState) {
+export function selectChatToRender({ featureFlags }: RootState) {
   if (isFeatureActive(featureFlags, FeatureFlags.ServiceCloudChat)) return MODALS.SERVICE_CLOUD_CHAT;
   return isFeatureActive(featureFlags, FeatureFlags.Chatbot) ? MODALS.CHATBOT_MODAL : undefined;
 }
 
-export const openChatScreen = (screen: NonNullable<ReturnType<typeof selectChat>>): void =>
+export const openChatScreen = (screen: NonNullable<ReturnType<typeof selectChatToRender>>): void =>
   NavigationService.navigate(STACKS.MODALS_STACK, { screen });
 
 interface ChatButtonProps {
@@ -29,7 +29,7 @@ interface ChatButtonProps {
 
 /** Leads to customer service's chat from headers and panels. Nothing while no chat is on offer. */
 export function ChatButton({ isLabelBelow = false, style, testID }: ChatButtonProps) {
-  const chat = useAppSelector(selectChat);
+  const chat = useAppSelector(selectChatToRender);
   if (!chat) return null;
   const label = countryTranslator.t('chatbot.button');
   return (

@@ -16,13 +16,13 @@ interface SwipeToDeleteProps {
   title: string;
   message: string;
   /** For the first row of a list: the stored key that remembers that the row has shown how it is swiped. */
-  hintKey?: string;
+  storageKey?: string;
 }
 
 /** A row that a swipe to the left lets delete. */
-export function SwipeToDelete({ children, onDelete, title, message, hintKey }: SwipeToDeleteProps) {
+export function SwipeToDelete({ children, onDelete, title, message, storageKey }: SwipeToDeleteProps) {
   const menu = useRef<SwipeableMethods>(null);
-  useSwipeHint(menu, hintKey);
+  useSwipeHint(menu, storageKey);
 
   const ask = () => {
     menu.current?.close();

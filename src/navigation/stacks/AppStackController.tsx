@@ -8,7 +8,7 @@ import { animated, slideUpOverDimmed } from '@/core/shared/stacks/transitions';
 import { onAppStateChange } from '@/platform/appState';
 import { NavigationService } from '@/routing/NavigationService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { fetchUserBaskets } from '@/store/cart';
 import { isOrderOpen, selectPlacedOrder } from '@/store/checkout';
 import { ToastReset } from '@/store/toasts';
@@ -39,7 +39,7 @@ function useBasketOfTheMoment() {
  */
 function useConfirmation() {
   const dispatch = useAppDispatch();
-  const isDue = useAppSelector((state) => selectIsSignedIn(state) && selectPlacedOrder(state) !== null);
+  const isDue = useAppSelector((state) => loggedIn(state) && selectPlacedOrder(state) !== null);
   useEffect(() => {
     if (!isDue) return;
     void NavigationService.NavigationReady.current?.promise.then(() => {

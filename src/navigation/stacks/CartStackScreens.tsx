@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
 import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
-import { CheckoutDock } from '@/core/screens/Checkout/CheckoutDock';
+import { Checkout } from '@/core/screens/Checkout/Checkout';
 import { CheckoutProgressBar } from '@/core/screens/Checkout/CheckoutProgressBar';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
@@ -17,7 +17,7 @@ import { horizontalSlide } from '@/core/shared/stacks/transitions';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
-import { selectCartRows } from '@/store/cart';
+import { productsContent } from '@/store/cart';
 
 import { screenOf } from '../routes';
 
@@ -34,7 +34,7 @@ const wishlistHeader = ({ navigation, route }: StackHeaderProps) => (
   />
 );
 
-const checkoutHeader = ({ navigation, route }: StackHeaderProps) => (
+const CheckoutHeader = ({ navigation, route }: StackHeaderProps) => (
   <>
     <NavigationBar navigation={navigation} route={route} />
     <CheckoutProgressBar route={route.name} />
@@ -44,7 +44,7 @@ const checkoutHeader = ({ navigation, route }: StackHeaderProps) => (
 /** The bag and the way from there to the order, over the dock that leads along it. */
 export function CartStackScreens({ route }: StackScreenProps<RouteParams, 'CartStack'>) {
   const [current, setCurrent] = useState<string>(getFocusedRouteNameFromRoute(route) ?? KEYS.CART);
-  const hasRows = useAppSelector((state) => selectCartRows(state).length > 0);
+  const hasRows = useAppSelector((state) => productsContent(state).length > 0);
   return (
     <View style={styles.column}>
       <View style={styles.screens}>
@@ -77,7 +77,7 @@ export function CartStackScreens({ route }: StackScreenProps<RouteParams, 'CartS
               key={name}
               name={name}
               getComponent={screenOf(name)}
-              options={{ header: checkoutHeader }}
+              options={{ header: CheckoutHeader }}
               initialParams={{
                 navigationBarIcons: { left: [NAVIGATION_BAR.BACK_BUTTON] },
                 navigationBarCenter: mergedTranslator.t('checkout.checkout'),
@@ -86,7 +86,7 @@ export function CartStackScreens({ route }: StackScreenProps<RouteParams, 'CartS
           ))}
         </Cart.Navigator>
       </View>
-      {(isStep(current) || (current === KEYS.CART && hasRows)) && <CheckoutDock routeName={current} />}
+      {(isStep(current) || (current === KEYS.CART && hasRows)) && <Checkout currentRouteName={current} />}
     </View>
   );
 }

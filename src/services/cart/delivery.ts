@@ -1,13 +1,13 @@
 import { getBrandForDisplay } from '@/config/brand';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { COUNTRY, US } from '@/constants/app';
-import type { AddressForm, Basket, ShippingMethod, ShopAddress } from '@/domain/basket';
+import type { AddressFormRecord, Basket, ShippingMethod, ShopAddress } from '@/domain/basket';
 import type { PickupStore } from '@/domain/stores';
 import { ApiGo } from '@/services/http/ApiGo';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 
-export const toShopAddress = (address: Partial<AddressForm>): ShopAddress => ({
+export const toShopAddress = (address: Partial<AddressFormRecord>): ShopAddress => ({
   first_name: address.firstName,
   last_name: address.lastName,
   address1: address.addressOne,
@@ -20,7 +20,7 @@ export const toShopAddress = (address: Partial<AddressForm>): ShopAddress => ({
 });
 
 /** The address as the forms know it; what the shop doesn't say is an empty text. */
-export const toAddressForm = (address: ShopAddress = {}): AddressForm => ({
+export const toAddressForm = (address: ShopAddress = {}): AddressFormRecord => ({
   firstName: address.first_name ?? '',
   lastName: address.last_name ?? '',
   addressOne: address.address1 ?? '',
@@ -38,7 +38,7 @@ const shipmentPath = (basketId: string, shipmentId: string) =>
 
 /** `isSameDayChecked`: the shop also finds out whether couriers reach the address today. */
 export const sendShippingAddress = async (
-  address: Partial<AddressForm>,
+  address: Partial<AddressFormRecord>,
   basketId: string,
   shipmentId: string,
   isSameDayChecked = true,
@@ -49,7 +49,7 @@ export const sendShippingAddress = async (
     })
   ).data;
 
-export const sendBillingAddress = async (address: Partial<AddressForm>, basketId: string): Promise<Basket> =>
+export const setBillingAddress = async (address: Partial<AddressFormRecord>, basketId: string): Promise<Basket> =>
   (await OCAPI.put<Basket>(`baskets/${pathSegment(basketId)}/billing_address`, toShopAddress(address))).data;
 
 export const getShippingMethods = async (basketId: string, shipmentId: string): Promise<ShippingMethod[]> =>

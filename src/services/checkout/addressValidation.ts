@@ -1,9 +1,9 @@
 import { getCountry } from '@/config/country';
-import type { AddressForm } from '@/domain/basket';
-import { type CheckedAddress, isBFFGraphOn, queryAddressValidation } from '@/services/content/client';
+import type { AddressFormRecord } from '@/domain/basket';
+import { type AddressInput, queryAddressValidation, useBFFGraph } from '@/services/content/client';
 
 /** Where a letter goes, without whose it is. */
-export type Place = Pick<AddressForm, 'addressOne' | 'addressTwo' | 'city' | 'state' | 'zipcode' | 'country'>;
+export type Place = Pick<AddressFormRecord, 'addressOne' | 'addressTwo' | 'city' | 'state' | 'zipcode' | 'country'>;
 
 export interface AddressFindings {
   /** "FULL_MATCH", or what is wrong. Absent when the service has no opinion. */
@@ -16,7 +16,7 @@ export interface AddressFindings {
 const LONG_CODES: Record<string, string> = { CA: 'CAN', US: 'USA' };
 const SHORT_CODES: Record<string, string> = { CAN: 'CA', USA: 'US' };
 
-const toPlace = (found: CheckedAddress): Place => ({
+const mapToAddressOut = (found: AddressInput): Place => ({
   addressOne: found.address1,
   addressTwo: found.address2 ?? '',
   city: found.city,
@@ -29,7 +29,7 @@ const toPlace = (found: CheckedAddress): Place => ({
 const PATIENCE_MS = 4000;
 
 /** Asks whether post arrives at an address. */
-export async function checkAddress({
+export async function informaticAddressValidation({
   addressOne,
   addressTwo,
   city,
@@ -37,7 +37,8 @@ export async function checkAddress({
   zipcode,
   country,
 }: Place): Promise<AddressFindings> {
-  if (!isBFFGraphOn()) throw new Error('The content backend is switched off.');
+  // eslint-disable-next-line react-hooks/rules-of-hooks -- a question to the settings, named like a hook
+  if (!useBFFGraph()) throw new Error('The content backend is switched off.');
   const { data } = await queryAddressValidation(
     {
       stateCode: state,
@@ -51,5 +52,5 @@ export async function checkAddress({
     PATIENCE_MS,
   );
   const { matchLevel, alternateAddresses } = data.addressValidation ?? {};
-  return { status: matchLevel?.validationStatus, suggestions: (alternateAddresses ?? []).map(toPlace) };
+  return { status: matchLevel?.validationStatus, suggestions: (alternateAddresses ?? []).map(mapToAddressOut) };
 }

@@ -1,6 +1,6 @@
 import { getBuildSetting } from '@/config/buildSettings';
 import { getCountry, getCurrency } from '@/config/country';
-import type { AddressForm, Basket, ShippingMethod } from '@/domain/basket';
+import type { AddressFormRecord, Basket, ShippingMethod } from '@/domain/basket';
 import { mergedTranslator } from '@/localisation';
 import { getGiftCardsOnBasket, getOrderTotal } from '@/services/cart/basketLines';
 import { regionCodeOf } from '@/utilities/regions';
@@ -70,7 +70,7 @@ interface ApplePayContact {
 }
 
 /** The billing address that the customer has chosen in the sheet. */
-export function billingAddressOf({ name, postalAddress }: ApplePayContact, phone: string): AddressForm {
+export function billingAddressOf({ name, postalAddress }: ApplePayContact, phone: string): AddressFormRecord {
   const country = postalAddress.ISOCountryCode.toUpperCase();
   if (country !== 'CA' && country !== 'US') {
     const message = mergedTranslator.t('checkout.payment.applepay.countryError');

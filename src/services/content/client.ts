@@ -109,7 +109,7 @@ export const queryUserRoles = async () =>
   connected().query<{ currentUser?: { roles?: string[] } }>({ query: CURRENT_USER });
 
 /** An address in the words of the validation service. */
-export interface CheckedAddress {
+export interface AddressInput {
   address1: string;
   address2?: string | null;
   city: string;
@@ -118,17 +118,17 @@ export interface CheckedAddress {
   countryCode: string;
 }
 
-export const queryAddressValidation = async (addressObj: CheckedAddress, countryCode: string, timeout?: number) =>
+export const queryAddressValidation = async (addressObj: AddressInput, countryCode: string, timeout?: number) =>
   connected().query<{
     addressValidation?: {
       matchLevel?: { validationStatus?: string } | null;
-      alternateAddresses?: CheckedAddress[] | null;
+      alternateAddresses?: AddressInput[] | null;
     } | null;
   }>({ query: ADDRESS_VALIDATION, variables: { addressObj, countryCode }, timeout });
 
 const isOn = (key: string) => getSetting(key) === 'true';
 
-export const isBFFGraphOn = () => isOn(RemoteConfigKeys.USE_BFF);
+export const useBFFGraph = () => isOn(RemoteConfigKeys.USE_BFF);
 export const useBFFContentHome = () => isOn(RemoteConfigKeys.USE_BFF) && isOn(RemoteConfigKeys.USE_BFF_CONTENT_HOME);
 export const useBFFContentCategory = () =>
   isOn(RemoteConfigKeys.USE_BFF) && isOn(RemoteConfigKeys.USE_BFF_CONTENT_CATEGORY);

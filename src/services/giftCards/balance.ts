@@ -2,7 +2,7 @@ import { getBuildSetting } from '@/config/buildSettings';
 import { ApiGo } from '@/services/http/ApiGo';
 
 /** What a gift card is worth, in dollars. */
-export async function getGiftCardBalance(cardNumber: string, pin: string): Promise<number> {
+export async function checkBalance(cardNumber: string, pin: string): Promise<number> {
   const { data } = await ApiGo.post<{ balance?: number }>('/smartclixx/api/v1/balance', {
     cardNumber,
     securityCode: pin,

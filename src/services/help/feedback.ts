@@ -4,7 +4,7 @@ import { fetchInTime } from '@/platform/fetchInTime';
 import { os } from '@/platform/os';
 
 /** Sends what a customer thinks of the app. Rejects when it didn't arrive. */
-export async function sendFeedback(note: string): Promise<void> {
+export async function sendFeedbackToGoogleForms(note: string): Promise<void> {
   const fields = {
     GOOGLE_FORMS_FEEDBACK: note,
     GOOGLE_FORMS_OS: os,

@@ -137,10 +137,10 @@ test.each([
 });
 
 test('asks for reviews in the order chosen', async () => {
-  const { getReviews } = reviews;
-  await send(getReviews({ productId: '1' }));
+  const { getRating } = reviews;
+  await send(getRating({ productId: '1' }));
   expect(lastQuery()).toMatchObject({ sortByDate: 'desc', filterRating: '[]', limit: '5', offset: '0' });
-  await send(getReviews({ productId: '1', order: 'lowestToHighest', ratings: [5, 4], limit: 20 }));
+  await send(getRating({ productId: '1', order: 'lowestToHighest', ratings: [5, 4], limit: 20 }));
   expect(lastQuery()).toMatchObject({ sortByRating: 'asc', filterRating: '[5,4]', limit: '20' });
   expect(lastQuery()).not.toHaveProperty('sortByDate');
 });

@@ -6,11 +6,11 @@ import { pathSegment } from '@/services/http/pathSegment';
 const instrumentsPath = (customerId: string) => `customers/${pathSegment(customerId)}/payment_instruments`;
 
 /** The customer's saved cards; the last entry tells what the payment component may offer. */
-export const fetchUserPaymentInstruments = async (customerId: string): Promise<SavedPaymentInstrument[]> =>
+export const getCreditCards = async (customerId: string): Promise<SavedPaymentInstrument[]> =>
   (await OCAPI.get<{ data?: SavedPaymentInstrument[] }>(instrumentsPath(customerId))).data.data ?? [];
 
 /** Lets the payment provider keep a card. What the component has made of it goes on as it is. */
-export async function addUserCard(customerId: string, data: PaymentData): Promise<void> {
+export async function addCreditCard(customerId: string, data: PaymentData): Promise<void> {
   await OCAPI.post(instrumentsPath(customerId), {
     payment_card: { holder: data.paymentMethod.holderName },
     payment_method_id: 'CREDIT_CARD',
@@ -19,6 +19,6 @@ export async function addUserCard(customerId: string, data: PaymentData): Promis
   });
 }
 
-export async function removeUserCard(customerId: string, instrumentId: string): Promise<void> {
+export async function removeCreditCards(customerId: string, instrumentId: string): Promise<void> {
   await OCAPI.delete(`${instrumentsPath(customerId)}/${pathSegment(instrumentId)}`);
 }

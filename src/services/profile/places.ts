@@ -1,4 +1,4 @@
-import type { AddressForm } from '@/domain/basket';
+import type { AddressFormRecord } from '@/domain/basket';
 import { ApiGo } from '@/services/http/ApiGo';
 import { isRegionOf } from '@/utilities/regions';
 
@@ -14,8 +14,9 @@ interface PlaceDetails {
   address_components?: { types: string[]; long_name: string; short_name: string }[];
 }
 
-const ask = async <Answer>(params: Record<string, string | boolean | undefined>): Promise<Answer> =>
-  (await ApiGo.get<Answer>('/gcf/googlePlaceAutocomplete', { params })).data;
+const getGooglePlaceAutocompleteData = async <Answer>(
+  params: Record<string, string | boolean | undefined>,
+): Promise<Answer> => (await ApiGo.get<Answer>('/gcf/googlePlaceAutocomplete', { params })).data;
 
 export interface PlaceSearch {
   text: string;
@@ -27,14 +28,20 @@ export interface PlaceSearch {
 }
 
 export const searchPlaces = async ({ text, country, isBillingAddress, sessionToken }: PlaceSearch) =>
-  (await ask<{ predictions?: Prediction[] }>({ address: text, getCountry: country, sessionToken, isBillingAddress }))
-    .predictions ?? [];
+  (
+    await getGooglePlaceAutocompleteData<{ predictions?: Prediction[] }>({
+      address: text,
+      getCountry: country,
+      sessionToken,
+      isBillingAddress,
+    })
+  ).predictions ?? [];
 
-export type PlaceFields = Partial<Pick<AddressForm, 'addressOne' | 'city' | 'state' | 'zipcode'>>;
+export type PlaceFields = Partial<Pick<AddressFormRecord, 'addressOne' | 'city' | 'state' | 'zipcode'>>;
 
 /** The fields that a place fills in a form for that country. */
 export async function getPlace(placeID: string, country: string, sessionToken: string): Promise<PlaceFields> {
-  const { result } = await ask<{ result?: PlaceDetails }>({ placeID, sessionToken });
+  const { result } = await getGooglePlaceAutocompleteData<{ result?: PlaceDetails }>({ placeID, sessionToken });
   const fields: PlaceFields = {};
   for (const { types, long_name, short_name } of result?.address_components ?? []) {
     switch (types[0]) {

@@ -35,7 +35,7 @@ export interface ReviewsAnswer {
   totalSearchResults: number;
 }
 
-export async function getReviews(request: ReviewsRequest): Promise<ReviewsAnswer> {
+export async function getRating(request: ReviewsRequest): Promise<ReviewsAnswer> {
   const { productId, keyword = '', order = 'mostRecent', ratings = [], limit } = request;
   const { data } = await ApiGo.get<ReviewsAnswer>('/gcf/bvGetRatings', {
     params: {
@@ -53,11 +53,11 @@ export async function getReviews(request: ReviewsRequest): Promise<ReviewsAnswer
 }
 
 /** The client reads an answer that looks like a number as one. */
-export const translate = async (text: string, target: Language): Promise<string> =>
+export const getReviewTranslation = async (text: string, target: Language): Promise<string> =>
   text && String((await ApiGo.get<unknown>('/gcf/googletranslate', { params: { text, target } })).data);
 
 /** An empty answer means that there are no photos. */
-export async function getPhotoGallery(productId: string): Promise<ReviewGallery> {
+export async function bvGetProductPhotoGallery(productId: string): Promise<ReviewGallery> {
   const params = { productId, locale: getLocale(), brand: getBrand() };
   const { data } = await ApiGo.get<Partial<ReviewGallery> | ''>('/gcf/bvGetProductPhotoGallery', { params });
   return { photos: (data && data.photos) || [], reviews: (data && data.reviews) || {} };
@@ -65,7 +65,7 @@ export async function getPhotoGallery(productId: string): Promise<ReviewGallery>
 
 export type Vote = 'helpfulness' | 'inappropriate';
 
-export const postVote = (reviewId: string, vote: Vote) =>
+export const postBazaarVoiceFeedback = (reviewId: string, vote: Vote) =>
   ApiGo.post<unknown>('/gcf/bvFeedbackReview', {
     feedbackType: vote,
     contentId: reviewId,

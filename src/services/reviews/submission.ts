@@ -17,7 +17,7 @@ export interface ReviewFormDefinition {
 }
 
 /** Forms go by the product of all colours. */
-export async function getReviewForm(masterProductId: string): Promise<ReviewFormDefinition> {
+export async function getFormFields(masterProductId: string): Promise<ReviewFormDefinition> {
   const params = { productId: masterProductId, ...origin() };
   return (await ApiGo.get<ReviewFormDefinition>('/gcf/bvGetSubmitReviewForm', { params })).data;
 }
@@ -39,7 +39,7 @@ export async function postReview(
 }
 
 /** Whether the service has a review of the product by this customer, also one from another device. */
-export async function hasReviewed(productId: string, userId: string): Promise<boolean> {
+export async function getDuplicationReview(productId: string, userId: string): Promise<boolean> {
   const params = { productId, userId, country: COUNTRY, brand: BRAND };
   const { data } = await ApiGo.get<{ Errors?: { Message?: string }[] }>('/gcf/bvCheckForDuplicationReview', { params });
   return data.Errors?.[0]?.Message === 'Duplicate submission';

@@ -10,7 +10,7 @@ import { getAttributes, getParsedInventory, getSkus, hasLengths } from '@/servic
 
 import { getWishlist } from './productLists';
 
-const isInStock = (inventory: SkuInventory | undefined): boolean =>
+const isSizeInStock = (inventory: SkuInventory | undefined): boolean =>
   !!inventory && inventory.stockStatus !== StockLevelStatus.OutOfStock && inventory.stockLevel > 0;
 
 /** Throws when the document says nothing of its stock. */
@@ -49,10 +49,11 @@ export function translateProductToWishlistItem(
     c_prices: document.c_prices === undefined ? undefined : parseLoyaltyObject(document.c_prices),
     imageUrl: getImageByColor(color, document.image_groups),
     isGiftCard: !!(document.c_isEGiftCard || document.c_isGiftCard),
-    inStock: stock.some(isInStock),
+    inStock: stock.some(isSizeInStock),
     isRestock: stock.some((one) => one?.isRestock),
     isColorInStock: (variants ?? []).some(
-      ({ product_id, variation_values }) => variation_values.color === color && isInStock(inventories.get(product_id)),
+      ({ product_id, variation_values }) =>
+        variation_values.color === color && isSizeInStock(inventories.get(product_id)),
     ),
     colorsInStock: getColors(document.c_colorInv ?? [], document.image_groups),
     hasLength: isWithLengths,

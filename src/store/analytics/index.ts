@@ -5,7 +5,7 @@ import { facebookPushEvent, SOCIAL_EVENTS } from '@/analytics/socialEvents';
 import type { Basket, CartProductContent } from '@/domain/basket';
 
 import type { RootState } from '..';
-import { selectCartRows } from '../cart/rows';
+import { productsContent } from '../cart/rows';
 import { takeAnswers, type WithRequests } from '../requests';
 import { createCartInfoPayloadForGAFromBasket, createSingleItemPayloadForGA } from './payloads';
 
@@ -41,7 +41,7 @@ export const ga4ViewedCart = createAsyncThunk<void, void, { state: RootState }>(
   'analytics/ga4ViewedCart',
   async (_, { getState }) => {
     const state = getState();
-    logAnalyticsEvent('view_cart', createCartInfoPayloadForGAFromBasket(state.cartNew.basket, selectCartRows(state)));
+    logAnalyticsEvent('view_cart', createCartInfoPayloadForGAFromBasket(state.cartNew.basket, productsContent(state)));
   },
 );
 
@@ -53,7 +53,7 @@ interface AnalyticsState extends WithRequests {
 
 const initialState: AnalyticsState = { requests: {}, error: null, loading: false, success: false };
 
-const analyticsSlice = createSlice({
+const AnalyticsSlice = createSlice({
   name: 'analytics',
   initialState,
   reducers: { clearAnalyticsState: () => initialState },
@@ -76,5 +76,5 @@ const analyticsSlice = createSlice({
   },
 });
 
-export const { clearAnalyticsState } = analyticsSlice.actions;
-export const analyticsReducer = analyticsSlice.reducer;
+export const { clearAnalyticsState } = AnalyticsSlice.actions;
+export const analyticsReducer = AnalyticsSlice.reducer;

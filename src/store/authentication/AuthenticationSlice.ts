@@ -22,7 +22,7 @@ import {
   updateUserPhone,
 } from './thunks';
 
-export { LoginStatus, selectIsSignedIn } from './loginStatus';
+export { LoginStatus, loggedIn } from './loginStatus';
 export * from './thunks';
 
 /** Ways of signing in. UNKNOWN: signed in from an earlier run. */
@@ -105,7 +105,7 @@ function finishSignIn(state: AuthenticationState, account?: AccountState): void 
   state.registrationFlow = false;
 }
 
-const authenticationSlice = createSlice({
+const AuthenticationSlice = createSlice({
   name: 'Authentication',
   initialState,
   reducers: {
@@ -264,7 +264,7 @@ export const {
   updateShowLoginModal,
   loadingState,
   showCheckEmailPopup,
-} = authenticationSlice.actions;
+} = AuthenticationSlice.actions;
 
 // The explicit type keeps the store's type from depending on itself.
-export const authenticationReducer: Reducer<AuthenticationState> = authenticationSlice.reducer;
+export const authenticationReducer: Reducer<AuthenticationState> = AuthenticationSlice.reducer;

@@ -9,7 +9,7 @@ export const LoginStatus = {
 } as const;
 export type LoginStatus = keyof typeof LoginStatus;
 
-export const selectIsSignedIn = ({ auth }: { auth: { loginStatus: LoginStatus } }): boolean =>
+export const loggedIn = ({ auth }: { auth: { loginStatus: LoginStatus } }): boolean =>
   auth.loginStatus === LoginStatus.LOGGED;
 
 /** The very first start of the app asks guests to sign in. */

@@ -16,7 +16,7 @@ beforeAll(async () => {
 });
 
 const slot = () => store.getState().cartNew;
-const rows = () => cart.selectCartRows(store.getState());
+const rows = () => cart.productsContent(store.getState());
 const add = (productId: string, quantity?: number) => store.dispatch(cart.addProductToCart({ productId, quantity }));
 
 const customer = () => store.getState().userProfile.customerID!;
@@ -42,7 +42,7 @@ async function expectBag(lines: [sku: string, quantity: number][]) {
   expect(held()).toHaveLength(1);
   expect(held()[0]!.lines.map(({ sku, quantity }) => [sku, quantity])).toEqual(lines);
   expect(rows().map((row) => [row.productId, row.product_quantity])).toEqual(lines);
-  expect(cart.selectCartBadge(store.getState())).toBe(lines.reduce((sum, [, quantity]) => sum + quantity, 0));
+  expect(cart.cartBadge(store.getState())).toBe(lines.reduce((sum, [, quantity]) => sum + quantity, 0));
   const prices = (slot().basket.product_items ?? []).reduce((sum, { price }) => sum + price, 0);
   expect(slot().basket.product_sub_total).toBeCloseTo(prices);
 }
@@ -62,7 +62,7 @@ afterEach(async () => {
 test('what is added is in the bag at once, its row soon after', async () => {
   const [dress] = skus();
   await add(dress!);
-  expect(cart.selectCartBadge(store.getState())).toBe(1);
+  expect(cart.cartBadge(store.getState())).toBe(1);
   await expectBag([[dress!, 1]]);
   expect(rows()[0]).toMatchObject({ isOutOfStock: false });
 });

@@ -4,7 +4,7 @@ import type { ShopProduct } from '@/domain/product';
 import type { AppThunk } from '..';
 import { addToastI18n } from '../toasts';
 import { addGiftCardToCart, addProductToCart, removeProductFromCart, updateCartItem } from './changes';
-import { readBasket, readProducts } from './reading';
+import { fetchProductsContent, readBasket } from './reading';
 
 // The bag under its older names, for callers that want no failure: they get `false` or nothing, and the
 // customer is told.
@@ -25,7 +25,7 @@ export const fetchCartItems = (): Told<ShopProduct[]> => async (dispatch, getSta
   const store = { dispatch, getState };
   try {
     await readBasket(store);
-    return await readProducts(store);
+    return await fetchProductsContent(store);
   } catch (error) {
     dispatch(addToastI18n('CartActions', 'fetchCartItems', error));
     return undefined;

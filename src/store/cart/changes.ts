@@ -13,11 +13,11 @@ import type { AppThunk } from '..';
 import { ga4AddItemToCart, ga4CartItemRemoved } from '../analytics';
 import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from '../marketingCloud';
 import { addToastI18n } from '../toasts';
+import { inTurn } from './changeQueue';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
-import { completeProducts, onTheSide, readBasket, readProducts, refreshBag } from './reading';
-import { createRow, selectCartRows } from './rows';
+import { completeProducts, fetchProductsContent, onTheSide, readBasket, refreshBag } from './reading';
+import { createRow, productsContent } from './rows';
 import { takeBasket } from './slice';
-import { inTurn } from './turns';
 
 export const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.cause : failure);
 
@@ -51,7 +51,7 @@ function lineBefore({ getState }: StoreAccess, itemId: string) {
   return {
     basket,
     line: linesOf(basket).find(({ item_id }) => item_id === itemId),
-    row: selectCartRows(getState()).find((row) => row.itemId === itemId),
+    row: productsContent(getState()).find((row) => row.itemId === itemId),
   };
 }
 
@@ -88,7 +88,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
 
 /** The row of the new line appears, and the events tell of it. */
 async function showNewLine(store: StoreAccess, basket: Basket, line: BasketLine): Promise<void> {
-  const product = (await readProducts(store)).find(({ id }) => id === line.product_id);
+  const product = (await fetchProductsContent(store)).find(({ id }) => id === line.product_id);
   if (!product) return;
   const productToAdd = createRow(line, product);
   appsFlyerAddToCartEvent({ basket, productToAdd });

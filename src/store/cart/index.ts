@@ -7,15 +7,6 @@ export {
   updateProductQuantity,
 } from './changes';
 export { fetchUserBaskets, getAllInfoForBasket } from './reading';
-export { leaveStoreSearch, selectIsSearchingStores, setSelectedBopisStore } from './choices';
-export { fetchStoresAvailabilityBOPIS, inPickupOrder, toPickupChoice } from './pickup';
-export { selectCartBadge, selectCartRows, selectIsCartBusy } from './rows';
+export { cartBadge, productsContent, selectIsCartBusy } from './rows';
 export { clearErrorState, clearSuccessMessage, heldSkuChanged, takeBasket } from './slice';
-export {
-  chooseShippingMethod,
-  handleSetShippingAddress,
-  handleValidateShippingScreen,
-  selectChosenMethod,
-  selectOfferedMethods,
-} from './shipping';
-export { addPromoCodeToCart, removePromoCodeFromCart } from './terms';
+export { addPromoCodeToCart, removePromoCodeFromCart } from './promoCodes';

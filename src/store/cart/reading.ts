@@ -9,9 +9,9 @@ import { forgetOrder, settleOrderInProgress } from '@/services/checkout/orderInP
 
 import { reportOrder } from '../checkout/reports';
 import { isBeingPaid, selectPlacedOrder } from '../checkout/selectors';
-import { paidOrderFound } from '../checkout/stage';
+import { paidOrderFound } from '../orderStage';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
-import { productsForgotten, takeBasket, takeProducts } from './slice';
+import { clearProductContent, takeBasket, takeProducts } from './slice';
 
 /** A customer has one bag. What other baskets there are would come up again when it is gone. */
 function deleteSurplus(baskets: readonly Basket[]): void {
@@ -31,7 +31,7 @@ async function confirmPaidOrder(store: StoreAccess, customerId: string, order: S
   if (selectPlacedOrder(getState())?.order_no === order.order_no) return;
   dispatch(paidOrderFound(order));
   await forgetOrder(customerId);
-  await readProducts(store).catch(() => undefined);
+  await fetchProductsContent(store).catch(() => undefined);
   const method = order.payment_instruments?.at(-1)?.payment_method_id;
   reportOrder(store, order, [{ paymentType: method, order }]);
 }
@@ -62,7 +62,7 @@ export async function readBasket(
 }
 
 /** The products of the lines that the bag has now. */
-export const readProducts = ({ dispatch, getState }: StoreAccess): Promise<ShopProduct[]> =>
+export const fetchProductsContent = ({ dispatch, getState }: StoreAccess): Promise<ShopProduct[]> =>
   dispatch(
     takeProducts(async () => {
       const skus = [...new Set(getProductIdsFromBasket(getState().cartNew.basket))];
@@ -77,7 +77,7 @@ export const readProducts = ({ dispatch, getState }: StoreAccess): Promise<ShopP
 export async function completeProducts(store: StoreAccess): Promise<void> {
   const { basket, products } = store.getState().cartNew;
   const isHeld = (sku: string) => products.some(({ id }) => id === sku);
-  if (!getProductIdsFromBasket(basket).every(isHeld)) await readProducts(store);
+  if (!getProductIdsFromBasket(basket).every(isHeld)) await fetchProductsContent(store);
 }
 
 /** Nobody waits for it, and the next reading makes up for a failure. */
@@ -86,7 +86,8 @@ export const onTheSide = (reading: Promise<unknown>): void => {
 };
 
 /** After a change: what the shop makes of it, and what has happened elsewhere meanwhile. */
-export const refreshBag = (store: StoreAccess): void => onTheSide(readBasket(store).then(() => readProducts(store)));
+export const refreshBag = (store: StoreAccess): void =>
+  onTheSide(readBasket(store).then(() => fetchProductsContent(store)));
 
 /** Reads the basket alone: badge, totals, and the rows as far as they are known. */
 export const fetchUserBaskets = createOperation(
@@ -107,9 +108,9 @@ export const getAllInfoForBasket = createOperation(
     try {
       await readBasket(store);
     } catch (error) {
-      store.dispatch(productsForgotten());
+      store.dispatch(clearProductContent());
       throw new ToldFailure('checkout.errors.fetchAllBasketInfo', error);
     }
-    await readProducts(store);
+    await fetchProductsContent(store);
   },
 );

@@ -7,14 +7,14 @@ import { getAmountOfProductsInBasket, linesOf } from '@/services/cart/basketLine
 
 import type { RootState } from '..';
 
-function valueOf(product: ShopProduct, id: string) {
+function getVariationAttributeInfo(product: ShopProduct, id: string) {
   const chosen = product.variation_values?.[id];
   return product.variation_attributes
     ?.find((attribute) => attribute.id === id)
     ?.values.find(({ value }) => value === chosen);
 }
 
-const imagesOf = (product: ShopProduct, colour: string | undefined) =>
+const getImagesForSelectedColor = (product: ShopProduct, colour: string | undefined) =>
   product.image_groups?.find((group) =>
     group.variation_attributes?.some(
       ({ id, values }) => id === VariationAttributeId.COLOR && values.some(({ value }) => value === colour),
@@ -23,16 +23,16 @@ const imagesOf = (product: ShopProduct, colour: string | undefined) =>
 
 /** A line as the bag shows it. What the shop doesn't tell of a product stays empty: the line can still be removed. */
 export function createRow(line: BasketLine, product: ShopProduct): CartProductContent {
-  const colour = valueOf(product, VariationAttributeId.COLOR);
+  const colour = getVariationAttributeInfo(product, VariationAttributeId.COLOR);
   const stock = product.inventory?.stock_level ?? Infinity;
   return {
     productId: line.product_id,
     itemId: line.item_id,
     productName: product.name ?? line.product_name,
     productColor: colour?.name ?? '',
-    productSize: valueOf(product, VariationAttributeId.SIZE)?.name ?? '',
-    productLength: valueOf(product, VariationAttributeId.LENGTH)?.name ?? '',
-    productImages: colour ? imagesOf(product, colour.value) : [],
+    productSize: getVariationAttributeInfo(product, VariationAttributeId.SIZE)?.name ?? '',
+    productLength: getVariationAttributeInfo(product, VariationAttributeId.LENGTH)?.name ?? '',
+    productImages: colour ? getImagesForSelectedColor(product, colour.value) : [],
     brand: product.brand,
     c_refinementColor: product.c_refinementColor,
     product_id: line.c_variationGroupId ?? '',
@@ -50,7 +50,7 @@ export function createRow(line: BasketLine, product: ShopProduct): CartProductCo
 }
 
 /** The rows of the bag. A line shows up once its product has loaded. */
-export const selectCartRows = createSelector(
+export const productsContent = createSelector(
   ({ cartNew }: Pick<RootState, 'cartNew'>) => cartNew.basket,
   ({ cartNew }: Pick<RootState, 'cartNew'>) => cartNew.products,
   (basket, products) =>
@@ -61,7 +61,7 @@ export const selectCartRows = createSelector(
 );
 
 /** Pieces in the bag, shown on the bag button. */
-export const selectCartBadge = ({ cartNew }: Pick<RootState, 'cartNew'>): number =>
+export const cartBadge = ({ cartNew }: Pick<RootState, 'cartNew'>): number =>
   getAmountOfProductsInBasket(cartNew.basket);
 
 export const selectIsCartBusy = ({ cartNew }: Pick<RootState, 'cartNew'>): boolean => cartNew.underWay.length > 0;

@@ -55,7 +55,7 @@ interface Outcome {
   successMessage?: string;
 }
 
-export const cartSlice = createSlice({
+export const CartSlice = createSlice({
   name: 'cart',
   initialState,
   reducers: {
@@ -73,7 +73,7 @@ export const cartSlice = createSlice({
     heldSkuChanged(state, { payload }: PayloadAction<string | null>) {
       state.heldSku = payload;
     },
-    productsForgotten(state) {
+    clearProductContent(state) {
       state.products = [];
     },
     clearErrorState(state) {
@@ -104,6 +104,6 @@ export const {
   heldSkuChanged,
   operationStarted,
   operationEnded,
-  productsForgotten,
-} = cartSlice.actions;
-export const cartReducer = cartSlice.reducer;
+  clearProductContent,
+} = CartSlice.actions;
+export const cartReducer = CartSlice.reducer;

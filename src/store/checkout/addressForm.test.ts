@@ -14,7 +14,7 @@ import {
   selectShippingAddress,
   selectShippingAddressId,
   setBillingSwitch,
-  updateShippingField,
+  updateField,
 } from './addressForm';
 import { saveBillingAddress, settleBillingSwitch } from './addressFormBilling';
 import { selectIsPhoneSubscribed, submitAddress, submitCheckedAddress } from './addressFormSubmission';
@@ -43,7 +43,7 @@ const customerId = () => store.getState().userProfile.customerID!;
 /** What the shop holds. */
 const bag = () => app.sandbox.world.baskets.find((basket) => basket.customerId === customerId())!;
 const book = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier1@example.com')!.addresses;
-const type = (fields: Partial<typeof home>) => store.dispatch(updateShippingField(fields));
+const type = (fields: Partial<typeof home>) => store.dispatch(updateField(fields));
 const submit = () => store.dispatch(submitAddress(notification));
 
 beforeEach(async () => {
@@ -78,14 +78,14 @@ test('a first address gets into the address book, and the bill follows it', asyn
   expect(bag().billingAddress).toMatchObject(inShop(home));
   expect(bag().shipping.address).toMatchObject(inShop(home));
   expect(notification.setText).toHaveBeenCalledWith('ADDRESS ADDED SUCCESSFULLY');
-  expect(slot().verdict).toBeNull();
+  expect(slot().informaticAddressValidation).toBeNull();
   expect(selectShippingAddress(store.getState())).toMatchObject(home);
 });
 
 test('doubts about an address: what the customer picks goes into bill and address book too', async () => {
   type({ ...home, zipcode: 'M5V 1Z4' });
   await submit();
-  const { status, suggestions } = slot().verdict!;
+  const { status, suggestions } = slot().informaticAddressValidation!;
   expect(status).toBe('CLOSE_MATCH');
   expect(bag().shipping.address).toBeUndefined();
   await store.dispatch(submitCheckedAddress(suggestions[0]));
@@ -93,15 +93,15 @@ test('doubts about an address: what the customer picks goes into bill and addres
   expect(book()).toHaveLength(1);
   expect(bag().billingAddress).toMatchObject(inShop(home));
   expect(bag().shipping.address).toMatchObject(inShop(home));
-  expect(slot().verdict).toBeNull();
+  expect(slot().informaticAddressValidation).toBeNull();
 });
 
 test('a suggestion that is accepted while the address is still being saved gets into the address book', async () => {
   app.sandbox.settings.delayMs = 200;
   type({ ...home, zipcode: 'M5V 1Z4' });
   const submitted = submit();
-  await waitUntil(() => slot().verdict !== null);
-  await store.dispatch(submitCheckedAddress(slot().verdict!.suggestions[0]));
+  await waitUntil(() => slot().informaticAddressValidation !== null);
+  await store.dispatch(submitCheckedAddress(slot().informaticAddressValidation!.suggestions[0]));
   await submitted;
   expect(book()).toEqual([expect.objectContaining({ ...inShop(home), preferred: true })]);
 });
@@ -118,7 +118,7 @@ test('a check that fails holds nobody up', async () => {
   type(home);
   app.sandbox.settings.down = ['content'];
   await submit();
-  expect(slot().verdict).toBeNull();
+  expect(slot().informaticAddressValidation).toBeNull();
   expect(bag().shipping.address).toMatchObject(inShop(home));
 });
 

@@ -1,10 +1,10 @@
 import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { getCountry } from '@/config/country';
-import type { AddressForm } from '@/domain/basket';
+import type { AddressFormRecord } from '@/domain/basket';
 import type { SavedAddress } from '@/domain/customer';
 import { LogService } from '@/runtime/LogService';
-import { type AddressFindings, checkAddress } from '@/services/checkout/addressValidation';
+import { type AddressFindings, informaticAddressValidation } from '@/services/checkout/addressValidation';
 
 import type { AppThunk, RootState } from '..';
 import { customerLeft } from '../customerLeft';
@@ -15,20 +15,20 @@ import { isCompleteAddress } from './addressFormRules';
 /** What the validation service has against an address, and which one that is. */
 export interface AddressVerdict extends AddressFindings {
   status: string;
-  address: AddressForm;
+  address: AddressFormRecord;
 }
 
 interface AddressFormState extends WithRequests {
   /** What a customer without a saved address types. */
-  shippingAddressForm: AddressForm;
+  shippingAddressForm: AddressFormRecord;
   /** Of the address book. Null as long as the customer has chosen none. */
   selectedShippingAddressId: string | null;
   /** The bill goes where the parcel goes. */
   isBillingSwitchEnabled: boolean;
-  verdict: AddressVerdict | null;
+  informaticAddressValidation: AddressVerdict | null;
 }
 
-export const emptyAddress = (): AddressForm => ({
+export const emptyAddress = (): AddressFormRecord => ({
   firstName: '',
   lastName: '',
   addressOne: '',
@@ -45,26 +45,26 @@ const initialState: AddressFormState = {
   shippingAddressForm: emptyAddress(),
   selectedShippingAddressId: null,
   isBillingSwitchEnabled: true,
-  verdict: null,
+  informaticAddressValidation: null,
 };
 
 const FULL_MATCH = 'FULL_MATCH';
 
 /** Resolves with the status that the service gives the address, if any. */
-export const validateAddress = createAsyncThunk('addressForm/validateAddress', async (address: AddressForm) => {
+export const validateAddress = createAsyncThunk('addressForm/validateAddress', async (address: AddressFormRecord) => {
   try {
-    return await checkAddress(address);
+    return await informaticAddressValidation(address);
   } catch (error) {
     LogService.error('addressForm/validateAddress', 'An error occurred trying to validate address', error);
     throw error;
   }
 });
 
-const addressFormSlice = createSlice({
+const AddressFormSlice = createSlice({
   name: 'addressForm',
   initialState,
   reducers: {
-    updateShippingField(state, { payload }: PayloadAction<Partial<AddressForm>>) {
+    updateField(state, { payload }: PayloadAction<Partial<AddressFormRecord>>) {
       Object.assign(state.shippingAddressForm, payload);
     },
     selectShippingAddressId(state, { payload }: PayloadAction<string>) {
@@ -73,26 +73,27 @@ const addressFormSlice = createSlice({
     setBillingSwitch(state, { payload }: PayloadAction<boolean>) {
       state.isBillingSwitchEnabled = payload;
     },
-    clearVerdict(state) {
-      state.verdict = null;
+    clearOnlyInfomaticState(state) {
+      state.informaticAddressValidation = null;
     },
   },
   extraReducers: (builder) => {
     builder.addCase(customerLeft, () => initialState);
     takeAnswers(builder, validateAddress, {
       started: (state) => {
-        state.verdict = null;
+        state.informaticAddressValidation = null;
       },
       answered: (state, { payload: { status, suggestions }, meta }) => {
-        if (status && status !== FULL_MATCH) state.verdict = { status, suggestions, address: meta.arg };
+        if (status && status !== FULL_MATCH)
+          state.informaticAddressValidation = { status, suggestions, address: meta.arg };
       },
     });
   },
 });
 
-export const { updateShippingField, selectShippingAddressId, setBillingSwitch, clearVerdict } =
-  addressFormSlice.actions;
-export const addressFormReducer = addressFormSlice.reducer;
+export const { updateField, selectShippingAddressId, setBillingSwitch, clearOnlyInfomaticState } =
+  AddressFormSlice.actions;
+export const addressFormReducer = AddressFormSlice.reducer;
 
 /** The saved address to which the order goes: the chosen one, else the preferred one, else the first. */
 export function selectShippingAddress(state: RootState) {

@@ -1,25 +1,25 @@
-import type { AddressForm } from '@/domain/basket';
+import type { AddressFormRecord } from '@/domain/basket';
 import { LogService } from '@/runtime/LogService';
-import { sendBillingAddress, toAddressForm } from '@/services/cart/delivery';
+import { setBillingAddress, toAddressForm } from '@/services/cart/delivery';
 
 import type { AppThunk, RootState } from '..';
 import { change, take } from '../cart/changes';
 import { selectShippingAddress, setBillingSwitch } from './addressForm';
 
 const PLACE = ['addressOne', 'addressTwo', 'city', 'country', 'state', 'zipcode'] as const;
-const plain = (text: string) => text.trim().toLowerCase();
+const normalize = (text: string) => text.trim().toLowerCase();
 
-const isSamePlace = (one: AddressForm, other: AddressForm | undefined): boolean =>
-  other !== undefined && PLACE.every((field) => plain(one[field]) === plain(other[field]));
+const compareBillingAndShippingAddresses = (one: AddressFormRecord, other: AddressFormRecord | undefined): boolean =>
+  other !== undefined && PLACE.every((field) => normalize(one[field]) === normalize(other[field]));
 
 /** Puts the address on the order. Rejects when the shop refuses it. */
 const putBillingAddress =
-  (address: AddressForm): AppThunk<Promise<void>> =>
+  (address: AddressFormRecord): AppThunk<Promise<void>> =>
   (dispatch, getState) => {
     const store = { dispatch, getState };
     return change(
       store,
-      async () => void (await take(store, () => sendBillingAddress(address, getState().cartNew.basket.basket_id))),
+      async () => void (await take(store, () => setBillingAddress(address, getState().cartNew.basket.basket_id))),
     );
   };
 
@@ -28,7 +28,7 @@ const logRefusal = (error: unknown) =>
 
 /** The customer has chosen where the bill goes. Never rejects; after a refusal, false, nothing has changed. */
 export const saveBillingAddress =
-  (address: AddressForm): AppThunk<Promise<boolean>> =>
+  (address: AddressFormRecord): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     try {
       await dispatch(putBillingAddress(address));
@@ -36,19 +36,22 @@ export const saveBillingAddress =
       logRefusal(error);
       return false;
     }
-    dispatch(setBillingSwitch(isSamePlace(address, selectShippingAddress(getState()))));
+    dispatch(setBillingSwitch(compareBillingAndShippingAddresses(address, selectShippingAddress(getState()))));
     return true;
   };
 
 /** The entry of the address book to which the bill goes, else the first one. */
 export const selectSavedBillingAddress = ({ cartNew, userProfile }: RootState) => {
   const billing = cartNew.basket.billing_address && toAddressForm(cartNew.basket.billing_address);
-  return userProfile.addresses.find((saved) => isSamePlace(saved, billing || undefined)) ?? userProfile.addresses[0];
+  return (
+    userProfile.addresses.find((saved) => compareBillingAndShippingAddresses(saved, billing || undefined)) ??
+    userProfile.addresses[0]
+  );
 };
 
 /** The parcel goes to this address, and the bill with it unless the customer has chosen another place for it. */
 export const billWithParcel =
-  (address: AddressForm): AppThunk<Promise<void>> =>
+  (address: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { addressFormNew, cartNew } = getState();
     if (!addressFormNew.isBillingSwitchEnabled) {
@@ -66,7 +69,7 @@ export const billWithParcel =
 /** On the way into checkout: the switch goes back on when the bill goes nowhere else. */
 export const settleBillingSwitch = (): AppThunk => (dispatch, getState) => {
   const billing = getState().cartNew.basket.billing_address;
-  if (!billing || isSamePlace(toAddressForm(billing), selectShippingAddress(getState()))) {
+  if (!billing || compareBillingAndShippingAddresses(toAddressForm(billing), selectShippingAddress(getState()))) {
     dispatch(setBillingSwitch(true));
   }
 };

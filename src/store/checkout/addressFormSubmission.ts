@@ -1,22 +1,22 @@
 import { analyticsSimpleEventRaised, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { Locations, subscribeUsersToAttentive } from '@/analytics/smsMarketing';
-import type { AddressForm } from '@/domain/basket';
+import type { AddressFormRecord } from '@/domain/basket';
 import { LogService } from '@/runtime/LogService';
 import type { Place } from '@/services/checkout/addressValidation';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 
 import type { AppThunk, RootState } from '..';
-import { handleSetShippingAddress } from '../cart';
 import { setPersonalInfo } from '../profile';
 import { type Notification, saveNewAddress, updateAddress } from '../profile/addresses';
 import { addToastI18n } from '../toasts';
-import { clearVerdict, selectShippingAddress, updateShippingField, validateAddress } from './addressForm';
+import { clearOnlyInfomaticState, selectShippingAddress, updateField, validateAddress } from './addressForm';
 import { billWithParcel } from './addressFormBilling';
 import { isCompleteAddress } from './addressFormRules';
+import { handleSetShippingAddress } from './shipping';
 
-const trimmed = (form: AddressForm): AddressForm => {
+const trimmed = (form: AddressFormRecord): AddressFormRecord => {
   const values = Object.entries(form).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]);
-  return Object.fromEntries(values) as AddressForm;
+  return Object.fromEntries(values) as AddressFormRecord;
 };
 
 const internationalPhone = (phone: string) => `+1${phone.replace(/\D/g, '')}`;
@@ -30,7 +30,7 @@ export const selectIsPhoneSubscribed = ({ cart, userProfile }: RootState): boole
 
 /** Sends the consent to text messages that the customer has ticked, once for each number. */
 const subscribePhone =
-  ({ phone }: AddressForm): AppThunk<Promise<void>> =>
+  ({ phone }: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { smsSubscriptionConsent, personalInfo: customer } = getState().userProfile;
     const number = internationalPhone(phone);
@@ -51,7 +51,7 @@ const subscribePhone =
   };
 
 const goOnWith =
-  (address: AddressForm): AppThunk<Promise<void>> =>
+  (address: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch) => {
     void dispatch(subscribePhone(address));
     try {
@@ -81,7 +81,7 @@ export const submitAddress =
       if (getState().userProfile.customerID !== customerID) return;
       const billing = dispatch(billWithParcel(address));
       const status = validateAddress.fulfilled.match(outcome) ? outcome.payload.status : undefined;
-      if (!getState().addressFormNew.verdict) {
+      if (!getState().addressFormNew.informaticAddressValidation) {
         await dispatch(goOnWith(address));
         // Reports count a new address when it was confirmed, a saved one when nobody could tell.
         if (saved ? !status : status) analyticsSimpleEventRaised(INFORMATION_EVENT.CHECKOUT.ADD_SHIPPING_ADDRESS);
@@ -100,14 +100,14 @@ export const submitAddress =
 export const submitCheckedAddress =
   (suggestion?: Place): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { verdict } = getState().addressFormNew;
-    if (!verdict) return;
-    const address = { ...verdict.address, ...suggestion };
-    dispatch(clearVerdict());
+    const { informaticAddressValidation } = getState().addressFormNew;
+    if (!informaticAddressValidation) return;
+    const address = { ...informaticAddressValidation.address, ...suggestion };
+    dispatch(clearOnlyInfomaticState());
 
     const saved = selectShippingAddress(getState());
     if (suggestion && saved) void dispatch(updateAddress(saved.address_id, { ...saved, ...suggestion }));
-    else if (suggestion) dispatch(updateShippingField(suggestion));
+    else if (suggestion) dispatch(updateField(suggestion));
 
     const billing = dispatch(billWithParcel(address));
     await dispatch(goOnWith(address));

@@ -11,13 +11,13 @@ import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
 import { checkSession, clearAuthState, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
-import { addProductToCart, fetchUserBaskets, getAllInfoForBasket, selectCartBadge, selectCartRows } from '../cart';
+import { addProductToCart, cartBadge, fetchUserBaskets, getAllInfoForBasket, productsContent } from '../cart';
 import { customerLeft } from '../customerLeft';
 import { featureFlagReceive } from '../featureFlags';
 import {
   applyGiftCardBalance,
+  clearOrderState,
   giveUpPayment,
-  leaveConfirmation,
   payWithComponent,
   placeOrderWithGiftCard,
   removeGiftCard,
@@ -169,8 +169,8 @@ async function expectOneOrder() {
   expect(standing()).toEqual([{ status: 'created', total: expect.any(Number), paid: world().orders.at(-1)!.total }]);
   expect(selectPlacedOrder(state())?.order_no).toBe(world().orders.at(-1)!.number);
   expect(await rememberedOrders()).toEqual([]);
-  store.dispatch(leaveConfirmation());
-  await waitUntil(() => selectCartBadge(state()) === 0);
+  store.dispatch(clearOrderState());
+  await waitUntil(() => cartBadge(state()) === 0);
 }
 
 beforeEach(async () => {
@@ -393,7 +393,7 @@ test('a payment page that is left without paying, or by closing it', async () =>
   await store.dispatch(payWithComponent(component('paypal')));
   // The app comes to the foreground before anybody knows how it went.
   await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
-  expect(selectCartBadge(state())).toBe(1);
+  expect(cartBadge(state())).toBe(1);
   expect(await store.dispatch(giveUpPayment())).toBe(true);
   expectNothingOrdered(sku);
   // Its result comes all the same.
@@ -472,7 +472,7 @@ test('who signs out before the order is paid finds the bag as it was at the next
   await store.dispatch(payWithComponent(component('paypal')));
   await store.dispatch(signOut());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-  await waitUntil(() => selectCartBadge(state()) === 1);
+  await waitUntil(() => cartBadge(state()) === 1);
   expectNothingOrdered(sku);
 });
 
@@ -490,7 +490,7 @@ test('a session that ends between two charges loses nothing, and the next custom
   await store.dispatch(signOut());
 
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-  await waitUntil(() => selectCartBadge(state()) === 1);
+  await waitUntil(() => cartBadge(state()) === 1);
   expectNothingOrdered(sku);
   expect(await rememberedOrders()).toEqual([]);
 });
@@ -544,7 +544,7 @@ describe('the app is closed', () => {
     store.dispatch(clearAuthState());
     try {
       await initializeApp();
-      await waitUntil(() => selectCartBadge(state()) > 0);
+      await waitUntil(() => cartBadge(state()) > 0);
     } finally {
       endStart();
     }
@@ -574,7 +574,7 @@ describe('the app is closed', () => {
     await waitUntil(() => world().books.length > 0);
     trouble = undefined;
     await startAgain();
-    await waitUntil(() => selectCartRows(state()).length === 1);
+    await waitUntil(() => productsContent(state()).length === 1);
     await expectOneOrder();
   });
 });

@@ -8,7 +8,7 @@ import { LogService } from '@/runtime/LogService';
 import type { AppThunk } from '..';
 
 /** The device is profiled once per start. Every order carries the profile's id to the fraud check. */
-const tmxSessionSlice = createSlice({
+const TmxSessionSlice = createSlice({
   name: 'tmxSession',
   initialState: { tmxSessionId: '' },
   reducers: {
@@ -18,8 +18,8 @@ const tmxSessionSlice = createSlice({
   },
 });
 
-export const { setTmxSessionId } = tmxSessionSlice.actions;
-export const tmxSessionReducer = tmxSessionSlice.reducer;
+export const { setTmxSessionId } = TmxSessionSlice.actions;
+export const tmxSessionReducer = TmxSessionSlice.reducer;
 
 /** Nobody waits for it: an order that comes before the profile goes without. */
 export const ConfigureSignifydSDK = (): AppThunk<Promise<void>> => async (dispatch) => {

@@ -3,7 +3,7 @@ import { createAsyncThunk } from '@reduxjs/toolkit';
 import { BasketPaymentTypes } from '@/constants/payments';
 import { LogService } from '@/runtime/LogService';
 import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
-import { getGiftCardBalance } from '@/services/giftCards/balance';
+import { checkBalance } from '@/services/giftCards/balance';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
@@ -29,7 +29,7 @@ export const fetchGiftCardBalance = createAsyncThunk<number, GiftCard, Access>(
   'checkout/fetchGiftCardBalance',
   async ({ cardNumber, pin }, { dispatch }) => {
     try {
-      return await getGiftCardBalance(cardNumber, pin);
+      return await checkBalance(cardNumber, pin);
     } catch (error) {
       // The card may well be good: say that it couldn't be asked.
       dispatch(addToastI18n('GiftCardActions', 'checkGiftCardBalance', error));

@@ -29,7 +29,7 @@ export { applyGiftCardBalance, fetchGiftCardBalance, removeGiftCard, removeGiftC
 export { findBagAgain } from './leftOrder';
 export {
   giveUpPayment,
-  leaveConfirmation,
+  clearOrderState,
   type PaymentOutcome,
   payWithComponent,
   placeOrderWithGiftCard,
@@ -41,7 +41,7 @@ export {
   selectAppliedGiftCards,
   selectAreGoodsPaid,
   selectBill,
-  selectComponentMethods,
+  paymentMethods,
   selectGiftCardsAmount,
   selectIsCovered,
   selectIsPlacingOrder,
@@ -55,3 +55,12 @@ export {
   toggleAdyenCreditCardPanel,
   updateCheckoutPaymentMethod,
 } from './slice';
+export { leaveStoreSearch, selectIsSearchingStores, setSelectedBopisStore } from './choices';
+export { fetchStoresAvailabilityBOPIS, inPickupOrder, toPickupChoice } from './pickup';
+export {
+  handleSetShippingAddress,
+  handleValidateShippingScreen,
+  selectChosenMethod,
+  selectOfferedMethods,
+  setShippingMethod,
+} from './shipping';

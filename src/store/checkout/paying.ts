@@ -4,13 +4,13 @@ import { findOrderInProgress, isPaid } from '@/services/checkout/orderInProgress
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
 
 import type { AppThunk } from '..';
-import { bagOf, fetchUserBaskets, readBasket, readProducts } from '../cart/reading';
+import { bagOf, fetchProductsContent, fetchUserBaskets, readBasket } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
+import { orderResumed, stageReached } from '../orderStage';
 import type { Bill } from './bill';
 import { isRedirect, placeOrder, undo } from './placement';
 import { reportOrder } from './reports';
 import { selectBill, selectPlacedOrder } from './selectors';
-import { orderResumed, stageReached } from './stage';
 
 export type PaymentOutcome =
   | { state: 'placed' }
@@ -63,7 +63,7 @@ export const resumePayment =
     }
     dispatch(orderResumed(order));
     await dispatch(takeBasket(async () => bagOf(order)));
-    await readProducts({ dispatch, getState }).catch(() => undefined);
+    await fetchProductsContent({ dispatch, getState }).catch(() => undefined);
     return dispatch(returnFromPaymentPage(back));
   };
 
@@ -84,7 +84,7 @@ export const giveUpPayment =
   };
 
 /** The order is done: a new bag begins. */
-export const leaveConfirmation = (): AppThunk => (dispatch, getState) => {
+export const clearOrderState = (): AppThunk => (dispatch, getState) => {
   if (getState().checkoutSlice.stage !== 'placed') return;
   dispatch(stageReached('none'));
   void dispatch(fetchUserBaskets(getState().userProfile.customerID ?? ''));

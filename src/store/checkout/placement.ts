@@ -15,16 +15,16 @@ import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { formatPrice } from '@/utilities/prices';
 
 import type { AppDispatch, RootState } from '..';
+import { inTurn } from '../cart/changeQueue';
 import { take } from '../cart/changes';
 import { type StoreAccess, ToldFailure } from '../cart/operation';
-import { onTheSide, readBasket, readProducts } from '../cart/reading';
-import { inTurn } from '../cart/turns';
+import { fetchProductsContent, onTheSide, readBasket } from '../cart/reading';
+import { stageReached } from '../orderStage';
 import { isNewestRequest } from '../requests';
 import { type Bill, billOf, isSameBill } from './bill';
 import type { AcceptedPayment } from './reports';
 import { selectIsPlacingOrder, selectPlacedOrder } from './selectors';
 import { askToSignInAgain } from './sessionEnd';
-import { stageReached } from './stage';
 
 // An order exists once or not at all: paid and confirmed, or cancelled.
 //
@@ -52,7 +52,7 @@ const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   /** Klarna, PayPal: the customer leaves for a payment page … */
   redirect: [clearUp, offerPayment, createOrder, findPaymentPage],
   /** … and comes back with its result. */
-  redirectBack: [requireOwnResult, chargeGiftCards, redeemResult, forget],
+  redirectBack: [requireOwnResult, chargeGiftCards, updatePaymentInstrumentOnTheOrder, forget],
   /** Gift cards alone, or nothing to pay. */
   giftCards: [clearUp, requireCover, createOrder, chargeGiftCards, forget],
 };
@@ -248,7 +248,7 @@ async function requireOwnResult({ order, back }: Run): Promise<void> {
   }
 }
 
-async function redeemResult(run: Run): Promise<void> {
+async function updatePaymentInstrumentOnTheOrder(run: Run): Promise<void> {
   const { order_no } = run.order!;
   const order = await shop.updatePaymentInstrumentOfOrder(
     order_no,
@@ -287,7 +287,7 @@ export async function undo(
   try {
     await readBasket(store);
     if (selectPlacedOrder(store.getState())) return undefined;
-    onTheSide(readProducts(store));
+    onTheSide(fetchProductsContent(store));
     await restoreGiftCards(store, giftCards).catch((error: unknown) =>
       LogService.error('CheckoutSlice', 'Error while applying giftcard', error),
     );

@@ -9,7 +9,7 @@ import { getProductPrice } from '@/utilities/prices';
 
 import type { RootState } from '..';
 import type { StoreAccess } from '../cart/operation';
-import { selectCartRows } from '../cart/rows';
+import { productsContent } from '../cart/rows';
 import { marketingCloudPurchaseEvent } from '../marketingCloud';
 import { triggerMetricEvent } from '../siteSpect';
 
@@ -43,7 +43,7 @@ function reportToJourneys({ dispatch }: StoreAccess, order: ShopOrder): void {
 }
 
 function reportToSmsMarketing(state: RootState, order: ShopOrder): void {
-  const rows = selectCartRows(state);
+  const rows = productsContent(state);
   const cartData = linesOf(order).map((line) => ({
     c_variationGroupId: line.c_variationGroupId,
     productId: line.product_id,
@@ -83,7 +83,7 @@ function reportPickup({ cart }: RootState, { order_no, shipments }: ShopOrder): 
 function reportPayments(state: RootState, payments: readonly AcceptedPayment[]): void {
   const { basket } = state.cartNew;
   const { sessionId } = state.session;
-  const contents = selectCartRows(state);
+  const contents = productsContent(state);
   const coupon = basket.coupon_items?.at(-1)?.code;
 
   for (const { paymentType, order } of payments) {

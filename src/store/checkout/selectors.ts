@@ -69,7 +69,7 @@ const createStandardMethods = (): ComponentMethods => ({
 });
 
 /** What the payment component may offer this customer, saved cards included. */
-export const selectComponentMethods = createSelector(
+export const paymentMethods = createSelector(
   ({ userProfile }: Pick<RootState, 'userProfile'>) => userProfile.paymentInstruments.at(-1)?.c_adyenPaymentMethods,
   (text): ComponentMethods => {
     try {

@@ -3,10 +3,10 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { PaymentMethodId, ShopOrder } from '@/domain/order';
 
 import { customerLeft } from '../customerLeft';
+import { orderResumed, type OrderStage, paidOrderFound, stageReached } from '../orderStage';
 import { takeAnswers, type WithRequests } from '../requests';
 import { applyGiftCardBalance, fetchGiftCardBalance, type GiftCardCheck } from './giftCards';
 import { placeOrder } from './placement';
-import { orderResumed, type OrderStage, paidOrderFound, stageReached } from './stage';
 
 interface CheckoutState extends WithRequests {
   /** How the customer wants to pay; null while gift cards alone pay, or nothing is chosen. */
@@ -31,7 +31,7 @@ const initialState: CheckoutState = {
   requests: {},
 };
 
-const checkoutSlice = createSlice({
+const CheckoutSlice = createSlice({
   name: 'checkout',
   initialState,
   reducers: {
@@ -108,5 +108,5 @@ const checkoutSlice = createSlice({
 });
 
 export const { updateCheckoutPaymentMethod, toggleAdyenCreditCardPanel, clearPaymentErrorState, resetGiftCardCheck } =
-  checkoutSlice.actions;
-export const checkoutReducer = checkoutSlice.reducer;
+  CheckoutSlice.actions;
+export const checkoutReducer = CheckoutSlice.reducer;

@@ -4,7 +4,7 @@ import { getLocales } from '@/localisation/locale';
 import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
 import { fetchChangesets } from '@/services/content/content';
 import type { ChangesetOption } from '@/services/content/translators';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { takeAnswers, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
@@ -70,6 +70,6 @@ export const draftLanguages = () => getLocales().map((locale) => ({ label: local
 /** The draft that is to be shown in place of the published content, if any. */
 export function selectDraft(state: RootState): { changeset: string; locale: string } | undefined {
   const { isToggleActive, selectedChangesetId, selectedLanguage } = state.draftMode;
-  if (!selectIsSignedIn(state) || !isToggleActive || !selectedChangesetId || !selectedLanguage) return undefined;
+  if (!loggedIn(state) || !isToggleActive || !selectedChangesetId || !selectedLanguage) return undefined;
   return { changeset: selectedChangesetId, locale: selectedLanguage };
 }

@@ -3,7 +3,7 @@ import { createAsyncThunk, createSlice } from '@reduxjs/toolkit';
 import { useBFFContentHome } from '@/services/content/client';
 import { fetchDraftScreen, fetchHomeScreen } from '@/services/content/content';
 import { type CmsPanel, PANEL_TYPES } from '@/services/content/translators';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { takeAnswers, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
@@ -66,7 +66,7 @@ export const getPanels = createAsyncThunk<CmsPanel[], void, { state: RootState }
       panels = (await fetchHomeContent()).data.panels ?? [];
     }
     // Read now, not at request time: the customer may have signed in since.
-    return filterHomeCarouselPanel(panels, selectIsSignedIn(getState()));
+    return filterHomeCarouselPanel(panels, loggedIn(getState()));
   },
 );
 

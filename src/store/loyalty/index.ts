@@ -48,7 +48,7 @@ const initialState: LoyaltyState = {
   loyaltyPopupVisible: false,
 };
 
-const loyaltySlice = createSlice({
+const LoyaltySlice = createSlice({
   name: 'Loyalty',
   initialState,
   reducers: {
@@ -106,5 +106,5 @@ const loyaltySlice = createSlice({
   },
 });
 
-export const { setLoyaltyPopupVisible } = loyaltySlice.actions;
-export const loyaltyReducer = loyaltySlice.reducer;
+export const { setLoyaltyPopupVisible } = LoyaltySlice.actions;
+export const loyaltyReducer = LoyaltySlice.reducer;

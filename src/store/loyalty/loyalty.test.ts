@@ -2,7 +2,7 @@ import '@/app/wire';
 
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
-import { getHistoryKind } from '@/utilities/loyalty';
+import { getTransactionKeys } from '@/utilities/loyalty';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
 import { addProductToCart, selectIsCartBusy } from '../cart';
@@ -35,7 +35,7 @@ it('reads the standing and the history of a member, and nothing for guests', asy
   await store.dispatch(fetchLoyaltyHistory());
   expect(slot()).toMatchObject({ levelTier: 'Tier 2', qualifyingPoints: 350, points: 320 });
   expect(slot().history.reduce((sum, { rewardPoints = 0 }) => sum + rewardPoints, 0)).toBe(320);
-  expect(slot().history.filter(({ name }) => !getHistoryKind(name))).toEqual([]);
+  expect(slot().history.filter(({ name }) => !getTransactionKeys(name))).toEqual([]);
 
   app.cutAfter(0);
   await store.dispatch(fetchLoyaltyData());

@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import type { RootState } from '..';
-import { selectIsSignedIn } from '../authentication/loginStatus';
+import { loggedIn } from '../authentication/loginStatus';
 import { customerLeft } from '../customerLeft';
 
 // Coupons and badges of an earlier form of the programme. No service delivers any today; once one does, it reports
@@ -100,4 +100,4 @@ export const badgeReducer = badgeSlice.reducer;
 
 /** What the app's icon shows. */
 export const selectUnseenRewards = (state: RootState): number =>
-  selectIsSignedIn(state) ? state.coupons.unReadableCouponsNumber + state.badges.newBadges : 0;
+  loggedIn(state) ? state.coupons.unReadableCouponsNumber + state.badges.newBadges : 0;

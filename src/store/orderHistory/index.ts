@@ -4,8 +4,8 @@ import type { PastOrder } from '@/domain/order';
 import { getOrders, ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
 
 import type { AppDispatch, RootState } from '..';
-import { stageReached } from '../checkout/stage';
 import { customerLeft } from '../customerLeft';
+import { stageReached } from '../orderStage';
 import { isNewestRequest, isUnderWay, takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 import { addToastI18n } from '../toasts';

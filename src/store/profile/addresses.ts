@@ -51,7 +51,7 @@ export interface Notification {
 
 /** Adds to the address book. Never rejects; resolves with the new id, or nothing when the shop refuses. */
 export const saveNewAddress =
-  (address: NewAddress, notification: Notification): AppThunk<Promise<string | undefined>> =>
+  (address: NewAddress, notificationHandler: Notification): AppThunk<Promise<string | undefined>> =>
   async (dispatch, getState) => {
     let id: string;
     try {
@@ -62,8 +62,8 @@ export const saveNewAddress =
       return undefined;
     }
     void syncServiceCloudAddress(getState().userProfile.personalInfo?.email);
-    notification.setText(mergedTranslator.t('topNotificationMessage.addressAdded').toUpperCase());
-    notification.showNotification();
+    notificationHandler.setText(mergedTranslator.t('topNotificationMessage.addressAdded').toUpperCase());
+    notificationHandler.showNotification();
     await dispatch(fetchUserAddress());
     return id;
   };

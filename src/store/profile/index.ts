@@ -6,7 +6,7 @@ import type { PersonalInfo, SavedAddress, SavedPaymentInstrument } from '@/domai
 import { customerLeft } from '../customerLeft';
 import { takeAnswers, type WithRequests } from '../requests';
 import { fetchUserAddress } from './addresses';
-import { fetchPaymentInstruments } from './paymentInstruments';
+import { fetchCreditCards } from './paymentInstruments';
 import { fetchProfile, updateLanguage } from './personalInfo';
 
 type ProfileAddressForm = Omit<SavedAddress, 'preferred'>;
@@ -52,7 +52,7 @@ const initialState: UserProfileState = {
   smsSubscriptionConsent: false,
 };
 
-const userProfileSlice = createSlice({
+const UserProfileSlice = createSlice({
   name: 'UserProfile',
   initialState,
   reducers: {
@@ -102,7 +102,7 @@ const userProfileSlice = createSlice({
         state.addresses = payload;
       },
     });
-    takeAnswers(builder, fetchPaymentInstruments, {
+    takeAnswers(builder, fetchCreditCards, {
       answered: (state, { payload }) => {
         state.paymentInstruments = payload;
       },
@@ -118,5 +118,5 @@ export const {
   resetAddressForm,
   setOptInComplete,
   setSmsSubscriptionConsent,
-} = userProfileSlice.actions;
-export const userProfileReducer = userProfileSlice.reducer;
+} = UserProfileSlice.actions;
+export const userProfileReducer = UserProfileSlice.reducer;

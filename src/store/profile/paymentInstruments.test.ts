@@ -5,9 +5,9 @@ import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
-import { selectComponentMethods } from '../checkout';
+import { paymentMethods } from '../checkout';
 import { ToastReset } from '../toasts';
-import { addSavedCard, loadSavedCards, removeSavedCard, selectSavedCards } from './paymentInstruments';
+import { addNewCreditCard, fetchPaymentCardDetails, removeCreditCard, savedCardsDetails } from './paymentInstruments';
 
 const app = setUpSandboxApp();
 
@@ -23,9 +23,9 @@ const entered = (number: string): PaymentData => ({
   },
 });
 
-const add = (number = VISA) => store.dispatch(addSavedCard(entered(number)));
-const remove = (id: string) => store.dispatch(removeSavedCard(id));
-const shown = () => selectSavedCards(store.getState());
+const add = (number = VISA) => store.dispatch(addNewCreditCard(entered(number)));
+const remove = (id: string) => store.dispatch(removeCreditCard(id));
+const shown = () => savedCardsDetails(store.getState());
 const toasts = () => store.getState().app.toasts.map(({ text }) => text);
 
 beforeEach(async () => {
@@ -43,7 +43,7 @@ test('a new card is listed and can pay, until it is removed', async () => {
   expect(await add()).toBe(true);
   await waitUntil(() => shown().length === 1);
   expect(shown()[0]!.payment_card).toMatchObject({ card_type: 'visa', number_last_digits: '1111', holder: 'P. Raman' });
-  expect(selectComponentMethods(store.getState()).storedPaymentMethods).toHaveLength(1);
+  expect(paymentMethods(store.getState()).storedPaymentMethods).toHaveLength(1);
 
   await remove(shown()[0]!.payment_instrument_id);
   expect(shown()).toEqual([]);
@@ -60,7 +60,7 @@ test('a refused card is told as such, and its data stay out of store and logs', 
 });
 
 test('a card that was kept without an answer is listed, and not stored twice', async () => {
-  await store.dispatch(loadSavedCards());
+  await store.dispatch(fetchPaymentCardDetails());
   const network = globalThis.fetch;
   const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (input, init) => {
     await network(input, init);
@@ -77,7 +77,7 @@ test('without a connection the cards stay, and each failure has its text', async
   await waitUntil(() => shown().length === 1);
   app.cutAfter(0);
   await remove(shown()[0]!.payment_instrument_id);
-  expect(await store.dispatch(loadSavedCards())).toBe(false);
+  expect(await store.dispatch(fetchPaymentCardDetails())).toBe(false);
   expect(await add()).toBe(false);
   expect(shown()).toHaveLength(1);
   expect(toasts()).toEqual(['Error removing credit cards', 'Error fetching credit cards', 'An error has occurred']);

@@ -4,7 +4,7 @@ import type { SavedPaymentInstrument } from '@/domain/customer';
 import type { PaymentData } from '@/domain/order';
 import { LogService } from '@/runtime/LogService';
 import { isInputRefused } from '@/services/http/client';
-import { addUserCard, fetchUserPaymentInstruments, removeUserCard } from '@/services/profile/paymentInstruments';
+import { addCreditCard, getCreditCards, removeCreditCards } from '@/services/profile/paymentInstruments';
 
 import type { AppThunk, RootState } from '..';
 import { addToastI18n } from '../toasts';
@@ -15,11 +15,11 @@ const customerOf = ({ userProfile }: RootState): string => {
 };
 
 /** Reads the saved cards and the ways to pay; after each change they are read again. */
-export const fetchPaymentInstruments = createAsyncThunk<SavedPaymentInstrument[], void, { state: RootState }>(
+export const fetchCreditCards = createAsyncThunk<SavedPaymentInstrument[], void, { state: RootState }>(
   'UserProfile/fetchPaymentInstruments',
   async (_, { getState }) => {
     try {
-      return await fetchUserPaymentInstruments(customerOf(getState()));
+      return await getCreditCards(customerOf(getState()));
     } catch (error) {
       LogService.error('UserProfile.fetchPaymentInstruments', 'Error fetching credit cards', error);
       throw error;
@@ -28,16 +28,16 @@ export const fetchPaymentInstruments = createAsyncThunk<SavedPaymentInstrument[]
 );
 
 /** The customer's cards, without the last instrument, which is none. */
-export const selectSavedCards = createSelector(
+export const savedCardsDetails = createSelector(
   ({ userProfile }: Pick<RootState, 'userProfile'>) => userProfile.paymentInstruments,
   (instruments) => instruments.slice(0, -1),
 );
 
 /** Reads the cards for a page that shows them. Never rejects; false when they could not be read. */
-export const loadSavedCards = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+export const fetchPaymentCardDetails = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
   const customer = getState().userProfile.customerID;
-  const answer = await dispatch(fetchPaymentInstruments());
-  if (fetchPaymentInstruments.fulfilled.match(answer)) return true;
+  const answer = await dispatch(fetchCreditCards());
+  if (fetchCreditCards.fulfilled.match(answer)) return true;
   if (getState().userProfile.customerID === customer) {
     dispatch(addToastI18n('UserProfile', 'fetchCreditCards', answer.error));
   }
@@ -48,20 +48,18 @@ export const loadSavedCards = (): AppThunk<Promise<boolean>> => async (dispatch,
 const findNewCard =
   (before: readonly SavedPaymentInstrument[]): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
-    const answer = await dispatch(fetchPaymentInstruments());
-    return (
-      fetchPaymentInstruments.fulfilled.match(answer) && before.length > 0 && answer.payload.length > before.length
-    );
+    const answer = await dispatch(fetchCreditCards());
+    return fetchCreditCards.fulfilled.match(answer) && before.length > 0 && answer.payload.length > before.length;
   };
 
 // No createAsyncThunk: its actions would carry the card's data.
 /** Adds a card to the account. Never rejects; false when the shop hasn't taken it. */
-export const addSavedCard =
+export const addNewCreditCard =
   (data: PaymentData): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const before = getState().userProfile.paymentInstruments;
     try {
-      await addUserCard(customerOf(getState()), data);
+      await addCreditCard(customerOf(getState()), data);
     } catch (error) {
       const isRefused = isInputRefused(error);
       // Only the answer may have got lost: a second try would store the card twice.
@@ -69,19 +67,19 @@ export const addSavedCard =
       dispatch(addToastI18n('UserProfile', isRefused ? 'addCreditCards' : 'addCreditCards/NoAnswer', error));
       return false;
     }
-    void dispatch(loadSavedCards());
+    void dispatch(fetchPaymentCardDetails());
     return true;
   };
 
 /** Never rejects: a card that could not be removed stays in the list. */
-export const removeSavedCard =
+export const removeCreditCard =
   (instrumentId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     try {
-      await removeUserCard(customerOf(getState()), instrumentId);
+      await removeCreditCards(customerOf(getState()), instrumentId);
     } catch (error) {
       dispatch(addToastI18n('UserProfile', 'removeCreditCard', error));
       return;
     }
-    await dispatch(loadSavedCards());
+    await dispatch(fetchPaymentCardDetails());
   };

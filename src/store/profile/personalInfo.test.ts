@@ -16,7 +16,7 @@ import {
   signOut,
 } from '../authentication/AuthenticationSlice';
 import { loadUserFromStorage } from './identity';
-import { fetchProfile, selectIsQuickProfileComplete, updateLanguage } from './personalInfo';
+import { fetchProfile, isQuickProfileComplete, updateLanguage } from './personalInfo';
 
 const app = setUpSandboxApp();
 
@@ -48,7 +48,7 @@ test.each([
 ] as const)('a short profile with %j is complete: %s', (changes, isComplete) => {
   const personalInfo = { ...info()!, birthYear: 1990, birthMonth: 3, birthDay: 5, postalCode: 'H2X 1Y4', ...changes };
   const { userProfile } = store.getState();
-  expect(selectIsQuickProfileComplete({ userProfile: { ...userProfile, personalInfo } })).toBe(isComplete);
+  expect(isQuickProfileComplete({ userProfile: { ...userProfile, personalInfo } })).toBe(isComplete);
 });
 
 test('the language changes when the provider has taken it, whatever is being read meanwhile', async () => {

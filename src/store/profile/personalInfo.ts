@@ -92,7 +92,7 @@ export function selectMemberBarcode({ userProfile, featureFlags }: RootState): s
 }
 
 /** Whether nothing is missing that a short profile asks for. One that hasn't been read counts as complete. */
-export function selectIsQuickProfileComplete({ userProfile }: Pick<RootState, 'userProfile'>): boolean {
+export function isQuickProfileComplete({ userProfile }: Pick<RootState, 'userProfile'>): boolean {
   if (!userProfile.personalInfo) return true;
   const { birthDay, birthMonth, birthYear, email, firstName, lastName, postalCode } = userProfile.personalInfo;
   const texts = [email, firstName, lastName, postalCode];

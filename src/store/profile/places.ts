@@ -15,7 +15,7 @@ const told =
   };
 
 /** Addresses that begin with what is being typed; none after a failure. */
-export const findAddresses = (search: PlaceSearch) => told<Prediction[]>(() => searchPlaces(search), []);
+export const fetchAddressAutocompleteData = (search: PlaceSearch) => told<Prediction[]>(() => searchPlaces(search), []);
 
 /** What a found address fills in; nothing after a failure. */
 export const readPlace = (placeId: string, country: string, sessionToken: string) =>

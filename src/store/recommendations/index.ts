@@ -57,7 +57,7 @@ const initialState: RecommendationsState = {
   shopTheLookProducts: [],
 };
 
-const recommendationsSlice = createSlice({
+const RecommendationsSlice = createSlice({
   name: 'recommendations',
   initialState,
   reducers: {
@@ -91,5 +91,5 @@ const recommendationsSlice = createSlice({
   },
 });
 
-export const { saveOpenedSku, resetOpenedSku, cleanRecommendations } = recommendationsSlice.actions;
-export const recommendationsReducer = recommendationsSlice.reducer;
+export const { saveOpenedSku, resetOpenedSku, cleanRecommendations } = RecommendationsSlice.actions;
+export const recommendationsReducer = RecommendationsSlice.reducer;

@@ -6,7 +6,7 @@ import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '..';
 import { setUID } from '../profile';
 import { ToastReset } from '../toasts';
-import { addReviewPhoto, checkDuplicateReview, loadReviewForm, photoValues, resetFilters, submitReview } from '.';
+import { checkDuplicateReview, getFormField, onAddImageButton, photoValues, resetFilters, submitReview } from '.';
 
 const app = setUpSandboxApp();
 
@@ -26,7 +26,7 @@ beforeEach(async () => {
   await app.reset();
   store.dispatch(resetFilters());
   store.dispatch(ToastReset());
-  await store.dispatch(loadReviewForm(product.masterProductId));
+  await store.dispatch(getFormField(product.masterProductId));
 });
 
 const send = (changes: object = {}) => {
@@ -77,7 +77,7 @@ test.each([
 ])('a photo %s', async (_, size, expected) => {
   const file = new Blob(['no picture']);
   jest.spyOn(photos, 'pickPhoto').mockResolvedValue({ outcome: 'photo', photo: { file, size } });
-  const added = store.dispatch(addReviewPhoto(0));
+  const added = store.dispatch(onAddImageButton(0));
   subscribeDialogs((dialog) => dialog?.press(1))();
   await added;
   expect(app.sentTo('bvUploadPhotos')).toHaveLength(expected.length ? 0 : 1);

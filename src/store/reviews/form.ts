@@ -12,8 +12,8 @@ import { LogService } from '@/runtime/LogService';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { logged } from '@/services/logged';
 import {
-  getReviewForm,
-  hasReviewed,
+  getDuplicationReview,
+  getFormFields,
   postReview,
   type ReviewFormDefinition,
   type SubmissionAnswer,
@@ -52,13 +52,13 @@ async function orToast<Result>(
   }
 }
 
-export const loadReviewForm = createAsyncThunk<ReviewFormDefinition, string>(
+export const getFormField = createAsyncThunk<ReviewFormDefinition, string>(
   'reviews/loadReviewForm',
   (masterProductId) =>
-    logged(`${SCOPE}.fetchFormField`, 'Error fetching form field on the server', () => getReviewForm(masterProductId)),
+    logged(`${SCOPE}.fetchFormField`, 'Error fetching form field on the server', () => getFormFields(masterProductId)),
 );
 
-export const isFormLoading = ({ reviews }: RootState): boolean => isUnderWay(reviews, loadReviewForm.typePrefix);
+export const isFormLoading = ({ reviews }: RootState): boolean => isUnderWay(reviews, getFormField.typePrefix);
 
 /** For a press on a form that never came: says so and asks for it again. */
 export const retryReviewForm =
@@ -66,7 +66,7 @@ export const retryReviewForm =
   (dispatch) => {
     const text = mergedTranslator.t('global.error.errorMessage');
     dispatch(addToast(SCOPE, text, 'The review form is missing'));
-    void dispatch(loadReviewForm(masterProductId));
+    void dispatch(getFormField(masterProductId));
   };
 
 /** Opens the form at once: what it asks for arrives while it is on the screen. */
@@ -74,7 +74,7 @@ export const openReviewForm =
   (product: Product): AppThunk =>
   (dispatch) => {
     analyticsReviewActionsRelatedEvents(WRITE_REVIEW, product);
-    void dispatch(loadReviewForm(product.masterProductId));
+    void dispatch(getFormField(product.masterProductId));
     NavigationService.navigate(STACKS.MODALS_STACK, { screen: MODALS.SUBMIT_REVIEW });
   };
 
@@ -96,7 +96,7 @@ export const photoValues = ({ fieldsOrdered, uploadedImages }: ReviewsState): Re
 const photoKind = 'photo ';
 
 /** Sends a photo and puts the address that it got into the slot. */
-export const uploadReviewPhoto = createAsyncThunk<string, { file: Blob; slot: number }, ThunkTypes>(
+export const uploadImage = createAsyncThunk<string, { file: Blob; slot: number }, ThunkTypes>(
   'reviews/uploadPhoto',
   ({ file }, { dispatch }) =>
     orToast(dispatch, 'uploadImage', 'Error uploading photo on the server', async () => {
@@ -127,7 +127,7 @@ export const checkDuplicateReview = createAsyncThunk<boolean, string, ThunkTypes
   'reviews/checkDuplicateReview',
   async (productId, { getState }) => {
     const { UID } = getState().userProfile;
-    return UID ? hasReviewed(productId, UID) : !!(await readReviewed()).Guest?.[productId];
+    return UID ? getDuplicationReview(productId, UID) : !!(await readReviewed()).Guest?.[productId];
   },
 );
 
@@ -167,7 +167,7 @@ export const submitReview = createAsyncThunk<void, { product: Product; values: o
 
 /** What the review form adds to the slot. */
 export function takeFormAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
-  takeAnswers(builder, loadReviewForm, {
+  takeAnswers(builder, getFormField, {
     status: 'status',
     answered: (state, { payload }) => {
       state.formFieldsOrdered = payload.formFields;
@@ -178,7 +178,7 @@ export function takeFormAnswers(builder: ActionReducerMapBuilder<ReviewsState>):
       for (const kind of Object.keys(state.requests)) if (kind.startsWith(photoKind)) delete state.requests[kind];
     },
   });
-  takeAnswers(builder, uploadReviewPhoto, {
+  takeAnswers(builder, uploadImage, {
     kind: ({ slot }) => photoKind + slot,
     status: 'status',
     answered: (state, { payload, meta }) => {

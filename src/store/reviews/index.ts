@@ -1,22 +1,22 @@
 export {
   checkDuplicateReview,
   isFormLoading,
-  loadReviewForm,
+  getFormField,
   openReviewForm,
   photoValues,
   retryReviewForm,
   submitReview,
-  uploadReviewPhoto,
+  uploadImage,
 } from './form';
-export { addReviewPhoto } from './photos';
+export { onAddImageButton } from './photos';
 export {
   applyRatingFilter,
   applySearch,
   applySortFilter,
-  fetchPhotoGallery,
+  fetchBvPhotoGallery,
   fetchReviews,
   type Translation,
   translateReview,
 } from './reading';
 export { removeImagesUrl, resetFilters } from './slice';
-export { loadVotes, voteOnReview } from './votes';
+export { loadVotes, submitBazaarVoiceFeedback } from './votes';

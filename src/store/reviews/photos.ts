@@ -5,13 +5,13 @@ import { pickPhoto, takePhoto } from '@/platform/photos';
 
 import type { AppThunk } from '..';
 import { addToastI18n } from '../toasts';
-import { uploadReviewPhoto } from './form';
+import { uploadImage } from './form';
 
 /** In bytes: the review service takes no larger photo. */
-const LARGEST_PHOTO = 10 * 1024 * 1024;
+const BV_MAX_FILE_SIZE = 10 * 1024 * 1024;
 
 /** Lets the customer take or choose a photo and sends it for that slot of the review form. */
-export const addReviewPhoto =
+export const onAddImageButton =
   (slot: number): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const fail = (key: string, data: string) => dispatch(addToastI18n('Reviews', key, data));
@@ -31,7 +31,7 @@ export const addReviewPhoto =
       fail('selectFile', answer.reason);
     } else if (answer.outcome === 'photo') {
       const { file, size } = answer.photo;
-      if (size && size <= LARGEST_PHOTO) await dispatch(uploadReviewPhoto({ file, slot }));
+      if (size && size <= BV_MAX_FILE_SIZE) await dispatch(uploadImage({ file, slot }));
       else fail('uploadImageExceedsSize', 'Image size exceeds the limit');
     }
   };

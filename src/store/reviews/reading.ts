@@ -5,7 +5,12 @@ import { BAZAARVOICE_DEFAULT_LIMIT } from '@/constants/app';
 import type { Review, ReviewGallery, ReviewOrder } from '@/domain/review';
 import { getLanguage } from '@/localisation/locale';
 import { logged } from '@/services/logged';
-import { getPhotoGallery, getReviews, type ReviewsAnswer, translate } from '@/services/reviews/reviews';
+import {
+  bvGetProductPhotoGallery,
+  getRating,
+  getReviewTranslation,
+  type ReviewsAnswer,
+} from '@/services/reviews/reviews';
 
 import type { AppDispatch, RootState } from '..';
 import { isNewestRequest, isUnderWay, takeAnswers } from '../requests';
@@ -51,7 +56,7 @@ async function orToast<Answer>(key: Failure, { getState, dispatch, requestId }: 
 const listReviews = (productId: string, limit: number, toast: Failure, call: Call): Promise<ReviewsAnswer> =>
   orToast(toast, call, () => {
     const { sort, search, filter } = call.getState().reviews;
-    return getReviews({ productId, limit, keyword: search.keyword, order: sort.value, ratings: filter.filters });
+    return getRating({ productId, limit, keyword: search.keyword, order: sort.value, ratings: filter.filters });
   });
 
 export const fetchReviews = createAsyncThunk<
@@ -88,9 +93,9 @@ export const applyRatingFilter = createAsyncThunk<
   listReviews(productId, BAZAARVOICE_DEFAULT_LIMIT, 'applyFilterForRating', call),
 );
 
-export const fetchPhotoGallery = createAsyncThunk<ReviewGallery, { productId: string }, ThunkTypes>(
+export const fetchBvPhotoGallery = createAsyncThunk<ReviewGallery, { productId: string }, ThunkTypes>(
   'reviews/fetchPhotoGallery',
-  ({ productId }, call) => orToast('fetchGalleryPhotos', call, () => getPhotoGallery(productId)),
+  ({ productId }, call) => orToast('fetchGalleryPhotos', call, () => bvGetProductPhotoGallery(productId)),
 );
 
 export type Translation = Pick<Review, 'isTranslated' | 'translatedReview' | 'translatedTitle'>;
@@ -99,10 +104,10 @@ interface TranslationRequest {
   productId: string;
   review: Review;
   /** The gallery has copies of its own. */
-  isInGallery?: boolean;
+  isGalleryModal?: boolean;
 }
 
-const translationOf = ({ review, isInGallery = false }: TranslationRequest) =>
+const translationOf = ({ review, isGalleryModal: isInGallery = false }: TranslationRequest) =>
   `translation ${review.id}${isInGallery ? ' in gallery' : ''}`;
 
 /** Translates a review, or shows it as it was written again. */
@@ -113,7 +118,7 @@ export const translateReview = createAsyncThunk<Translation, TranslationRequest,
     const [translatedReview, translatedTitle] = isTranslated
       ? [null, null]
       : await orToast('getReviewTranslation', call, () =>
-          Promise.all([translate(reviewText, getLanguage()), translate(title, getLanguage())]),
+          Promise.all([getReviewTranslation(reviewText, getLanguage()), getReviewTranslation(title, getLanguage())]),
         );
     analyticsReviewRelatedEvent(TRANSLATE_REVIEW, productId);
     return { isTranslated: !isTranslated, translatedReview, translatedTitle };
@@ -162,7 +167,7 @@ export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState
       filter.filters = others.length < filter.filters.length ? others : [...others, arg.ratingApplied];
     },
   });
-  takeAnswers(builder, fetchPhotoGallery, {
+  takeAnswers(builder, fetchBvPhotoGallery, {
     status: 'status',
     answered: (state, { payload, meta }) => {
       state.photoGallery = { ...payload, productId: meta.arg.productId };
@@ -172,7 +177,7 @@ export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState
     kind: translationOf,
     status: 'status',
     answered: ({ photoGallery, reviews }, { payload, meta: { arg } }) => {
-      const review = arg.isInGallery
+      const review = arg.isGalleryModal
         ? photoGallery.reviews[arg.review.id]
         : reviews.find(({ id }) => id === arg.review.id);
       if (review) Object.assign(review, payload);

@@ -3,7 +3,15 @@ import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
 import { store } from '..';
 import { ToastReset } from '../toasts';
-import { applySearch, applySortFilter, fetchReviews, loadVotes, resetFilters, translateReview, voteOnReview } from '.';
+import {
+  applySearch,
+  applySortFilter,
+  fetchReviews,
+  loadVotes,
+  resetFilters,
+  submitBazaarVoiceFeedback,
+  translateReview,
+} from '.';
 
 const app = setUpSandboxApp();
 
@@ -108,7 +116,8 @@ it('translates the review that was asked for, wherever it stands by then, and sh
 });
 
 it('keeps every vote, also of two under way together, and sends none twice', async () => {
-  const vote = (id: string, kind: 'helpfulness' | 'inappropriate') => store.dispatch(voteOnReview({ id, vote: kind }));
+  const vote = (id: string, kind: 'helpfulness' | 'inappropriate') =>
+    store.dispatch(submitBazaarVoiceFeedback({ contentId: id, feedBackType: kind }));
   await Promise.all([
     vote('one', 'helpfulness'),
     vote('one', 'helpfulness'),

@@ -58,7 +58,7 @@ const initialState: ReviewsState = {
   status: STATUS.DEFAULT,
 };
 
-const reviewsSlice = createSlice({
+const ReviewSlice = createSlice({
   name: 'reviews',
   initialState,
   reducers: {
@@ -83,5 +83,5 @@ const reviewsSlice = createSlice({
   },
 });
 
-export const { resetFilters, removeImagesUrl } = reviewsSlice.actions;
-export const reviewsReducer = reviewsSlice.reducer;
+export const { resetFilters, removeImagesUrl } = ReviewSlice.actions;
+export const reviewsReducer = ReviewSlice.reducer;

@@ -2,7 +2,7 @@ import { type ActionReducerMapBuilder, createAsyncThunk } from '@reduxjs/toolkit
 
 import { localStorage } from '@/config/localStorage';
 import { StorageKeys } from '@/config/storageKeys';
-import { postVote, type Vote } from '@/services/reviews/reviews';
+import { postBazaarVoiceFeedback, type Vote } from '@/services/reviews/reviews';
 
 import type { RootState } from '..';
 import { isUnderWay, takeAnswers } from '../requests';
@@ -32,16 +32,16 @@ function saveVote(id: string, vote: Vote): Promise<void> {
 export const loadVotes = createAsyncThunk<Votes>('reviews/loadVotes', () => lastWrite.then(readVotes));
 
 interface VoteRequest {
-  id: string;
-  vote: Vote;
+  contentId: string;
+  feedBackType: Vote;
 }
-const voteOf = ({ id, vote }: VoteRequest) => `${vote} ${id}`;
+const voteOf = ({ contentId: id, feedBackType: vote }: VoteRequest) => `${vote} ${id}`;
 
 /** Says that a review helps, or that it is out of place. A failure stays silent: the button can be pressed again. */
-export const voteOnReview = createAsyncThunk<void, VoteRequest, { state: RootState }>(
+export const submitBazaarVoiceFeedback = createAsyncThunk<void, VoteRequest, { state: RootState }>(
   'reviews/voteOnReview',
-  async ({ id, vote }) => {
-    await postVote(id, vote);
+  async ({ contentId: id, feedBackType: vote }) => {
+    await postBazaarVoiceFeedback(id, vote);
     await saveVote(id, vote);
   },
   { condition: (request, { getState }) => !isUnderWay(getState().reviews, voteOf(request)) },
@@ -53,11 +53,11 @@ export function takeVoteAnswers(builder: ActionReducerMapBuilder<ReviewsState>):
       state.votes = payload;
     },
   });
-  takeAnswers(builder, voteOnReview, {
+  takeAnswers(builder, submitBazaarVoiceFeedback, {
     kind: voteOf,
     status: 'status',
     answered: ({ votes }, { meta: { arg } }) => {
-      votes[arg.id] = { ...votes[arg.id], [FLAGS[arg.vote]]: true };
+      votes[arg.contentId] = { ...votes[arg.contentId], [FLAGS[arg.feedBackType]]: true };
     },
   });
 }

@@ -2,7 +2,7 @@ import { createSlice } from '@reduxjs/toolkit';
 
 import { SessionService } from '@/services/SessionService';
 
-export { checkForMaintenance, checkForUpdate, wipeSession } from './sessionThunks';
+export { checkForMaintenance, checkForUpdate, clearSession } from './sessionThunks';
 
 const sessionSlice = createSlice({
   name: 'session',

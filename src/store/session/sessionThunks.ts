@@ -39,7 +39,7 @@ async function wipeStorage(): Promise<void> {
 }
 
 /** Wipes the stored session and the customer's data. Await it before storing a new session. */
-export async function wipeSession(): Promise<void> {
+export async function clearSession(): Promise<void> {
   const wiped = wipeStorage();
   QAV.USER_TYPE = USER_TYPES.GUEST;
   setUserAnalytics(null);

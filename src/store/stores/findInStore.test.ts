@@ -2,7 +2,7 @@ import { configureStore } from '@reduxjs/toolkit';
 
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
-import { fetchStoresAvailabilityBOPIS } from '../cart/pickup';
+import { fetchStoresAvailabilityBOPIS } from '../checkout/pickup';
 import { rootReducer } from '../rootReducer';
 import { clearFindInStore, findStores } from './findInStore';
 

@@ -42,7 +42,7 @@ export const findStores = createAsyncThunk<StoreWithStock[], Search, { state: Ro
   },
 );
 
-const findInStoreSlice = createSlice({
+const FindInStoreSlice = createSlice({
   name: 'FindInStore',
   initialState,
   reducers: {
@@ -63,5 +63,5 @@ const findInStoreSlice = createSlice({
   },
 });
 
-export const findInStoreReducer = findInStoreSlice.reducer;
-export const { clearFindInStore } = findInStoreSlice.actions;
+export const findInStoreReducer = FindInStoreSlice.reducer;
+export const { clearFindInStore } = FindInStoreSlice.actions;

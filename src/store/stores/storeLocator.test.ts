@@ -9,7 +9,7 @@ import { rootReducer } from '../rootReducer';
 import {
   changeCity,
   changeState,
-  openStoreFinder,
+  fetchStores,
   searchAround,
   selectAreStoresLoading,
   selectCity,
@@ -47,7 +47,7 @@ beforeEach(() => {
 });
 
 const finder = () => store.getState().storeLocator;
-const open = () => store.dispatch(openStoreFinder());
+const open = () => store.dispatch(fetchStores());
 const cities = () => [...new Set(finder().nearbyStores.map(({ city }) => city))];
 const around = (place: typeof MONTREAL) => ({ ...place, latitudeDelta: 0.3, longitudeDelta: 0.3 });
 const stateOf = (country: string, name: string) =>

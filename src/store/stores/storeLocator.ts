@@ -11,7 +11,7 @@ import { getCurrentPosition, locationPermission, type Position, requestLocationP
 import { NavigationService } from '@/routing/NavigationService';
 import { logged } from '@/services/logged';
 import { getStores } from '@/services/stores/stores';
-import { findCity, findState, getStateStores, getStoresNearToCurrentLocation } from '@/utilities/stores';
+import { getCityObject, getStateObject, getStateStores, getStoresNearToCurrentLocation } from '@/utilities/stores';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { customerLeft } from '../customerLeft';
@@ -115,7 +115,7 @@ const storeLocatorSlice = createSlice({
         state.storeLocatorScreen = STATE_SELECTOR;
         return;
       }
-      list(state, getStateStores(findState(state.stores, state.selectedCountry, state.selectedState)));
+      list(state, getStateStores(getStateObject(state.stores, state.selectedCountry, state.selectedState)));
       state.storeLocatorScreen = CITY_SELECTOR;
     },
     selectCity(state, { payload }: PayloadAction<StoreCity>) {
@@ -128,7 +128,7 @@ const storeLocatorSlice = createSlice({
       state.manualSearchStoreLocator = true;
       state.selectedCountry = payload.country;
       state.selectedState = payload.state;
-      list(state, findCity(state.stores, payload)?.stores ?? [payload]);
+      list(state, getCityObject(state.stores, payload)?.stores ?? [payload]);
       state.storeLocatorScreen = STORE_DETAIL;
     },
     /** The map was moved: its surroundings count. Not while the customer looks at a place chosen by hand. */
@@ -216,7 +216,7 @@ export const selectNearestStore = createSelector(
  * Finds the stores near the device when the finder is opened, or else lets the customer choose a place.
  * What was shown before is shown again, unless the position can only be read since.
  */
-export const openStoreFinder = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+export const fetchStores = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { stores, position, permission } = getState().storeLocator;
   const canBeReadNow =
     permission?.enabledBy === NAVIGATION_BAR.STORE_FINDER || (!position && (await locationPermission()) === 'granted');

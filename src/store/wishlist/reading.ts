@@ -18,7 +18,7 @@ import type { Pagination } from './state';
 export type WishlistThunk = { state: RootState; dispatch: AppDispatch };
 
 export const PAGE: Pagination = { currentStartingPoint: 0, itemsPerPage: 10 };
-const STRIP_LENGTH = 20;
+const MAXIMUM_WISHLIST_CAROUSEL_ITEMS = 20;
 
 export function requireCustomerId({ userProfile }: RootState): string {
   if (!userProfile.customerID) throw new Error('Only customers who have signed in have a wishlist.');
@@ -82,7 +82,7 @@ export const fetchWishlistCarousel = createAsyncThunk<WishlistItemRecord[], void
   (_nothing, { dispatch, getState }) =>
     logged('WishList', 'The strip under the bag could not be read', async () => {
       const customerId = requireCustomerId(getState());
-      const cards = await getWishlistCarousel(customerId, STRIP_LENGTH, getState().productBadges);
+      const cards = await getWishlistCarousel(customerId, MAXIMUM_WISHLIST_CAROUSEL_ITEMS, getState().productBadges);
       const { wishlist, userProfile } = getState();
       const listed = new Set(wishlist.entries.map(({ productId }) => productId));
       // Listed on another device: hearts have to know it too.

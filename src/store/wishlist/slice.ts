@@ -62,7 +62,7 @@ function endRemoval(state: Draft<WishlistState>, { id }: Removal, isGone: boolea
   state.wishlistCarousel.shouldRefresh = true;
 }
 
-const wishlistSlice = createSlice({
+const WishListSlice = createSlice({
   name: 'WishList',
   initialState,
   reducers: {
@@ -210,5 +210,5 @@ export const {
   openModal,
   openSharePopup,
   clearErrorMessage,
-} = wishlistSlice.actions;
-export const wishlistReducer = wishlistSlice.reducer;
+} = WishListSlice.actions;
+export const wishlistReducer = WishListSlice.reducer;

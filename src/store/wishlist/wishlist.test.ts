@@ -5,7 +5,7 @@ import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
-import { selectCartRows } from '../cart';
+import { productsContent } from '../cart';
 import { getProductList, resetPLP } from '../PLP';
 import {
   addToWishListAfterLogin,
@@ -217,7 +217,7 @@ describe('with a filled wishlist', () => {
     const move = () => store.dispatch(moveWishlistItemToCart({ item: sku }));
     await Promise.all([move(), move()]);
     await quiet();
-    const rows = () => selectCartRows(store.getState());
+    const rows = () => productsContent(store.getState());
     await waitUntil(() => rows().length > 0);
     expect(rows().map((row) => [row.productId, row.product_quantity])).toEqual([[sku.productId, 1]]);
     expect(atShop(email)).not.toContain(sku.productId);

@@ -5,7 +5,7 @@ import {
   formatCity,
   formatName,
   formatPhone,
-  formatPostalCode,
+  handleZipCode,
   MAX_NAME_LENGTH,
 } from '@/utilities/fieldRules';
 
@@ -48,7 +48,7 @@ const kinds = {
   addressOne: { ...plain, autoComplete: 'address-line1', format: formatAddressLine },
   addressTwo: { ...plain, autoComplete: 'address-line2', format: formatAddressLine },
   city: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-address-locality', format: formatCity },
-  zipcode: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-code', format: formatPostalCode },
+  zipcode: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-code', format: handleZipCode },
 } satisfies Record<string, TextKind>;
 
 export type TextKindName = keyof typeof kinds;

@@ -24,7 +24,7 @@ import { fetchUserAddress, selectDeliverableAddresses, updateAddress } from '@/s
 import { ToastIds, ToastType } from '@/store/toasts';
 
 import { AddressCard } from './AddressCard';
-import { DeleteAddressSheet } from './DeleteAddressSheet';
+import { DeleteAddressBottomSheetModal } from './DeleteAddressBottomSheetModal';
 
 const { t } = countryTranslator;
 
@@ -139,7 +139,11 @@ export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 
     <LayoutScreen style={styles.screen}>
       <LayoutScreen.Header>{t('profile.yourAddresses')}</LayoutScreen.Header>
       {content()}
-      <DeleteAddressSheet address={toDelete} onClose={() => setToDelete(undefined)} onDeleted={finishDeletion} />
+      <DeleteAddressBottomSheetModal
+        address={toDelete}
+        onClose={() => setToDelete(undefined)}
+        onDeleted={finishDeletion}
+      />
     </LayoutScreen>
   );
 }

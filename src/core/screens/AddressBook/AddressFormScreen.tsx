@@ -16,27 +16,27 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { useAddressInputs } from '@/core/shared/AddressSuggestions/useAddressInputs';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
-import type { AddressForm } from '@/domain/basket';
+import type { AddressFormRecord } from '@/domain/basket';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { resetAddressForm } from '@/store/profile';
 import { saveAddressForm } from '@/store/profile/addresses';
 import { type AddressErrors, type AddressFault, addressMessages } from '@/utilities/addressFaults';
-import { formatPostalCode } from '@/utilities/fieldRules';
+import { handleZipCode } from '@/utilities/fieldRules';
 import { countryChoices, regionsOf } from '@/utilities/regions';
 
 const LONGEST_LINE = 50;
 const LONGEST_CITY = 30;
 
 /** Where nothing is typed, these fields say how they are to be filled. */
-const WHEN_EMPTY: Partial<Record<keyof AddressForm, AddressFault>> = {
+const WHEN_EMPTY: Partial<Record<keyof AddressFormRecord, AddressFault>> = {
   firstName: 'billingAddressFormat',
   lastName: 'billingAddressFormat',
   phone: 'format',
 };
 
-const errorsOf = (form: AddressForm): AddressErrors =>
+const errorsOf = (form: AddressFormRecord): AddressErrors =>
   addressMessages(form, (field, fault) => {
     const shown = (fault === 'requiredText' && WHEN_EMPTY[field]) || fault;
     const isPostalCode = field === 'zipcode' && (fault === 'requiredText' || form.country === 'CA');
@@ -44,7 +44,7 @@ const errorsOf = (form: AddressForm): AddressErrors =>
   });
 
 /** What was saved in other places may be written in another way. */
-function tidy(address: AddressForm): AddressForm {
+function tidy(address: AddressFormRecord): AddressFormRecord {
   const format = (name: 'firstName' | 'lastName' | 'addressOne' | 'addressTwo' | 'city' | 'phone') =>
     textKind(name).format(address[name]);
   return {
@@ -55,7 +55,7 @@ function tidy(address: AddressForm): AddressForm {
     addressTwo: format('addressTwo'),
     city: format('city'),
     phone: format('phone'),
-    zipcode: formatPostalCode(address.zipcode, address.country === 'US' ? 'US' : 'CA'),
+    zipcode: handleZipCode(address.zipcode, address.country === 'US' ? 'US' : 'CA'),
   };
 }
 
@@ -66,7 +66,7 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
   const { isBillingAddress, profileFirstName, profileLastName } = route.params ?? {};
   const saved = useAppSelector(({ userProfile }) => userProfile.addressForm);
   const [isEditing] = useState(Boolean(saved.address_id));
-  const form = useFormFields<AddressForm>(
+  const form = useFormFields<AddressFormRecord>(
     () =>
       tidy({
         ...saved,
@@ -85,7 +85,7 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
   const isInCanada = country === 'CA';
   const stateLabel = mergedTranslator.t(isInCanada ? 'forms.province.label' : 'forms.state.label');
 
-  const save = async (address: AddressForm) => {
+  const save = async (address: AddressFormRecord) => {
     const isSaved = await dispatch(saveAddressForm(address, notification));
     // The customer may have left meanwhile.
     if (!isSaved || !navigation.isFocused()) return;

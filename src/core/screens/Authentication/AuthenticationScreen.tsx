@@ -26,7 +26,7 @@ import {
   socialSignIn,
   updateShowLoginModal,
 } from '@/store/authentication/AuthenticationSlice';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
 import { isUnderWay } from '@/store/requests';
 
@@ -49,7 +49,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
   const params: AuthenticationParams = route.params ?? {};
   const dispatch = useAppDispatch();
   const isAttemptRunning = useRef(false);
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const error = useAppSelector(({ auth }) => auth.error);
   const [isJoining, setIsJoining] = useState(params.key === NAV.TABS.LANDING_SIGN_UP);
   useOutcome(navigation, params);
@@ -147,7 +147,7 @@ function useOutcome(
 ): void {
   const dispatch = useAppDispatch();
   // When a session has ended, this screen may open before the sign-out is through.
-  const loggedIn = useAppSelector(({ auth }) => selectIsSignedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix));
+  const isSignedIn = useAppSelector(({ auth }) => loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix));
   const emailFlow = useAppSelector(({ auth }) => auth.emailFlow);
   const registrationFlow = useAppSelector(({ auth }) => auth.registrationFlow);
 
@@ -158,15 +158,15 @@ function useOutcome(
   const onUnconfirmed = useEffectEvent(() => {
     dispatch(showCheckEmailPopup(true));
     // After a social sign-in the customer is already signed in and back in the tabs.
-    if (!loggedIn) navigation.goBack();
+    if (!isSignedIn) navigation.goBack();
   });
   const onRegistered = useEffectEvent(() => navigation.navigate(NAV.MODALS.ONBOARDING_PERSONAL_INFO));
 
   useEffect(() => {
-    if (loggedIn) onSignedIn();
+    if (isSignedIn) onSignedIn();
     // Otherwise the loyalty popup would cover this screen.
     else dispatch(setLoyaltyPopupVisible(false));
-  }, [dispatch, loggedIn]);
+  }, [dispatch, isSignedIn]);
   useEffect(() => {
     if (emailFlow) onUnconfirmed();
   }, [emailFlow]);

@@ -14,7 +14,7 @@ import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { forgotPasswordInit } from '@/store/authentication/AuthenticationSlice';
-import { isEmailAddress } from '@/utilities/fieldRules';
+import { validateEmail } from '@/utilities/fieldRules';
 
 import { AuthTemplate } from './AuthTemplate';
 
@@ -32,7 +32,7 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
 
   const send = (isResent: boolean) => {
     const address = email.trim();
-    if (!isEmailAddress(address)) {
+    if (!validateEmail(address)) {
       setAttempt('refused');
       return;
     }

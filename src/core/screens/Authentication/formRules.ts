@@ -1,6 +1,6 @@
 import type { FieldErrors } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
-import { isEmailAddress, isGoodPassword } from '@/utilities/fieldRules';
+import { isGoodPassword, validateEmail } from '@/utilities/fieldRules';
 
 export interface SignInValues {
   email: string;
@@ -15,7 +15,7 @@ export interface SignUpValues extends SignInValues {
 
 function emailError(email: string): string | undefined {
   if (!email) return mergedTranslator.t('authentication.emailInput.required');
-  return isEmailAddress(email) ? undefined : mergedTranslator.t('authentication.emailInput.valid');
+  return validateEmail(email) ? undefined : mergedTranslator.t('authentication.emailInput.valid');
 }
 
 const missingPassword = (password: string): string | undefined =>

@@ -15,8 +15,8 @@ import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { getArrayOfPriceAdjustments, getPriceAfterDiscount, linesOf } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
-import { selectCartRows } from '@/store/cart';
+import { loggedIn } from '@/store/authentication/loginStatus';
+import { productsContent } from '@/store/cart';
 import { fetchProduct } from '@/store/PDP';
 
 import { CartItem } from './CartItem';
@@ -30,8 +30,8 @@ type CartScreenProps = StackScreenProps<RouteParams, 'CartScreen'>;
 export function CartScreen({ navigation }: CartScreenProps) {
   const dispatch = useAppDispatch();
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
-  const isSignedIn = useAppSelector(selectIsSignedIn);
-  const rows = useAppSelector(selectCartRows);
+  const isSignedIn = useAppSelector(loggedIn);
+  const rows = useAppSelector(productsContent);
   const { isRead, read } = useFreshBag();
   useBagNotices(navigation);
   useStockLimits();

@@ -6,7 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { FormTextInput } from '@/core/components/inputs/FormTextInput';
-import { Fold } from '@/core/components/layout/Fold';
+import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CloseIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator, mergedTranslator } from '@/localisation';
@@ -20,13 +20,13 @@ export function PromoCode() {
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const coupon = getPromoCode(basket);
   return (
-    <Fold
+    <CollapsibleArea
       title={mergedTranslator.t('profile.loyalty.rewardsBirthdayScreen.promoText')}
       isOpenAtFirst={!!coupon}
       testID={ACCESSIBILITY_LABELS.ENTER_PROMPTION_CODE}
     >
       {coupon ? <PresentCode {...coupon} /> : <CodeEntry />}
-    </Fold>
+    </CollapsibleArea>
   );
 }
 

@@ -58,7 +58,7 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
           data={items}
           initialNumToRender={3}
           keyExtractor={({ id = '' }) => id}
-          renderItem={({ item }) => <Tile item={item} onPress={() => open(item)} />}
+          renderItem={({ item }) => <WishlistCarouselTile item={item} onPress={() => open(item)} />}
           contentContainerStyle={styles.tiles}
           ListFooterComponent={
             items.length >= FULL_STRIP ? (
@@ -112,7 +112,7 @@ function useOpenItem() {
 const heartCountOf = ({ heartCount = 1 }: WishlistItemRecord) =>
   getHeartCount(heartCount, getWishlistCountDisplayValue(heartCount, undefined));
 
-const Tile = ({ item, onPress }: { item: WishlistItemRecord; onPress: () => void }) => (
+const WishlistCarouselTile = ({ item, onPress }: { item: WishlistItemRecord; onPress: () => void }) => (
   <Pressable
     role="button"
     accessibilityLabel={item.name}

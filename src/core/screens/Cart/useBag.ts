@@ -9,12 +9,12 @@ import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { ga4ViewedCart } from '@/store/analytics';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import {
   clearErrorState,
   clearSuccessMessage,
   getAllInfoForBasket,
-  selectCartRows,
+  productsContent,
   selectIsCartBusy,
   updateProductQuantity,
 } from '@/store/cart';
@@ -44,7 +44,7 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
         }
         void dispatch(fetchLoyaltyData());
         // Checkout opens on them.
-        if (selectIsSignedIn(store.getState())) void dispatch(fetchUserAddress());
+        if (loggedIn(store.getState())) void dispatch(fetchUserAddress());
       }),
     [dispatch, store],
   );
@@ -113,7 +113,7 @@ export function useStockLimits(): void {
   const dispatch = useAppDispatch();
   const { addToast } = useToast();
   const isBusy = useAppSelector(selectIsCartBusy);
-  const rows = useAppSelector(selectCartRows);
+  const rows = useAppSelector(productsContent);
   const products = useAppSelector(({ cartNew }) => cartNew.products);
   const compared = useRef(products);
   const isDone = useRef(false);

@@ -8,7 +8,7 @@ import { getGiftCardsOnBasket, getOrderTotal } from '@/services/cart/basketLines
 import { useAppSelector } from '@/store';
 import { formatPrice, formatPriceWithZeroSubstitute } from '@/utilities/prices';
 
-import { PointsToEarn } from './PointsToEarn';
+import { PointsToEarnAfterPurchase } from './PointsToEarnAfterPurchase';
 
 /** Sums of cents aren't exact, and prices are cut after the cents. */
 const add = (amounts: number[]) => Math.round(amounts.reduce((sum, amount) => sum + amount, 0) * 100) / 100;
@@ -56,7 +56,7 @@ export function OrderSummary({ hasGiftCards }: OrderSummaryProps) {
         amount={formatPrice(add([getOrderTotal(basket)]))}
         isTotal
       />
-      <PointsToEarn points={basket.c_loyaltyV2PointsEarned ?? 0} />
+      <PointsToEarnAfterPurchase points={basket.c_loyaltyV2PointsEarned ?? 0} />
     </View>
   );
 }

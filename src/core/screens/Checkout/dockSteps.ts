@@ -4,8 +4,13 @@ import type { PaymentMethodId } from '@/domain/order';
 import type { CountryTextKey, TextKey } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import type { AppThunk, RootState } from '@/store';
-import { handleValidateShippingScreen, selectCartBadge, selectCartRows } from '@/store/cart';
-import { placeOrderWithGiftCard, selectIsCovered, toggleAdyenCreditCardPanel } from '@/store/checkout';
+import { cartBadge, productsContent } from '@/store/cart';
+import {
+  handleValidateShippingScreen,
+  placeOrderWithGiftCard,
+  selectIsCovered,
+  toggleAdyenCreditCardPanel,
+} from '@/store/checkout';
 import { selectHasShippingAddress } from '@/store/checkout/addressForm';
 import { submitAddress } from '@/store/checkout/addressFormSubmission';
 import type { Notification } from '@/store/profile/addresses';
@@ -20,15 +25,15 @@ interface DockStep {
 
 /** What keeps the bag from being ordered, on every step. Another device may have ordered it meanwhile. */
 export function whyNoOrder(state: RootState): TextKey | undefined {
-  if (!selectCartBadge(state)) return 'checkout.errors.emptiedBag';
-  const isSoldOut = selectCartRows(state).some(({ isOutOfStock }) => isOutOfStock);
+  if (!cartBadge(state)) return 'checkout.errors.emptiedBag';
+  const isSoldOut = productsContent(state).some(({ isOutOfStock }) => isOutOfStock);
   return isSoldOut ? 'checkout.errors.productQuantityNotAvailable' : undefined;
 }
 
 const startCheckout = (): AppThunk => (_dispatch, getState) => {
   NavigationService.navigate(KEYS.CHECKOUT_ADDRESS);
   const { cartNew, session } = getState();
-  beginCheckoutEvent({ basket: cartNew.basket, rows: selectCartRows(getState()), sessionId: session.sessionId });
+  beginCheckoutEvent({ basket: cartNew.basket, rows: productsContent(getState()), sessionId: session.sessionId });
 };
 
 export const paymentMethodOf = ({ checkoutSlice }: RootState): PaymentMethodId | null =>

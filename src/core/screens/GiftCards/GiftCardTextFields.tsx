@@ -6,7 +6,7 @@ import { type FieldErrors, useFormInputs } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { type GiftCardTexts, updateECard } from '@/store/giftCards';
-import { isEmailAddress } from '@/utilities/fieldRules';
+import { validateEmail } from '@/utilities/fieldRules';
 
 const NEEDED = ['giftCardRecipient', 'giftCardRecipientEmail', 'confirmEmail', 'giftCardSender'] as const;
 
@@ -17,7 +17,7 @@ export function giftCardTextErrors(texts: GiftCardTexts): FieldErrors<GiftCardTe
     mergedTranslator.t(`forms.${name}.requiredText`),
   ]);
   return {
-    giftCardRecipientEmail: isEmailAddress(email)
+    giftCardRecipientEmail: validateEmail(email)
       ? undefined
       : mergedTranslator.t('forms.giftCardRecipientEmail.format'),
     confirmEmail: confirmEmail === email ? undefined : mergedTranslator.t('forms.confirmEmail.format'),

@@ -7,7 +7,7 @@ import { isAndroid } from '@/constants/device';
 import { KEYS, MODALS, NAVIGATION_BAR, STACKS } from '@/constants/navigation';
 import { MenuRow } from '@/core/components/buttons/MenuRow';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
-import { openChatScreen, selectChat } from '@/core/shared/ChatButton';
+import { openChatScreen, selectChatToRender } from '@/core/shared/ChatButton';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -24,7 +24,7 @@ interface Way {
 /** The ways to customer service. */
 export function HelpScreen({ navigation }: StackScreenProps<RouteParams, 'HelpScreen'>) {
   useScreenViewAnalytics(SCREEN_NAME.HELP);
-  const chat = useAppSelector(selectChat);
+  const chat = useAppSelector(selectChatToRender);
   const hasContactForm = useAppSelector(({ featureFlags }) =>
     isFeatureActive(featureFlags, FeatureFlags.ServiceCloudContactUsForm),
   );

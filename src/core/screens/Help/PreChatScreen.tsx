@@ -10,7 +10,7 @@ import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { type PreChatValues, startSalesforceChat } from '@/services/help/liveAgent';
 import { useAppSelector } from '@/store';
-import { isEmailAddress, MAX_NAME_LENGTH } from '@/utilities/fieldRules';
+import { MAX_NAME_LENGTH, validateEmail } from '@/utilities/fieldRules';
 
 import { ConsentText } from './ConsentText';
 
@@ -26,7 +26,7 @@ function errorsOf({ firstName, lastName, email }: PreChatValues): FieldErrors<Pr
     lastName: nameError(lastName, t('forms.lastName.requiredText')),
     email: !email
       ? t('forms.email.validationRequired')
-      : isEmailAddress(email)
+      : validateEmail(email)
         ? undefined
         : mergedTranslator.t('authentication.emailInput.valid'),
   };

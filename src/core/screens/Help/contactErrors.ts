@@ -1,7 +1,7 @@
 import type { FieldErrors } from '@/core/shared/useFormFields';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import type { ContactValues } from '@/services/help/contactForm';
-import { isEmailAddress, isPhoneNumber, MAX_NAME_LENGTH } from '@/utilities/fieldRules';
+import { MAX_NAME_LENGTH, validateEmail, validatePhoneNumber } from '@/utilities/fieldRules';
 
 export const LONGEST_ORDER_NUMBER = 50;
 
@@ -22,10 +22,10 @@ export function contactErrors(values: ContactValues): FieldErrors<ContactValues>
       [!lastName.trim(), 'forms.lastName.requiredText'],
       [lastName.trim().length > MAX_NAME_LENGTH, 'forms.lastName.nameLength'],
     ),
-    phone: first([!phone, 'forms.phone.requiredText'], [!isPhoneNumber(phone), 'forms.phone.format']),
+    phone: first([!phone, 'forms.phone.requiredText'], [!validatePhoneNumber(phone), 'forms.phone.format']),
     email: first(
       [!email, 'authentication.emailInput.required'],
-      [!isEmailAddress(email), 'authentication.emailInput.valid'],
+      [!validateEmail(email), 'authentication.emailInput.valid'],
     ),
     orderNumber: first(
       [/\D/.test(orderNumber.trim()), 'forms.orderNumber.validationOnlyNumber'],

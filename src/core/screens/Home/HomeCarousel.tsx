@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 import { LEAST_BOTTOM_INSET, TAB_BAR_LIFT } from '@/core/components/layout/tabBarStyles';
-import { Carousel } from '@/core/components/pictures/Carousel';
+import { Swiper } from '@/core/components/pictures/Swiper';
 import { BlockSize, type CarouselPanelRecord } from '@/services/content/translators';
 
 import { SwiperItem } from './SwiperItem';
@@ -55,7 +55,7 @@ export const HomeCarousel = memo(function HomeCarousel({ carouselPanel, panelSpa
   const settleFirst = useCallback(() => setIsFirstSettled(true), []);
 
   return (
-    <Carousel
+    <Swiper
       data={slides}
       keyExtractor={({ id }, index) => id ?? String(index)}
       renderItem={(slide, index) => (

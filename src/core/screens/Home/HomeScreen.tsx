@@ -22,7 +22,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { changeLoggedStatusToDefault, LoginStatus } from '@/store/authentication/AuthenticationSlice';
-import { selectIsSignedIn, selectIsSignInPromptDue } from '@/store/authentication/loginStatus';
+import { loggedIn, selectIsSignInPromptDue } from '@/store/authentication/loginStatus';
 import { getPanels } from '@/store/home';
 import { selectContentRound } from '@/store/network';
 import { cleanProduct, pocketSize } from '@/store/PDP';
@@ -103,7 +103,7 @@ const openSignIn = (navigation: HomeNavigation) =>
 function useFreshTab(): void {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const contentRound = useAppSelector(selectContentRound);
   const isFocused = useIsFocused();
 
@@ -128,7 +128,7 @@ function useFreshTab(): void {
 /** Opens the sign-in for guests, on the very first app start only. */
 function useSignInPrompt(navigation: HomeNavigation): void {
   const dispatch = useAppDispatch();
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const loginStatus = useAppSelector(({ auth }) => auth.loginStatus);
   const isWanted = useAppSelector(selectIsSignInPromptDue);
 

@@ -8,7 +8,7 @@ import { QAVModal } from '@/core/components/overlays/QAVModal';
 import { onAppStateChange } from '@/platform/appState';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectIsSignedIn, selectIsSignInPromptDue } from '@/store/authentication/loginStatus';
+import { loggedIn, selectIsSignInPromptDue } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
 
 interface LoyaltyPopupProps {
@@ -28,7 +28,7 @@ export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
     (state) =>
       state.auth.appLaunchTokenLoaded &&
       isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2) &&
-      !selectIsSignedIn(state),
+      !loggedIn(state),
   );
   const isFirstStart = useAppSelector(selectIsSignInPromptDue);
 

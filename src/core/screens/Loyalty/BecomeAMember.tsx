@@ -77,9 +77,9 @@ export const BecomeAMember = ({ onPressJoin, onPressSignIn }: BecomeAMemberProps
       ))}
     </View>
     <View style={styles.rates}>
-      <Rate title="earnPoints" text="dollarToPointsCalc" />
+      <EarnRedeemPointsSection title="earnPoints" text="dollarToPointsCalc" />
       <View style={styles.line} />
-      <Rate title="redeemPoints" text="pointsToDollarCalc" />
+      <EarnRedeemPointsSection title="redeemPoints" text="pointsToDollarCalc" />
     </View>
   </View>
 );
@@ -89,7 +89,7 @@ interface RateProps {
   text: 'dollarToPointsCalc' | 'pointsToDollarCalc';
 }
 
-const Rate = ({ title, text }: RateProps) => (
+const EarnRedeemPointsSection = ({ title, text }: RateProps) => (
   <View style={styles.rate}>
     <View style={styles.rateTitle}>
       {isTovrin() && <LineIcon name="arrow" size={26} color={COLORS.WHITE} />}

@@ -11,7 +11,7 @@ import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import { getLevelNames, progressMarks } from '@/utilities/loyalty';
 
-import { Accordion } from './Accordion';
+import { AccordionList } from './AccordionList';
 import { LineIcon } from './LineIcon';
 import { PaperGround } from './PaperGround';
 
@@ -81,7 +81,7 @@ export function BenefitsTable() {
             </View>
           ))}
         </View>
-        <Accordion
+        <AccordionList
           sections={SECTIONS.map(({ name, benefits }) => ({
             title: text(`${name}.title`),
             content: benefits.map((benefit) => (

@@ -6,7 +6,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
-import { InfoPage } from './InfoPage';
+import { GenericModalScreen } from './GenericModalScreen';
 import type { LineIconName } from './LineIcon';
 
 const text = mergedTranslator.t.bind(mergedTranslator);
@@ -22,14 +22,14 @@ const WAYS = {
 export function WayToEarnScreen({ route }: StackScreenProps<RouteParams, keyof typeof WAYS>) {
   const { icon, texts } = WAYS[route.name];
   return (
-    <InfoPage
+    <GenericModalScreen
       icon={icon}
       title={text(`profile.loyalty.waysToEarnPoints.${texts}.title`)}
       text={text(`profile.loyalty.waysToEarnPoints.${texts}.mainText`)}
       finePrint={text(`profile.loyalty.waysToEarnPoints.${texts}.finePrint`)}
     >
       {texts === 'makeAPurchase' && <WhenPointsCome />}
-    </InfoPage>
+    </GenericModalScreen>
   );
 }
 
@@ -49,21 +49,24 @@ const WhenPointsCome = () => (
 
 /** How a member moves up a tier. */
 export const EarnBeforeScreen = () => (
-  <InfoPage
+  <GenericModalScreen
     title={text('profile.loyalty.earnBefore.title')}
     text={text('profile.loyalty.earnBefore.mainText').trim()}
   />
 );
 
 export const SubscribeEmailSuccess = () => (
-  <InfoPage
+  <GenericModalScreen
     icon="mail"
     message={countryTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.successMessage')}
   />
 );
 
-export const SmsOptInSuccess = () => (
-  <InfoPage icon="message" message={countryTranslator.t('profile.loyalty.waysToEarnPoints.smsOptIn.successMessage')} />
+export const SubscribeSmsOptInSuccess = () => (
+  <GenericModalScreen
+    icon="message"
+    message={countryTranslator.t('profile.loyalty.waysToEarnPoints.smsOptIn.successMessage')}
+  />
 );
 
 const ink = { color: COLORS.BRAND_PRIMARY_BLACK } as const;

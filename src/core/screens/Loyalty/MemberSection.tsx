@@ -16,17 +16,17 @@ import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { useAppSelector } from '@/store';
 import {
+  calculatePointsToNextRewards,
   formatShortDate,
   getLevelNames,
   getLevelNumber,
   getNextAnniversary,
-  getNextTier,
   MAXIMUM_TIER_POINTS,
 } from '@/utilities/loyalty';
 
 import { BarCodePopup } from './BarCodePopup';
 import { LineIcon } from './LineIcon';
-import { TierProgress } from './TierProgress';
+import { ProgressBarWithMarks } from './ProgressBarWithMarks';
 
 export type LoyaltySection = 'rewards' | 'earnPoints' | 'benefits';
 const SECTIONS: readonly LoyaltySection[] = ['rewards', 'earnPoints', 'benefits'];
@@ -44,7 +44,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
   const levelTier = useAppSelector(({ loyaltyCore }) => loyaltyCore.levelTier);
   const enrollmentDate = useAppSelector(({ loyaltyCore }) => loyaltyCore.enrollmentDate);
   const [isCodeShown, setCodeShown] = useState(false);
-  const nextTier = getNextTier(levelTier, qualifyingPoints);
+  const nextTier = calculatePointsToNextRewards(levelTier, qualifyingPoints);
   // Also for keeping the highest tier.
   const hasMoreToEarn = qualifyingPoints < MAXIMUM_TIER_POINTS;
 
@@ -102,7 +102,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
       <Text style={styles.tier} testID="loyalty-tier">
         {getLevelNames()[getLevelNumber(levelTier)]}
       </Text>
-      <TierProgress qualifyingPoints={qualifyingPoints} />
+      <ProgressBarWithMarks qualifyingPoints={qualifyingPoints} />
       {hasMoreToEarn && <View style={styles.line} />}
 
       {nextTier && (

@@ -13,7 +13,7 @@ import { baseTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { fetchLoyaltyHistory } from '@/store/loyalty';
 import { selectContentRound } from '@/store/network';
-import { formatShortDate, getHistoryKind, type HistoryKind } from '@/utilities/loyalty';
+import { formatShortDate, getTransactionKeys, type HistoryKind } from '@/utilities/loyalty';
 
 import { LineIcon, type LineIconName } from './LineIcon';
 
@@ -60,7 +60,7 @@ export function PointsHistoryScreen() {
 }
 
 function HistoryRow({ entry: { name, rewardPoints, date }, before }: { entry: PointsEntry; before?: PointsEntry }) {
-  const kind = getHistoryKind(name);
+  const kind = getTransactionKeys(name);
   const day = date?.formattedShortDate;
   const heading = day !== before?.date?.formattedShortDate && formatDay(day);
   return (

@@ -14,9 +14,9 @@ import { baseTranslator, CountryTrans, countryTranslator } from '@/localisation'
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserPhone } from '@/store/authentication/AuthenticationSlice';
-import { formatPhone, isPhoneNumber } from '@/utilities/fieldRules';
+import { formatPhone, validatePhoneNumber } from '@/utilities/fieldRules';
 
-import { InfoPage } from './InfoPage';
+import { GenericModalScreen } from './GenericModalScreen';
 
 const TEXTS = 'profile.loyalty.waysToEarnPoints.smsOptIn';
 
@@ -29,7 +29,7 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
     ({ phone }) => ({
       phone: !phone
         ? baseTranslator.t('phone.requiredText')
-        : isPhoneNumber(phone)
+        : validatePhoneNumber(phone)
           ? undefined
           : baseTranslator.t('phone.format'),
     }),
@@ -58,7 +58,7 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
   );
 
   return (
-    <InfoPage
+    <GenericModalScreen
       icon="message"
       title={countryTranslator.t(`${TEXTS}.title`)}
       text={countryTranslator.t(`${TEXTS}.mainText`)}
@@ -92,7 +92,7 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
           testID="loyalty-sms-subscribe"
         />
       </View>
-    </InfoPage>
+    </GenericModalScreen>
   );
 }
 

@@ -10,7 +10,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { updateEventPreferences } from '@/store/loyalty';
 
-import { InfoPage } from './InfoPage';
+import { GenericModalScreen } from './GenericModalScreen';
 
 /** Asks for the consent to e-mails, which earns points. */
 export function SubscribeEmailScreen({ navigation }: StackScreenProps<RouteParams, 'SubscribeToOurEmail'>) {
@@ -31,7 +31,7 @@ export function SubscribeEmailScreen({ navigation }: StackScreenProps<RouteParam
   };
 
   return (
-    <InfoPage
+    <GenericModalScreen
       icon="mail"
       title={baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.title')}
       text={baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.mainText')}
@@ -55,7 +55,7 @@ export function SubscribeEmailScreen({ navigation }: StackScreenProps<RouteParam
         buttonStyles={styles.button}
         testID="loyalty-email-subscribe"
       />
-    </InfoPage>
+    </GenericModalScreen>
   );
 }
 

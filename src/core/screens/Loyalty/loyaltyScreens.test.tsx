@@ -7,7 +7,7 @@ import { SF_IDP } from '@/services/http/SF_IDP';
 import { store } from '@/store';
 
 import { formatDay, formatPoints } from './PointsHistoryScreen';
-import { RewardDetail } from './RewardDetail';
+import { RewardScreenGenericModal } from './RewardScreenGenericModal';
 import { SmsOptInScreen } from './SmsOptInScreen';
 
 it.each([
@@ -43,7 +43,7 @@ it.each<[string, EligibleReward, string[]]>([
   ],
   ['texts of its own', { ...bare, modalTitle: 'Twice as much', mainTextLine1: 'Today' }, ['Twice as much', 'Today']],
 ])('tells all about a reward: %s', async (_, reward, texts) => {
-  await render(<RewardDetail reward={reward} visible onRequestClose={jest.fn()} />);
+  await render(<RewardScreenGenericModal reward={reward} visible onRequestClose={jest.fn()} />);
   for (const text of texts) expect(screen.getByText(text)).toBeTruthy();
   expect(screen.queryByText(/\{\{|MM\/YY|missing/)).toBeNull();
   expect(screen.queryByTestId('reward-code')?.props.value).toBe(reward.id);

@@ -13,7 +13,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserPhone } from '@/store/authentication/AuthenticationSlice';
-import { formatPhone, isPhoneNumber } from '@/utilities/fieldRules';
+import { formatPhone, validatePhoneNumber } from '@/utilities/fieldRules';
 
 import { OnboardingStep } from './OnboardingStep';
 import { raiseConfirmEmailPopup } from './raiseConfirmEmailPopup';
@@ -25,7 +25,7 @@ interface PhoneValues {
 
 function phoneErrors({ phone }: PhoneValues): FieldErrors<PhoneValues> {
   if (!phone) return { phone: mergedTranslator.t('phone.requiredText') };
-  return { phone: isPhoneNumber(phone) ? undefined : mergedTranslator.t('phone.format') };
+  return { phone: validatePhoneNumber(phone) ? undefined : mergedTranslator.t('phone.format') };
 }
 
 /** The last step after a registration: a mobile number, and whether the brand may write to it. */

@@ -22,7 +22,7 @@ import { clearOrderHistory, fetchOrderHistory, selectHasMoreOrders, setActiveOrd
 import { STATUS } from '@/store/status';
 import { ToastReset } from '@/store/toasts';
 
-import { OrderRow } from './OrderRow';
+import { OrderHistoryItem } from './OrderHistoryItem';
 
 /** All orders of the customer, from the website, the app and the stores. */
 export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams, 'OrderHistoryScreen'>) {
@@ -71,7 +71,7 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
           <LongList
             data={orders}
             keyExtractor={({ order_no }) => order_no}
-            renderItem={({ item }) => <OrderRow order={item} onPress={() => openReceipt(item)} />}
+            renderItem={({ item }) => <OrderHistoryItem order={item} onPress={() => openReceipt(item)} />}
             ItemSeparatorComponent={Separator}
             ListFooterComponent={<MoreOrders hasFailed={hasFailed} onRetry={retry} />}
             onEndReachedThreshold={0.5}

@@ -6,7 +6,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import type { PastOrder } from '@/domain/order';
 import { baseTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
-import { getTransactionType } from '@/utilities/orders';
+import { checkTransactionType } from '@/utilities/orders';
 import { formatReceiptPrice } from '@/utilities/prices';
 
 import {
@@ -14,8 +14,8 @@ import {
   getLineSign,
   getOrderDiscount,
   getOriginalReceipt,
-  getPaymentLine,
-  getReceiptHeaderTexts,
+  getPaymentTextOnline,
+  getReceiptHeaderText,
   getTotals,
 } from './receipt';
 
@@ -30,7 +30,7 @@ interface ReceiptHeaderProps {
 
 export function ReceiptHeader({ order, storePhone, shareButton }: ReceiptHeaderProps) {
   const memberNumber = useAppSelector(({ userProfile }) => userProfile.personalInfo?.loyaltyMemberNumber ?? '');
-  const { title, subtitle, topLine, bottomLine } = getReceiptHeaderTexts(order, storePhone);
+  const { title, subtitle, topLine, botLine } = getReceiptHeaderText(order, storePhone);
   return (
     <View style={styles.header}>
       {shareButton}
@@ -43,7 +43,7 @@ export function ReceiptHeader({ order, storePhone, shareButton }: ReceiptHeaderP
       {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
       <View style={styles.ruled}>
         <Text style={styles.small}>{topLine}</Text>
-        {!!bottomLine && <Text style={styles.small}>{bottomLine}</Text>}
+        {!!botLine && <Text style={styles.small}>{botLine}</Text>}
       </View>
     </View>
   );
@@ -52,24 +52,24 @@ export function ReceiptHeader({ order, storePhone, shareButton }: ReceiptHeaderP
 type Line = NonNullable<PastOrder['product_items']>[number];
 
 /** Lines and, for online orders, what was paid and how. Tills print their own sums. */
-export function ReceiptItems({ order }: { order: PastOrder }) {
+export function ReceiptItemList({ order }: { order: PastOrder }) {
   const { product_items: lines = [], c_isStoreOrder: isStoreOrder } = order;
-  const paymentLine = getPaymentLine(order);
+  const paymentLine = getPaymentTextOnline(order);
   return (
     <View style={styles.items}>
       {lines.map((line, index) => (
-        <ReceiptLine key={line.item_id ?? index} line={line} isStoreOrder={isStoreOrder} />
+        <ReceiptItem key={line.item_id ?? index} line={line} isStoreOrder={isStoreOrder} />
       ))}
       {getCouponRows(order).map(({ label, price }, index) => (
         <Row key={index} label={label} price={price} />
       ))}
-      {!isStoreOrder && getTransactionType(order) !== 'CANCELLED' && <Sums order={order} />}
+      {!isStoreOrder && checkTransactionType(order) !== 'CANCELLED' && <Sums order={order} />}
       {!!paymentLine && <Text style={styles.payment}>{paymentLine}</Text>}
     </View>
   );
 }
 
-function ReceiptLine({ line, isStoreOrder }: { line: Line; isStoreOrder?: boolean }) {
+function ReceiptItem({ line, isStoreOrder }: { line: Line; isStoreOrder?: boolean }) {
   const sign = getLineSign(line);
   const originalReceipt = getOriginalReceipt(line);
   const quantity = `${baseTranslator.t('profile.orderHistory.receipt.qty')}: ${sign * line.quantity}`;
@@ -96,7 +96,7 @@ function ReceiptLine({ line, isStoreOrder }: { line: Line; isStoreOrder?: boolea
 function Sums({ order }: { order: PastOrder }) {
   const { shipping_total: shipping, shipping_discount: shippingDiscount, order_price_adjustments: reductions } = order;
   const { subtotal, taxes, total } = getTotals(order);
-  const wasSent = getTransactionType(order) !== 'PURCHASED';
+  const wasSent = checkTransactionType(order) !== 'PURCHASED';
   return (
     <>
       <Row

@@ -24,7 +24,7 @@ import { useAppSelector } from '@/store';
 import { createBarcodeValue } from '@/utilities/orders';
 
 import { getParcels } from './receipt';
-import { ReceiptHeader, ReceiptItems } from './ReceiptContent';
+import { ReceiptHeader, ReceiptItemList } from './ReceiptContent';
 
 const PAPER_WIDTH = 300;
 
@@ -86,7 +86,7 @@ function Receipt({ order, onShowBarcode }: { order: PastOrder; onShowBarcode: ()
             }
           />
           <Parcels order={order} />
-          <ReceiptItems order={order} />
+          <ReceiptItemList order={order} />
           <Button
             variant="bar"
             caption={baseTranslator.t('profile.orderHistory.receipt.getBarcode')}
@@ -99,7 +99,7 @@ function Receipt({ order, onShowBarcode }: { order: PastOrder; onShowBarcode: ()
         </View>
         <AppImage source={ICONS.RECEIPT_FOOTER_TEETH} style={styles.teeth} />
       </ScrollView>
-      {isSharing && <SharedReceipt order={order} onDone={() => setSharing(false)} />}
+      {isSharing && <ReceiptShare order={order} onDone={() => setSharing(false)} />}
     </View>
   );
 }
@@ -123,7 +123,7 @@ function Parcels({ order }: { order: PastOrder }) {
 }
 
 /** The paper as a picture, drawn beside the screen for as long as the share sheet takes. */
-function SharedReceipt({ order, onDone }: { order: PastOrder; onDone: () => void }) {
+function ReceiptShare({ order, onDone }: { order: PastOrder; onDone: () => void }) {
   const paper = useRef<View>(null);
   const hasStarted = useRef(false);
   const share = async () => {
@@ -141,7 +141,7 @@ function SharedReceipt({ order, onDone }: { order: PastOrder; onDone: () => void
   return (
     <View ref={paper} onLayout={() => void share()} style={styles.shared} collapsable={false} aria-hidden>
       <ReceiptHeader order={order} />
-      <ReceiptItems order={order} />
+      <ReceiptItemList order={order} />
       <Barcode value={createBarcodeValue(order)} width={PAPER_WIDTH - 32} height={156} isPicture />
     </View>
   );

@@ -1,5 +1,5 @@
 import type { PastOrder } from '@/domain/order';
-import { getTransactionType } from '@/utilities/orders';
+import { checkTransactionType } from '@/utilities/orders';
 
 import { inBuild } from '../../../../scripts/inBuild';
 import * as receipt from './receipt';
@@ -25,25 +25,22 @@ it.each([
   [undefined, {}, 'IN_PROGRESS'],
   [undefined, { c_isStoreOrder: true }, 'PURCHASED'],
 ])('an order with the code %s (%j) is %s', (c_OMNIStatus, fields, type) => {
-  expect(getTransactionType(order({ c_OMNIStatus, ...fields }))).toBe(type);
+  expect(checkTransactionType(order({ c_OMNIStatus, ...fields }))).toBe(type);
 });
 
 it('says where an order goes or waits, and writes its date in the language of the app', () => {
   const address = { address1: '1 Main St', city: 'Toronto', state_code: 'ON', postal_code: 'M5B 2H1' };
-  const texts = receipt.getReceiptHeaderTexts(order({ c_OMNIStatus: '7000', ...by('CAN Standard Ecom', address) }));
-  expect([texts.topLine, texts.bottomLine]).toEqual([
-    'Purchased Online on 01/05/2023',
-    'Shipped to 1 Main St Toronto ON',
-  ]);
+  const texts = receipt.getReceiptHeaderText(order({ c_OMNIStatus: '7000', ...by('CAN Standard Ecom', address) }));
+  expect([texts.topLine, texts.botLine]).toEqual(['Purchased Online on 01/05/2023', 'Shipped to 1 Main St Toronto ON']);
   const waiting = order({ c_OMNIStatus: '3600', ...by('pickUpInStore', address) });
-  expect(receipt.getReceiptHeaderTexts(waiting, '416-555-0104').bottomLine).toBe(
+  expect(receipt.getReceiptHeaderText(waiting, '416-555-0104').botLine).toBe(
     'Pickup in store: 1 Main St Toronto ON M5B 2H1 416-555-0104',
   );
   inBuild({ language: 'fr-CA' }, () => {
     const french = require('./receipt') as typeof receipt;
-    expect(french.getOrderDate(order())).toBe('05/01/2023');
+    expect(french.getDate(order())).toBe('05/01/2023');
   });
-  expect(receipt.getOrderDate(order({ creation_date: 'soon' }))).toBe('');
+  expect(receipt.getDate(order({ creation_date: 'soon' }))).toBe('');
 });
 
 it.each([
@@ -72,7 +69,7 @@ it.each([
   ['something else', [{ payment_method_id: 'COINS' }], { c_OMNIStatus: '9000' }, 'Payment by: Cash'],
   ['money at a till', [{ payment_method_id: 'COINS' }], { c_isStoreOrder: true }, ''],
 ])('names %s', (_, payment_instruments, fields, text) => {
-  expect(receipt.getPaymentLine(order({ payment_instruments, ...fields }))).toBe(text);
+  expect(receipt.getPaymentTextOnline(order({ payment_instruments, ...fields }))).toBe(text);
 });
 
 it('counts returned lines negative, and takes texts that are no JSON for none', () => {

@@ -2,7 +2,7 @@ import { BasketPaymentTypes } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
 import { baseTranslator } from '@/localisation';
 import { isEnglish } from '@/localisation/locale';
-import { getTransactionType, isPickup } from '@/utilities/orders';
+import { checkTransactionType, isPickup } from '@/utilities/orders';
 
 // What a receipt says about an order: its texts, amounts and parcels.
 
@@ -12,7 +12,7 @@ type Payment = NonNullable<PastOrder['payment_instruments']>[number];
 const t: typeof baseTranslator.t = (...text) => baseTranslator.t(...text);
 
 /** The day in the customer's own time; "" without one. */
-export function getOrderDate({ creation_date = '' }: Pick<PastOrder, 'creation_date'>): string {
+export function getDate({ creation_date = '' }: Pick<PastOrder, 'creation_date'>): string {
   const date = new Date(creation_date);
   if (Number.isNaN(date.getTime())) return '';
   const day = String(date.getDate()).padStart(2, '0');
@@ -44,16 +44,16 @@ interface HeaderTexts {
   title: string;
   subtitle?: string;
   topLine: string;
-  bottomLine?: string;
+  botLine?: string;
 }
 
-export function getReceiptHeaderTexts(order: PastOrder, storePhone = ''): HeaderTexts {
-  const date = getOrderDate(order);
+export function getReceiptHeaderText(order: PastOrder, storePhone = ''): HeaderTexts {
+  const date = getDate(order);
   const purchase = {
     title: t('profile.orderHistory.receipt.purchaseTitle'),
     subtitle: t('profile.orderHistory.receipt.purchaseSubtitle'),
   };
-  switch (getTransactionType(order)) {
+  switch (checkTransactionType(order)) {
     case 'CANCELLED':
       return {
         title: t('profile.orderHistory.receipt.cancelledTitle'),
@@ -71,7 +71,7 @@ export function getReceiptHeaderTexts(order: PastOrder, storePhone = ''): Header
       return {
         ...purchase,
         topLine: t('profile.orderHistory.receipt.purchasedOn', { date }),
-        bottomLine: getDeliveryLine(order, storePhone),
+        botLine: getDeliveryLine(order, storePhone),
       };
   }
 }
@@ -101,10 +101,10 @@ function namePayment({ payment_method_id: method, payment_card: card = {} }: Pay
 }
 
 /** How an online order was paid; "" for others. */
-export function getPaymentLine(order: PastOrder): string {
+export function getPaymentTextOnline(order: PastOrder): string {
   const { c_isStoreOrder, payment_instruments: payments = [], c_Adyen_paymentMethod: component } = order;
   if (c_isStoreOrder || !payments.length) return '';
-  const state = getTransactionType(order);
+  const state = checkTransactionType(order);
   const prefix = state === 'RETURNED' ? 'returnedBy' : state === 'CANCELLED' ? 'cancelledBy' : 'paymentBy';
   const names = new Set(payments.map((payment) => namePayment(payment, component)));
   return `${t(`profile.orderHistory.receipt.${prefix}`)} ${[...names].join(' & ')}`;
@@ -175,7 +175,7 @@ export function getTotals(order: PastOrder): Totals {
       total: order.c_OMNIOrderTotal,
     };
   }
-  const sign = getTransactionType(order) === 'RETURNED' ? -1 : 1;
+  const sign = checkTransactionType(order) === 'RETURNED' ? -1 : 1;
   return { subtotal: sign * subtotal, taxes: sign * taxes, total: sign * total };
 }
 

@@ -34,8 +34,8 @@ interface BottomStickyBannerProps {
   sizeSelected: string | null;
   price: number | null;
   /** What a press does and says. */
-  caption: string;
-  onPress: () => void;
+  addToBagText: string;
+  addToBagPressed: () => void;
   /** The size is on its way into the bag already. */
   isBusy: boolean;
   selectSizePressed: () => void;
@@ -96,8 +96,8 @@ function ProductRow({
   sku,
   sizeSelected,
   price,
-  caption,
-  onPress,
+  addToBagText,
+  addToBagPressed,
   isBusy,
   flash,
 }: BottomStickyBannerProps) {
@@ -125,10 +125,10 @@ function ProductRow({
       </View>
       <Pressable
         role="button"
-        accessibilityLabel={caption}
+        accessibilityLabel={addToBagText}
         aria-busy={isBusy}
         disabled={!sizeSelected || isBusy}
-        onPress={onPress}
+        onPress={addToBagPressed}
         testID={ADD_TO_BAG_OR_NOTIFY_ME}
         style={dimWhilePressed(styles.button)}
       >
@@ -137,7 +137,7 @@ function ProductRow({
             <ActivityIndicator size="small" color={COLORS.WHITE} />
           ) : (
             <Animated.Text numberOfLines={2} style={[styles.caption, faceText]}>
-              {caption}
+              {addToBagText}
             </Animated.Text>
           )}
         </Animated.View>

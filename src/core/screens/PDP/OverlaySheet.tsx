@@ -15,7 +15,7 @@ import { onBackKey } from '@/platform/backKey';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { ellipsifyString } from '@/utilities/texts';
 
-import { FindInStore } from './FindInStore';
+import { FindInStoreSheet } from './FindInStoreSheet';
 import { PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { ProductDetails } from './ProductDetails';
 import { SizeChartScreenNew } from './SizeChart/SizeChartScreenNew';
@@ -43,14 +43,14 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
   const navigation = useNavigation<ScreenNavigation>();
   const sheet = useRef<PageSheetHandle>(null);
   const [content, setContent] = useState<OverlayContent>();
-  const close = () => sheet.current?.close();
+  const closeOverlay = () => sheet.current?.close();
   useImperativeHandle(ref, () => ({
     open(next) {
       setContent(next);
       onOpenChange(true);
       sheet.current?.snapToIndex(0);
     },
-    close,
+    close: closeOverlay,
   }));
 
   // The back key closes the sheet, not the product under it; a store's details over it come first.
@@ -94,14 +94,14 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
               primaryCategoryId={product.primaryCategoryId}
             />
           )}
-          {content === FIND_IN_STORE && <FindInStore images={product.images} sku={selectedSkuId} />}
+          {content === FIND_IN_STORE && <FindInStoreSheet images={product.images} sku={selectedSkuId} />}
           <View style={styles.foot}>
             {isiOS() && <BlurView intensity={15} tint="light" style={StyleSheet.absoluteFill} />}
             <Button
               isInSheet
               variant="main"
               caption={mergedTranslator.t('PDP.closeButtonCapture')}
-              onPress={close}
+              onPress={closeOverlay}
               buttonStyles={styles.close}
             />
           </View>

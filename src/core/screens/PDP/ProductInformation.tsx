@@ -8,7 +8,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { isUnisexCategory } from '@/store/PLP';
 import { getProductURL } from '@/utilities/addresses';
 import { getItemPrice } from '@/utilities/prices';
@@ -35,7 +35,7 @@ interface ProductInformationProps {
 /** What the sheet of the product page holds under its head. */
 export function ProductInformation({ product, tab, openShopSimilar, join, children }: ProductInformationProps) {
   const flags = useAppSelector(({ featureFlags }) => featureFlags);
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const isUnisex = useAppSelector(({ subCategories }) => isUnisexCategory(subCategories[tab]));
   const [registerReviews] = useState(() => Refs.setRef('reviews'));
   const hasVisualSearch = isFeatureActive(flags, SyteFeatureFlag);

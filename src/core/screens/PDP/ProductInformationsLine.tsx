@@ -12,7 +12,7 @@ import { useProductPageState } from '@/core/shared/ProductParts/productPageState
 import { SizeAndFitSlider } from '@/core/shared/SizeAndFit/SizeAndFitSlider';
 import { mergedTranslator } from '@/localisation';
 
-import { scrollToReviews } from './Refs';
+import { scrollInTheFirstDrawer } from './Refs';
 import { SizeChartLink } from './SizeChartLink';
 
 interface ProductInformationsLineProps {
@@ -79,7 +79,12 @@ function SizeAndFit({ onPressSizeChart }: Pick<ProductInformationsLineProps, 'on
             <>
               <View style={styles.basis}>
                 <Text style={styles.text}>{mergedTranslator.t('PDP.sizeAndFit.fitBasedOn')} </Text>
-                <GestureTouchable accessibilityRole="button" activeOpacity={0.5} hitSlop={10} onPress={scrollToReviews}>
+                <GestureTouchable
+                  accessibilityRole="button"
+                  activeOpacity={0.5}
+                  hitSlop={10}
+                  onPress={scrollInTheFirstDrawer}
+                >
                   <Text style={[styles.text, styles.underlined]}>
                     {reviewCount} {mergedTranslator.t('PDP.sizeAndFit.reviews')}
                   </Text>

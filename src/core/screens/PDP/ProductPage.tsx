@@ -33,7 +33,7 @@ import { onBackKey } from '@/platform/backKey';
 import { windowSize } from '@/platform/windowSize';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
 import {
   fetchProduct,
@@ -52,7 +52,7 @@ import { type OverlayContent, OverlaySheet, type OverlaySheetHandle } from './Ov
 import { HANDLE_HEIGHT, PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { ProductCarousel } from './ProductCarousel';
 import { ProductInformation } from './ProductInformation';
-import { Refs, scrollToReviews } from './Refs';
+import { Refs, scrollInTheFirstDrawer } from './Refs';
 import { SizeAndFitOverSizes } from './SizeAndFitOverSizes';
 import { SizeSelector } from './SizeSelector';
 import { useAddedNotice } from './useBagOutcome';
@@ -74,7 +74,7 @@ function useTilePicture(productId: string): string | undefined {
 /** A guest who was led here by a link isn't invited to the rewards programme on the way home. */
 function useNoInvitation(isFromLink: boolean): void {
   const dispatch = useAppDispatch();
-  const isGuest = !useAppSelector(selectIsSignedIn);
+  const isGuest = !useAppSelector(loggedIn);
   useFocusEffect(
     useCallback(() => {
       if (isFromLink && isGuest) dispatch(setLoyaltyPopupVisible(false));
@@ -123,9 +123,9 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   }));
   const flash = useSharedValue(0);
 
-  const lowerSheet = () => sheet.current?.snapToIndex(0);
+  const resetUIVariables = () => sheet.current?.snapToIndex(0);
   const raiseSheet = () => sheet.current?.snapToIndex(1);
-  const isMember = useAppSelector(selectIsSignedIn);
+  const isMember = useAppSelector(loggedIn);
   const [wasMember, setWasMember] = useState(isMember);
   const [hasSignInChanged, setSignInChanged] = useState(false);
   if (wasMember !== isMember) {
@@ -144,7 +144,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     restockNotice: notices.restock,
     likeScale,
     hasChosenSize,
-    lowerSheet,
+    resetUIVariables,
   });
 
   const isJustAdded = useAddedNotice({
@@ -153,27 +153,27 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     navigation,
     notice: notices.added,
     onAdded() {
-      lowerSheet();
-      actions.flashFor(NOTICE_MS.added);
+      resetUIVariables();
+      actions.CTAClicked(NOTICE_MS.added);
     },
   });
   useCartErrors(navigation);
   const heldSku = useAppSelector(({ cartNew }) => cartNew.heldSku);
 
-  const askForSize = () => {
+  const openOpenFindInStoreNotification = () => {
     popUp(notices.selectSize, NOTICE_MS.other);
-    actions.flashFor(NOTICE_MS.other);
+    actions.CTAClicked(NOTICE_MS.other);
   };
   useEffect(() => {
     if (selectedSize) takeAway(notices.selectSize);
   }, [notices, selectedSize]);
   const goToReviews = () => {
     areReviewsWanted.current = true;
-    if (isSheetUp) scrollToReviews();
+    if (isSheetUp) scrollInTheFirstDrawer();
   };
   // What loads above the reviews pushes them down: the page follows them until the customer moves on.
   const followReviews = () => {
-    if (isSheetUp && areReviewsWanted.current) scrollToReviews();
+    if (isSheetUp && areReviewsWanted.current) scrollInTheFirstDrawer();
   };
   const leaveReviews = () => {
     areReviewsWanted.current = false;
@@ -181,7 +181,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   const onSheetMoved = (index: number) => {
     setSheetUp(index === 1);
     if (index === 1) {
-      if (areReviewsWanted.current) scrollToReviews();
+      if (areReviewsWanted.current) scrollInTheFirstDrawer();
       return;
     }
     scroll.current?.scrollTo({ y: 0, animated: false });
@@ -190,7 +190,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   };
   const goToSizes = () => {
     leaveReviews();
-    if (isSheetUp) askForSize();
+    if (isSheetUp) openOpenFindInStoreNotification();
     raiseSheet();
     scroll.current?.scrollTo({ y: 0, animated: true });
   };
@@ -204,7 +204,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   const findInStore = () => {
     const skuId = actions.chosenSkuId();
     if (skuId) openOverlay(FIND_IN_STORE, skuId);
-    else askForSize();
+    else openOpenFindInStoreNotification();
   };
 
   const flags = useAppSelector(({ featureFlags }) => featureFlags);
@@ -216,16 +216,16 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     const isZoomedIn = !state.imageZoomedIn;
     dispatch(tapOnZoom(isZoomedIn, page));
     if (isZoomedIn) sheet.current?.close();
-    else lowerSheet();
+    else resetUIVariables();
   };
 
-  const leave = () => {
+  const onBackButtonPress = () => {
     if (params.cameFrom) navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
     else navigation.goBack();
   };
   const onKey = useEffectEvent(() => {
     if (!product || !navigation.isFocused()) return false;
-    leave();
+    onBackButtonPress();
     return true;
   });
   // While a picture fills the page there is no back button to hear the key.
@@ -333,7 +333,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                         <ColorSelectorPDP
                           colorCode={product.colorCode}
                           onSelectColor={actions.selectColor}
-                          disabled={actions.isColorChanging}
+                          disabled={actions.colorChanging}
                           isLoaded={isProductLoaded(state)}
                           promotion={params.promotion}
                         />
@@ -387,8 +387,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                   sku={chosenSku}
                   sizeSelected={selectedSize}
                   price={state.selectedPrice}
-                  caption={caption()}
-                  onPress={canBeRestocked ? actions.askForRestock : actions.addToBag}
+                  addToBagText={caption()}
+                  addToBagPressed={canBeRestocked ? actions.askForRestock : actions.addToBag}
                   isBusy={!!heldSku && heldSku === state.selectedSkuId}
                   selectSizePressed={goToSizes}
                   drawerUp={isSheetUp}
@@ -406,11 +406,11 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
           )}
           {!state.imageZoomedIn && (
             <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
-              <BackButton navigation={navigation} onPress={leave} />
+              <BackButton navigation={navigation} onPress={onBackButtonPress} />
               <CartButton
                 navigation={navigation}
                 route={route}
-                onPressExtra={lowerSheet}
+                onPressExtra={resetUIVariables}
                 testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG}
               />
             </View>

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { DEVICE_WIDTH } from '@/constants/device';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
-import { getOfferTitle, OfferTile } from '@/core/shared/OfferTile';
+import { getOfferTitle, ProductItem } from '@/core/shared/ProductItem';
 import { useAppSelector } from '@/store';
 
 import { SheetRow } from './SheetRow';
@@ -39,7 +39,7 @@ export const RecommendationStrip = memo(function RecommendationStrip({
           accessibilityRole="button"
           onPress={() => open({ productId: item.sku, productName: getOfferTitle(item) })}
         >
-          <OfferTile product={item} pictureSize={PICTURE} />
+          <ProductItem product={item} pictureSize={PICTURE} />
         </GestureTouchable>
       )}
     />

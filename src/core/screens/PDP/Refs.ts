@@ -41,4 +41,4 @@ export const Refs = {
 };
 
 /** Scrolls the information sheet to the reviews, if the page shows any. */
-export const scrollToReviews = (): void => scrollToView(Refs.getRef('scroll'), Refs.getRef('reviews'));
+export const scrollInTheFirstDrawer = (): void => scrollToView(Refs.getRef('scroll'), Refs.getRef('reviews'));

@@ -5,7 +5,7 @@ import { useStore } from 'react-redux';
 
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import {
   cleanProductsWithColors,
   fetchProduct,
@@ -56,7 +56,7 @@ export function useOwnPage(navigation: Navigation, productId: string): ProductPa
   );
 
   // Prices, badges and hearts differ for members.
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const wasSignedIn = useRef(isSignedIn);
   useEffect(() => {
     const hasChanged = wasSignedIn.current !== isSignedIn;

@@ -11,7 +11,7 @@ import { delay, fadeIn, fadeOut } from '@/core/components/motion/fades';
 import type { Product, ProductSku } from '@/domain/product';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { addProductToCart, updateCartItem } from '@/store/cart';
 import {
   cleanSelectSize,
@@ -70,7 +70,7 @@ interface ProductActionsProps extends Pick<StackScreenProps<RouteParams, 'Produc
   restockNotice: Animated.Value;
   likeScale: Animated.Value;
   hasChosenSize: boolean;
-  lowerSheet: () => void;
+  resetUIVariables: () => void;
 }
 
 /** What the customer does on the product page. Each action reads what is chosen at the moment of the press. */
@@ -78,17 +78,17 @@ export function useProductActions(props: ProductActionsProps) {
   const { navigation, params, page, isEditing, opacity, flash, restockNotice, likeScale, hasChosenSize } = props;
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
-  const [isColorChanging, setColorChanging] = useState(false);
+  const [colorChanging, setColorChanging] = useState(false);
 
   const read = () => {
     const state = store.getState();
     const own: ProductPageState | undefined = pageOf(state.PDP, page);
-    return { state, own, product: own?.product, isMember: selectIsSignedIn(state) };
+    return { state, own, product: own?.product, isMember: loggedIn(state) };
   };
   const signIn = (how: RouteParams['AuthScreen']) =>
     navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params: how });
 
-  const flashFor = (duration: number) => {
+  const CTAClicked = (duration: number) => {
     flash.set(withSequence(withSpring(1), withDelay(duration, withSpring(0))));
   };
 
@@ -100,7 +100,7 @@ export function useProductActions(props: ProductActionsProps) {
   // --- Colour, size and length
 
   const selectColor = (productId: string) => {
-    if (!productId || isColorChanging) return;
+    if (!productId || colorChanging) return;
     setColorChanging(true);
     fadeOut(opacity, () => void changeColor(productId));
   };
@@ -257,10 +257,10 @@ export function useProductActions(props: ProductActionsProps) {
     }
   };
 
-  const askForRestock = async () => {
+  const notifyMePressed = async () => {
     const { state, own, isMember } = read();
     if (!own?.selectedSkuId) return;
-    props.lowerSheet();
+    props.resetUIVariables();
     if (!isMember) return signIn({ key: NAV.TABS.LANDING_SIGN_IN, isNotifyMe: true, notifyMe: restockNotice });
     const { email: userEmail = '', firstName } = state.userProfile.personalInfo ?? {};
     const answer = await dispatch(
@@ -268,7 +268,7 @@ export function useProductActions(props: ProductActionsProps) {
     );
     if (!answer?.success) return;
     popUp(restockNotice, NOTICE_MS.other);
-    flashFor(NOTICE_MS.other);
+    CTAClicked(NOTICE_MS.other);
   };
 
   const openShopSimilar = (imageUrl?: string) => {
@@ -290,15 +290,15 @@ export function useProductActions(props: ProductActionsProps) {
 
   return {
     join: () => signIn({ key: NAV.TABS.LANDING_SIGN_UP }),
-    isColorChanging,
+    colorChanging,
     selectColor,
     selectSizeOf,
     chosenSkuId,
     chooseLength,
     addToBag,
     addToWishlist,
-    askForRestock: () => void askForRestock(),
+    askForRestock: () => void notifyMePressed(),
     openShopSimilar,
-    flashFor,
+    CTAClicked,
   };
 }

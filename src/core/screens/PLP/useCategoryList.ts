@@ -9,7 +9,7 @@ import { TAB, type Tab } from '@/constants/navigation';
 import { loadLinkedCategory } from '@/links/linkedList';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { selectContentRound } from '@/store/network';
 import {
   getProductList,
@@ -49,7 +49,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const filters = useAppSelector(({ PLP }) => PLP.filtersApplied);
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const contentRound = useAppSelector(selectContentRound);
 
   // Order matters: this effect resets the list, so it must run before the one that loads it.

@@ -11,7 +11,7 @@ import { countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { applyGiftCardBalance, fetchGiftCardBalance, resetGiftCardCheck } from '@/store/checkout';
 
-const NUMBER_LENGTH = 19;
+const CARDNUMBER_LENGTH = 19;
 const PIN_LENGTH = 4;
 
 interface CardValues {
@@ -29,7 +29,7 @@ function lengthError(digits: string, length: number, wrong: 'invalidCard' | 'inv
 }
 
 const cardErrors = ({ cardNumber, pin }: CardValues): FieldErrors<CardValues> => ({
-  cardNumber: lengthError(cardNumber, NUMBER_LENGTH, 'invalidCard'),
+  cardNumber: lengthError(cardNumber, CARDNUMBER_LENGTH, 'invalidCard'),
   pin: lengthError(pin, PIN_LENGTH, 'invalidPin'),
 });
 
@@ -75,7 +75,7 @@ export function GiftCardEntry() {
           {...form.input('cardNumber', 'pin')}
           {...digits}
           label={countryTranslator.t('checkout.paymentInfo.cardNumber')}
-          format={digitsOnly(NUMBER_LENGTH)}
+          format={digitsOnly(CARDNUMBER_LENGTH)}
           testID="gift-card-number"
         />
         {check.state === 'duplicate' && <FieldMessage text={countryTranslator.t('checkout.errors.sameCardError')} />}

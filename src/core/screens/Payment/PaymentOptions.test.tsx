@@ -7,10 +7,10 @@ import type { Basket } from '@/domain/basket';
 import { store } from '@/store';
 import { takeBasket } from '@/store/cart';
 import { updateCheckoutPaymentMethod } from '@/store/checkout';
-import { orderResumed, stageReached } from '@/store/checkout/stage';
 import { fetchLoyaltyData } from '@/store/loyalty';
+import { orderResumed, stageReached } from '@/store/orderStage';
 
-import { PaymentScreen } from './PaymentScreen';
+import { PaymentMethodScreen } from './PaymentMethodScreen';
 
 jest.mock('./PaymentRunner', () => ({ PaymentRunner: () => null }));
 
@@ -45,7 +45,7 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
     <SafeAreaProvider initialMetrics={METRICS}>
       <Provider store={store}>
         <ToastProvider>
-          <PaymentScreen />
+          <PaymentMethodScreen />
         </ToastProvider>
       </Provider>
     </SafeAreaProvider>,

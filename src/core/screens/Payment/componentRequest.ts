@@ -6,9 +6,9 @@ import { mergedTranslator } from '@/localisation';
 import type { PaymentComponentName, PaymentConfiguration, PaymentRequest } from '@/platform/payment/paymentTypes';
 import { ReturnURLs } from '@/services/checkout/returnUrls';
 import type { RootState } from '@/store';
-import { selectBill, selectComponentMethods } from '@/store/checkout';
+import { paymentMethods, selectBill } from '@/store/checkout';
 
-const TYPES: Record<PaymentMethodId, Exclude<PaymentComponentName, 'dropin'>> = {
+const PaymentMethodTypes: Record<PaymentMethodId, Exclude<PaymentComponentName, 'dropin'>> = {
   CREDIT_CARD: 'scheme',
   PayPal: 'paypal',
   CHASE_APPLE_PAY: 'applepay',
@@ -17,7 +17,7 @@ const TYPES: Record<PaymentMethodId, Exclude<PaymentComponentName, 'dropin'>> = 
 
 const setting = (key: keyof typeof RemoteConfigKeys) => getStringValue(key) || (getBuildSetting(key) ?? '');
 
-function configurationFor(state: RootState, supported: string[]): PaymentConfiguration {
+function getAdyenConfiguration(state: RootState, supported: string[]): PaymentConfiguration {
   const { basket } = state.cartNew;
   return {
     environment: setting('ADYEN_ENVIRONMENT'),
@@ -39,20 +39,20 @@ function configurationFor(state: RootState, supported: string[]): PaymentConfigu
 
 /** What the payment component needs to let the customer pay in that way. */
 export function componentRequest(state: RootState, method: PaymentMethodId): PaymentRequest {
-  const type = TYPES[method];
-  const offered = selectComponentMethods(state);
-  const paymentMethods = (offered.paymentMethods ?? []).filter((one) => one.type === type);
+  const type = PaymentMethodTypes[method];
+  const offered = paymentMethods(state);
+  const ofThisWay = (offered.paymentMethods ?? []).filter((one) => one.type === type);
   const saved = (offered.storedPaymentMethods ?? []).filter((one) => one.type === type);
   return {
     component: type === 'scheme' && saved.length ? 'dropin' : type,
-    configuration: configurationFor(state, paymentMethods[0]?.brands ?? []),
-    methods: { paymentMethods, ...(saved.length ? { storedPaymentMethods: saved } : {}) },
+    configuration: getAdyenConfiguration(state, ofThisWay[0]?.brands ?? []),
+    methods: { paymentMethods: ofThisWay, ...(saved.length ? { storedPaymentMethods: saved } : {}) },
   };
 }
 
 /** Takes a card to keep it, without a payment. The provider is asked in the same name in every build. */
 export function cardEntryRequest(state: RootState): PaymentRequest {
-  const { paymentMethods = [] } = selectComponentMethods(state);
+  const { paymentMethods: ofThisWay = [] } = paymentMethods(state);
   return {
     component: 'scheme',
     configuration: {
@@ -65,6 +65,6 @@ export function cardEntryRequest(state: RootState): PaymentRequest {
       dropin: { showPreselectedStoredPaymentMethod: false },
       card: { showStorePaymentField: false, holderNameRequired: true },
     },
-    methods: { paymentMethods: paymentMethods.filter(({ type }) => type === 'scheme') },
+    methods: { paymentMethods: ofThisWay.filter(({ type }) => type === 'scheme') },
   };
 }

@@ -1,6 +1,6 @@
 import type { TextKey } from '@/localisation';
 import type { RootState } from '@/store';
-import { selectCartRows } from '@/store/cart';
+import { productsContent } from '@/store/cart';
 import { selectGiftCardsAmount, selectOrderTotal } from '@/store/checkout';
 
 /** In dollars; both still count. */
@@ -12,7 +12,7 @@ export function whyNoKlarna(state: RootState): TextKey | undefined {
   const goods = state.cartNew.basket.c_merchandizeTotalGrossPrice ?? 0;
   const giftCards = selectGiftCardsAmount(state);
   const amount = goods || Math.round(selectOrderTotal(state) * 100) / 100;
-  if (selectCartRows(state).some(({ isGiftCard }) => isGiftCard)) return 'checkout.errors.giftCardPurchaseError';
+  if (productsContent(state).some(({ isGiftCard }) => isGiftCard)) return 'checkout.errors.giftCardPurchaseError';
   if (amount < LEAST || amount > MOST) return 'checkout.errors.klarnaError';
   // Gift cards that pay for exactly the goods leave it shipping and taxes.
   if (giftCards > 0 && giftCards !== goods) return 'checkout.errors.giftCardError';

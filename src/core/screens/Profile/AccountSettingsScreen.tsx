@@ -27,7 +27,7 @@ import { isFrench } from '@/localisation/locale';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { fetchProfile, selectMemberBarcode, updateLanguage } from '@/store/profile/personalInfo';
-import { formatPhone, isPhoneNumber } from '@/utilities/fieldRules';
+import { formatPhone, validatePhoneNumber } from '@/utilities/fieldRules';
 
 import { birthdayOf } from './birthday';
 
@@ -86,7 +86,7 @@ function PersonalCard({ info }: { info: PersonalInfo }) {
   const gender = isGenderShown && GENDERS[info.gender ?? GenderOptions.NO_GENDER];
   const lines = [
     firstName.trim() && `${firstName} ${lastName}`,
-    isPhoneNumber(phone) ? formatPhone(phone) : phone.trim(),
+    validatePhoneNumber(phone) ? formatPhone(phone) : phone.trim(),
     email,
     birthday && format(birthday, isFrench() ? 'dd-MM-yyyy' : 'MM-dd-yyyy'),
     gender && mergedTranslator.t(gender),

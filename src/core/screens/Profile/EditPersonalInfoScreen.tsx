@@ -20,7 +20,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
 import { fetchProfile } from '@/store/profile/personalInfo';
 import { addToastI18n, ToastReset } from '@/store/toasts';
-import { formatPhone, isPhoneNumber, MAX_NAME_LENGTH } from '@/utilities/fieldRules';
+import { formatPhone, MAX_NAME_LENGTH, validatePhoneNumber } from '@/utilities/fieldRules';
 
 import { birthdayOf } from './birthday';
 
@@ -47,7 +47,7 @@ function nameError(field: 'firstName' | 'lastName', name: string): string | unde
 
 function phoneError(phone: string): string | undefined {
   if (!phone) return mergedTranslator.t('forms.phone.requiredText');
-  return isPhoneNumber(phone) ? undefined : mergedTranslator.t('forms.phone.format');
+  return validatePhoneNumber(phone) ? undefined : mergedTranslator.t('forms.phone.format');
 }
 
 const errorsOf = ({ firstName, lastName, phone, birthday }: Values): FieldErrors<Values> => ({

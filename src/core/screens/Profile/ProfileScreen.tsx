@@ -22,9 +22,9 @@ import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
 import {
   checkPushPreference,
+  loggedIn,
   LoginStatus,
   LoginThroughout,
-  selectIsSignedIn,
   signOut,
 } from '@/store/authentication/AuthenticationSlice';
 import { fetchLoyaltyData } from '@/store/loyalty/member';
@@ -44,7 +44,7 @@ const openSignIn = (navigation: Navigation) => navigation.navigate(STACKS.LOGIN_
 /** The first screen of the profile tab: the door to everything that belongs to the customer. */
 export function ProfileScreen({ navigation }: Props) {
   const dispatch = useAppDispatch();
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const firstName = useAppSelector(({ userProfile }) => userProfile.personalInfo?.firstName ?? '');
   const hasRewards = useAppSelector((state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2));
 
@@ -170,7 +170,7 @@ function useTabBarAgain(navigation: Navigation): void {
 /** The customer may have changed them elsewhere. */
 function useFreshRecords(): void {
   const dispatch = useAppDispatch();
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const contentRound = useAppSelector(selectContentRound);
   useFocusEffect(
     useCallback(() => {
@@ -185,7 +185,7 @@ function useFreshRecords(): void {
 /** Asks a guest to sign in, once; leads a customer who has signed out to the home tab. */
 function useSignInAndOut(navigation: Navigation): void {
   const dispatch = useAppDispatch();
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const loginStatus = useAppSelector(({ auth }) => auth.loginStatus);
   const isSessionKnown = useAppSelector(({ auth }) => auth.appLaunchTokenLoaded);
   const wasSignedIn = useRef<boolean>(undefined);
@@ -213,7 +213,7 @@ function useSignInAndOut(navigation: Navigation): void {
 function useConsentsAfterSignIn(navigation: Navigation): void {
   const isWanted = useAppSelector(
     ({ auth, userProfile }) =>
-      selectIsSignedIn({ auth }) &&
+      loggedIn({ auth }) &&
       auth.loginThroughout === LoginThroughout.FACEBOOK &&
       !userProfile.optInComplete &&
       !!userProfile.personalInfo?.email,

@@ -1,6 +1,6 @@
 import type { ReviewFormField } from '@/domain/review';
 
-import { reviewErrors, startValues } from './formRules';
+import { checkInitialValues, getFieldsValidationSchema } from './formRules';
 
 const REQUIRED = 'Please fill in the information in this field.';
 
@@ -20,7 +20,7 @@ test.each<[string, Partial<ReviewFormField>, unknown, string | undefined]>([
   ['rating', { Type: 'RatingInput', Required: true }, undefined, REQUIRED],
 ])('%s with %j and the value %j', (id, rules, value, message) => {
   const field = { Id: id, Type: 'TextInput', Label: 'Title', ...rules };
-  expect(reviewErrors({ [id]: field }, { [id]: value })[id]).toBe(message);
+  expect(getFieldsValidationSchema({ [id]: field }, { [id]: value })[id]).toBe(message);
 });
 
 test('fields start with what the definition says, the address with that of the customer', () => {
@@ -29,6 +29,10 @@ test('fields start with what the definition says, the address with that of the c
     fit: { Id: 'fit', Type: 'SliderInput', defaultIndex: 2, incrementValueApp: 1 },
     campaign: { Id: 'campaign', Type: 'TextInput', Default: 'app', Hidden: true },
   };
-  expect(startValues(fields, 'me@example.com')).toEqual({ useremail: 'me@example.com', fit: 3, campaign: 'app' });
-  expect(startValues(fields).useremail).toBe('');
+  expect(checkInitialValues(fields, 'me@example.com')).toEqual({
+    useremail: 'me@example.com',
+    fit: 3,
+    campaign: 'app',
+  });
+  expect(checkInitialValues(fields).useremail).toBe('');
 });

@@ -1,6 +1,6 @@
 import type { ReviewFormEntry, ReviewFormField } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
-import { isEmailAddress } from '@/utilities/fieldRules';
+import { validateEmail } from '@/utilities/fieldRules';
 
 export type ReviewFields = Readonly<Record<string, ReviewFormField>>;
 export type ReviewValues = Record<string, unknown>;
@@ -13,7 +13,7 @@ export const sliderValue = (value: number | undefined, { incrementValueApp = 0 }
   (value ?? 0) + incrementValueApp;
 
 /** What each field holds when the form opens. */
-export function startValues(fields: ReviewFields, customerEmail = ''): ReviewValues {
+export function checkInitialValues(fields: ReviewFields, customerEmail = ''): ReviewValues {
   const startOf = (field: ReviewFormField): unknown => {
     if (field.Type === 'SliderInput') return sliderValue(field.defaultIndex, field);
     if (field.Type === 'TextInput' && isEmailField(field.Id) && customerEmail) return customerEmail;
@@ -23,7 +23,7 @@ export function startValues(fields: ReviewFields, customerEmail = ''): ReviewVal
 }
 
 function errorOfText(id: string, field: ReviewFormField, text: string): string | undefined {
-  if (isEmailField(id) && !isEmailAddress(text)) return mergedTranslator.t('PDP.reviews.submitForm.errors.email');
+  if (isEmailField(id) && !validateEmail(text)) return mergedTranslator.t('PDP.reviews.submitForm.errors.email');
   const { Label: label, MinLength, MaxLength, minValue, maxValue } = field;
   if (!label) return undefined;
   // The bounds by value take the place of those by length.
@@ -46,7 +46,10 @@ function errorOf(id: string, field: ReviewFormField, value: unknown): string | u
 }
 
 /** What is wrong with each field, by the rules that the definition gives. */
-export const reviewErrors = (fields: ReviewFields, values: ReviewValues): Record<string, string | undefined> =>
+export const getFieldsValidationSchema = (
+  fields: ReviewFields,
+  values: ReviewValues,
+): Record<string, string | undefined> =>
   Object.fromEntries(Object.entries(fields).map(([id, field]) => [id, errorOf(id, field, values[id])]));
 
 export const isContainer = ({ Type }: ReviewFormEntry): boolean => Type === 'Section' || Type === 'Group';

@@ -27,7 +27,7 @@ import { IsEmailOptIn } from '@/services/authentication/emailConsents';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginThroughout } from '@/store/authentication/AuthenticationSlice';
 import { setOptInComplete } from '@/store/profile';
-import { isPhoneNumber } from '@/utilities/fieldRules';
+import { validatePhoneNumber } from '@/utilities/fieldRules';
 
 /** Storage markers that the step is done, one per social network without its own consent step. */
 const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
@@ -47,7 +47,7 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
   const [wantsMessages, setWantsMessages] = useState(false);
   const [phone, setPhone] = useState('');
   const [hasContinued, setHasContinued] = useState(false);
-  const isPhoneMissing = wantsMessages && !isPhoneNumber(phone);
+  const isPhoneMissing = wantsMessages && !validatePhoneNumber(phone);
   const hasPhoneError = hasContinued && isPhoneMissing;
 
   // From now on: the profile below would lead whoever goes back here again.

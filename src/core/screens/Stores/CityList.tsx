@@ -5,7 +5,7 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { StoreCity } from '@/domain/stores';
 import { baseTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
-import { findState } from '@/utilities/stores';
+import { getStateObject } from '@/utilities/stores';
 
 import { ChangeSelectionHeader } from './ChangeSelectionHeader';
 import { PlaceList } from './PlaceList';
@@ -26,7 +26,7 @@ export function CityList({ onChoose, onChangeState }: CityListProps) {
       <StoreMap />
       <View style={styles.list}>
         <PlaceList
-          places={findState(stores, selectedCountry, selectedState)?.cities ?? []}
+          places={getStateObject(stores, selectedCountry, selectedState)?.cities ?? []}
           labelOf={(name) => name}
           onChoose={onChoose}
         />

@@ -17,7 +17,7 @@ import { changeState, selectNearestStore, showCityOf } from '@/store/stores/stor
 import { ChangeSelectionHeader } from './ChangeSelectionHeader';
 import { DistanceLabel } from './DistanceLabel';
 import { countryLabel } from './placeNames';
-import { setFinderTitle } from './StoreFinderScreen';
+import { setFinderTitle } from './StoreFinder';
 
 /** The device is far from every store: offers the city of the nearest one, and the search by hand. */
 export function NoStoresFoundScreen({ navigation }: StackScreenProps<RouteParams, 'NoStoresFoundScreen'>) {

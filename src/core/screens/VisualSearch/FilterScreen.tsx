@@ -8,7 +8,7 @@ import { COLORS } from '@/constants/colors';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
-import { Fold } from '@/core/components/layout/Fold';
+import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CheckIcon, CloseIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { SyteFilter } from '@/domain/visualSearch';
@@ -80,15 +80,15 @@ export function FilterScreen({
       </View>
       <ScrollView contentContainerStyle={styles.sections}>
         {Object.entries(sections).map(([type, filters]) => (
-          <Fold
+          <CollapsibleArea
             key={type}
             title={baseTranslator.t(`syte.filters.${type as keyof typeof sections}`)}
             testID={`filters-${type}`}
           >
             {filters.map((filter) => (
-              <Option key={filter.name} filter={filter} isChosen={chosen.some(isSame(filter))} />
+              <FilterOption key={filter.name} filter={filter} isChosen={chosen.some(isSame(filter))} />
             ))}
-          </Fold>
+          </CollapsibleArea>
         ))}
       </ScrollView>
       <View style={{ paddingTop: 12, paddingBottom: bottom }}>
@@ -106,7 +106,7 @@ interface FilterProps {
   filter: SyteFilter;
 }
 
-function Option({ filter, isChosen }: FilterProps & { isChosen: boolean }) {
+function FilterOption({ filter, isChosen }: FilterProps & { isChosen: boolean }) {
   const dispatch = useAppDispatch();
   const toggle = () => dispatch(toggleFilter(filter));
   return (

@@ -58,7 +58,7 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
     if (navigation.isFocused()) dispatch(toResultsScreen(picture));
   };
   const drawLook = (place: keyof typeof looksStyles, index: number) => (
-    <Look key={index} number={index + 1} picture={looks[index]} style={looksStyles[place]} onPress={search} />
+    <GalleryImage key={index} number={index + 1} picture={looks[index]} style={looksStyles[place]} onPress={search} />
   );
 
   return (
@@ -77,8 +77,14 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
         <Text style={styles.subtitle}>{baseTranslator.t('syte.gallery.subtitle')}</Text>
         <AppImage source={hero || ICONS.EMPTY_PRODUCT_TILE} style={styles.hero} />
         <View style={styles.buttons}>
-          <PhotoButton caption={baseTranslator.t('syte.gallery.takePhoto')} onPress={() => dispatch(takePhoto())} />
-          <PhotoButton caption={baseTranslator.t('syte.gallery.uploadPhoto')} onPress={() => dispatch(uploadPhoto())} />
+          <SyteGalleryButton
+            caption={baseTranslator.t('syte.gallery.takePhoto')}
+            onPress={() => dispatch(takePhoto())}
+          />
+          <SyteGalleryButton
+            caption={baseTranslator.t('syte.gallery.uploadPhoto')}
+            onPress={() => dispatch(uploadPhoto())}
+          />
         </View>
       </View>
       <View style={[styles.band, isDark && styles.darkBand]}>
@@ -101,7 +107,7 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
   );
 }
 
-const PhotoButton = ({ caption, onPress }: { caption: string; onPress: () => void }) => (
+const SyteGalleryButton = ({ caption, onPress }: { caption: string; onPress: () => void }) => (
   <Button
     variant="main"
     numberOfLines={3}
@@ -120,7 +126,7 @@ interface LookProps {
 }
 
 /** Can be pressed once its picture is there, or has failed to come. */
-function Look({ number, picture, style, onPress }: LookProps) {
+function GalleryImage({ number, picture, style, onPress }: LookProps) {
   const [settled, setSettled] = useState<string>();
   const isReady = !!picture && settled === picture;
   const settle = () => setSettled(picture);

@@ -8,7 +8,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
 import { LongList } from '@/core/shared/LongList/LongList';
-import { OfferTile } from '@/core/shared/OfferTile';
+import { ProductItem } from '@/core/shared/ProductItem';
 import type { SyteBound, SyteCrop, SyteEventInfo, SyteOffer } from '@/domain/visualSearch';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
@@ -22,8 +22,8 @@ import {
   updateSort,
 } from '@/store/visualSearch';
 
-import { CropSelector } from './CropSelector';
 import { SortAndFilterRow } from './SortAndFilterRow';
+import { SyteImageSelector } from './SyteImageSelector';
 
 interface SearchResultsProps {
   /** Stands over the picture. */
@@ -31,11 +31,11 @@ interface SearchResultsProps {
   /** Kept free below the last products. */
   bottomRoom?: number;
   openFilters: () => void;
-  openProduct: (productId: string, syteEventInfo: SyteEventInfo) => void;
+  navigateToProduct: (productId: string, syteEventInfo: SyteEventInfo) => void;
 }
 
 /** The searched picture with its items, and the products that look like the selected one. */
-export function SearchResults({ title, bottomRoom = 0, openFilters, openProduct }: SearchResultsProps) {
+export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToProduct }: SearchResultsProps) {
   const dispatch = useAppDispatch();
   const { imageUrl, uploadedImageUrl, productsFound, selectedProduct, appliedSort, status } = useAppSelector(
     ({ ShopSimilar }) => ShopSimilar,
@@ -73,7 +73,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, openProduct 
       disabled={isMenuOpen && isAndroid()}
       onPress={() => {
         closeMenu();
-        openProduct(item.sku, {
+        navigateToProduct(item.sku, {
           syteEventSource: uploadedImageUrl ? 'camera' : 'discovery_button',
           position: index,
         });
@@ -81,7 +81,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, openProduct 
       style={dimWhilePressed(styles.tile)}
       testID="similar-product"
     >
-      <OfferTile product={item} pictureSize={TILE_PICTURE} />
+      <ProductItem product={item} pictureSize={TILE_PICTURE} />
     </Pressable>
   );
 
@@ -99,14 +99,14 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, openProduct 
         <>
           {title}
           <View style={title ? styles.smallPicture : styles.picture}>
-            <CropSelector
+            <SyteImageSelector
               image={imageUrl ?? uploadedImageUrl}
               items={productsFound}
               selected={selectedProduct}
-              onSelect={select}
-              onCrop={crop}
-              onGrab={() => setHeld(true)}
-              onRelease={() => setHeld(false)}
+              onSelectProduct={select}
+              onCroppingChanged={crop}
+              onTouchStart={() => setHeld(true)}
+              onTouchEnd={() => setHeld(false)}
             />
           </View>
           <SortAndFilterRow

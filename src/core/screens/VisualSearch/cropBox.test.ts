@@ -1,15 +1,15 @@
 import type { SyteCrop } from '@/domain/visualSearch';
 
-import { drag, fitPicture, gripAt, holdInside, settle, toCrop } from './cropBox';
+import { drag, getImageBounds, getTappedItem, holdInside, settle, toCrop } from './cropBox';
 
 /** 200 wide and 300 high, 50 away from the frame's left edge. */
-const picture = fitPicture({ width: 300, height: 300 }, { width: 400, height: 600 })!;
+const picture = getImageBounds({ width: 300, height: 300 }, { width: 400, height: 600 })!;
 const box = { left: 100, top: 50, width: 90, height: 120 };
 
 it('finds the picture in its frame once both sizes are known', () => {
   expect(picture).toEqual({ left: 50, top: 0, width: 200, height: 300 });
-  expect(fitPicture({ width: 300, height: 300 }, { width: 0, height: 0 })).toBeNull();
-  expect(fitPicture({ width: 0, height: 0 }, { width: 400, height: 600 })).toBeNull();
+  expect(getImageBounds({ width: 300, height: 300 }, { width: 0, height: 0 })).toBeNull();
+  expect(getImageBounds({ width: 0, height: 0 }, { width: 400, height: 600 })).toBeNull();
 });
 
 // Where the finger takes hold, measured from the corner of the box, and how far it goes → what is seen and searched.
@@ -65,7 +65,7 @@ it.each<[string, [number, number], [number, number], number[], SyteCrop]>([
     { left: 0.25, top: 50 / 300, width: 0.5, height: 170 / 300 },
   ],
 ])('keeps the box inside the picture and large enough to hold: %s', (_, [x, y], [dx, dy], seen, searched) => {
-  const moved = drag(box, gripAt(box, x, y), dx, dy);
+  const moved = drag(box, getTappedItem(box, x, y), dx, dy);
   const { left, top, width, height } = holdInside(moved, picture);
   expect([left, top, width, height]).toEqual(seen);
   const crop = toCrop(settle(moved, picture), picture);

@@ -14,7 +14,7 @@ type Size = Pick<Box, 'width' | 'height'>;
 export const LEAST_SIDE = 50;
 
 /** Where a picture lies that is fitted whole into its frame; null until both sizes are known. */
-export function fitPicture(frame: Size, picture: Size): Box | null {
+export function getImageBounds(frame: Size, picture: Size): Box | null {
   const scale = Math.min(frame.width / picture.width, frame.height / picture.height);
   if (!(scale > 0 && Number.isFinite(scale))) return null;
   const width = picture.width * scale;
@@ -27,7 +27,7 @@ export const placeOf = ([x, y]: PicturePoint, picture: Box) => ({
   top: picture.top + y * picture.height,
 });
 
-export const boxBetween = (start: PicturePoint, end: PicturePoint, picture: Box): Box => ({
+export const getSelectedProductStyle = (start: PicturePoint, end: PicturePoint, picture: Box): Box => ({
   ...placeOf(start, picture),
   width: (end[0] - start[0]) * picture.width,
   height: (end[1] - start[1]) * picture.height,
@@ -40,7 +40,7 @@ export interface Grip {
 }
 
 /** The box is gripped by its nine equal cells, at a point that is measured from its corner. */
-export function gripAt({ width, height }: Size, x: number, y: number): Grip {
+export function getTappedItem({ width, height }: Size, x: number, y: number): Grip {
   'worklet';
   // Truncating, so that what lies a little left of or above the box belongs to the first cells.
   const column = Math.trunc((x * 3) / width) - 1;

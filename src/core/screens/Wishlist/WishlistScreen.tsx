@@ -21,7 +21,7 @@ import type { RouteParams } from '@/routing/routeParams';
 
 import { useShareWishlist } from './useShareWishlist';
 import { useWishlistCards } from './useWishlistCards';
-import { WishlistCard } from './WishlistCard';
+import { WishListItem } from './WishListItem';
 
 /** What the customer has put on the wishlist. */
 export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'WishlistScreen'>) {
@@ -66,7 +66,7 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
               data={cards}
               keyExtractor={({ id = '' }) => id}
               renderItem={({ item, index }) => (
-                <WishlistCard key={item.id} item={item} isFirst={index === 0} navigation={navigation} />
+                <WishListItem key={item.id} item={item} isFirst={index === 0} navigation={navigation} />
               )}
               onEndReached={() => void readMore()}
               onEndReachedThreshold={0.4}

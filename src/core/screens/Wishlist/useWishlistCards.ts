@@ -3,7 +3,7 @@ import { useCallback, useMemo, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { selectContentRound } from '@/store/network';
 import { STATUS } from '@/store/status';
 import { fetchWishlistItems, fetchWishlistScreen, resetItems, updatePagination } from '@/store/wishlist';
@@ -16,7 +16,7 @@ export function useWishlistCards() {
   const { getState } = useStore<RootState>();
   const navigation = useNavigation();
   const { entries, items, status } = useAppSelector(({ wishlist }) => wishlist);
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const contentRound = useAppSelector(selectContentRound);
   const [isRead, setRead] = useState(false);
   const [hasPageFailed, setPageFailed] = useState(false);

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import type { FormInputs } from '@/core/shared/useFormFields';
-import type { AddressForm } from '@/domain/basket';
+import type { AddressFormRecord } from '@/domain/basket';
 import { type AddressField, countryOf } from '@/utilities/addressFaults';
-import { formatPostalCode } from '@/utilities/fieldRules';
+import { handleZipCode } from '@/utilities/fieldRules';
 
-import { AddressSuggestions } from './AddressSuggestions';
+import { AddressPredictions } from './AddressPredictions';
 import { useAddressSuggestions } from './useAddressSuggestions';
 
 interface AddressInputsOptions {
@@ -20,11 +20,11 @@ interface AddressInputsOptions {
  * is typed, addresses are suggested below it, and a chosen one fills the other fields.
  */
 export function useAddressInputs(
-  { values, input, setValue, touch }: FormInputs<AddressForm>,
+  { values, input, setValue, touch }: FormInputs<AddressFormRecord>,
   { isBillingAddress, fieldAfterSuggestion }: AddressInputsOptions = {},
 ) {
   const country = countryOf(values);
-  const formatCode = (code: string) => formatPostalCode(code, country);
+  const formatCode = (code: string) => handleZipCode(code, country);
   const [isStreetLeft, setIsStreetLeft] = useState(false);
 
   const suggestions = useAddressSuggestions({
@@ -80,7 +80,7 @@ export function useAddressInputs(
         : undefined,
     /** Goes right below the street. */
     suggestions: (
-      <AddressSuggestions
+      <AddressPredictions
         predictions={isStreetLeft ? [] : suggestions.predictions}
         onPick={(prediction) => {
           if (fieldAfterSuggestion) input('addressOne', fieldAfterSuggestion).onSubmitEditing();

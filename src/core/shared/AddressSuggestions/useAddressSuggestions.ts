@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { uuid } from '@/platform/uuid';
 import type { PlaceFields, Prediction } from '@/services/profile/places';
 import { useAppDispatch } from '@/store';
-import { findAddresses, readPlace } from '@/store/profile/places';
+import { fetchAddressAutocompleteData, readPlace } from '@/store/profile/places';
 
 const PAUSE_MS = 300;
 
@@ -58,7 +58,7 @@ export function useAddressSuggestions({ country, isBillingAddress, onPick }: Sug
       }
       const search = { text, country, isBillingAddress, sessionToken: token.current };
       timer.current = setTimeout(async () => {
-        const found = await dispatch(findAddresses(search));
+        const found = await dispatch(fetchAddressAutocompleteData(search));
         if (number === newest.current) setPredictions(found);
       }, PAUSE_MS);
     },

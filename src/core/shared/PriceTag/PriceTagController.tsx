@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle 
 import { isUSA } from '@/config/country';
 import type { ProductPrices } from '@/domain/product';
 import { useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 
 import { getPriceLines, type PriceConfig } from './priceLines';
 import { ProductPriceDisplay } from './ProductPriceDisplay';
@@ -32,7 +32,7 @@ export function PriceTagController({
   customStyles,
   customTextStyle,
 }: PriceTagControllerProps) {
-  const isSignedIn = useAppSelector(selectIsSignedIn);
+  const isSignedIn = useAppSelector(loggedIn);
   const lines = getPriceLines(prices, {
     priceMax,
     isSignedIn,

@@ -66,14 +66,14 @@ function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: 
     >
       <Text style={isCartItem ? styles.struckInBag : styles.struck}>{price}</Text>
       {!!date && <InfoIcon />}
-      {!!date && isTooltipVisible && <Tooltip date={date} isCartItem={isCartItem} />}
+      {!!date && isTooltipVisible && <TooltipContent date={date} isCartItem={isCartItem} />}
       {children}
     </Pressable>
   );
 }
 
 /** Wraps to two lines when it would exceed the window's right edge, as in the right column of a list. */
-function Tooltip({ date, isCartItem }: { date: string; isCartItem: boolean }) {
+function TooltipContent({ date, isCartItem }: { date: string; isCartItem: boolean }) {
   const box = useRef<View>(null);
   const [width, setWidth] = useState<number>();
   const fitIntoWindow = () =>

@@ -11,7 +11,7 @@ import { CartButton } from '@/core/shared/header/CartButton';
 import { mergedTranslator } from '@/localisation';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { useAppSelector } from '@/store';
-import { selectIsSignedIn } from '@/store/authentication/loginStatus';
+import { loggedIn } from '@/store/authentication/loginStatus';
 
 import { SearchBar } from './SearchBar';
 
@@ -64,7 +64,7 @@ const BlurContainer = ({ children, customStyle }: BlurContainerProps) => (
 
 /** Reminds editors that they are looking at unpublished content. */
 export function DraftWarningAlert() {
-  const isShown = useAppSelector((state) => selectIsSignedIn(state) && state.draftMode.isToggleActive);
+  const isShown = useAppSelector((state) => loggedIn(state) && state.draftMode.isToggleActive);
   if (!isShown) return null;
   return (
     <View style={styles.warning} role="status">

@@ -28,7 +28,7 @@ export const SizeRows = ({ choice, isCentred = false }: { choice: ItemChoice; is
               ]}
               isSelected={sku === choice.sku}
               isAvailable={!isSoldOut(sku)}
-              choose={() => choice.pressSize(value)}
+              choose={() => choice.handleSelectSizePress(value)}
               testID={`wishlist-size-${value}`}
             />
           );
@@ -50,7 +50,7 @@ export const SizeRows = ({ choice, isCentred = false }: { choice: ItemChoice; is
             name={[`${mergedTranslator.t('PDP.sizes.length')} ${name}`]}
             isSelected={value === choice.length}
             isAvailable
-            choose={() => choice.pressLength(value)}
+            choose={() => choice.handleSelectLengthPress(value)}
             testID={`wishlist-length-${value}`}
           />
         ))}

@@ -3,8 +3,8 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
 import { handleEditWishlistItemModal } from '@/store/wishlist';
 
-import { ProductSheet } from './ProductSheet';
-import { SizePopup } from './SizePopup';
+import { WishlistCarouselModal } from './WishlistCarouselModal';
+import { WishlistScreenModal } from './WishlistScreenModal';
 
 /**
  * The windows in which a wishlist item gets its size on the way to the bag. Mounted once for the whole app and opened
@@ -15,11 +15,11 @@ export function WishlistUpdateItemModal() {
   const { visible, sourceScreen } = useAppSelector(({ wishlist }) => wishlist.editWishlistItemModal);
   const item = useAppSelector(({ wishlist }) => wishlist.itemSelected);
   const isFromBag = sourceScreen === 'CART';
-  const close = () => dispatch(handleEditWishlistItemModal({ status: STATUS.DEFAULT, flag: false }));
-  const Content = isFromBag ? ProductSheet : SizePopup;
+  const handleClosePopup = () => dispatch(handleEditWishlistItemModal({ status: STATUS.DEFAULT, flag: false }));
+  const Content = isFromBag ? WishlistCarouselModal : WishlistScreenModal;
   return (
-    <Sheet isCard={!isFromBag} onClose={close} testID="wishlist-item-window">
-      {visible && item && <Content key={item.id} item={item} onClose={close} />}
+    <Sheet isCard={!isFromBag} onClose={handleClosePopup} testID="wishlist-item-window">
+      {visible && item && <Content key={item.id} item={item} handleClosePopup={handleClosePopup} />}
     </Sheet>
   );
 }

@@ -15,10 +15,10 @@ export interface ItemChoice {
   /** What is chosen, by the customer or because nothing else makes sense. */
   sku?: ProductSku;
   length?: string;
-  pressSize: (size: string) => void;
-  pressLength: (length: string) => void;
+  handleSelectSizePress: (size: string) => void;
+  handleSelectLengthPress: (lengthSelected: string) => void;
   /** Puts the chosen size into the bag and takes the item off the wishlist. */
-  move: () => void;
+  handleMoveItemToBag: () => void;
 }
 
 /** Size and length of an item on its way to the bag: its own colour's, or those of another colour that is shown. */
@@ -39,12 +39,13 @@ export function useItemChoice(item: WishlistItemRecord, shown?: Product | null):
     lengths: Array.isArray(skus) || !skus ? [] : Object.keys(skus).map((value) => ({ value, name: nameOf(value) })),
     sku,
     length,
-    pressSize(size) {
+    handleSelectSizePress(size) {
       setPressed((now) => ({ ...now, size }));
       const skuId = sizes.find((one) => one.size.value === size)?.skuId;
       if (skuId) dispatch(saveOpenedSku({ productId: skuId }));
     },
-    pressLength: (wanted) => setPressed((now) => ({ ...now, length: wanted })),
-    move: () => void dispatch(moveWishlistItemToCart({ item: { ...item, productId: sku?.skuId ?? item.productId } })),
+    handleSelectLengthPress: (wanted) => setPressed((now) => ({ ...now, length: wanted })),
+    handleMoveItemToBag: () =>
+      void dispatch(moveWishlistItemToCart({ item: { ...item, productId: sku?.skuId ?? item.productId } })),
   };
 }

@@ -9,7 +9,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import type { ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
-import { selectCartBadge } from '@/store/cart';
+import { cartBadge } from '@/store/cart';
 import { cleanRecommendations } from '@/store/recommendations';
 
 import { Bag } from './icons';
@@ -28,7 +28,7 @@ const PRESS_PERIOD = 5000;
 
 export function CartButton({ navigation, route, testID, onPressExtra, style }: CartButtonProps) {
   const dispatch = useAppDispatch();
-  const count = useAppSelector(selectCartBadge);
+  const count = useAppSelector(cartBadge);
   const isSignedIn = useAppSelector((state) => state.auth.loginStatus === LoginStatus.LOGGED);
   const [inPeriods] = useState(() => throttle(PRESS_PERIOD));
   // Drop a throttled press when the screen closes or the customer changes.

@@ -8,7 +8,7 @@ import type { SavedAddress } from '@/domain/customer';
 import { countryTranslator } from '@/localisation';
 import { fullName, postalLines } from '@/utilities/addressTexts';
 
-import { AddressChoice } from './AddressChoice';
+import { AddressItem } from './AddressItem';
 
 interface AddressListProps {
   addresses: readonly SavedAddress[];
@@ -17,10 +17,10 @@ interface AddressListProps {
   onEdit: (address: SavedAddress) => void;
 }
 
-const COUNTRIES: Record<string, string> = { CA: 'CANADA', US: 'USA' };
+const CountryName: Record<string, string> = { CA: 'CANADA', US: 'USA' };
 
 const linesOf = (address: SavedAddress) =>
-  [postalLines({ ...address, country: COUNTRIES[address.country] }), address.phone].filter(Boolean).join('\n');
+  [postalLines({ ...address, country: CountryName[address.country] }), address.phone].filter(Boolean).join('\n');
 
 /** The address book, one to choose. */
 export function AddressList({ addresses, chosenId, onChoose, onEdit }: AddressListProps) {
@@ -29,7 +29,7 @@ export function AddressList({ addresses, chosenId, onChoose, onEdit }: AddressLi
     <View role="radiogroup" accessibilityLabel={countryTranslator.t('checkout.addressScreen.AddressBook')}>
       {addresses.map((address, position) => (
         <View key={address.address_id} style={styles.row}>
-          <AddressChoice
+          <AddressItem
             name={fullName(address)}
             lines={linesOf(address)}
             isSelected={address.address_id === chosenId}

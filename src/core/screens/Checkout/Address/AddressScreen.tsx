@@ -11,11 +11,11 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
 import { useFormInputs } from '@/core/shared/useFormFields';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
-import type { AddressForm } from '@/domain/basket';
+import type { AddressFormRecord } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
 import type { Place } from '@/services/checkout/addressValidation';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { clearVerdict, selectShippingAddress, updateShippingField } from '@/store/checkout/addressForm';
+import { clearOnlyInfomaticState, selectShippingAddress, updateField } from '@/store/checkout/addressForm';
 import { settleBillingSwitch } from '@/store/checkout/addressFormBilling';
 import { addressErrors } from '@/store/checkout/addressFormRules';
 import { selectIsPhoneSubscribed, submitCheckedAddress } from '@/store/checkout/addressFormSubmission';
@@ -23,10 +23,10 @@ import { setSmsSubscriptionConsent } from '@/store/profile';
 import { fetchUserAddress } from '@/store/profile/addresses';
 import { fetchProfile } from '@/store/profile/personalInfo';
 
-import { AddressBlock } from './AddressBlock';
-import { AddressBook } from './AddressBook';
-import { AddressCheck } from './AddressCheck';
-import { AddressFields } from './AddressFields';
+import { AddressBlockDetails } from './AddressBlockDetails';
+import { AddressBookModal } from './AddressBookModal';
+import { AddressForm } from './AddressForm';
+import { AddressValidationModal } from './AddressValidationModal';
 import { BillingAddress } from './BillingAddress';
 
 const PATIENCE_MS = 5000;
@@ -37,7 +37,7 @@ function useAddressBook(): boolean {
   const hasAddresses = useAppSelector(({ userProfile }) => userProfile.addresses.length > 0);
   const [isRead, setIsRead] = useState(false);
   useEffect(() => {
-    dispatch(clearVerdict());
+    dispatch(clearOnlyInfomaticState());
     const timer = setTimeout(() => setIsRead(true), PATIENCE_MS);
     void dispatch(fetchUserAddress()).then(() => {
       dispatch(settleBillingSwitch());
@@ -53,12 +53,12 @@ function FirstAddress() {
   const dispatch = useAppDispatch();
   const address = useAppSelector(({ addressFormNew }) => addressFormNew.shippingAddressForm);
   const form = useFormInputs(address, addressErrors(address), (name, value) =>
-    dispatch(updateShippingField({ [name]: value })),
+    dispatch(updateField({ [name]: value })),
   );
-  return <AddressFields form={form} />;
+  return <AddressForm form={form} />;
 }
 
-function SmsConsent() {
+function AttentiveCheckBox() {
   const dispatch = useAppDispatch();
   const hasAgreed = useAppSelector(({ userProfile }) => userProfile.smsSubscriptionConsent);
   const isSubscribed = useAppSelector(selectIsPhoneSubscribed);
@@ -80,7 +80,7 @@ function SmsConsent() {
 
 interface OpenBook {
   isBillingAddress: boolean;
-  edited?: AddressForm;
+  edited?: AddressFormRecord;
 }
 
 /** The first step of the checkout: where the parcel goes, and the bill. The dock below leads on. */
@@ -90,18 +90,18 @@ export function AddressScreen() {
   const isKnown = useAddressBook();
   const hasBook = useAppSelector(({ userProfile }) => userProfile.addresses.length > 0);
   const saved = useAppSelector(selectShippingAddress);
-  const verdict = useAppSelector(({ addressFormNew }) => addressFormNew.verdict);
+  const verdict = useAppSelector(({ addressFormNew }) => addressFormNew.informaticAddressValidation);
   const [book, setBook] = useState<OpenBook>();
   useScreenViewAnalytics(SCREEN_NAME.CHECKOUT_ADDRESS);
 
   const modify = (suggestion?: Place) => {
-    dispatch(clearVerdict());
+    dispatch(clearOnlyInfomaticState());
     if (saved) setBook({ isBillingAddress: false, edited: { ...saved, ...suggestion } });
-    else if (suggestion) dispatch(updateShippingField(suggestion));
+    else if (suggestion) dispatch(updateField(suggestion));
   };
 
   const close = () => {
-    if (verdict) dispatch(clearVerdict());
+    if (verdict) dispatch(clearOnlyInfomaticState());
     // Out of the form the way leads back to the list, if there is one.
     else if (book?.edited && hasBook) setBook({ ...book, edited: undefined });
     else setBook(undefined);
@@ -120,7 +120,7 @@ export function AddressScreen() {
             {countryTranslator.t('checkout.addressScreen.shippingAddress')}
           </Text>
           {saved ? (
-            <AddressBlock
+            <AddressBlockDetails
               address={saved}
               changeText={countryTranslator.t('checkout.addressScreen.changeShippingAddress')}
               onPressChange={() => setBook({ isBillingAddress: false })}
@@ -138,17 +138,17 @@ export function AddressScreen() {
           isChoosing={book?.isBillingAddress ?? false}
           onChoose={() => setBook({ isBillingAddress: true })}
         />
-        <SmsConsent />
+        <AttentiveCheckBox />
       </ScrollView>
       <Sheet onClose={close} testID="address-sheet">
         {!isFocused ? null : verdict ? (
-          <AddressCheck
+          <AddressValidationModal
             verdict={verdict}
             onAccept={(suggestion) => void dispatch(submitCheckedAddress(suggestion))}
             onModify={modify}
           />
         ) : book ? (
-          <AddressBook
+          <AddressBookModal
             key={book.isBillingAddress ? 'billing' : 'shipping'}
             isBillingAddress={book.isBillingAddress}
             edited={book.edited}

@@ -7,7 +7,7 @@ import { toAddressForm } from '@/services/cart/delivery';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { setBillingSwitch } from '@/store/checkout/addressForm';
 
-import { AddressBlock } from './AddressBlock';
+import { AddressBlockDetails } from './AddressBlockDetails';
 
 const { t } = countryTranslator;
 
@@ -44,7 +44,7 @@ export function BillingAddress({ isChoosing, onChoose }: BillingAddressProps) {
         />
       </View>
       {!isWithParcel && address && (
-        <AddressBlock
+        <AddressBlockDetails
           address={toAddressForm(address)}
           changeText={t('checkout.addressScreen.changeBillingAddress')}
           onPressChange={onChoose}

@@ -1,97 +1,226 @@
-import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { COUNTRY, US } from '@/constants/app';
 import { COLORS } from '@/constants/colors';
-import { MODALS, STACKS } from '@/constants/navigation';
+import { DEVICE_HEIGHT } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
+import { pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { SelectionRing } from '@/core/components/inputs/SelectionRing';
+import { Sheet } from '@/core/components/overlays/Sheet';
+import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
+import { LoadFailure } from '@/core/shared/LoadFailure';
 import { PlaceSearch } from '@/core/shared/StoreParts/PlaceSearch';
 import type { PickupStore } from '@/domain/stores';
-import { mergedTranslator } from '@/localisation';
-import type { ScreenNavigation } from '@/routing/navigationBarParams';
+import { baseTranslator, countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import {
   fetchStoresAvailabilityBOPIS,
+  inPickupOrder,
   leaveStoreSearch,
   selectIsSearchingStores,
   setSelectedBopisStore,
   toPickupChoice,
-} from '@/store/cart';
-import { showStoreDetailModal } from '@/store/stores/pickupSheets';
-import { formatPostalCode } from '@/utilities/fieldRules';
+} from '@/store/checkout';
+import { hideBopisModal, showStoreDetailModal } from '@/store/stores/pickupSheets';
+import { handleZipCode } from '@/utilities/fieldRules';
+import { convertDistanceToKilometersOrMiles } from '@/utilities/stores';
 
-import { StoreRow } from './StoreChooser';
-
-/** The choice of a pick-up store as a screen, where each press counts at once. The shipping step has a sheet today. */
-export function BopisStoresModal({ navigation }: { navigation: Pick<ScreenNavigation, 'goBack' | 'navigate'> }) {
+/** Over the shipping step: at which store the order is picked up. */
+export function BopisStoresModal() {
   const dispatch = useAppDispatch();
-  const { initialAvailableStores, availableStores, selectedBopisStore } = useAppSelector(({ cart }) => cart.bopis);
-  const address = useAppSelector(({ cart }) => cart.shippingAddress);
+  const isOpen = useAppSelector(({ bopis }) => bopis.bopisModalVisible);
+  const asked = useRef<PickupStore>(null);
+  const close = () => dispatch(hideBopisModal());
+  const showStore = (store: PickupStore) => {
+    asked.current = store;
+    close();
+  };
+  // Phones can't show a second sheet before the first is gone.
+  const goOn = () => {
+    if (asked.current) dispatch(showStoreDetailModal(asked.current));
+    asked.current = null;
+  };
+  return (
+    <Sheet onClose={close} onClosed={goOn} testID="store-chooser">
+      {isOpen && <Stores onStoreInfo={showStore} onSaved={close} />}
+    </Sheet>
+  );
+}
+
+const LONGEST_CODE = COUNTRY === US ? 10 : 7;
+
+/** The postal code that results from a change of the field, which may hold the words for the device's position. */
+function codeAfter(text: string, before: string, here: string): string {
+  if (before === here && text === here.slice(0, -1)) return '';
+  return handleZipCode(text.replace(here, '')).slice(0, LONGEST_CODE);
+}
+
+interface StoresProps {
+  onStoreInfo: (store: PickupStore) => void;
+  onSaved: () => void;
+}
+
+function Stores({ onStoreInfo, onSaved }: StoresProps) {
+  const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
+  const { initialAvailableStores, availableStores, hasSearchFailed, selectedBopisStore } = useAppSelector(
+    ({ cart }) => cart.bopis,
+  );
+  const shippingAddress = useAppSelector(({ cart }) => cart.shippingAddress);
   const isSearching = useAppSelector(selectIsSearchingStores);
-  const text = (
-    key: 'myCurrentLocationFieldText' | 'searchInputPlaceholder' | 'availabilitySubText' | 'closeButtonText',
-  ) => mergedTranslator.t(`checkout.shipping.selectStoreModal.${key}`);
-  const home = formatPostalCode(address.zipcode ?? '');
-  const here = text('myCurrentLocationFieldText');
+  const home = handleZipCode(shippingAddress.zipcode ?? '');
+  const here = baseTranslator.t('checkout.shipping.selectStoreModal.myCurrentLocationFieldText');
   const [place, setPlace] = useState(selectedBopisStore.customerPostalCode || home);
+  const [tapped, setTapped] = useState('');
 
   const search = (where: string) => {
     setPlace(where);
+    setTapped('');
+    // The stores near the delivery address are known.
     if (!where || where === home) dispatch(leaveStoreSearch());
     else void dispatch(fetchStoresAvailabilityBOPIS({ place: where === here ? undefined : where }));
   };
-  const found = place === home ? initialAvailableStores : availableStores;
-  const stores = place && !isSearching ? found : [];
-  const choose = (store: PickupStore) => dispatch(setSelectedBopisStore(toPickupChoice(store, address, place)));
-
-  // The nearest store of another place is chosen until the customer presses one.
-  const first = selectedBopisStore.customerPostalCode === place ? undefined : stores[0];
+  const hasOpened = useRef(false);
   useEffect(() => {
-    if (first) dispatch(setSelectedBopisStore(toPickupChoice(first, address, place)));
-  }, [address, dispatch, first, place]);
+    if (!hasOpened.current) search(place);
+    hasOpened.current = true;
+  });
 
-  const showStore = (store: PickupStore) => {
-    dispatch(showStoreDetailModal(store));
-    navigation.navigate(STACKS.MODALS_STACK, { screen: MODALS.STORE_INFORMATION });
+  const found = place === home ? initialAvailableStores : availableStores;
+  const saved = found.find(({ id }) => id === selectedBopisStore.storeId);
+  const stores = place ? [...(saved ? [saved] : []), ...inPickupOrder(found.filter((store) => store !== saved))] : [];
+  const chosen = stores.find(({ id }) => id === tapped) ?? stores[0];
+  const save = () => {
+    if (chosen) dispatch(setSelectedBopisStore(toPickupChoice(chosen, shippingAddress, place)));
+    onSaved();
   };
-  const title = place === here ? 'myCurrentLocationResultsTitle' : 'searchResultsTitle';
+  const titleKey = place === here ? 'myCurrentLocationResultsTitle' : 'searchResultsTitle';
+  const title = baseTranslator.t(`checkout.shipping.selectStoreModal.${titleKey}`, {
+    stores: stores.length,
+    postalCode: place,
+  });
   return (
-    <SafeAreaView style={styles.screen}>
-      <PlaceSearch
-        value={place}
-        placeholder={text('searchInputPlaceholder')}
-        onChangeText={search}
-        onUseLocation={() => search(here)}
-        fieldTestID="pickup-stores-place"
-        locationTestID="pickup-stores-current-location"
+    <View style={styles.page}>
+      <View style={styles.search}>
+        <PlaceSearch
+          value={place}
+          placeholder={baseTranslator.t('checkout.shipping.selectStoreModal.searchInputPlaceholder')}
+          onChangeText={(text) => search(codeAfter(text, place, here))}
+          onUseLocation={() => {
+            Keyboard.dismiss();
+            search(here);
+          }}
+          fieldTestID="store-chooser-postal-code"
+          locationTestID="store-chooser-current-location"
+        />
+      </View>
+      {isSearching ? (
+        <QAVActivityIndicator />
+      ) : (
+        <ScrollView
+          style={styles.scroll}
+          contentContainerStyle={styles.list}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          automaticallyAdjustKeyboardInsets
+        >
+          {hasSearchFailed && place !== home ? (
+            <LoadFailure onRetry={() => search(place)} />
+          ) : (
+            !!place && (
+              <>
+                <Text style={styles.title} role="heading" aria-live="polite">
+                  {title}
+                </Text>
+                <View role="radiogroup" accessibilityLabel={title}>
+                  {stores.map((store) => (
+                    <Store
+                      key={store.id}
+                      store={store}
+                      isSelected={store === chosen}
+                      onPress={() => setTapped(store.id)}
+                      onPressInfo={() => onStoreInfo(store)}
+                    />
+                  ))}
+                </View>
+              </>
+            )
+          )}
+        </ScrollView>
+      )}
+      <View style={[styles.footer, { paddingBottom: Math.max(bottom, 12) }]}>
+        <Button
+          variant="main"
+          caption={countryTranslator.t('checkout.bopis.save').toUpperCase()}
+          onPress={save}
+          disabled={!chosen || isSearching}
+          testID="store-chooser-save"
+        />
+      </View>
+    </View>
+  );
+}
+
+interface StoreRowProps {
+  store: PickupStore;
+  isSelected: boolean;
+  onPress: () => void;
+  onPressInfo: () => void;
+  note?: string;
+}
+
+export function Store({ store, isSelected, onPress, onPressInfo, note }: StoreRowProps) {
+  const availability = store.pickUpInStore ? 'availabilityTextPickupInStore' : 'availabilityTextShipToStore';
+  const distance = convertDistanceToKilometersOrMiles(store.distance);
+  return (
+    <View style={styles.frame}>
+      <Pressable
+        style={dimWhilePressed(styles.row)}
+        onPress={onPress}
+        role="radio"
+        aria-checked={isSelected}
+        testID={`store-chooser-store-${store.id}`}
+        {...pressOnSpace(onPress)}
+      >
+        <View style={styles.ring}>
+          <SelectionRing isSelected={isSelected} />
+        </View>
+        <View style={styles.words}>
+          <Text style={styles.name}>{store.mallName}</Text>
+          <Text style={styles.text}>{countryTranslator.t('checkout.bopis.distance', { distance })}</Text>
+          <Text style={styles.text}>{countryTranslator.t(`checkout.bopis.${availability}`)}</Text>
+          {!!note && <Text style={styles.text}>{note}</Text>}
+        </View>
+      </Pressable>
+      <LinkText
+        text={countryTranslator.t('checkout.bopis.storeInfo')}
+        accessibilityLabel={`${countryTranslator.t('checkout.bopis.storeInfo')}: ${store.mallName}`}
+        onPress={onPressInfo}
+        style={styles.info}
       />
-      <ScrollView style={styles.screen} keyboardShouldPersistTaps="handled" automaticallyAdjustKeyboardInsets>
-        {stores.length > 0 && (
-          <Text style={styles.title} role="heading">
-            {mergedTranslator.t(`checkout.shipping.selectStoreModal.${title}`, {
-              stores: stores.length,
-              postalCode: place,
-            })}
-          </Text>
-        )}
-        {stores.map((store) => (
-          <StoreRow
-            key={store.id}
-            store={store}
-            note={store.pickUpInStore ? text('availabilitySubText') : undefined}
-            isSelected={store.id === selectedBopisStore.storeId}
-            onPress={() => choose(store)}
-            onPressInfo={() => showStore(store)}
-          />
-        ))}
-      </ScrollView>
-      <Button variant="outline" caption={text('closeButtonText').toUpperCase()} onPress={() => navigation.goBack()} />
-    </SafeAreaView>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  title: { ...textStyles.heading, color: COLORS.BLACK },
+  // As high while it searches as with a list.
+  page: { height: DEVICE_HEIGHT * 0.85, flexShrink: 1 },
+  search: { paddingHorizontal: 16, paddingTop: 8 },
+  scroll: { flex: 1 },
+  list: { paddingHorizontal: 16, paddingBottom: 16 },
+  title: { ...textStyles.heading, marginTop: 8, marginBottom: 8, color: COLORS.BLACK },
+  frame: { borderTopWidth: 1, borderTopColor: COLORS.MERCURY_GRAY },
+  row: { flexDirection: 'row', gap: 14, paddingTop: 14 },
+  // Level with the name.
+  ring: { justifyContent: 'center', height: textStyles.leadStrong.lineHeight },
+  words: { flex: 1, gap: 4 },
+  name: { ...textStyles.leadStrong, color: COLORS.BLACK },
+  text: { ...textStyles.body, color: COLORS.BOULDER },
+  info: { ...textStyles.body, alignSelf: 'flex-start', marginLeft: 32, paddingTop: 4, paddingBottom: 14 },
+  footer: { paddingTop: 4, borderTopWidth: 1, borderTopColor: COLORS.MERCURY_GRAY },
 });

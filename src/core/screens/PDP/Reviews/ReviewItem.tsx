@@ -11,12 +11,12 @@ import { SizeAndFitSlider } from '@/core/shared/SizeAndFit/SizeAndFitSlider';
 import type { Review } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { translateReview, voteOnReview } from '@/store/reviews';
+import { submitBazaarVoiceFeedback, translateReview } from '@/store/reviews';
 
 import { HelpfulIcon } from './icons';
 import { ReadMore } from './ReadMore';
 import { ReviewerBuild } from './ReviewerBuild';
-import { photosOf, PhotoThumbnail } from './ReviewPhotos';
+import { ImageItem, photosOf } from './ReviewPhotos';
 import { getReviewDate, getShownText, getShownTitle, isForeign } from './reviewTexts';
 import { StarsRating } from './StarsRating';
 
@@ -54,11 +54,11 @@ export const ReviewItem = memo(function ReviewItem({ productId, review }: Review
             />
           )}
         </View>
-        {photos.length > 0 && <PhotoThumbnail productId={productId} pages={photos} index={0} />}
+        {photos.length > 0 && <ImageItem productId={productId} pages={photos} index={0} />}
       </View>
       {!!title && (
         <Text role="heading" style={styles.title}>
-          {inBold(title, keyword)}
+          {highlightedText(title, keyword)}
         </Text>
       )}
       {!!text && <ReadMore text={text} />}
@@ -87,7 +87,7 @@ function useFadeIn(): Animated.Value {
 }
 
 /** Words that are the keyword stand out. */
-const inBold = (text: string, keyword: string) =>
+const highlightedText = (text: string, keyword: string) =>
   text.split(' ').map((word, index, words) => (
     <Text key={index} style={!!keyword && word === keyword && textStyles.strong}>
       {index < words.length - 1 ? `${word} ` : word}
@@ -105,7 +105,7 @@ function Votes({ id }: { id: string }) {
           isInSheet
           caption={mergedTranslator.t(isInappropriate ? 'PDP.reviews.reported' : 'PDP.reviews.report')}
           disabled={isInappropriate}
-          onPress={() => void dispatch(voteOnReview({ id, vote: 'inappropriate' }))}
+          onPress={() => void dispatch(submitBazaarVoiceFeedback({ contentId: id, feedBackType: 'inappropriate' }))}
           captionStyles={isInappropriate ? styles.small : styles.link}
           buttonContainerStyle={styles.linkArea}
         />
@@ -115,7 +115,7 @@ function Votes({ id }: { id: string }) {
         variant="bare"
         accessibilityLabel={mergedTranslator.t('PDP.reviews.helpful')}
         disabled={isHelpful}
-        onPress={() => void dispatch(voteOnReview({ id, vote: 'helpfulness' }))}
+        onPress={() => void dispatch(submitBazaarVoiceFeedback({ contentId: id, feedBackType: 'helpfulness' }))}
         buttonStyles={styles.helpful}
         testID="helpful"
       >

@@ -11,7 +11,7 @@ import type { Review, ReviewGallery } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 
 import { SheetRow } from '../SheetRow';
-import { type PhotoPage, PhotoViewer } from './PhotoViewer';
+import { ImageModalReview, type PhotoPage } from './ImageModalReview';
 
 export const photosOf = (review: Review): PhotoPage[] =>
   (review.photos ?? []).flatMap(({ normalUrl, photoUrl }) => {
@@ -29,7 +29,7 @@ interface PhotoThumbnailProps {
   isInGallery?: boolean;
 }
 
-export function PhotoThumbnail({ productId, pages, index, isInGallery = false }: PhotoThumbnailProps) {
+export function ImageItem({ productId, pages, index, isInGallery = false }: PhotoThumbnailProps) {
   const [isOpen, setOpen] = useState(false);
   const open = () => {
     analyticsReviewRelatedEvent(INFORMATION_EVENT.FROM_PRODUCT.PHOTO_CAROUSEL_REVIEW, productId);
@@ -46,7 +46,7 @@ export function PhotoThumbnail({ productId, pages, index, isInGallery = false }:
         <AppImage source={pages[index]?.address} style={styles.thumbnail} isCutToShape />
       </GestureTouchable>
       {isOpen && (
-        <PhotoViewer
+        <ImageModalReview
           productId={productId}
           pages={pages}
           firstIndex={index}
@@ -79,7 +79,7 @@ export function ReviewPhotosGallery({ productId, gallery }: { productId: string;
         decelerationRate="fast"
         renderItem={({ index }) => (
           <View style={styles.slide}>
-            <PhotoThumbnail isInGallery productId={productId} pages={pages} index={index} />
+            <ImageItem isInGallery productId={productId} pages={pages} index={index} />
           </View>
         )}
       />

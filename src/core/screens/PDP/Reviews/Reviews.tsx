@@ -18,8 +18,8 @@ import { openReviewForm } from '@/store/reviews';
 
 import { ReviewItem } from './ReviewItem';
 import { ReviewPhotosGallery } from './ReviewPhotos';
-import { ReviewSearchBar } from './ReviewSearchBar';
 import { countReviews, getAverage } from './reviewTexts';
+import { SearchItem } from './SearchItem';
 import { useReviews } from './useReviews';
 
 /** What customers say about the product, at the end of its page. */
@@ -96,7 +96,7 @@ const ReviewedProduct = memo(function ReviewedProduct({
         // Another colour's photos begin with the first one.
         <ReviewPhotosGallery key={gallery.productId} productId={product.id} gallery={gallery} />
       )}
-      <ReviewSearchBar productId={product.id} />
+      <SearchItem productId={product.id} />
       {count !== null && (
         <Text style={styles.text} role="status">
           {isSearched

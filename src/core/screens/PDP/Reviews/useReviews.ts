@@ -4,7 +4,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 import { retryOverallReviews } from '@/store/PDP';
-import { fetchPhotoGallery, fetchReviews, loadVotes, resetFilters } from '@/store/reviews';
+import { fetchBvPhotoGallery, fetchReviews, loadVotes, resetFilters } from '@/store/reviews';
 
 /** The value while it is this page's own, and from then on until there is another own one. */
 function useLatestOwn<Value>(value: Value, isOwn: boolean): Value | undefined {
@@ -29,7 +29,7 @@ export function useReviews(productId: string, amount: number) {
       if (!round) return;
       void dispatch(loadVotes());
       void dispatch(fetchReviews({ productId, amountOfReviewsToFetch: amount }));
-      void dispatch(fetchPhotoGallery({ productId }));
+      void dispatch(fetchBvPhotoGallery({ productId }));
       dispatch(retryOverallReviews(productId));
     }, [amount, dispatch, productId, round]),
   );

@@ -17,16 +17,16 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { isFrench } from '@/localisation/locale';
 import type { RouteParams } from '@/routing/routeParams';
 
-import type { SizeTable } from './sizeTables';
+import type { SizeChartSection } from './sizeTables';
 import { SizeTableView } from './SizeTableView';
 import { swipeTo } from './swipe';
 
 const getCharts = () => SIZE_CHARTS[`SIZE_CHART_${isTovrin() ? 'TOVRIN' : 'KESTRINE'}_${isFrench() ? 'fr' : 'en'}`];
 
-const tableOf = ({ title, columns, items, notes }: SizeChartTable): SizeTable => ({
+const tableOf = ({ title, columns, items, notes }: SizeChartTable): SizeChartSection => ({
   title,
   columns: columns.length ? columns : undefined,
-  rows: items,
+  items: items,
   notes: notes?.map(({ category, content }) => ({ measure: category.trim(), text: content })),
 });
 

@@ -11,7 +11,7 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 
 import { SheetContent } from '../SheetContent';
-import { chooseCharts } from './chartPages';
+import { getRoutes } from './chartPages';
 import { SizeTableView } from './SizeTableView';
 import { swipeTo } from './swipe';
 
@@ -24,7 +24,7 @@ interface SizeChartScreenNewProps {
 /** The size charts, for the page's overlay sheet. Begins with the one for the product. */
 export function SizeChartScreenNew({ images, sizeChartId, primaryCategoryId }: SizeChartScreenNewProps) {
   useScreenViewAnalytics(SCREEN_NAME.SIZE_CHART);
-  const [{ pages, start, isWavelin }] = useState(() => chooseCharts(sizeChartId, primaryCategoryId));
+  const [{ pages, start, isWavelin }] = useState(() => getRoutes(sizeChartId, primaryCategoryId));
   const [position, setPosition] = useState(start);
   const page = pages[position];
   const turn = (by: 1 | -1) => setPosition((before) => (before + by + pages.length) % pages.length);

@@ -4,10 +4,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { textStyles } from '@/core/components/text/textStyles';
 
-import type { SizeTable } from './sizeTables';
+import type { SizeChartSection } from './sizeTables';
 
 interface SizeTableViewProps {
-  table: SizeTable;
+  table: SizeChartSection;
   /** Beside the title. */
   before?: ReactNode;
   after?: ReactNode;
@@ -15,7 +15,7 @@ interface SizeTableViewProps {
 
 /** One table of a size chart, with how to measure. */
 export const SizeTableView = memo(function SizeTableView({ table, before, after }: SizeTableViewProps) {
-  const { title, spans, columns, rows, notes, finePrint } = table;
+  const { title, additionalColumns, columns, items, notes, subNotes } = table;
   return (
     <View style={styles.table}>
       <View style={styles.heading}>
@@ -25,9 +25,9 @@ export const SizeTableView = memo(function SizeTableView({ table, before, after 
         </Text>
         {after}
       </View>
-      {spans && (
+      {additionalColumns && (
         <View style={styles.row}>
-          {spans.map(([label, width]) => (
+          {additionalColumns.map(([label, width]) => (
             <Text key={label} style={[styles.column, { flex: width }]}>
               {label}
             </Text>
@@ -35,7 +35,7 @@ export const SizeTableView = memo(function SizeTableView({ table, before, after 
         </View>
       )}
       {columns && <Row cells={columns} isHead />}
-      {rows.map((cells, index) => (
+      {items.map((cells, index) => (
         <Row key={index} cells={cells} isShaded={index % 2 === 0} />
       ))}
       {notes?.map(({ measure, text }) => (
@@ -44,7 +44,7 @@ export const SizeTableView = memo(function SizeTableView({ table, before, after 
           {text}
         </Text>
       ))}
-      {!!finePrint && <Text style={styles.finePrint}>{finePrint}</Text>}
+      {!!subNotes && <Text style={styles.finePrint}>{subNotes}</Text>}
     </View>
   );
 });

@@ -26,7 +26,7 @@ function findStart(pages: readonly SizeChartPage[], sizeChartId = '', categoryId
 }
 
 /** The charts to show for a product, and the one to begin with. */
-export function chooseCharts(sizeChartId?: string, categoryId = ''): ChartChoice {
+export function getRoutes(sizeChartId?: string, categoryId = ''): ChartChoice {
   const charts = getSizeCharts();
   const own = OWN_CHARTS.find(([word]) => categoryId.includes(word))?.[1];
   const ownPages = charts.filter(({ category }) => category === own);

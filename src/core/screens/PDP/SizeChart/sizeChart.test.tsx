@@ -29,7 +29,7 @@ it.each([
 ])('for chart "%s" of category "%s" shows %s, %s', (chart, category, ...expected) => {
   const shown = (['kestrine', 'tovrin'] as const).map((brand) => {
     // The categories are in English in every language.
-    const { pages, start } = inBuild({ brand, language: 'fr-CA' }, load).chooseCharts(chart, category);
+    const { pages, start } = inBuild({ brand, language: 'fr-CA' }, load).getRoutes(chart, category);
     return `${pages[start]?.category} ${pages.length}`;
   });
   expect(shown).toEqual(expected);
@@ -38,12 +38,13 @@ it.each([
 it.each(['kestrine', 'tovrin'] as const)('a customer of %s finds her size by every table', (brand) => {
   for (const language of ['en-CA', 'fr-CA']) {
     for (const { tables } of inBuild({ brand, language }, load).getSizeCharts()) {
-      for (const { title, columns, spans, rows } of tables) {
-        const widths = new Set([columns ?? rows[0], ...rows].map((row) => row?.length));
+      for (const { title, columns, additionalColumns, items } of tables) {
+        const widths = new Set([columns ?? items[0], ...items].map((row) => row?.length));
         expect([title, widths.size]).toEqual([title, 1]);
-        if (spans) expect(spans.reduce((sum, [, width]) => sum + width, 0)).toBe(columns?.length);
+        if (additionalColumns)
+          expect(additionalColumns.reduce((sum, [, width]) => sum + width, 0)).toBe(columns?.length);
         // Each measure grows from size to size, without one that fits two.
-        const measures = rows.map((row) => /^(\d+(?:,5)?)(?:-(\d+(?:,5)?))?"$/.exec(row.at(-1) ?? '')?.slice(1));
+        const measures = items.map((row) => /^(\d+(?:,5)?)(?:-(\d+(?:,5)?))?"$/.exec(row.at(-1) ?? '')?.slice(1));
         const ends = measures.flatMap(
           (ends) => ends?.filter(Boolean).map((end) => Number(end.replace(',', '.'))) ?? [],
         );

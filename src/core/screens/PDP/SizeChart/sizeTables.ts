@@ -3,22 +3,22 @@ import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import type { TextKey } from '@/localisation/texts';
 
-export interface SizeTable {
+export interface SizeChartSection {
   title: string;
   /** Titles over several columns, with the number of them. */
-  spans?: readonly (readonly [label: string, columns: number])[];
+  additionalColumns?: readonly (readonly [label: string, columns: number])[];
   /** Without them each row begins with its own label. */
   columns?: readonly string[];
-  rows: readonly (readonly string[])[];
+  items: readonly (readonly string[])[];
   notes?: readonly { measure?: string; text: string }[];
-  finePrint?: string;
+  subNotes?: string;
 }
 
 export interface SizeChartPage {
   /** The kinds of clothing that it is for, as categories of the shop name them in every language. */
   category: string;
   heading?: string;
-  tables: readonly SizeTable[];
+  tables: readonly SizeChartSection[];
 }
 
 type Names<Group extends string> =
@@ -106,24 +106,29 @@ const doubles = (): [string, Waist][] => {
 const TOP: readonly Measure[] = ['bust', 'waist', 'hips'];
 const BOTTOM: readonly Measure[] = ['waist', 'hips'];
 
-const byLetter = (name: string, measures: readonly Measure[], to: Letter, notes?: readonly Measure[]): SizeTable => ({
+const byLetter = (
+  name: string,
+  measures: readonly Measure[],
+  to: Letter,
+  notes?: readonly Measure[],
+): SizeChartSection => ({
   title: name,
   columns: headed('size', measures),
-  rows: measured(letters(to), measures),
+  items: measured(letters(to), measures),
   notes: notes && howTo(notes),
 });
-const byNumber = (name: string, measures: readonly Measure[]): SizeTable => ({
+const byNumber = (name: string, measures: readonly Measure[]): SizeChartSection => ({
   title: name,
   columns: headed('numericSize', measures),
-  rows: measured(numbers(), measures),
+  items: measured(numbers(), measures),
 });
-const byDoubleSize = (name: string): SizeTable => ({
+const byDoubleSize = (name: string): SizeChartSection => ({
   title: name,
   columns: headed('doubleSize', TOP),
-  rows: measured(doubles(), TOP),
+  items: measured(doubles(), TOP),
 });
 
-function accessories(): SizeTable[] {
+function accessories(): SizeChartSection[] {
   const belts = isTovrin()
     ? ODD_SIZES.map((size, index) => [index < 5 ? 'S' : index < 7 ? 'M' : 'L', size, size, WAISTS[index] ?? 0] as const)
     : EVEN_SIZES.map(
@@ -136,13 +141,13 @@ function accessories(): SizeTable[] {
     {
       title: title('belts'),
       columns: (['beltSize', 'pantSize', 'denimSize', 'waist'] as const).map(column),
-      rows: belts.map(([belt, pants, denim, waist]) => [sizeName(belt), pants, denim, inches([waist], 0)]),
+      items: belts.map(([belt, pants, denim, waist]) => [sizeName(belt), pants, denim, inches([waist], 0)]),
       notes: [{ text: note('belts') }],
     },
     {
       title: title('tights'),
       columns: (['size', 'height', 'weight'] as const).map(column),
-      rows: [
+      items: [
         [sizeName('S/M'), heights('5\'1"', '5\'7"'), '95-145 LBS'],
         [sizeName('M/L'), heights('5\'7"', '6\'0"'), '145-175 LBS'],
       ],
@@ -150,7 +155,7 @@ function accessories(): SizeTable[] {
     {
       title: title('hats'),
       columns: (['sizeRange', 'headSize'] as const).map(column),
-      rows: [
+      items: [
         [sizeName('S/M'), around('22"')],
         [sizeName('M/L'), around('23"')],
         [
@@ -164,17 +169,17 @@ function accessories(): SizeTable[] {
 }
 
 /** A man wears what a woman wears one size larger. */
-function unisex(): SizeTable[] {
+function unisex(): SizeChartSection[] {
   const women = letters('XXL');
   const nextWaists = [...women.slice(1).map(([, waist]) => waist), [40, 43] as const];
   const men = women.map(([letter], index): [string, Waist] => [letter, nextWaists[index] ?? [0]]);
   const label = (name: Names<'cells'>) => mergedTranslator.t(`sizeChart.cells.${name}`);
   return [
     byLetter(title('unisexWomen'), TOP, 'XXL'),
-    { title: title('unisexMen'), columns: headed('size', TOP), rows: measured(men, TOP) },
+    { title: title('unisexMen'), columns: headed('size', TOP), items: measured(men, TOP) },
     {
       title: title('conversion'),
-      rows: [
+      items: [
         [label('men'), ...['XS', 'S', 'M', 'L'].map(sizeName)],
         [label('unisex'), ...['XS', 'S', 'M', 'L'].map(sizeName)],
         [label('women'), ...['S', 'M', 'L', 'XL'].map(sizeName)],
@@ -192,7 +197,7 @@ const CUPS = [
   ['DDD/E', 'M', 'L', 'L/XL', 'XL'],
 ];
 
-function wavelin(): SizeTable[] {
+function wavelin(): SizeChartSection[] {
   const { XXS, XS, S, M, L, XL } = KESTRINE_LETTERS;
   const bottoms: [string, string, Waist][] = [
     ['XS', '00-0', [XXS[0], XS[1]]],
@@ -204,23 +209,23 @@ function wavelin(): SizeTable[] {
   return [
     {
       title: title('wavelinTops'),
-      spans: [
+      additionalColumns: [
         [column('cup'), 1],
         [column('band'), 4],
       ],
       columns: [column('size'), '30', '32', '34', '36'],
-      rows: CUPS.map(([cup = '', ...sizes]) => [cup, ...sizes.map(sizeName)]),
+      items: CUPS.map(([cup = '', ...sizes]) => [cup, ...sizes.map(sizeName)]),
     },
     {
       title: title('wavelinBottoms'),
       columns: (['size', 'pantSize', 'waist', 'hips'] as const).map(column),
-      rows: bottoms.map(([size, pants, waist]) => [
+      items: bottoms.map(([size, pants, waist]) => [
         sizeName(size),
         pants,
         ...BOTTOM.map((measure) => inches(waist, MEASURES[measure])),
       ]),
       notes: howTo(['bust', 'underBust', 'waist', 'hips']),
-      finePrint: note('approximate'),
+      subNotes: note('approximate'),
     },
   ];
 }
@@ -259,7 +264,7 @@ function kestrinePages(): SizeChartPage[] {
         {
           title: title('jeans'),
           columns: headed('numericSize', BOTTOM),
-          rows: measured(
+          items: measured(
             DENIM_SIZES.map((size, index) => [size, [WAISTS[index] ?? 0]]),
             BOTTOM,
           ),
@@ -279,7 +284,7 @@ function kestrinePages(): SizeChartPage[] {
         {
           title: title('shoes'),
           columns: (['shoeUS', 'shoeEU', 'inches', 'centimetres'] as const).map(column),
-          rows: [
+          items: [
             ['6.5', '37', '9.3', '23.4'],
             ['7.5', '38', '9.6', '24.3'],
             ['8.5', '39', '9.8', '25.1'],
@@ -297,7 +302,7 @@ function kestrinePages(): SizeChartPage[] {
         {
           title: title('swimwear'),
           columns: headed('size', SWIM),
-          rows: measured(SWIMWEAR, SWIM),
+          items: measured(SWIMWEAR, SWIM),
           notes: [
             { measure: note('howToMeasure'), text: note('howToMeasureText') },
             ...howTo(SWIM),

@@ -18,11 +18,16 @@ import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
-import { addSavedCard, loadSavedCards, removeSavedCard, selectSavedCards } from '@/store/profile/paymentInstruments';
+import {
+  addNewCreditCard,
+  fetchPaymentCardDetails,
+  removeCreditCard,
+  savedCardsDetails,
+} from '@/store/profile/paymentInstruments';
 import { ToastReset, ToastType } from '@/store/toasts';
 
 import { cardEntryRequest } from '../componentRequest';
-import { SavedCardRow } from './SavedCardRow';
+import { CreditCardItem } from './CreditCardItem';
 
 /** The cards that the customer keeps with the shop. */
 export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 'PaymentInfoScreen'>) {
@@ -30,7 +35,7 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
   const { getState } = useStore<RootState>();
   const { addToast } = useToast();
   const isFocused = useIsFocused();
-  const cards = useAppSelector(selectSavedCards);
+  const cards = useAppSelector(savedCardsDetails);
   const contentRound = useAppSelector(selectContentRound);
   const [reading, setReading] = useState<'open' | 'done' | 'failed'>('open');
   const component = useRef<PaymentHandle>(null);
@@ -39,7 +44,7 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
 
   const load = useCallback(async () => {
     setReading('open');
-    setReading((await dispatch(loadSavedCards())) ? 'done' : 'failed');
+    setReading((await dispatch(fetchPaymentCardDetails())) ? 'done' : 'failed');
   }, [dispatch]);
   useFocusEffect(
     useCallback(() => {
@@ -62,7 +67,7 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
     isEntryOpen.current = false;
     component.current?.hide(isSuccess);
   };
-  const save = async (data: PaymentData) => close(await dispatch(addSavedCard(data)));
+  const save = async (data: PaymentData) => close(await dispatch(addNewCreditCard(data)));
   const fail = (error: PaymentError) => {
     close(false);
     if (error.errorCode !== 'notStarted') return;
@@ -92,11 +97,11 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
         >
           <ScrollView bounces={false} showsVerticalScrollIndicator={false}>
             {cards.map((card, index) => (
-              <SavedCardRow
+              <CreditCardItem
                 key={card.payment_instrument_id}
                 instrument={card}
                 isFirst={index === 0}
-                onDelete={() => void dispatch(removeSavedCard(card.payment_instrument_id))}
+                onDelete={() => void dispatch(removeCreditCard(card.payment_instrument_id))}
               />
             ))}
           </ScrollView>

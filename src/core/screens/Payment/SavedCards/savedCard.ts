@@ -1,7 +1,7 @@
 import type { SavedPaymentInstrument } from '@/domain/customer';
 import { compareDates } from '@/utilities/dates';
 
-const BRAND_NAMES: Partial<Record<string, string>> = {
+const PaymentMethodNames: Partial<Record<string, string>> = {
   amex: 'American Express',
   discover: 'Discover',
   jcb: 'JCB',
@@ -15,7 +15,7 @@ export function describeCard({ payment_card: card = {} }: SavedPaymentInstrument
   // A card is good until its month ends; months count from 0 here.
   const end = new Date(2000 + Number(year), Number(month), 1);
   return {
-    brand: BRAND_NAMES[brand] ?? brand,
+    brand: PaymentMethodNames[brand] ?? brand,
     lastDigits: card.number_last_digits ?? '',
     holder: card.holder ?? '',
     expiry: `${month}/${year}`,

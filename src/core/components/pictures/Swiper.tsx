@@ -1,0 +1,105 @@
+import { type ReactNode, useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
+import { toldAsPressed } from '@/core/components/inputs/browserKeys';
+
+interface CarouselProps<Item> {
+  data: readonly Item[];
+  renderItem: (item: Item, index: number) => ReactNode;
+  keyExtractor?: (item: Item, index: number) => string;
+  /** Width of one item; each comes to rest at the left edge. */
+  itemWidth?: number;
+  onIndexChange?: (index: number) => void;
+  hasDots?: boolean;
+  accessibilityLabel?: string;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+  dotsStyle?: StyleProp<ViewStyle>;
+  dotStyle?: StyleProp<ViewStyle>;
+  currentDotStyle?: StyleProp<ViewStyle>;
+}
+
+/** Items side by side that snap into place. The dots lead to each of them, by mouse and keyboard too. */
+export function Swiper<Item>({
+  data,
+  renderItem,
+  keyExtractor = (_, index) => String(index),
+  itemWidth = DEVICE_WIDTH,
+  onIndexChange,
+  hasDots = true,
+  accessibilityLabel,
+  testID,
+  style,
+  dotsStyle,
+  dotStyle,
+  currentDotStyle,
+}: CarouselProps<Item>) {
+  const listRef = useRef<ScrollView>(null);
+  const [index, setIndex] = useState(0);
+
+  const followScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    const isAtEnd = contentOffset.x > 0 && contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
+    const next = isAtEnd ? data.length - 1 : Math.max(Math.round(contentOffset.x / itemWidth), 0);
+    if (next === index || next >= data.length) return;
+    setIndex(next);
+    onIndexChange?.(next);
+  };
+
+  return (
+    <View style={style} testID={testID}>
+      <ScrollView
+        ref={listRef}
+        horizontal
+        pagingEnabled
+        snapToInterval={itemWidth}
+        decelerationRate="fast"
+        showsHorizontalScrollIndicator={false}
+        onScroll={followScroll}
+        scrollEventThrottle={16}
+        accessibilityLabel={accessibilityLabel}
+      >
+        {data.map((item, place) => (
+          <View key={keyExtractor(item, place)} style={{ width: itemWidth }}>
+            {renderItem(item, place)}
+          </View>
+        ))}
+      </ScrollView>
+      {hasDots && data.length > 1 && (
+        <View style={[styles.dots, dotsStyle]}>
+          {data.map((item, place) => (
+            <Pressable
+              key={keyExtractor(item, place)}
+              style={styles.dotArea}
+              onPress={() => listRef.current?.scrollTo({ x: place * itemWidth, animated: true })}
+              role="button"
+              {...toldAsPressed(place === index)}
+              accessibilityLabel={`${place + 1} / ${data.length}`}
+              testID={testID && `${testID}-dot-${place}`}
+            >
+              <View style={[styles.dot, dotStyle, place === index && [styles.currentDot, currentDotStyle]]} />
+            </Pressable>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  dots: { flexDirection: 'row', justifyContent: 'center' },
+  dotArea: { paddingHorizontal: 5, paddingVertical: 14 },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: COLORS.VERY_LIGHT_GREY },
+  currentDot: { backgroundColor: COLORS.BLACK },
+});

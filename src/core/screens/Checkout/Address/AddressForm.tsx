@@ -1,0 +1,114 @@
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
+
+import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { TEST_IDS } from '@/constants/testIds';
+import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { type FormInputProps, shownError } from '@/core/components/inputs/formInput';
+import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
+import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
+import { textStyles } from '@/core/components/text/textStyles';
+import { useAddressInputs } from '@/core/shared/AddressSuggestions/useAddressInputs';
+import type { FormInputs } from '@/core/shared/useFormFields';
+import type { AddressFormRecord } from '@/domain/basket';
+import { countryTranslator } from '@/localisation';
+import { countryChoices, regionsOf } from '@/utilities/regions';
+
+const LONGEST_LINE = 35;
+const { t } = countryTranslator;
+const IDS = TEST_IDS.CHECKOUT_ADDRESS_FORM;
+
+/** Below a field as long as it has no message. */
+function Example({ field, text }: { field: FormInputProps<string>; text: string }) {
+  return shownError(field) ? null : <Text style={styles.example}>{text}</Text>;
+}
+
+interface AddressFieldsProps {
+  form: FormInputs<AddressFormRecord>;
+  /** Bills may go to another country, parcels may not. */
+  isBillingAddress?: boolean;
+}
+
+export function AddressForm({ form, isBillingAddress = false }: AddressFieldsProps) {
+  const { values, input, setValue, touch } = form;
+  const { country, textInput, streetInput, zipcodeInput, suggestions } = useAddressInputs(form, { isBillingAddress });
+  const isInCanada = country === 'CA';
+  const zipcode = zipcodeInput('phone');
+  const phone = textInput('phone');
+  const stateLabel = `${t(isInCanada ? 'forms.province.label' : 'forms.state.label')}*`;
+  const countryLabel = t('checkout.addressScreen.country.label');
+
+  return (
+    <View {...keepFieldFocused}>
+      <QAVTextInput
+        {...textInput('firstName', 'lastName')}
+        label={`${t('checkout.addressScreen.firstName')}*`}
+        testID={LABELS.ADDRSS_FORM_FIRST_NAME_INPUT}
+      />
+      <QAVTextInput
+        {...textInput('lastName', 'addressOne')}
+        label={`${t('checkout.addressScreen.lastName')}*`}
+        testID={LABELS.ADDRSS_FORM_LAST_NAME_INPUT}
+      />
+      <QAVTextInput
+        {...streetInput(isBillingAddress ? 'country' : 'state')}
+        label={`${t('checkout.addressScreen.addressOne')}*`}
+        maxLength={LONGEST_LINE}
+        testID={LABELS.ADDRSS_FORM_ADDRESS1_INPUT}
+      />
+      {suggestions}
+      <QAVTextInput
+        {...textInput('addressTwo', isBillingAddress ? 'country' : 'state')}
+        label={t('checkout.addressScreen.addressTwo')}
+        maxLength={LONGEST_LINE}
+        testID={LABELS.ADDRSS_FORM_ADDRESS2_INPUT}
+      />
+      <QAVSelectOptions
+        {...input('country')}
+        onChange={(code) => {
+          setValue('country', code);
+          // A code of the other country is wrong from now on.
+          if (values.zipcode) touch(['zipcode']);
+        }}
+        options={countryChoices()}
+        disabled={!isBillingAddress}
+        accessibilityLabel={countryLabel}
+        testID={IDS.SELECT_COUNTRY}
+      />
+      <QAVSelectOptions
+        {...input('state')}
+        options={regionsOf(country)}
+        placeholder={stateLabel}
+        accessibilityLabel={stateLabel}
+        testID={IDS.SELECT_PROVINCE}
+      />
+      <QAVTextInput
+        {...textInput('city', 'zipcode')}
+        label={`${t('checkout.addressScreen.city')}*`}
+        maxLength={LONGEST_LINE}
+        testID={LABELS.ADDRSS_FORM_CITY_INPUT}
+      />
+      <QAVTextInput
+        {...zipcode}
+        label={`${t(isInCanada ? 'checkout.addressScreen.postalCode' : 'checkout.addressScreen.zipcode')}*`}
+        testID={LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT}
+      />
+      <Example
+        field={zipcode}
+        text={t(isInCanada ? 'checkout.addressScreen.exampleCA' : 'checkout.addressScreen.exampleUS')}
+      />
+      <QAVTextInput
+        {...phone}
+        onSubmitEditing={Keyboard.dismiss}
+        returnKeyType="done"
+        label={`${t('checkout.addressScreen.phone')}*`}
+        testID={LABELS.ADDRSS_FORM_PHONE_NUMBER_INPUT}
+      />
+      <Example field={phone} text={t('forms.example.phoneNumber')} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  example: { ...textStyles.small, marginTop: -10, marginBottom: 14, color: COLORS.BOULDER },
+});

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { Button } from '@/core/components/buttons/Button';
+import { SheetPage } from '@/core/components/overlays/Sheet';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
+import { textStyles } from '@/core/components/text/textStyles';
+import { type CountryTextKey, countryTranslator } from '@/localisation';
+import type { Place } from '@/services/checkout/addressValidation';
+import type { AddressVerdict } from '@/store/checkout/addressForm';
+import { postalLines } from '@/utilities/addressTexts';
+
+import { AddressItem } from './AddressItem';
+
+interface Wording {
+  title: CountryTextKey;
+  description: CountryTextKey;
+  button: CountryTextKey;
+  /** Nothing is delivered there: the customer has to change the address. */
+  isFinal?: boolean;
+}
+
+const doubt: Wording = {
+  title: 'checkout.addressValidation.closeStatePartialInvaildMatchTitle',
+  description: 'checkout.addressValidation.closeStateMatchDescription',
+  button: 'checkout.addressValidation.useSelectedAddress',
+};
+
+const wordings: Record<string, Wording> = {
+  PARTIAL_MATCH: {
+    ...doubt,
+    title: 'checkout.addressValidation.partialMatchTitle',
+    description: 'checkout.addressValidation.partialMatchDescription',
+  },
+  UNDELIVERABLE_ADDRESS: {
+    title: 'checkout.addressValidation.undeliverableAddressTitle',
+    description: 'checkout.addressValidation.undeliverableAddressDescription',
+    button: 'checkout.addressValidation.modifyMyAddress',
+    isFinal: true,
+  },
+  INVALID_MATCH: {
+    title: 'checkout.addressValidation.closeStatePartialInvaildMatchTitle',
+    description: 'checkout.addressValidation.InvalidMatchDescription',
+    button: 'checkout.addressValidation.editAddress',
+    isFinal: true,
+  },
+};
+
+const { t } = countryTranslator;
+
+interface AddressCheckProps {
+  verdict: AddressVerdict;
+  /** With one of the suggestions, or with what was entered. */
+  onAccept: (suggestion?: Place) => void;
+  onModify: (suggestion?: Place) => void;
+}
+
+/** What the validation service has against an address, and what it suggests. */
+export function AddressValidationModal({ verdict, onAccept, onModify }: AddressCheckProps) {
+  const { status, address, suggestions } = verdict;
+  const wording = wordings[status] ?? doubt;
+  const [chosen, setChosen] = useState(suggestions[0]);
+
+  const choice = (place: Place, isEntered = false) => (
+    <AddressItem
+      key={postalLines(place)}
+      lines={postalLines(place)}
+      isSelected={isEntered ? !chosen : chosen === place}
+      onPress={() => setChosen(isEntered ? undefined : place)}
+      testID={isEntered ? 'entered-address' : 'suggested-address'}
+    />
+  );
+
+  return (
+    <SheetPage
+      title={t(wording.title)}
+      footer={
+        <>
+          <Button
+            variant="main"
+            caption={t(wording.button).toUpperCase()}
+            numberOfLines={2}
+            onPress={() => (wording.isFinal ? onModify() : onAccept(chosen))}
+            testID="use-checked-address"
+          />
+          {!wording.isFinal && (
+            <PressableLinkText
+              text={t('checkout.addressValidation.modifyMyAddress')}
+              onPress={() => onModify(chosen)}
+              textStyle={textStyles.body}
+              pressableContainerStyle={styles.link}
+              testID="modify-checked-address"
+            />
+          )}
+        </>
+      }
+    >
+      <Text style={styles.text}>{t(wording.description)}</Text>
+      <Text style={styles.heading}>{t('checkout.addressValidation.enterAddressTitle')}</Text>
+      {wording.isFinal ? (
+        <Text style={[styles.text, styles.entered]}>{postalLines(address)}</Text>
+      ) : (
+        <View role="radiogroup">
+          {choice(address, true)}
+          {suggestions.length > 0 && (
+            <Text style={styles.heading}>{t('checkout.addressValidation.suggestedAddressTitle')}</Text>
+          )}
+          {suggestions.map((place) => choice(place))}
+        </View>
+      )}
+    </SheetPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...textStyles.body, flexShrink: 1, color: COLORS.BLACK },
+  heading: { ...textStyles.bodyStrong, marginTop: 20, color: COLORS.BLACK },
+  entered: { marginTop: 8 },
+  link: { alignSelf: 'center', minHeight: 44, justifyContent: 'center' },
+});

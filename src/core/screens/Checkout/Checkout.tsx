@@ -1,0 +1,182 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Animated, Easing, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { KEYS } from '@/constants/navigation';
+import { STYLES } from '@/constants/styles';
+import { TEST_IDS } from '@/constants/testIds';
+import { Button } from '@/core/components/buttons/Button';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { useNotifContext } from '@/core/components/overlays/MainNotificationProvider';
+import { ChevronDownIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
+import { WalletLogo } from '@/core/shared/paymentLogos';
+import { countryTranslator, mergedTranslator } from '@/localisation';
+import { onBackKey } from '@/platform/backKey';
+import { getOrderTotal } from '@/services/cart/basketLines';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { cartBadge } from '@/store/cart';
+import { ToastReset } from '@/store/toasts';
+import { formatPrice } from '@/utilities/prices';
+
+import { dockSteps, paymentMethodOf, whyNoOrder } from './dockSteps';
+import { OrderSummary } from './OrderSummary';
+import { useWayBackToBag } from './useWayBackToBag';
+
+const SLIDE_MS = 500;
+const SHEET_HEIGHT = 500;
+
+/** 0 closed, 1 open. The sheet is there until it has slid away. */
+function useSlideViewAnimation() {
+  const [progress] = useState(() => new Animated.Value(0));
+  const [isOpen, setOpen] = useState(false);
+  const [isShown, setShown] = useState(false);
+  const turn = (toOpen: boolean) => {
+    setOpen(toOpen);
+    if (toOpen) setShown(true);
+    Animated.timing(progress, {
+      toValue: toOpen ? 1 : 0,
+      duration: SLIDE_MS,
+      easing: Easing.inOut(Easing.ease),
+      useNativeDriver,
+    }).start(({ finished }) => finished && !toOpen && setShown(false));
+  };
+  return { progress, isOpen, isShown, turn };
+}
+
+/** The bar under the bag and the steps of the checkout: what the order costs, and the way on. */
+export function Checkout({ currentRouteName }: { currentRouteName: string }) {
+  const { bottom } = useSafeAreaInsets();
+  const { progress, isOpen, isShown, turn } = useSlideViewAnimation();
+  const total = useAppSelector(({ cartNew }) => getOrderTotal(cartNew.basket));
+  const count = useAppSelector(cartBadge);
+  const toggle = () => turn(!isOpen);
+  useWayBackToBag(currentRouteName);
+
+  const close = useEffectEvent(() => {
+    if (isOpen) turn(false);
+    return isOpen;
+  });
+  useEffect(() => onBackKey(() => close()), []);
+
+  const items = mergedTranslator.t(count > 1 ? 'cart.review.items' : 'cart.review.item');
+  return (
+    <>
+      {isShown && (
+        <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: progress }]}>
+          <Backdrop onPress={toggle} testID="order-summary-backdrop" />
+        </Animated.View>
+      )}
+      <View>
+        {isShown && (
+          <Animated.View style={[styles.sheet, { transform: [{ translateY: slide(progress) }] }]}>
+            <OrderSummary hasGiftCards={currentRouteName === KEYS.CHECKOUT_PAYMENT} />
+          </Animated.View>
+        )}
+        <View style={[styles.band, !isShown && styles.shadow, { paddingBottom: Math.max(bottom, 12) }]}>
+          <Pressable
+            role="button"
+            aria-expanded={isOpen}
+            onPress={toggle}
+            style={dimWhilePressed(styles.summary)}
+            testID="button-order-summary"
+          >
+            <Text style={styles.title}>{mergedTranslator.t('checkout.orderSummaryTitle')}</Text>
+            <Text style={styles.total} testID="cart_total">
+              {`${formatPrice(Math.round(total * 100) / 100)} (${count}${items})`}
+            </Text>
+            <Animated.View style={{ transform: [{ rotate: turned(progress) }] }}>
+              <ChevronDownIcon />
+            </Animated.View>
+          </Pressable>
+          <StepButton routeName={currentRouteName} onPress={() => isOpen && turn(false)} />
+        </View>
+      </View>
+    </>
+  );
+}
+
+const slide = (progress: Animated.Value) =>
+  progress.interpolate({ inputRange: [0, 1], outputRange: [SHEET_HEIGHT, 0] });
+const turned = (progress: Animated.Value) =>
+  progress.interpolate({ inputRange: [0, 1], outputRange: ['180deg', '0deg'] });
+
+const WALLETS = { PayPal: 'PayPal', KLARNA_PAYMENTS: 'Klarna', CHASE_APPLE_PAY: 'Apple Pay' } as const;
+
+/** The wallet whose logo ends the caption. */
+function useWallet(routeName: string) {
+  const method = useAppSelector(paymentMethodOf);
+  return routeName === KEYS.CHECKOUT_PAYMENT && method !== 'CREDIT_CARD' ? method : null;
+}
+
+function StepButton({ routeName, onPress }: { routeName: string; onPress: () => void }) {
+  const dispatch = useAppDispatch();
+  const notification = useNotifContext();
+  const step = dockSteps[routeName];
+  const isReady = useAppSelector((state) => !whyNoOrder(state) && (step?.isReady?.(state) ?? true));
+  const caption = useAppSelector((state) => step && countryTranslator.t(step.caption(state)));
+  const wallet = useWallet(routeName);
+  const running = useRef(new Set<string>());
+  if (!step || !caption) return null;
+
+  const goOn = async () => {
+    onPress();
+    if (running.current.has(routeName)) return;
+    running.current.add(routeName);
+    // What has failed before is tried again: an old failure must not stand over the confirmation.
+    dispatch(ToastReset());
+    try {
+      await dispatch(step.goOn(notification));
+    } finally {
+      running.current.delete(routeName);
+    }
+  };
+  return (
+    <Button
+      variant="main"
+      type={wallet ? STYLES.ICON_TEXT_BTN : STYLES.TEXT_BTN}
+      caption={caption.toUpperCase()}
+      icon={
+        wallet ? (
+          <View>
+            <WalletLogo method={wallet} color={COLORS.WHITE} />
+          </View>
+        ) : undefined
+      }
+      accessibilityLabel={wallet ? `${caption}${WALLETS[wallet]}` : undefined}
+      numberOfLines={2}
+      disabled={!isReady}
+      onPress={() => void goOn()}
+      buttonStyles={styles.button}
+      buttonContentStyles={wallet && styles.captionFirst}
+      testID={TEST_IDS.CART_TOTAL_DOCK.BUTTON_ACTION}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  dim: { backgroundColor: COLORS.HALF_TRANSPARENT },
+  sheet: { position: 'absolute', left: 0, right: 0, bottom: '100%' },
+  band: { alignItems: 'center', paddingTop: 4, backgroundColor: COLORS.WHITE },
+  shadow: {
+    shadowColor: COLORS.BLACK,
+    shadowOffset: { width: 0, height: -2 },
+    shadowOpacity: 0.1,
+    shadowRadius: 6,
+    elevation: 8,
+  },
+  summary: { flexDirection: 'row', alignItems: 'center', gap: 8, width: DEVICE_WIDTH * 0.9, minHeight: 44 },
+  title: { ...textStyles.leadStrong, color: COLORS.BLACK },
+  total: { ...textStyles.leadStrong, flex: 1, color: COLORS.BLACK, textAlign: 'right' },
+  captionFirst: { flexDirection: 'row-reverse', gap: 6 },
+  button: {
+    width: DEVICE_WIDTH * 0.9,
+    minHeight: Math.max(DEVICE_HEIGHT * 0.06, 44),
+    marginVertical: 4,
+    paddingVertical: 6,
+  },
+});

@@ -1,0 +1,147 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { KEYS, TABS } from '@/constants/navigation';
+import { isSameDay, ShippingMethods } from '@/constants/shipping';
+import { Button } from '@/core/components/buttons/Button';
+import { CheckIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { Shipment, ShopAddress } from '@/domain/basket';
+import { countryTranslator } from '@/localisation';
+import { onBackKey } from '@/platform/backKey';
+import { NavigationService } from '@/routing/NavigationService';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { clearOrderState, selectPlacedOrder } from '@/store/checkout';
+import { fetchLoyaltyData } from '@/store/loyalty';
+
+import { PointsToEarnAfterPurchase } from './PointsToEarnAfterPurchase';
+
+const openShop = () => NavigationService.navigate(TABS.SHOP, { screen: KEYS.SHOP_CATEGORIES });
+const openRewards = () => NavigationService.navigate(TABS.LOYALTY_STACK, { screen: KEYS.LOYALTY_ACCOUNT });
+
+/** The order is placed: when and where it arrives, and two ways on. */
+export function CheckoutScreenSucess({ navigation }: StackScreenProps<RouteParams, 'SuccessScreen'>) {
+  const dispatch = useAppDispatch();
+  const { top, bottom } = useSafeAreaInsets();
+  const order = useAppSelector(selectPlacedOrder);
+  const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email);
+  const points = useAppSelector(({ featureFlags }) =>
+    isFeatureActive(featureFlags, FeatureFlags.LoyaltyVersion2) ? order?.c_loyaltyV2PointsEarned : null,
+  );
+
+  useEffect(() => () => void dispatch(clearOrderState()), [dispatch]);
+  // The order has taken the points that were spent on it.
+  useEffect(() => void dispatch(fetchLoyaltyData('quietly')), [dispatch]);
+  // Behind lies the payment of an order that is done.
+  useEffect(
+    () =>
+      onBackKey(() => {
+        if (!navigation.isFocused()) return false;
+        openShop();
+        return true;
+      }),
+    [navigation],
+  );
+
+  return (
+    <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 32, paddingBottom: bottom + 24 }]}>
+      <View style={styles.mark}>
+        <CheckIcon width={34} height={34} strokeWidth={1.2} color={COLORS.WHITE} />
+      </View>
+      <Text style={styles.title} role="heading" testID={ACCESSIBILITY_LABELS.ORDER_HAS_BEEN_PLACED}>
+        {countryTranslator.t('checkout.successScreen.placed')}
+      </Text>
+      <DeliveryDetails shipment={order?.shipments?.[0]} />
+      {order && (
+        <Text style={styles.grey} testID={ACCESSIBILITY_LABELS.ORDER_ID}>
+          {`${countryTranslator.t('checkout.successScreen.order')}${order.order_no}`}
+        </Text>
+      )}
+      {typeof points === 'number' && points >= 0 && <PointsToEarnAfterPurchase points={points} />}
+      {!!email && (
+        <Text
+          style={styles.grey}
+        >{`${countryTranslator.t('checkout.successMessages.emailConfirmation')}${email}`}</Text>
+      )}
+      <View style={styles.buttons}>
+        <Button
+          variant="outline"
+          caption={countryTranslator.t('checkout.successScreen.shopBtn').toUpperCase()}
+          numberOfLines={2}
+          onPress={openShop}
+          buttonStyles={styles.button}
+        />
+        <Button
+          variant="main"
+          caption={countryTranslator.t('checkout.successScreen.rewardsBtn').toUpperCase()}
+          numberOfLines={2}
+          onPress={openRewards}
+          buttonStyles={styles.button}
+        />
+      </View>
+    </ScrollView>
+  );
+}
+
+const addressLine = ({ address1, address2, city, state_code, postal_code }: ShopAddress = {}) =>
+  [address1, address2, city, state_code, postal_code].filter((part) => part?.trim()).join(', ');
+
+/** Gift cards by e-mail say when, a parcel says when, pick-up says where as well. */
+function DeliveryDetails({ shipment }: { shipment?: Shipment }) {
+  const { id = '', description, c_estimatedArrivalTime: arrival } = shipment?.shipping_method ?? {};
+  if (id.includes(ShippingMethods.EGiftCard)) return <Detail text={arrival} />;
+  if (id === ShippingMethods.PickUpInStore || id === ShippingMethods.ShipToStore) {
+    return (
+      <>
+        <Detail
+          label={countryTranslator.t('checkout.successScreen.pickUpLocation')}
+          text={addressLine(shipment?.shipping_address)}
+        />
+        <Detail label={countryTranslator.t('checkout.successScreen.estimatedPickup')} text={description} />
+      </>
+    );
+  }
+  const sameDay =
+    isSameDay(id) &&
+    countryTranslator.t('checkout.bopis.uber.label', { timeThreshold: shipment?.c_sameDayThresholdTime });
+  return (
+    <Detail
+      label={countryTranslator.t('checkout.successScreen.estimatedText')}
+      text={sameDay || arrival || description}
+    />
+  );
+}
+
+const Detail = ({ label, text }: { label?: string; text?: string }) =>
+  text ? (
+    <View>
+      {!!label && <Text style={styles.label}>{label}</Text>}
+      <Text style={styles.detail}>{text}</Text>
+    </View>
+  ) : null;
+
+const MARK = 72;
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 20, paddingHorizontal: 24 },
+  mark: {
+    width: MARK,
+    height: MARK,
+    borderRadius: MARK / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: COLORS.TERRESTRIAL_GREEN,
+  },
+  title: { ...textStyles.headline, color: COLORS.BLACK, textAlign: 'center' },
+  label: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
+  detail: { ...textStyles.heading, color: COLORS.TERRESTRIAL_GREEN, textAlign: 'center' },
+  grey: { ...textStyles.body, color: COLORS.BOULDER, textAlign: 'center' },
+  buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: 12, marginTop: 12 },
+  button: { flex: 1, width: 'auto', alignSelf: 'stretch', minHeight: 48, marginVertical: 0 },
+});

@@ -1,0 +1,58 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { TEST_IDS } from '@/constants/testIds';
+import { textStyles } from '@/core/components/text/textStyles';
+import { StoreInformationScreen } from '@/core/shared/StoreParts/StoreInformationScreen';
+import { countryTranslator } from '@/localisation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { selectChosenMethod, selectOfferedMethods, setShippingMethod } from '@/store/checkout';
+import { hideBopisModal, hideStoreDetailModal } from '@/store/stores/pickupSheets';
+
+import { BopisStoresModal } from './BopisStoresModal';
+import { ShippingItems } from './ShippingItems';
+
+/** How the order travels. The dock below leads on. */
+export function CheckoutScreenShipping() {
+  const dispatch = useAppDispatch();
+  const methods = useAppSelector(selectOfferedMethods);
+  const chosen = useAppSelector(selectChosenMethod);
+  const title = countryTranslator.t('checkout.shippingScreen.title');
+  // The browser's way back and opened links leave the sheets behind, which lie over every screen.
+  useFocusEffect(
+    useCallback(
+      () => () => {
+        dispatch(hideBopisModal());
+        dispatch(hideStoreDetailModal());
+      },
+      [dispatch],
+    ),
+  );
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      <Text style={styles.title} role="heading">
+        {title}
+      </Text>
+      <View role="radiogroup" accessibilityLabel={title}>
+        {methods.map((method, position) => (
+          <ShippingItems
+            key={method.id}
+            method={method}
+            isSelected={method.id === chosen?.id}
+            onPress={() => void dispatch(setShippingMethod(method.id))}
+            testID={`${TEST_IDS.CHECKOUT_SCREEN_SHIPPING.DY_LIST_ITEM_SHIPPING_METHOD}-${position}`}
+          />
+        ))}
+      </View>
+      <BopisStoresModal />
+      <StoreInformationScreen />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 16, paddingTop: 28, paddingBottom: 24 },
+  title: { ...textStyles.section, marginBottom: 8, color: COLORS.BLACK },
+});

@@ -1,0 +1,81 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { isSameDay, ShippingMethods } from '@/constants/shipping';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { SelectionRing } from '@/core/components/inputs/SelectionRing';
+import { LinkText } from '@/core/components/text/LinkText';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { ShippingMethod } from '@/domain/basket';
+import { countryTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
+import { useAppSelector } from '@/store';
+
+function priceOf({ price }: ShippingMethod): string {
+  if (!price) return countryTranslator.t('checkout.bopis.free');
+  return isFrench() ? `${price.toFixed(2)}$` : `$${price.toFixed(2)}`;
+}
+
+function arrivalOf({ id, c_estimatedArrivalTime: arrival, c_sameDayThresholdTime: timeThreshold }: ShippingMethod) {
+  return arrival && isSameDay(id) ? countryTranslator.t('checkout.bopis.uber.label', { timeThreshold }) : arrival;
+}
+
+interface ShippingMethodRowProps {
+  method: ShippingMethod;
+  isSelected: boolean;
+  onPress: () => void;
+  testID: string;
+}
+
+export function ShippingItems({ method, isSelected, onPress, testID }: ShippingMethodRowProps) {
+  const { initialAvailableStores, selectedBopisStore: store } = useAppSelector(({ cart }) => cart.bopis);
+  const isPickup = method.id === ShippingMethods.PickUpInStore;
+  const storeName = isPickup ? store.storeName : '';
+  // A store that doesn't have everything gets a parcel first.
+  const isSentToStore =
+    isPickup &&
+    (storeName
+      ? store.shippingMethodId === ShippingMethods.ShipToStore
+      : !initialAvailableStores.some(({ pickUpInStore }) => pickUpInStore));
+  const arrival = isSentToStore ? countryTranslator.t('checkout.bopis.availabilityTextShipToStore') : arrivalOf(method);
+  return (
+    <View style={styles.frame}>
+      <Pressable
+        style={dimWhilePressed(styles.row)}
+        onPress={onPress}
+        role="radio"
+        aria-checked={isSelected}
+        testID={testID}
+        {...pressOnSpace(onPress)}
+      >
+        <View style={styles.ring}>
+          <SelectionRing isSelected={isSelected} />
+        </View>
+        <View style={styles.words}>
+          <Text style={styles.name}>{method.name}</Text>
+          {!!arrival && <Text style={styles.arrival}>{arrival}</Text>}
+          {!!storeName && (
+            <Text style={styles.store}>{`${countryTranslator.t('checkout.bopis.store')}: ${storeName}`}</Text>
+          )}
+        </View>
+        <Text style={styles.name}>{priceOf(method)}</Text>
+      </Pressable>
+      {!!storeName && (
+        <LinkText text={countryTranslator.t('checkout.bopis.changeStore')} onPress={onPress} style={styles.change} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: COLORS.ALTO },
+  row: { flexDirection: 'row', gap: 14, minHeight: 44, paddingVertical: 16 },
+  // Level with the name.
+  ring: { justifyContent: 'center', height: textStyles.leadStrong.lineHeight },
+  words: { flex: 1, gap: 4 },
+  name: { ...textStyles.leadStrong, color: COLORS.BLACK },
+  arrival: { ...textStyles.body, color: COLORS.BOULDER },
+  store: { ...textStyles.body, color: COLORS.BLACK },
+  change: { ...textStyles.body, alignSelf: 'flex-start', marginLeft: 32, paddingBottom: 16 },
+});

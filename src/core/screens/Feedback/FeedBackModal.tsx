@@ -1,0 +1,222 @@
+import { useCallback, useEffect, useReducer } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { StorageKeys } from '@/config/storageKeys';
+import { COLORS } from '@/constants/colors';
+import { isiOS } from '@/constants/device';
+import { Button } from '@/core/components/buttons/Button';
+import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { noFocusRing } from '@/core/components/inputs/browserKeys';
+import { textStyles } from '@/core/components/text/textStyles';
+import { baseTranslator } from '@/localisation';
+import { onBackKey } from '@/platform/backKey';
+import { getItem, setItem } from '@/platform/keyValueStore';
+import { askForStoreReview } from '@/platform/storeReview';
+import { NavigationService } from '@/routing/NavigationService';
+import { ERROR_CODES } from '@/runtime/errorCodes';
+import { QAV } from '@/runtime/QAV';
+import { sendFeedbackToGoogleForms } from '@/services/help/feedback';
+import { getAppStoreURL } from '@/utilities/addresses';
+
+import { Face } from './Face';
+import { feedbackReducer, type FeedbackStep, initialFeedbackState } from './feedbackState';
+
+const WAIT_MS = 120_000;
+/** Where the question disturbs nobody. */
+const QUIET_ROUTES: readonly unknown[] = [
+  'ShopScreen',
+  'ShopCategoriesScreen',
+  'ProductScreen',
+  'SizeChart',
+  'ProductInfoScreen',
+  'CategoryScreen',
+  'CouponScreen',
+  'ProfileScreen',
+  'WishlistScreen',
+];
+
+async function mayAsk(): Promise<boolean> {
+  const hasAnswered = await getItem(StorageKeys.NeverShowFeedBackModal);
+  return !hasAnswered && Number(await getItem(StorageKeys.AppStartCount)) >= 2;
+}
+
+/** Asks customers who come back how they like the app: once, two minutes after the start at the earliest. */
+export function FeedBackModal() {
+  const [state, dispatch] = useReducer(feedbackReducer, initialFeedbackState);
+  const { step, isVisible, hasError, isSending, note } = state;
+  const insets = useSafeAreaInsets();
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let isGone = false;
+    const wait = async () => {
+      if (!(await mayAsk()) || isGone) return;
+      timer = setTimeout(() => {
+        if (QUIET_ROUTES.includes(NavigationService.getCurrentRoute()?.name)) dispatch({ type: 'show' });
+        else void wait();
+      }, WAIT_MS);
+    };
+    wait().catch(() => undefined);
+    return () => {
+      isGone = true;
+      clearTimeout(timer);
+    };
+  }, []);
+
+  const close = useCallback(() => {
+    dispatch({ type: 'hide' });
+    if (!hasError) void setItem(StorageKeys.NeverShowFeedBackModal, 'true');
+  }, [hasError]);
+
+  useEffect(() => {
+    if (!isVisible) return undefined;
+    return onBackKey(() => {
+      close();
+      return true;
+    });
+  }, [isVisible, close]);
+
+  const sendRatingAppStore = async () => {
+    dispatch({ type: 'askForRating' });
+    dispatch({ type: (await askForStoreReview(getAppStoreURL())) ? 'rated' : 'fail' });
+  };
+
+  // iOS disables the return key itself while nothing is written.
+  const maySend = note !== '' || !isiOS();
+  const send = async () => {
+    if (isSending || !maySend) return;
+    dispatch({ type: 'sendNote' });
+    try {
+      await sendFeedbackToGoogleForms(note);
+      dispatch({ type: 'noteSent' });
+    } catch (error) {
+      dispatch({ type: 'fail' });
+      QAV.handleError(ERROR_CODES.NETWORK_ERROR, ERROR_CODES.REQUEST_LINK, error);
+    }
+  };
+
+  if (!isVisible) return null;
+
+  const controls: Partial<Record<FeedbackStep, React.ReactNode>> = {
+    question: (
+      <View style={styles.faces}>
+        {(['happy', 'neutral', 'sad'] as const).map((mood) => (
+          <Pressable
+            key={mood}
+            style={dimWhilePressed()}
+            onPress={() => dispatch({ type: mood === 'happy' ? 'like' : 'dislike' })}
+            role="button"
+            accessibilityLabel={baseTranslator.t(`feedback.faces.${mood}`)}
+            testID={`feedback-${mood}`}
+          >
+            <Face mood={mood} />
+          </Pressable>
+        ))}
+      </View>
+    ),
+    rating: (
+      <Button
+        variant="main"
+        caption={baseTranslator.t('feedback.rating.button')}
+        onPress={() => void sendRatingAppStore()}
+        buttonStyles={styles.button}
+        testID="feedback-rate"
+      />
+    ),
+    sorry: (
+      <Button
+        variant="main"
+        caption={baseTranslator.t('feedback.sorry.button')}
+        onPress={() => dispatch({ type: 'writeNote' })}
+        buttonStyles={styles.button}
+        testID="feedback-write"
+      />
+    ),
+    input: (
+      <>
+        <TextInput
+          value={note}
+          onChangeText={(text) => dispatch({ type: 'type', note: text })}
+          onSubmitEditing={() => void send()}
+          blurOnSubmit
+          returnKeyType="done"
+          enablesReturnKeyAutomatically
+          multiline
+          autoFocus
+          accessibilityLabel={baseTranslator.t('feedback.input.title')}
+          style={[noFocusRing, styles.note]}
+          testID="feedback-note"
+        />
+        <Button
+          variant="main"
+          caption={baseTranslator.t('feedback.rating.button')}
+          onPress={() => void send()}
+          disabled={isSending || !maySend}
+          isBusy={isSending}
+          buttonStyles={styles.button}
+          testID="feedback-send"
+        />
+      </>
+    ),
+  };
+
+  const isFullScreen = step === 'input';
+  return (
+    <View style={styles.screen}>
+      <View
+        style={[styles.card, isFullScreen && [styles.fullCard, { paddingTop: insets.top + 12 }]]}
+        role="dialog"
+        accessibilityLabel={baseTranslator.t(`feedback.${step}.title`)}
+        testID="feedback"
+      >
+        <View style={styles.closeRow}>
+          <CloseButton onPress={close} testID="close-feedback" />
+        </View>
+        <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled" bounces={false}>
+          <Text style={styles.title} role="heading">
+            {baseTranslator.t(`feedback.${step}.title`)}
+          </Text>
+          {step !== 'question' && (
+            <Text style={styles.description}>{baseTranslator.t(`feedback.${step}.description`)}</Text>
+          )}
+          {controls[step]}
+        </ScrollView>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { ...StyleSheet.absoluteFill, justifyContent: 'center', backgroundColor: COLORS.HALF_TRANSPARENT },
+  card: {
+    minHeight: 316,
+    maxHeight: '90%',
+    marginHorizontal: 24,
+    paddingTop: 12,
+    backgroundColor: COLORS.WHITE,
+    shadowColor: COLORS.BLACK,
+    shadowOffset: { width: 0, height: 4 },
+    shadowOpacity: 0.25,
+    shadowRadius: 12,
+    elevation: 8,
+  },
+  fullCard: { flex: 1, maxHeight: '100%', marginHorizontal: 0 },
+  closeRow: { alignItems: 'flex-end', paddingHorizontal: 12 },
+  content: { flexGrow: 1, gap: 16, paddingHorizontal: 24, paddingTop: 8, paddingBottom: 32 },
+  title: { ...textStyles.headline, ...textStyles.strong, color: COLORS.BLACK, textAlign: 'center' },
+  description: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
+  faces: { flexDirection: 'row', justifyContent: 'space-evenly', marginTop: 28 },
+  button: { width: '100%', marginTop: 16 },
+  note: {
+    ...textStyles.lead,
+    minHeight: 140,
+    padding: 12,
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: COLORS.ALTO_GRAY,
+    color: COLORS.BLACK,
+    textAlignVertical: 'top',
+  },
+});

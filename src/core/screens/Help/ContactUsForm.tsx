@@ -1,0 +1,126 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { HELP_WITH_OPTIONS } from '@/constants/forms';
+import { KEYS } from '@/constants/navigation';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
+import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
+import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
+import { textStyles } from '@/core/components/text/textStyles';
+import { useFormFields } from '@/core/shared/useFormFields';
+import { useOneAtATime } from '@/core/shared/useOneAtATime';
+import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { describeFailure } from '@/runtime/failures';
+import { LogService } from '@/runtime/LogService';
+import { type ContactValues, sendContactUsForm } from '@/services/help/contactForm';
+import { useAppSelector } from '@/store';
+import { formatPhone } from '@/utilities/fieldRules';
+
+import { ConsentText } from './ConsentText';
+import { contactErrors, LONGEST_ORDER_NUMBER } from './contactErrors';
+
+const TOPICS = {
+  modifyOrder: HELP_WITH_OPTIONS.MODIFY_EXISTING_ORDER,
+  orderIssue: HELP_WITH_OPTIONS.ORDER_ISSUE,
+  returnInquiry: HELP_WITH_OPTIONS.RETURN_INQUIRY,
+  refundInquiry: HELP_WITH_OPTIONS.REFUND_INQUIRY,
+  trackingInquiry: HELP_WITH_OPTIONS.TRACKING_INQUIRY,
+  feedbackExperience: HELP_WITH_OPTIONS.FEEDBACK,
+  other: HELP_WITH_OPTIONS.OTHER,
+} as const;
+
+const topics = () =>
+  (Object.keys(TOPICS) as (keyof typeof TOPICS)[]).map((name) => ({
+    value: TOPICS[name] as string,
+    label: mergedTranslator.t(`forms.helpWith.options.${name}`),
+  }));
+
+/** A letter to customer service. */
+export function ContactUsForm({ navigation }: StackScreenProps<RouteParams, 'ContactUs'>) {
+  useRemoveBottomMenu()(navigation);
+  const customer = useAppSelector(({ userProfile }) => userProfile.personalInfo);
+  const { isBusy, run } = useOneAtATime();
+  const form = useFormFields<ContactValues>(
+    () => ({
+      firstName: customer?.firstName ?? '',
+      lastName: customer?.lastName ?? '',
+      phone: formatPhone(customer?.phone ?? ''),
+      email: customer?.email ?? '',
+      orderNumber: '',
+      helpWith: '',
+      comments: '',
+    }),
+    contactErrors,
+  );
+
+  const send = async (values: ContactValues) => {
+    try {
+      await sendContactUsForm(values);
+    } catch (error) {
+      LogService.error('Contact Us Form', describeFailure(error).message, error);
+      return;
+    }
+    // The customer may have left meanwhile.
+    if (navigation.isFocused()) navigation.navigate(KEYS.CONTACT_US_CONFIRMATION);
+  };
+
+  const field = (name: Exclude<keyof ContactValues, 'helpWith'>, next?: keyof ContactValues) => ({
+    ...form.input(name, next),
+    label: mergedTranslator.t(`forms.${name}.label`),
+    testID: `contact-${name}`,
+  });
+  const topicLabel = mergedTranslator.t('forms.helpWith.label');
+
+  return (
+    <View style={styles.screen}>
+      <ScrollView
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+      >
+        <Text style={styles.title} role="heading">
+          {mergedTranslator.t('forms.contactUs.title')}
+        </Text>
+        <View {...keepFieldFocused}>
+          <QAVTextInput {...field('firstName', 'lastName')} />
+          <QAVTextInput {...field('lastName', 'phone')} />
+          <QAVTextInput {...field('phone', 'email')} />
+          <QAVTextInput {...field('email', 'orderNumber')} />
+          <QAVTextInput {...field('orderNumber', 'comments')} keyboardType="numeric" maxLength={LONGEST_ORDER_NUMBER} />
+          <QAVSelectOptions
+            {...form.input('helpWith')}
+            options={topics()}
+            dropdownDirection="TOP"
+            placeholder={topicLabel}
+            accessibilityLabel={topicLabel}
+            testID="contact-topic"
+          />
+          <QAVTextInput {...field('comments')} numberOfLines={5} />
+        </View>
+        <ConsentText
+          text={mergedTranslator.t('forms.contactUs.consentMessage')}
+          link={mergedTranslator.t('termsAndConditions.privacy.text')}
+          url={mergedTranslator.t('termsAndConditions.privacy.url')}
+        />
+      </ScrollView>
+      <BottomButton
+        buttonText={mergedTranslator.t('forms.contactUs.button')}
+        onPressExtra={() => form.submit((values) => void run(() => send(values)))}
+        isLoading={isBusy}
+        style={styles.button}
+        testID="send-contact"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  button: { marginTop: 10 },
+  content: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 16 },
+  title: { ...textStyles.headline, marginBottom: 20, color: COLORS.BLACK },
+});

@@ -1,0 +1,60 @@
+import { type ReactNode, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { isTovrin } from '@/config/brand';
+import { COLORS } from '@/constants/colors';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { textStyles } from '@/core/components/text/textStyles';
+
+import { LineIcon } from './LineIcon';
+
+interface AccordionProps {
+  sections: readonly { title: string; content: ReactNode }[];
+  /** Questions are all closed at first; of other sections the first is open. */
+  areQuestions?: boolean;
+}
+
+/** Sections below each other, of which at most one is open. */
+export function AccordionList({ sections, areQuestions = false }: AccordionProps) {
+  const [open, setOpen] = useState(areQuestions ? -1 : 0);
+  return sections.map(({ title, content }, index) => {
+    const isOpen = index === open;
+    return (
+      <View key={title} style={areQuestions && [styles.question, index === 0 && styles.firstQuestion]}>
+        <Pressable
+          role="button"
+          aria-expanded={isOpen}
+          onPress={() => setOpen(isOpen ? -1 : index)}
+          style={dimWhilePressed(styles.header)}
+        >
+          <Text style={[styles.title, areQuestions && styles.questionTitle]}>{title}</Text>
+          <LineIcon
+            name={isOpen ? 'minus' : 'plus'}
+            size={16}
+            color={areQuestions ? questionColor : COLORS.BRAND_PRIMARY_BLACK}
+          />
+        </Pressable>
+        {isOpen && content}
+      </View>
+    );
+  });
+}
+
+/** Of texts and lines on the ground of the questions. */
+export const questionColor = isTovrin() ? COLORS.WHITE : COLORS.RAISIN_BLACK;
+
+const line = { borderColor: questionColor, borderBottomWidth: StyleSheet.hairlineWidth } as const;
+
+const styles = BrandStyleSheet.create({
+  question: line,
+  firstQuestion: { borderTopWidth: StyleSheet.hairlineWidth },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 56, paddingVertical: 12 },
+  title: {
+    ...textStyles.heading,
+    flex: 1,
+    color: COLORS.BRAND_PRIMARY_BLACK,
+    tovrin: { textTransform: 'uppercase' },
+  },
+  questionTitle: { ...textStyles.leadStrong, color: questionColor, tovrin: { textTransform: 'none' } },
+});

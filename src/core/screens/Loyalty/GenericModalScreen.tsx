@@ -1,0 +1,65 @@
+import type { ReactNode } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { textStyles } from '@/core/components/text/textStyles';
+
+import { LineIcon, type LineIconName } from './LineIcon';
+
+interface InfoPageProps {
+  icon?: LineIconName;
+  title?: string;
+  /** In place of a title and texts: what has just been done. */
+  message?: string;
+  text?: string;
+  finePrint?: ReactNode;
+  children?: ReactNode;
+}
+
+/** A page of the rewards tab that explains one thing, somewhat above the middle of the window. */
+export const GenericModalScreen = ({ icon, title, message, text, finePrint, children }: InfoPageProps) => (
+  <ScrollView
+    contentContainerStyle={styles.page}
+    showsVerticalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
+    automaticallyAdjustKeyboardInsets
+  >
+    <View style={styles.head}>
+      {icon && <LineIcon name={icon} />}
+      {title ? (
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+      ) : null}
+      {message ? (
+        <Text role="status" style={styles.message}>
+          {message}
+        </Text>
+      ) : null}
+    </View>
+    {text ? <Text style={styles.text}>{text}</Text> : null}
+    {children}
+    {finePrint ? <Text style={styles.finePrint}>{finePrint}</Text> : null}
+  </ScrollView>
+);
+
+const ink = { color: COLORS.BRAND_PRIMARY_BLACK, textAlign: 'center' } as const;
+
+const styles = BrandStyleSheet.create({
+  page: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: DEVICE_HEIGHT * 0.027,
+    paddingHorizontal: DEVICE_WIDTH * 0.09,
+    paddingTop: 16,
+    paddingBottom: DEVICE_HEIGHT * 0.14,
+  },
+  head: { alignItems: 'center', gap: DEVICE_HEIGHT * 0.016 },
+  title: { ...textStyles.headline, ...ink, tovrin: { textTransform: 'uppercase' } },
+  message: { ...textStyles.headline, ...ink },
+  text: { ...textStyles.lead, ...ink },
+  finePrint: { ...textStyles.small, color: COLORS.DEVILS_GREY, textAlign: 'center' },
+});

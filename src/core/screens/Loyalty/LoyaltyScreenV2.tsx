@@ -1,0 +1,121 @@
+import { useFocusEffect, useIsFocused } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
+import { type LayoutChangeEvent, ScrollView, Text, View } from 'react-native';
+
+import { isKestrine, isTovrin } from '@/config/brand';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
+import { KEYS, STACKS, TABS } from '@/constants/navigation';
+import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { textStyles } from '@/core/components/text/textStyles';
+import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
+import { baseTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { loggedIn } from '@/store/authentication/loginStatus';
+import { fetchLoyaltyData, getEarlyAccessProductsList, getMemberPriceProductsList } from '@/store/loyalty';
+import { selectContentRound } from '@/store/network';
+import { STATUS } from '@/store/status';
+
+import { BecomeAMember } from './BecomeAMember';
+import { BenefitsTable } from './BenefitsTable';
+import { EarlyAccessCarousel } from './EarlyAccessCarousel';
+import { EligibleRewardsSection } from './EligibleRewardsSection';
+import { FAQComponent } from './FAQComponent';
+import { JoinLinks } from './JoinLinks';
+import { type LoyaltySection, MemberSection } from './MemberSection';
+import { WaysToEarnSection } from './WaysToEarnSection';
+
+const FIRST_PAGE = { page: 0, searchTerm: '' };
+
+/** The rewards programme: what members have, and what guests would get. */
+export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'AccountScreen'>) {
+  const dispatch = useAppDispatch();
+  const isSignedIn = useAppSelector(loggedIn);
+  const contentRound = useAppSelector(selectContentRound);
+
+  useEffect(() => {
+    if (!contentRound) return;
+    void dispatch(getEarlyAccessProductsList(FIRST_PAGE));
+    void dispatch(getMemberPriceProductsList(FIRST_PAGE));
+  }, [contentRound, dispatch]);
+
+  // A failure leaves the section out; whoever comes back to the tab gets another chance to see it.
+  const isFocused = useIsFocused();
+  const hasFailed = useAppSelector(({ loyaltyCore }) => loyaltyCore.earlyAccessStatus === STATUS.ERROR);
+  const onReturn = useEffectEvent(() => {
+    if (hasFailed) void dispatch(getEarlyAccessProductsList(FIRST_PAGE));
+  });
+  useEffect(() => {
+    if (isFocused) onReturn();
+  }, [isFocused]);
+
+  // Points change elsewhere: in the bag, at a till.
+  useFocusEffect(
+    useCallback(() => {
+      if (contentRound && isSignedIn) void dispatch(fetchLoyaltyData());
+    }, [contentRound, dispatch, isSignedIn]),
+  );
+
+  const page = useRef<ScrollView>(null);
+  const tops = useRef<Partial<Record<LoyaltySection, number>>>({});
+  const remember = (section: LoyaltySection, { nativeEvent }: LayoutChangeEvent) => {
+    tops.current[section] = nativeEvent.layout.y;
+  };
+  const handleScroll = (section: LoyaltySection) =>
+    page.current?.scrollTo({ y: tops.current[section], animated: true });
+
+  const handleAuthActions = (key: 'LandingSignUp' | 'landingSignIn') => () =>
+    navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params: { key } });
+  const entry = {
+    onPressJoin: handleAuthActions(TABS.LANDING_SIGN_UP),
+    onPressSignIn: handleAuthActions(TABS.LANDING_SIGN_IN),
+  };
+
+  return (
+    <ScrollView ref={page} showsVerticalScrollIndicator={false} testID="loyalty-page">
+      <View style={styles.programme}>
+        <LogoContainer width={DEVICE_WIDTH * 0.8} fill={isTovrin() ? COLORS.WHITE : COLORS.BRAND_PRIMARY_BLACK} />
+        {!isSignedIn && isKestrine() && (
+          <Text style={styles.slogan}>{baseTranslator.t('profile.loyalty.textUnderProgramName')}</Text>
+        )}
+      </View>
+      {isSignedIn ? (
+        <>
+          <MemberSection navigation={navigation} onPressSection={handleScroll} />
+          <View onLayout={(event) => remember('rewards', event)}>
+            <EligibleRewardsSection navigation={navigation} />
+          </View>
+          <EarlyAccessCarousel navigation={navigation} />
+        </>
+      ) : (
+        <BecomeAMember {...entry} />
+      )}
+      <View onLayout={(event) => remember('benefits', event)}>
+        <BenefitsTable />
+      </View>
+      <View onLayout={(event) => remember('earnPoints', event)}>
+        <WaysToEarnSection navigation={navigation} />
+      </View>
+      {!isSignedIn && <JoinLinks {...entry} />}
+      <FAQComponent onPressBenefits={() => handleScroll('benefits')} />
+    </ScrollView>
+  );
+}
+
+const styles = BrandStyleSheet.create({
+  programme: {
+    alignItems: 'center',
+    paddingVertical: 12,
+    backgroundColor: COLORS.LIGHT_PASTEL,
+    tovrin: { paddingTop: 24, backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK_2 },
+  },
+  slogan: {
+    ...textStyles.lead,
+    marginBottom: 16,
+    paddingHorizontal: DEVICE_WIDTH * 0.05,
+    color: COLORS.BRAND_PRIMARY_BLACK,
+    textAlign: 'center',
+  },
+});

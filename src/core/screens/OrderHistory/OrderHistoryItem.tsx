@@ -1,0 +1,104 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { ICONS } from '@/constants/icons';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { PastOrder } from '@/domain/order';
+import { baseTranslator } from '@/localisation';
+import { checkTransactionType, isPickup } from '@/utilities/orders';
+
+import { getDate } from './receipt';
+
+interface OrderRowProps {
+  order: PastOrder;
+  onPress: () => void;
+}
+
+/** Orders of other systems don't tell where they go and how far they are. */
+const isFollowed = ({ c_isStoreOrder, order_no }: PastOrder) => !c_isStoreOrder && /76[45]/.test(order_no);
+
+function getDestination({ shipments, ...order }: PastOrder): string {
+  const shipment = shipments?.[0];
+  if (!shipment) return '';
+  if (isPickup({ ...order, shipments }) && shipment.c_fromStoreName) return shipment.c_fromStoreName;
+  const { first_name, address1, city, state_code } = shipment.shipping_address ?? {};
+  const address = [address1, city, state_code].filter(Boolean).join(' ');
+  return [first_name, address].filter(Boolean).join(', ');
+}
+
+export function OrderHistoryItem({ order, onPress }: OrderRowProps) {
+  const { c_isStoreOrder: isStoreOrder, c_storeDetail: store } = order;
+  const date = getDate(order);
+  const destination = getDestination(order);
+  const storeName = `${store?.banner?.toUpperCase() ?? ''} ${store?.name ?? ''}`.trim();
+  return (
+    <View style={styles.row}>
+      <AppImage source={ICONS.ACTIVE_RECEIPT} style={styles.icon} contentFit="contain" />
+      <View style={styles.details} testID={ACCESSIBILITY_LABELS.ORDER_HISTORY_ITEM_DETAILS}>
+        <Text style={styles.heading} testID={ACCESSIBILITY_LABELS.ORDER_ITEM_HEADER}>
+          {baseTranslator.t(`profile.orderHistory.${isStoreOrder ? 'purchasedStore' : 'purchasedWeb'}`)}
+        </Text>
+        <Text style={styles.text} testID={ACCESSIBILITY_LABELS.ORDER_ID}>{`#${order.order_no}`}</Text>
+        {!!date && (
+          <Detail
+            label={baseTranslator.t('profile.orderHistory.date')}
+            text={date}
+            testID={ACCESSIBILITY_LABELS.ORDER_DATE}
+          />
+        )}
+        {isFollowed(order) && (
+          <>
+            {!!destination && (
+              <Detail
+                label={baseTranslator.t(`profile.orderHistory.${isPickup(order) ? 'pickupInStore' : 'shipTo'}`)}
+                text={destination}
+                testID={ACCESSIBILITY_LABELS.SHIP_TO}
+              />
+            )}
+            <Detail
+              label={baseTranslator.t('profile.orderHistory.status')}
+              text={baseTranslator.lookup(`profile.orderHistory.${checkTransactionType(order).toLowerCase()}`)}
+              testID={ACCESSIBILITY_LABELS.ORDER_STATUS}
+            />
+          </>
+        )}
+        {isStoreOrder && !!storeName && (
+          <Detail
+            label={baseTranslator.t('profile.orderHistory.store')}
+            text={storeName}
+            testID={ACCESSIBILITY_LABELS.STORE}
+          />
+        )}
+        <PressableLinkText
+          text={baseTranslator.t('profile.orderHistory.viewMyOrder')}
+          accessibilityLabel={`${baseTranslator.t('profile.orderHistory.viewMyOrder')} #${order.order_no}`}
+          onPress={onPress}
+          pressableContainerStyle={styles.link}
+          textStyle={styles.linkText}
+          testID={ACCESSIBILITY_LABELS.VIEW_MY_ORDER_BUTTON}
+        />
+      </View>
+    </View>
+  );
+}
+
+const Detail = ({ label, text, testID }: { label: string; text: string; testID: string }) => (
+  <Text style={styles.text} testID={testID}>
+    <Text style={styles.label}>{label}</Text>
+    {` ${text}`}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingVertical: 18 },
+  icon: { width: 32, height: 32 },
+  details: { flex: 1, gap: 4 },
+  heading: { ...textStyles.bodyStrong, ...textStyles.strong, color: COLORS.BLACK },
+  text: { ...textStyles.body, color: COLORS.BLACK },
+  label: textStyles.strong,
+  link: { alignSelf: 'flex-start', paddingVertical: 8 },
+  linkText: { ...textStyles.body, ...textStyles.strong, marginBottom: 0 },
+});

@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { Modal, Pressable, StyleSheet, View } from 'react-native';
+
+import { getBuildSetting } from '@/config/buildSettings';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, isiOS } from '@/constants/device';
+import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import type { Review } from '@/domain/review';
+import { mergedTranslator } from '@/localisation';
+import { WebPage } from '@/platform/WebPage';
+import { getPlayerUrl, getVideoPicture, type VideoPicture } from '@/services/reviews/videos';
+
+import { SheetRow } from '../SheetRow';
+import { ImageItem, photosOf } from './ReviewPhotos';
+
+interface ReviewMediaProps {
+  productId: string;
+  review: Review;
+  /** On YouTube. */
+  videoId?: string;
+}
+
+/** A review's video and photos in a row. Waits for reviews with videos: the review service names none yet. */
+export function MediaItem({ productId, review, videoId }: ReviewMediaProps) {
+  const photos = photosOf(review);
+  return (
+    <View style={styles.row}>
+      {!!videoId && <VideoItem key={videoId} videoId={videoId} />}
+      <SheetRow
+        data={photos}
+        keyExtractor={(_, index) => String(index)}
+        initialNumToRender={2}
+        windowSize={3}
+        renderItem={({ index }) => <ImageItem productId={productId} pages={photos} index={index} />}
+      />
+    </View>
+  );
+}
+
+/** A video's picture, which opens the player. Nothing while YouTube doesn't know the video. */
+function VideoItem({ videoId }: { videoId: string }) {
+  const [picture, setPicture] = useState<VideoPicture>();
+  const [isOpen, setOpen] = useState(false);
+  useEffect(() => {
+    getVideoPicture(videoId).then(setPicture, () => undefined);
+  }, [videoId]);
+  if (!picture) return null;
+  const size = { width: picture.thumbnail_width / 4, height: picture.thumbnail_height / 4 };
+  return (
+    <>
+      <GestureTouchable
+        accessibilityRole="button"
+        accessibilityLabel={mergedTranslator.t('PDP.reviews.reviewModal.playVideo')}
+        onPress={() => setOpen(true)}
+        style={styles.video}
+      >
+        <AppImage source={picture.thumbnail_url} style={size} />
+      </GestureTouchable>
+      {isOpen && <VideoPlayer videoId={videoId} onClose={() => setOpen(false)} />}
+    </>
+  );
+}
+
+const VideoPlayer = ({ videoId, onClose }: { videoId: string; onClose: () => void }) => (
+  <Modal visible animationType="fade" onRequestClose={onClose}>
+    <Pressable accessible={false} style={styles.screen} onPress={isiOS() ? onClose : undefined}>
+      <Pressable accessible={false} style={styles.panel}>
+        <CloseButton onPress={onClose} containerStyle={styles.close} />
+        <View style={styles.player}>
+          <WebPage url={getPlayerUrl(videoId)} referrer={`https://${getBuildSetting('APP_ID')}`} />
+        </View>
+      </Pressable>
+    </Pressable>
+  </Modal>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingTop: 10, paddingLeft: 30, paddingRight: 20 },
+  video: { marginVertical: 16, marginRight: 5 },
+  screen: { flex: 1, justifyContent: 'center', backgroundColor: COLORS.BLACK },
+  panel: { height: DEVICE_HEIGHT * 0.9, justifyContent: 'center', paddingHorizontal: 10 },
+  close: { position: 'absolute', top: 15, right: 15, zIndex: 1 },
+  player: { height: 210 },
+});

@@ -1,0 +1,83 @@
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { Button } from '@/core/components/buttons/Button';
+import { noFocusRing } from '@/core/components/inputs/browserKeys';
+import { SearchIcon } from '@/core/components/pictures/icons';
+import { textStyles, typedText } from '@/core/components/text/textStyles';
+import type { ReviewOrder } from '@/domain/review';
+import { mergedTranslator } from '@/localisation';
+import { showActionSheet } from '@/platform/dialogs';
+import { useAppDispatch } from '@/store';
+import { applySearch, applySortFilter } from '@/store/reviews';
+
+import { SortIcon } from './icons';
+
+const ORDERS: readonly ReviewOrder[] = ['mostRecent', 'highestToLowest', 'lowestToHighest'];
+
+/** Keyword and order of the reviews. What they show is their own: the list may have started over since. */
+export function SearchItem({ productId }: { productId: string }) {
+  const dispatch = useAppDispatch();
+  const input = useRef<TextInput>(null);
+  const [text, setText] = useState('');
+  const [order, setOrder] = useState<ReviewOrder>('mostRecent');
+
+  const search = (keyword: string) => void dispatch(applySearch({ productId, keyword }));
+  const sort = async () => {
+    const options = ORDERS.map((one) => mergedTranslator.t(`PDP.reviews.sort.${one}`).trim());
+    const chosen = await showActionSheet({
+      title: mergedTranslator.t('PDP.reviews.sort.sortTitle'),
+      options: [...options, mergedTranslator.t('PDP.syte.searchResult.cancel')],
+      chosenIndex: ORDERS.indexOf(order),
+      cancelIndex: ORDERS.length,
+    });
+    const value = ORDERS[chosen];
+    if (!value) return;
+    setOrder(value);
+    void dispatch(applySortFilter({ productId, value }));
+  };
+  return (
+    <View style={styles.bar}>
+      <Pressable accessible={false} tabIndex={-1} onPress={() => input.current?.focus()} style={styles.field}>
+        <SearchIcon />
+        <TextInput
+          ref={input}
+          value={text}
+          onChangeText={(next) => {
+            setText(next);
+            if (!next) search('');
+          }}
+          onSubmitEditing={() => search(text.trimEnd())}
+          placeholder={mergedTranslator.t('PDP.reviews.search')}
+          accessibilityLabel={mergedTranslator.t('PDP.reviews.search')}
+          placeholderTextColor={COLORS.BLACK}
+          autoCapitalize="none"
+          returnKeyType="search"
+          inputMode="search"
+          style={styles.input}
+          testID="review-search"
+        />
+      </Pressable>
+      <Button isInSheet variant="bare" onPress={() => void sort()} buttonStyles={styles.sort} testID="review-sort">
+        <SortIcon />
+        <Text style={styles.sortTitle}>{mergedTranslator.t('PDP.reviews.sort.sortTitle')}</Text>
+      </Button>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },
+  field: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderBottomWidth: 1,
+    borderColor: COLORS.BOULDER,
+  },
+  input: { ...typedText, ...noFocusRing, flex: 1, minWidth: 0, minHeight: 40, padding: 0, color: COLORS.BLACK },
+  sort: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+  sortTitle: { ...textStyles.label, color: COLORS.BLACK },
+});

@@ -1,0 +1,125 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useStore } from 'react-redux';
+
+import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
+import { useToast } from '@/core/components/feedback/ToastProvider';
+import { mergedTranslator } from '@/localisation';
+import { onBackKey } from '@/platform/backKey';
+import { handlePaymentAction, hidePaymentAction } from '@/platform/payment/paymentActions';
+import { PaymentComponent } from '@/platform/payment/PaymentComponent';
+import type { PaymentAction, PaymentData, PaymentError, PaymentHandle } from '@/platform/payment/paymentTypes';
+import { LogService } from '@/runtime/LogService';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import {
+  type Bill,
+  clearPaymentErrorState,
+  giveUpPayment,
+  payWithComponent,
+  returnFromPaymentPage,
+  selectBill,
+  selectIsPlacingOrder,
+  toggleAdyenCreditCardPanel,
+} from '@/store/checkout';
+import { fetchCreditCards } from '@/store/profile/paymentInstruments';
+import { ToastIds, ToastType } from '@/store/toasts';
+
+import { componentRequest } from './componentRequest';
+
+/** Opens the payment component when the dock asks for it, and turns what it submits into an order. */
+export function CheckoutAdyen() {
+  const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
+  const { addToast, removeToast } = useToast();
+  const { setActivityIndicator } = useActivityIndicator();
+  const isFocused = useIsFocused();
+  const isAsked = useAppSelector(({ checkoutSlice }) => checkoutSlice.displayAdyenCreditCard);
+  const stage = useAppSelector(({ checkoutSlice }) => checkoutSlice.stage);
+  const error = useAppSelector(({ checkoutSlice }) => checkoutSlice.error);
+  const isPlacing = useAppSelector(selectIsPlacingOrder);
+  const component = useRef<PaymentHandle>(null);
+  /** While the component is open: what it asks the customer to pay. */
+  const shown = useRef<Bill>(undefined);
+
+  const tell = (message: string) =>
+    addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId: ToastIds.NO_ORDER });
+  useEffect(() => {
+    // What went wrong before is tried again.
+    if (isAsked || isPlacing) removeToast(ToastIds.NO_ORDER);
+  }, [isAsked, isPlacing, removeToast]);
+
+  const open = useEffectEvent(() => {
+    // A step that lies under another screen must not order.
+    if (!isFocused) return;
+    dispatch(toggleAdyenCreditCardPanel(false));
+    const method = getState().checkoutSlice.checkoutPaymentMethod;
+    // A second press must not open a second one.
+    if (!method || shown.current) return;
+    shown.current = selectBill(getState());
+    component.current?.start(componentRequest(getState(), method));
+  });
+  useEffect(() => {
+    if (isAsked) open();
+  }, [isAsked]);
+
+  const close = (isSuccess: boolean) => {
+    shown.current = undefined;
+    component.current?.hide(isSuccess);
+  };
+
+  const redirect = async (action: PaymentAction) => {
+    const method = getState().checkoutSlice.checkoutPaymentMethod ?? 'KLARNA_PAYMENTS';
+    const { configuration } = componentRequest(getState(), method);
+    try {
+      const result = await handlePaymentAction(action, configuration);
+      // On some phones the link back to the app ends here.
+      if (result) await dispatch(returnFromPaymentPage({ redirectResult: result }));
+    } catch (failure) {
+      LogService.error('CheckoutAdyen', 'The payment page brought no result', failure);
+      if (await dispatch(giveUpPayment({ isStaying: true }))) tell(mergedTranslator.t('checkout.errors.leftUnpaid'));
+    }
+  };
+
+  const submit = async (data: PaymentData) => {
+    const outcome = await dispatch(payWithComponent(data, shown.current));
+    if (outcome.state === 'busy') return;
+    if (outcome.state === 'redirect') await redirect(outcome.action);
+    close(getState().checkoutSlice.stage === 'placed');
+  };
+
+  const fail = (failure: PaymentError) => {
+    close(false);
+    LogService.error('CheckoutAdyen', 'Error in Adyen Component', failure);
+    if (failure.errorCode === 'notStarted') tell(mergedTranslator.t('generalErrors.default'));
+  };
+
+  useEffect(() => {
+    if (stage === 'placed' || stage === 'none') hidePaymentAction(stage === 'placed');
+  }, [stage]);
+
+  useEffect(() => {
+    setActivityIndicator(isPlacing);
+    return () => setActivityIndicator(false);
+  }, [isPlacing, setActivityIndicator]);
+
+  // An order that is on its way can't be left: what pays for it would be taken off the bag.
+  useEffect(() => (isPlacing ? onBackKey(() => true) : undefined), [isPlacing]);
+
+  const tellError = useEffectEvent((message: string) => {
+    tell(message);
+    dispatch(clearPaymentErrorState());
+  });
+  useEffect(() => {
+    if (error) tellError(error);
+  }, [error]);
+
+  useEffect(() => {
+    void dispatch(fetchCreditCards());
+    return () => {
+      dispatch(toggleAdyenCreditCardPanel(false));
+      void dispatch(giveUpPayment());
+    };
+  }, [dispatch]);
+
+  return <PaymentComponent ref={component} onSubmit={(data) => void submit(data)} onError={fail} />;
+}

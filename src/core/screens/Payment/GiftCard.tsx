@@ -1,0 +1,92 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
+import { CloseIcon } from '@/core/components/pictures/icons';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { PaymentInstrument } from '@/domain/basket';
+import { CountryTrans, countryTranslator } from '@/localisation';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { productsContent } from '@/store/cart';
+import { removeGiftCard, resetGiftCardCheck, selectAppliedGiftCards, selectIsCovered } from '@/store/checkout';
+
+import { GiftCardEntry } from './GiftCardEntry';
+
+/** Gift cards that pay for the order or for a part of it. */
+export function GiftCard() {
+  const dispatch = useAppDispatch();
+  const applied = useAppSelector(selectAppliedGiftCards);
+  const isCovered = useAppSelector(selectIsCovered);
+  const isBuyingOne = useAppSelector((state) => productsContent(state).some(({ isGiftCard }) => isGiftCard));
+
+  useEffect(() => void dispatch(resetGiftCardCheck()), [dispatch]);
+
+  return (
+    <View style={styles.box}>
+      <CollapsibleArea
+        title={countryTranslator.t('checkout.paymentInfo.giftCard')}
+        isOpenAtFirst={applied.length > 0}
+        testID={ACCESSIBILITY_LABELS.CHECKOUT_GOT_A_GIFT_CARD}
+      >
+        {!isCovered && (
+          <Text style={styles.note}>
+            <CountryTrans
+              text={countryTranslator.t(`checkout.paymentInfo.${isBuyingOne ? 'purchasedCardInfo' : 'cardInfo'}`)}
+              components={{ bold: <Text style={styles.strong} /> }}
+            />
+          </Text>
+        )}
+        {!isCovered && !isBuyingOne && <GiftCardEntry />}
+        {applied.map((card) => (
+          <AppliedCard key={card.payment_instrument_id} {...card} />
+        ))}
+      </CollapsibleArea>
+    </View>
+  );
+}
+
+function AppliedCard({ payment_instrument_id: id, amount, c_giftCardNumber, c_giftCardBalance }: PaymentInstrument) {
+  const dispatch = useAppDispatch();
+  const ending = (c_giftCardNumber ?? '').slice(-4);
+  const remove = () => {
+    dispatch(resetGiftCardCheck());
+    void dispatch(removeGiftCard(id));
+  };
+  return (
+    <View style={styles.card} testID="applied-gift-card">
+      <View style={styles.words}>
+        {c_giftCardBalance !== undefined && (
+          <Text style={styles.text}>
+            {countryTranslator.t('checkout.paymentInfo.balance')}:{' '}
+            <Text style={styles.strong}>${c_giftCardBalance.toFixed(2)}</Text>
+          </Text>
+        )}
+        <Text style={styles.text}>
+          {countryTranslator.t('checkout.paymentInfo.cardEnding', { amount, number: ending })}
+        </Text>
+      </View>
+      <Pressable
+        role="button"
+        accessibilityLabel={`${countryTranslator.t('checkout.cartItem.remove')} ${ending}`}
+        onPress={remove}
+        hitSlop={8}
+        style={dimWhilePressed()}
+        testID="remove-gift-card"
+      >
+        <CloseIcon color={COLORS.BRAND_PRIMARY_BLACK} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { paddingHorizontal: 20, paddingTop: 12 },
+  note: { ...textStyles.small, color: COLORS.BOULDER },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52 },
+  words: { flex: 1, gap: 2 },
+  text: { ...textStyles.body, color: COLORS.BLACK },
+  strong: textStyles.strong,
+});

@@ -1,0 +1,36 @@
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { TEST_IDS } from '@/constants/testIds';
+import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { RedeemPoints } from '@/core/shared/RedeemPoints';
+import { useAppSelector } from '@/store';
+import { selectAreGoodsPaid } from '@/store/checkout';
+
+import { CheckoutAdyen } from './CheckoutAdyen';
+import { GiftCard } from './GiftCard';
+import { PaymentOptions } from './PaymentOptions';
+import { Policies } from './Policies';
+
+/** The last step of the checkout: how the order is paid. The dock's button below places it. */
+export function PaymentMethodScreen() {
+  const areGoodsPaid = useAppSelector(selectAreGoodsPaid);
+  return (
+    <LayoutScreen>
+      <ScrollView
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        testID={TEST_IDS.CHECKOUT_SCREEN_PAYMENT.SCREEN_SCROLLVIEW}
+      >
+        {!areGoodsPaid && <RedeemPoints />}
+        <PaymentOptions />
+        <GiftCard />
+        <Policies />
+      </ScrollView>
+      <CheckoutAdyen />
+    </LayoutScreen>
+  );
+}
+
+const styles = StyleSheet.create({ content: { paddingBottom: DEVICE_HEIGHT * 0.15 } });

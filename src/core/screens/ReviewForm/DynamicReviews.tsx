@@ -1,0 +1,171 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT } from '@/constants/device';
+import { MODALS } from '@/constants/navigation';
+import { Button } from '@/core/components/buttons/Button';
+import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
+import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
+import { scrollToView } from '@/core/shared/scrolling/scrollToView';
+import { useFormFields } from '@/core/shared/useFormFields';
+import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { LogLevel } from '@/runtime/LogService';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { isFormLoading, photoValues, retryReviewForm, submitReview } from '@/store/reviews';
+import { STATUS } from '@/store/status';
+import { addToastI18n } from '@/store/toasts';
+
+import {
+  checkInitialValues,
+  getFieldsValidationSchema,
+  idsOf,
+  type ReviewValues,
+  shownFields,
+  typeOf,
+} from './formRules';
+import { ReviewFormSection } from './ReviewFormSection';
+
+type Navigation = StackScreenProps<RouteParams, 'DynamicReviews'>['navigation'];
+
+/** Where a customer reviews the product of the page below, with a form that the review service defines. */
+export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'DynamicReviews'>) {
+  const insets = useSafeAreaInsets();
+  const isBusy = useAppSelector(({ reviews }) => reviews.status === STATUS.FETCHING);
+  const formRound = useAppSelector(({ reviews }) => reviews.formRound);
+  const scroll = useRef<ScrollView>(null);
+
+  return (
+    <ScrollView
+      ref={scroll}
+      style={styles.screen}
+      contentContainerStyle={[styles.content, { paddingTop: insets.top }]}
+      keyboardShouldPersistTaps="handled"
+      automaticallyAdjustKeyboardInsets
+      testID="review-form"
+    >
+      <SubmitReviewHeader navigation={navigation} />
+      {/* Keeps its room: the fields below must not move while a photo is on its way. */}
+      <View style={styles.loader}>{isBusy && <PDPSectionLoader sectionName="SizeSelector" />}</View>
+      <ReviewForm key={formRound} navigation={navigation} scroll={scroll} />
+    </ScrollView>
+  );
+}
+
+function SubmitReviewHeader({ navigation }: { navigation: Navigation }) {
+  const product = useAppSelector(({ PDP }) => PDP.product);
+  return (
+    <View>
+      <View style={styles.close}>
+        <CloseButton navigation={navigation} />
+      </View>
+      <Text style={styles.title} role="heading">
+        {mergedTranslator.t('PDP.reviews.submitDynamicForm.title')}
+      </Text>
+      <Text style={styles.subtitle}>{mergedTranslator.t('PDP.reviews.submitDynamicForm.subtitle')}</Text>
+      <AppImage source={product?.images?.[0]} style={styles.picture} />
+      <Text style={styles.name}>{product?.name}</Text>
+    </View>
+  );
+}
+
+const TYPED = ['TextInput', 'TextAreaInput'];
+
+interface ReviewFormProps {
+  navigation: Navigation;
+  scroll: RefObject<ScrollView | null>;
+}
+
+/** The fields, and what sends them. Starts over with each definition that arrives. */
+function ReviewForm({ navigation, scroll }: ReviewFormProps) {
+  const { top } = useSafeAreaInsets();
+  const dispatch = useAppDispatch();
+  const product = useAppSelector(({ PDP }) => PDP.product);
+  const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email);
+  const isLoading = useAppSelector(isFormLoading);
+  const reviews = useAppSelector((state) => state.reviews);
+  const { formFieldsOrdered: entries, fieldsOrdered: fields } = reviews;
+
+  const withPhotos = (values: ReviewValues) => ({ ...values, ...photoValues(reviews) });
+  const form = useFormFields<ReviewValues>(
+    () => checkInitialValues(fields, email),
+    (values) => getFieldsValidationSchema(fields, withPhotos(values)),
+  );
+
+  const send = async (values: ReviewValues) => {
+    if (!product) return;
+    const result = await dispatch(submitReview({ product, values: withPhotos(values) }));
+    if (!submitReview.fulfilled.match(result)) return;
+    if (navigation.isFocused()) navigation.replace(MODALS.SUBMIT_REVIEW_SUCCESS);
+    // The customer has left meanwhile.
+    else dispatch(addToastI18n('BazaarvoiceActions', 'success', undefined, LogLevel.Info));
+  };
+  const submit = () => {
+    if (Object.keys(fields).length) {
+      form.submit((values) => void send(values));
+      if (!form.isValid) setRefusals(refusals + 1);
+    } else if (product && !isLoading) dispatch(retryReviewForm(product.masterProductId));
+  };
+
+  const shown = shownFields(entries);
+  const textFields = shown.filter((entry) => TYPED.includes(typeOf(entry))).flatMap(({ Id }) => Id ?? []);
+
+  // Far above the button nobody would see what is missing.
+  const [refusals, setRefusals] = useState(0);
+  const views = useRef(new Map<string, View | null>());
+  const leadToFirstFault = useEffectEvent(() => {
+    const fault = shown.find((entry) => idsOf(entry).some((id) => form.errors[id]));
+    if (!fault?.Id) return;
+    scrollToView(scroll.current, views.current.get(fault.Id), { above: top + TITLE_ROOM, animated: false });
+    form.leadTo(fault.Id);
+  });
+  // After the messages have appeared: a screen reader reads them with their field.
+  useEffect(() => {
+    if (refusals) leadToFirstFault();
+  }, [refusals]);
+
+  return (
+    <View {...keepFieldFocused}>
+      {entries.map((entry) => (
+        <ReviewFormSection
+          key={entry.Id}
+          entry={entry}
+          form={form}
+          nextOf={(id) => textFields[textFields.indexOf(id) + 1]}
+          onField={(id, view) => views.current.set(id, view)}
+        />
+      ))}
+      <Button
+        variant="main"
+        caption={mergedTranslator.t('PDP.reviews.submitDynamicForm.submitButton')}
+        onPress={submit}
+        buttonStyles={styles.submit}
+        testID="submit-review"
+      />
+      <Text style={styles.terms}>{mergedTranslator.t('PDP.reviews.submitDynamicForm.termsAndConditions')}</Text>
+    </View>
+  );
+}
+
+const SIDE = 45;
+/** For the title over a field that is scrolled to. */
+const TITLE_ROOM = 56;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  content: { paddingHorizontal: SIDE, paddingBottom: DEVICE_HEIGHT * 0.06 },
+  close: { alignItems: 'flex-end', marginTop: 10, marginRight: 20 - SIDE },
+  title: { ...textStyles.headline, marginTop: 10, color: COLORS.BLACK },
+  subtitle: { ...textStyles.body, marginTop: 10, color: COLORS.BLACK },
+  picture: { width: 140, height: 210, marginTop: 20 },
+  name: { ...textStyles.bodyStrong, marginTop: 10, color: COLORS.BLACK },
+  loader: { height: 52, justifyContent: 'center', overflow: 'hidden' },
+  submit: { width: '100%', minHeight: 48, marginTop: 16, marginBottom: 24 },
+  terms: { ...textStyles.small, color: COLORS.BOULDER },
+});

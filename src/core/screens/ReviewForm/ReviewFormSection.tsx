@@ -1,0 +1,153 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH, IPHONE_WIDTH, isiOS } from '@/constants/device';
+import { FieldMessage } from '@/core/components/inputs/FieldMessage';
+import { shownError } from '@/core/components/inputs/formInput';
+import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
+import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
+import { textStyles } from '@/core/components/text/textStyles';
+import { QAVCheckbox } from '@/core/shared/QAVCheckbox';
+import type { FormInputs } from '@/core/shared/useFormFields';
+import type { ReviewFormEntry } from '@/domain/review';
+
+import { AddPhoto } from './AddPhoto';
+import { idsOf, isContainer, isEmailField, type ReviewValues, typeOf } from './formRules';
+import { SliderInput } from './SliderInput';
+import { StarScale } from './StarScale';
+
+interface FormEntryProps {
+  entry: ReviewFormEntry;
+  form: FormInputs<ReviewValues>;
+  /** The text field to which the return key leads. */
+  nextOf: (id: string) => string | undefined;
+  /** Takes the view of each field. */
+  onField: (id: string, field: View | null) => void;
+  isNested?: boolean;
+}
+
+const LONGEST_LABEL_IN_ROW = 15;
+
+/** Short fields stand side by side where there is room. */
+const shouldUseGroup = (fields: readonly ReviewFormEntry[]) =>
+  DEVICE_WIDTH >= IPHONE_WIDTH.LARGEST &&
+  fields.every(({ data }) => (data?.Label ?? '').trim().length <= LONGEST_LABEL_IN_ROW);
+
+/** What the definition of the form names: a field, or a group of such entries. */
+export function ReviewFormSection({ entry, isNested = false, ...rest }: FormEntryProps) {
+  if (!isContainer(entry)) return <ReviewFormInput entry={entry} isNested={isNested} {...rest} />;
+  const { Label, Fields = [] } = entry;
+  const inRow = isNested && shouldUseGroup(Fields);
+  return (
+    <View style={!isNested && styles.section}>
+      {!isNested && Label ? (
+        <Text style={styles.title} role="heading">
+          {Label}
+        </Text>
+      ) : null}
+      <View style={inRow && styles.row}>
+        {Fields.map((child) => (
+          <View key={child._id ?? child.Id} style={inRow && styles.inRow}>
+            <ReviewFormSection entry={child} isNested {...rest} />
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const SHOW_THEIR_ERROR = ['TextInput', 'TextAreaInput', 'SelectInput', 'BooleanInput'];
+
+function ReviewFormInput({ entry, form, nextOf, onField, isNested }: FormEntryProps) {
+  const { Id = '', data } = entry;
+  if (data?.Hidden) return null;
+  const type = typeOf(entry);
+  const label = data?.Label ?? '';
+  const input = form.input(Id, nextOf(Id));
+  const testID = `review-${Id}`;
+  const help = isNested ? data?.Message : undefined;
+  const error = idsOf(entry)
+    .map((id) => shownError(form.input(id)))
+    .find(Boolean);
+
+  const draw = (): ReactNode => {
+    switch (type) {
+      case 'TextInput':
+      case 'TextAreaInput':
+        return (
+          <QAVTextInput
+            {...input}
+            value={String(input.value ?? '')}
+            label={label}
+            help={help}
+            {...(isEmailField(Id) ? { kind: 'email' } : { autoCorrect: isiOS() })}
+            {...(type === 'TextAreaInput' && { numberOfLines: 5, maxLength: undefined })}
+            outerContainerStyle={styles.input}
+            testID={testID}
+          />
+        );
+      case 'SelectInput':
+        return (
+          <QAVSelectOptions
+            {...input}
+            value={String(input.value ?? '')}
+            options={(data?.Options ?? [])
+              .filter((option) => option.Label.trim())
+              .map((option) => ({ label: option.Label, value: option.Value }))}
+            placeholder={entry.Label || label}
+            help={help}
+            accessibilityLabel={label}
+            viewContainerStyle={styles.input}
+            testID={testID}
+          />
+        );
+      case 'BooleanInput':
+        return (
+          <QAVCheckbox
+            {...input}
+            value={input.value === true}
+            textSingle={label}
+            help={help}
+            accessibilityLabel={label}
+            testID={testID}
+          />
+        );
+      case 'RatingInput':
+        return (
+          <StarScale
+            ref={input.ref}
+            value={input.value}
+            onChange={input.onChange}
+            label={label}
+            error={error}
+            testID={testID}
+          />
+        );
+      case 'SliderInput':
+        return (
+          data && <SliderInput field={data} value={Number(input.value)} onChange={input.onChange} testID={testID} />
+        );
+      case 'Photo':
+        return <AddPhoto ref={input.ref} error={error} />;
+      default:
+        return null;
+    }
+  };
+
+  return (
+    <View ref={(field) => onField(Id, field)} style={styles.field}>
+      {draw()}
+      {!SHOW_THEIR_ERROR.includes(type) && <FieldMessage text={error ?? ''} help={help} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { marginBottom: 26 },
+  title: { ...textStyles.subheading, marginBottom: 12, color: COLORS.BLACK },
+  row: { flexDirection: 'row', gap: 12 },
+  inRow: { flex: 1 },
+  field: { marginBottom: 14 },
+  input: { marginBottom: 0 },
+});

@@ -1,0 +1,52 @@
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+
+import { SCREEN_NAME } from '@/analytics/screenViews';
+import { COLORS } from '@/constants/colors';
+import { textStyles } from '@/core/components/text/textStyles';
+import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
+import { baseTranslator } from '@/localisation';
+import { useAppSelector } from '@/store';
+import { selectIsNoStoreNear } from '@/store/stores/storeLocator';
+import { storeKey } from '@/utilities/stores';
+
+import { ChangeSelectionHeader } from './ChangeSelectionHeader';
+import { StoreDetailItem } from './StoreDetailItem';
+import { StoreMap } from './StoreMap';
+
+interface StoreListProps {
+  onChangeCity: () => void;
+  onSearchByHand: () => void;
+}
+
+/** Stores on a map, and under it with all that is known of them. */
+export function StoreDetail({ onChangeCity, onSearchByHand }: StoreListProps) {
+  useScreenViewAnalytics(SCREEN_NAME.STORE_LOCATOR_STORE_LIST);
+  const { nearbyStores, position, manualSearchStoreLocator } = useAppSelector(({ storeLocator }) => storeLocator);
+  const isNoStoreNear = useAppSelector(selectIsNoStoreNear);
+  return (
+    <View style={styles.screen}>
+      {manualSearchStoreLocator ? (
+        <ChangeSelectionHeader caption={baseTranslator.t('storeLocator.changeCity')} onPress={onChangeCity} />
+      ) : (
+        <ChangeSelectionHeader caption={baseTranslator.t('storeLocator.searchManually')} onPress={onSearchByHand} />
+      )}
+      <StoreMap searchesWhenMoved />
+      <View style={styles.list}>
+        <FlatList
+          data={nearbyStores}
+          keyExtractor={storeKey}
+          renderItem={({ item }) => <StoreDetailItem store={item} position={position} />}
+          ListEmptyComponent={
+            isNoStoreNear ? <Text style={styles.none}>{baseTranslator.t('storeLocator.noStoresAvailable')}</Text> : null
+          }
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  list: { flex: 2 },
+  none: { ...textStyles.lead, padding: 24, color: COLORS.BLACK, textAlign: 'center' },
+});

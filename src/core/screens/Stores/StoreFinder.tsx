@@ -1,0 +1,97 @@
+import type { NavigationProp } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback, useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'react-redux';
+
+import { COLORS } from '@/constants/colors';
+import { KEYS } from '@/constants/navigation';
+import { baseTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
+import {
+  changeCity,
+  changeCountry,
+  changeState,
+  fetchStores,
+  selectCity,
+  selectCountry,
+  selectIsNoStoreNear,
+  selectState,
+} from '@/store/stores/storeLocator';
+
+import { CityList } from './CityList';
+import { CountryList } from './CountryList';
+import { countryLabel, stateLabel } from './placeNames';
+import { StateList } from './StateList';
+import { StoreDetail } from './StoreDetail';
+
+type Props = StackScreenProps<RouteParams, 'StoreFinderScreen'>;
+
+/** The header belongs to the stack around the finder's screens. */
+export function setFinderTitle(navigation: Pick<Props['navigation'], 'getParent'>, title: string): void {
+  const stack = navigation.getParent<NavigationProp<RouteParams, 'StoreLocatorStack'>>();
+  // With the screen that it was opened with, the stack would go there again.
+  stack?.setParams({ navigationBarCenter: title, screen: undefined });
+}
+
+/** Finds stores around the device, or by country, province and city. */
+export function StoreFinder({ navigation }: Props) {
+  const dispatch = useAppDispatch();
+  const store = useStore<RootState>();
+  const contentRound = useAppSelector(selectContentRound);
+  const { storeLocatorScreen, selectedCountry, selectedState, manualSearchStoreLocator } = useAppSelector(
+    ({ storeLocator }) => storeLocator,
+  );
+
+  const open = useCallback(async () => {
+    await dispatch(fetchStores());
+    if (navigation.isFocused() && selectIsNoStoreNear(store.getState())) navigation.navigate(KEYS.NO_STORES_FOUND);
+  }, [dispatch, navigation, store]);
+
+  const hasOpened = useRef(false);
+  useEffect(() => {
+    // Once more when a connection or a session may bring the stores that are missing.
+    if (!hasOpened.current || !store.getState().storeLocator.stores.length) void open();
+    hasOpened.current = true;
+  }, [contentRound, open, store]);
+
+  // The stores near the device may take the place of a city's, under its name.
+  const isAroundDevice = manualSearchStoreLocator === false;
+  useEffect(() => {
+    if (isAroundDevice) setFinderTitle(navigation, baseTranslator.t('storeLocator.findAStore'));
+  }, [isAroundDevice, navigation]);
+
+  const go = (title: string, step: Parameters<typeof dispatch>[0]) => {
+    setFinderTitle(navigation, title);
+    dispatch(step);
+  };
+  const toStates = () => go(countryLabel(selectedCountry), changeState());
+  const toCountries = () => go(baseTranslator.t('storeLocator.findAStore'), changeCountry());
+
+  const lists = {
+    [KEYS.COUNTRY_SELECTOR]: () => (
+      <CountryList onChoose={(country) => go(countryLabel(country.name), selectCountry(country))} />
+    ),
+    [KEYS.STATE_SELECTOR]: () => (
+      <StateList
+        onChoose={(state) => go(stateLabel(state.name, selectedCountry), selectState(state))}
+        onChangeCountry={toCountries}
+        onRetry={() => void open()}
+      />
+    ),
+    [KEYS.CITY_SELECTOR]: () => (
+      <CityList onChoose={(city) => go(city.name, selectCity(city))} onChangeState={toStates} />
+    ),
+    [KEYS.STORE_DETAIL]: () => (
+      <StoreDetail
+        onChangeCity={() => (selectedState ? go(stateLabel(selectedState, selectedCountry), changeCity()) : toStates())}
+        onSearchByHand={toStates}
+      />
+    ),
+  };
+  return <View style={styles.screen}>{lists[storeLocatorScreen]()}</View>;
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: COLORS.WHITE } });

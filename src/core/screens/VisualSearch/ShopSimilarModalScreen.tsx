@@ -1,0 +1,94 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { MODALS, STACKS } from '@/constants/navigation';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { textStyles } from '@/core/components/text/textStyles';
+import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
+import { ReplaceImageButton } from '@/core/shared/ReplaceImageButton';
+import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch } from '@/store';
+import { fetchProduct } from '@/store/PDP';
+import { cleanRecommendations } from '@/store/recommendations';
+import { cleanShopSimilar } from '@/store/visualSearch';
+import { ellipsifyString } from '@/utilities/texts';
+
+import { SearchResults } from './SearchResults';
+
+/** Products that look like the one whose page is below. */
+export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<RouteParams, 'ShopSimilarModalScreen'>) {
+  const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
+  const [footHeight, setFootHeight] = useState(0);
+
+  // Whichever way it closes, and before the page below shows its own search again.
+  useEffect(() => navigation.addListener('beforeRemove', () => dispatch(cleanShopSimilar())), [dispatch, navigation]);
+
+  const close = () => {
+    if (navigation.isFocused()) navigation.goBack();
+  };
+
+  return (
+    <View style={styles.panel}>
+      <SearchResults
+        title={<Title {...route.params} />}
+        bottomRoom={footHeight}
+        openFilters={() => navigation.navigate(STACKS.MODALS_STACK, { screen: MODALS.SYTE_FILTER_SCREEN_NEW })}
+        navigateToProduct={(productId, syteEventInfo) => {
+          // A second quick tap would empty the strips of the page that has just opened.
+          if (!navigation.isFocused()) return;
+          dispatch(cleanRecommendations());
+          void dispatch(fetchProduct({ productId, storeInPocket: true, navigation, navParams: { syteEventInfo } }));
+        }}
+      />
+      <View
+        style={[styles.foot, { paddingBottom: bottom }]}
+        onLayout={({ nativeEvent }) => setFootHeight(nativeEvent.layout.height)}
+      >
+        <BottomButton
+          buttonText={mergedTranslator.t('PDP.closeButtonCapture')}
+          onPressExtra={close}
+          style={styles.close}
+          testID="button-close-similar"
+        />
+      </View>
+    </View>
+  );
+}
+
+const LONGEST_NAME = 30;
+
+const Title = ({ isLoaded, product, ...choice }: RouteParams['ShopSimilarModalScreen']) => (
+  <View style={styles.title}>
+    <Text style={styles.name} numberOfLines={1} role="heading">
+      {isLoaded && ellipsifyString(product?.name ?? '', LONGEST_NAME)}
+    </Text>
+    <View style={styles.row}>
+      {isLoaded && product ? <ProductPrice product={product} {...choice} /> : <Text style={styles.noPrice}>$--</Text>}
+      <ReplaceImageButton />
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  // The page below shows over the panel's upper edge.
+  panel: { flex: 1, marginTop: isiOS() ? DEVICE_HEIGHT * 0.047 : 0, backgroundColor: COLORS.WHITE },
+  title: { gap: 8, paddingTop: DEVICE_HEIGHT * 0.02, paddingBottom: 10, paddingHorizontal: DEVICE_WIDTH * 0.04 },
+  name: { ...textStyles.leadStrong, color: COLORS.BLACK, textAlign: 'center' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  noPrice: { ...textStyles.price, color: COLORS.BLACK },
+  foot: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    paddingTop: 10,
+    backgroundColor: 'rgba(255, 255, 255, 0.92)',
+  },
+  close: { marginBottom: 10 },
+});

@@ -1,0 +1,21 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+
+import { KEYS } from '@/constants/navigation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch } from '@/store';
+import { fetchProduct } from '@/store/PDP';
+
+import { SearchResults } from './SearchResults';
+
+/** What a photo or a picture of the gallery has found. */
+export function VisualSearchResultsScreen({ navigation }: StackScreenProps<RouteParams, 'VisualSearchResultsScreen'>) {
+  const dispatch = useAppDispatch();
+  return (
+    <SearchResults
+      openFilters={() => navigation.navigate(KEYS.SYTE_FILTER_SCREEN)}
+      navigateToProduct={(productId, syteEventInfo) => {
+        void dispatch(fetchProduct({ productId, storeInPocket: true, navigation, navParams: { syteEventInfo } }));
+      }}
+    />
+  );
+}

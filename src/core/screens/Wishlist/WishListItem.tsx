@@ -1,0 +1,210 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { memo, useRef } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+
+import { Brands } from '@/config/brand';
+import { StorageKeys } from '@/config/storageKeys';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
+import { noPictureOf } from '@/constants/icons';
+import { NAV } from '@/constants/navigation';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { textStyles } from '@/core/components/text/textStyles';
+import { getListedSize, needsGiftCardPage } from '@/core/shared/listedSize';
+import { KestrineLogoSmall, TovrinLogoSmall } from '@/core/shared/LogoContainer/wordmarks';
+import { BagMenuIcon, DeleteMenuIcon, ThreeDotsMenuIcon } from '@/core/shared/menuIcons';
+import { SwipeableMenu } from '@/core/shared/SwipeableMenu';
+import { useSwipeHint } from '@/core/shared/useSwipeHint';
+import type { WishlistItemRecord } from '@/domain/wishlist';
+import { countryTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
+import { showAlert } from '@/platform/dialogs';
+import { NavigationService } from '@/routing/NavigationService';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch } from '@/store';
+import { fetchProduct } from '@/store/PDP';
+import { handleEditWishlistItemModal, moveWishlistItemToCart, removeProductFromWishlist } from '@/store/wishlist';
+
+import { getPriceLine, getSizeText } from './wishlistItem';
+
+interface WishlistCardProps {
+  item: WishlistItemRecord;
+  isFirst: boolean;
+  navigation: StackScreenProps<RouteParams, 'WishlistScreen'>['navigation'];
+}
+
+/** A listed product. A tap opens it; behind it lie the ways into the bag and off the list. */
+export const WishListItem = memo(function WishlistCard({ item, isFirst, navigation }: WishlistCardProps) {
+  const { productId = '', name, isGiftCard, inStock } = item;
+  const dispatch = useAppDispatch();
+  const menu = useRef<SwipeableMethods>(null);
+  const endHint = useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
+  const listedSize = getListedSize(item);
+  // The shop no longer has it.
+  const isGone = !name;
+
+  const open = () =>
+    void dispatch(
+      fetchProduct({
+        productId,
+        storeInPocket: true,
+        navigation,
+        selectedSize: listedSize?.variation_values.size,
+        navParams: { itemId: productId, isWishlistItem: true, productName: name },
+      }),
+    );
+  const move = () => {
+    endHint();
+    menu.current?.close();
+    if (needsGiftCardPage(item)) {
+      NavigationService.navigate(NAV.KEYS.GIFTCARD);
+    } else if (listedSize || isGiftCard) {
+      const sku = listedSize?.product_id ?? productId;
+      void dispatch(moveWishlistItemToCart({ item: { ...item, productId: sku } }));
+    } else {
+      dispatch(handleEditWishlistItemModal({ flag: true, item, screen: 'WISHLIST' }));
+    }
+  };
+  const remove = () => {
+    endHint();
+    menu.current?.close();
+    showAlert(
+      countryTranslator.t('wishlist.deleteAction.title'),
+      countryTranslator.t('wishlist.deleteAction.content'),
+      [
+        { text: countryTranslator.t('wishlist.deleteAction.cancel'), style: 'cancel' },
+        {
+          text: countryTranslator.t('wishlist.deleteAction.remove'),
+          style: 'destructive',
+          onPress: () => void dispatch(removeProductFromWishlist({ itemId: productId })),
+        },
+      ],
+    );
+  };
+
+  const texts = {
+    remove: countryTranslator.t('wishlist.actionButtons.remove').toUpperCase(),
+    move: countryTranslator.t('wishlist.actionButtons.moveToBag').toUpperCase(),
+  };
+  const removeOption = {
+    buttonText: texts.remove,
+    buttonColor: REMOVE_GROUND,
+    textColor: COLORS.BLACK,
+    buttonIcon: <DeleteMenuIcon color={COLORS.BLACK} />,
+    onPress: remove,
+  };
+  const moveOption = {
+    buttonText: texts.move,
+    buttonColor: COLORS.BLACK_SEMI_TRANSPARENT,
+    buttonIcon: <BagMenuIcon />,
+    onPress: move,
+  };
+
+  return (
+    <SwipeableMenu
+      ref={menu}
+      rightMenuOptions={inStock ? [removeOption, moveOption] : [removeOption]}
+      optionWidth={DEVICE_WIDTH * (isFrench() ? 0.33 : 0.3)}
+    >
+      <View style={styles.row} testID={`wishlist-item-${productId}`}>
+        <Pressable
+          role="button"
+          accessibilityLabel={name ?? countryTranslator.t('wishlist.productOffline')}
+          disabled={isGone || isGiftCard}
+          onPress={open}
+          style={dimWhilePressed(styles.product)}
+        >
+          {/* With a mouse the browser would drag the picture away instead of swiping the row. */}
+          <View pointerEvents="none">
+            <AppImage
+              source={item.imageUrl ?? noPictureOf(item.brand)}
+              // A gift card is seen whole.
+              contentFit={isGiftCard || !item.imageUrl ? 'contain' : 'cover'}
+              recyclingKey={productId}
+              style={[styles.picture, isGiftCard && styles.giftCard]}
+            />
+          </View>
+          {isGone ? (
+            <Text style={styles.gone}>{countryTranslator.t('wishlist.productOffline')}</Text>
+          ) : (
+            <Facts item={item} />
+          )}
+        </Pressable>
+        <Pressable
+          role="button"
+          accessibilityLabel={countryTranslator.t('checkout.cartItem.actions')}
+          accessibilityActions={[texts.remove, ...(inStock ? [texts.move] : [])].map((name) => ({ name, label: name }))}
+          onAccessibilityAction={({ nativeEvent }) => (nativeEvent.actionName === texts.move ? move() : remove())}
+          onPress={() => {
+            endHint();
+            menu.current?.openRight();
+          }}
+          hitSlop={15}
+          style={dimWhilePressed(styles.dots)}
+          testID="button-wishlist-item-actions"
+        >
+          <ThreeDotsMenuIcon />
+        </Pressable>
+      </View>
+    </SwipeableMenu>
+  );
+});
+
+function Facts({ item }: { item: WishlistItemRecord }) {
+  const { brand = '', name, colorDesc, inStock, isGiftCard } = item;
+  const price = getPriceLine(item);
+  return (
+    <View style={styles.facts}>
+      <View style={styles.mark}>
+        {brand.toLowerCase() === Brands.Kestrine ? <KestrineLogoSmall /> : <TovrinLogoSmall />}
+      </View>
+      <Text style={styles.name} numberOfLines={2}>
+        {name}
+      </Text>
+      <Text style={[styles.price, price.isReduced && styles.reduced]}>{price.text}</Text>
+      {!isGiftCard && (
+        <>
+          {!!colorDesc && <Text style={styles.detail}>{colorDesc}</Text>}
+          <Text style={styles.detail}>
+            {getSizeText(item) ?? countryTranslator.t('wishlist.sizeNotSelected').toUpperCase()}
+          </Text>
+        </>
+      )}
+      {!inStock && <Text style={styles.outOfStock}>{countryTranslator.t('wishlist.outOfStock').toUpperCase()}</Text>}
+    </View>
+  );
+}
+
+const REMOVE_GROUND = 'rgba(233, 232, 232, 0.95)';
+const PICTURE_WIDTH = Math.round(DEVICE_WIDTH * 0.28);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    backgroundColor: COLORS.WHITE,
+  },
+  product: { flex: 1, flexDirection: 'row', gap: 16 },
+  picture: { width: PICTURE_WIDTH, height: Math.round(PICTURE_WIDTH * 1.3) },
+  giftCard: { height: Math.round(PICTURE_WIDTH * 0.7) },
+  gone: { ...textStyles.lead, flex: 1, alignSelf: 'center', color: COLORS.SCORPION_GRAY },
+  facts: { flex: 1, alignItems: 'flex-start', gap: 4 },
+  mark: { alignSelf: 'flex-end' },
+  name: { ...textStyles.leadStrong, color: COLORS.BLACK },
+  price: { ...textStyles.body, color: COLORS.BLACK },
+  reduced: { color: COLORS.JAZZBERRY_JAM },
+  detail: { ...textStyles.small, color: COLORS.SCORPION_GRAY, textTransform: 'capitalize' },
+  outOfStock: {
+    ...textStyles.badge,
+    paddingHorizontal: 6,
+    paddingVertical: 3,
+    borderWidth: 1,
+    borderColor: COLORS.BLACK,
+    color: COLORS.BLACK,
+  },
+  dots: { padding: 4 },
+});

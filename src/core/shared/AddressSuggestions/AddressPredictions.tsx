@@ -1,0 +1,48 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { textStyles } from '@/core/components/text/textStyles';
+import type { Prediction } from '@/services/profile/places';
+
+interface AddressSuggestionsProps {
+  predictions: readonly Prediction[];
+  onPick: (prediction: Prediction) => void;
+}
+
+/** The list right below the field in which a street is typed. */
+export function AddressPredictions({ predictions, onPick }: AddressSuggestionsProps) {
+  if (!predictions.length) return null;
+  return (
+    <View style={styles.list} testID="address-suggestions">
+      {predictions.map((prediction, position) => (
+        <Pressable
+          key={prediction.place_id}
+          style={dimWhilePressed([styles.row, position > 0 && styles.rule])}
+          onPress={() => onPick(prediction)}
+          role="button"
+          accessibilityLabel={prediction.description}
+          testID={`address-suggestion-${position}`}
+        >
+          <Text style={styles.text} numberOfLines={1}>
+            {prediction.description}
+          </Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: {
+    marginTop: -10,
+    marginBottom: 14,
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: COLORS.ALTO_GRAY,
+    backgroundColor: COLORS.WHITE,
+  },
+  row: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 14, paddingVertical: 8 },
+  rule: { borderTopWidth: 1, borderTopColor: COLORS.ALTO_GRAY },
+  text: { ...textStyles.body, color: COLORS.BLACK },
+});

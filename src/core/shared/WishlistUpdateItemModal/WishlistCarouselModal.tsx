@@ -1,0 +1,131 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
+import { useStore } from 'react-redux';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
+import { SheetPage } from '@/core/components/overlays/Sheet';
+import { AppImage } from '@/core/components/pictures/AppImage';
+import { Swiper } from '@/core/components/pictures/Swiper';
+import { ColorSelectorPDP } from '@/core/shared/ProductParts/ColorSelectorPDP';
+import { DrawerHeader } from '@/core/shared/ProductParts/DrawerHeader';
+import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
+import { ProductPageContext } from '@/core/shared/ProductParts/productPageState';
+import type { WishlistItemRecord } from '@/domain/wishlist';
+import { mergedTranslator } from '@/localisation';
+import { type RootState, useAppDispatch, useAppSelector } from '@/store';
+import { fetchProduct, pageOf, popProductFromPocket } from '@/store/PDP';
+
+import { SizeRows } from './SizeRows';
+import { useItemChoice } from './useItemChoice';
+
+interface ProductSheetProps {
+  item: WishlistItemRecord;
+  handleClosePopup: () => void;
+}
+
+/** A small product page over the bag. Whoever opens it has put the product page below aside. */
+export function WishlistCarouselModal({ item, handleClosePopup }: ProductSheetProps) {
+  const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
+  const [page] = useState(() => getState().PDP.page);
+  useEffect(() => () => void dispatch(popProductFromPocket(page)), [dispatch, page]);
+  const state = useAppSelector(({ PDP }) => pageOf(PDP, page));
+
+  const sheetIndex = useSharedValue(0);
+  const product = state?.product;
+  const choice = useItemChoice(item, product);
+  const move = () => {
+    choice.handleMoveItemToBag();
+    handleClosePopup();
+  };
+  if (!state || !product) {
+    return (
+      <View aria-hidden testID="wishlist-product-skeleton">
+        <View style={[styles.picture, styles.placeholder]} />
+        <PDPSectionLoader sectionName="BottomSheet" />
+      </View>
+    );
+  }
+
+  // A gift card has neither.
+  const needsSize = choice.sizes.length > 0 || choice.lengths.length > 0;
+  return (
+    <ProductPageContext value={state}>
+      <SheetPage
+        footer={
+          <QAVButtonWithIcon
+            label={mergedTranslator
+              .t(
+                choice.sku || !needsSize || item.size
+                  ? 'wishlist.carouselEditItemModal.moveToBag'
+                  : 'wishlist.carouselEditItemModal.selectSizeCtaLabel',
+              )
+              .toUpperCase()}
+            disabled={needsSize && !choice.sku}
+            onPress={move}
+            containerStyle={styles.button}
+            testID="button-move-to-bag"
+          />
+        }
+      >
+        {!!product.images?.length && (
+          <Swiper
+            // Another colour begins with its first picture.
+            key={product.id}
+            data={product.images}
+            renderItem={(address) => (
+              <View testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE}>
+                <AppImage source={address} priority="high" style={styles.picture} />
+              </View>
+            )}
+            accessibilityLabel={product.name}
+            style={styles.pictures}
+          />
+        )}
+        <View style={styles.facts}>
+          {/* Stars and heart only tell. */}
+          <View pointerEvents="none">
+            <DrawerHeader
+              isLoaded
+              isFromWishlistPdpModal
+              isPDP={false}
+              name={product.name}
+              product={product}
+              badges={product.badges}
+              finalSale={product.finalSale}
+              overallReview={state.overallReview}
+              selectedSize={choice.sku?.size.value}
+              selectedLength={choice.length}
+              bottomSheetIndex={sheetIndex}
+              scrollTo={nothing}
+              selectSizePressed={nothing}
+              addToWishlist={nothing}
+            />
+          </View>
+          <ColorSelectorPDP
+            isLoaded
+            omitColorsAreLoaded
+            colorCode={product.colorCode}
+            onSelectColor={(productId) => void dispatch(fetchProduct({ productId }))}
+          />
+          <SizeRows choice={choice} />
+        </View>
+      </SheetPage>
+    </ProductPageContext>
+  );
+}
+
+const nothing = () => undefined;
+
+const styles = StyleSheet.create({
+  // Over the whole width of the sheet.
+  pictures: { marginHorizontal: -16 },
+  picture: { width: DEVICE_WIDTH, height: DEVICE_HEIGHT * 0.42 },
+  placeholder: { backgroundColor: COLORS.GALLERY },
+  facts: { gap: 16, paddingTop: 12 },
+  button: { width: '100%' },
+});

@@ -1,0 +1,104 @@
+import { createAsyncThunk } from '@reduxjs/toolkit';
+
+import { BopisFeatureFlag, isFeatureActive } from '@/config/featureFlags';
+import { GiftCardType } from '@/constants/app';
+import { ShippingMethods } from '@/constants/shipping';
+import type { AddressFormRecord, CartProductContent, PickupChoice } from '@/domain/basket';
+import type { PickupStore } from '@/domain/stores';
+import { LogService } from '@/runtime/LogService';
+import { getPickupStores, getSFCCStoresByIds, type PickupPlace } from '@/services/cart/delivery';
+
+import type { RootState } from '..';
+import { productsContent } from '../cart/rows';
+import { isNewestRequest } from '../requests';
+import { positionForSearch, PositionRefused } from '../stores/positionForSearch';
+
+const isByMail = ({ productId, product_id }: CartProductContent) =>
+  `${productId} ${product_id}`.includes(GiftCardType.Electronic);
+
+/** What a store must have. */
+const wantedProducts = (rows: readonly CartProductContent[]) =>
+  rows
+    .filter((row) => !isByMail(row))
+    .map(({ productId, product_quantity, isGiftCard }) => ({ sku: productId, qty: product_quantity, isGiftCard }));
+
+/** Leaves out stores that don't take part at all. */
+async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: PickupStore[]): Promise<PickupStore[]> {
+  if (!stores.length) return [];
+  const records = await getSFCCStoresByIds(stores.map(({ id }) => id));
+  const hasIds = records.some(({ id }) => id);
+  return stores.filter(({ id }, position) =>
+    hasIds ? records.some((record) => record.id === id && record[service]) : records[position]?.[service],
+  );
+}
+
+/** The way to the order doesn't wait long for an offer on the side. */
+const PATIENCE_MS = 4000;
+
+interface PickupSearch {
+  /** A postal code. Without it: around the device. */
+  place?: string;
+  /** The search for the delivery address. It finds out whether pick-up is offered at all. */
+  initial?: boolean;
+}
+
+/** Stores where the bag can be picked up, nearest first. */
+export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], PickupSearch, { state: RootState }>(
+  'cart/fetchStoresAvailabilityBOPIS',
+  async ({ place, initial }, { getState, requestId }) => {
+    const isWanted = () => isNewestRequest(getState().cart, requestId);
+    try {
+      const where: PickupPlace = place ?? { isSearchByCoordinates: true, ...(await positionForSearch(isWanted)) };
+      if (!isWanted()) return [];
+      const state = getState();
+      const canWaitInStore = isFeatureActive(state.featureFlags, BopisFeatureFlag);
+      const wanted = wantedProducts(productsContent(state));
+      const found = await getPickupStores(where, wanted, canWaitInStore, initial ? PATIENCE_MS : undefined);
+      const [receiving, holding] = await Promise.all([
+        taking('c_shipToStore', found.shipToStore),
+        canWaitInStore ? taking('c_pickUpInStore', found.pickUpInStore) : [],
+      ]);
+      // A store that has everything needs no parcel.
+      const stores = receiving.map((store) => holding.find(({ id }) => id === store.id) ?? store);
+      const others = holding.filter(({ id }) => !receiving.some((store) => store.id === id));
+      return [...stores, ...others].sort((a, b) => a.distance - b.distance);
+    } catch (error) {
+      // Nothing went wrong: there is no place to search around.
+      if (error instanceof PositionRefused) return [];
+      LogService.info('CheckoutShippingActions.fetchStoresAvailabilityBOPIS', 'No pick-up stores found', error);
+      throw error;
+    }
+  },
+);
+
+/** The order goes to the store, under the customer's name. */
+export function toPickupChoice(
+  store: PickupStore,
+  { firstName, lastName, phone }: Partial<AddressFormRecord>,
+  customerPostalCode: string,
+): PickupChoice {
+  const { address1, address2, city, country, state, postalCode } = store;
+  return {
+    storeId: store.id,
+    storeName: store.mallName,
+    shippingMethodId: store.pickUpInStore ? ShippingMethods.PickUpInStore : ShippingMethods.ShipToStore,
+    customerPostalCode,
+    shippingAddress: {
+      firstName,
+      lastName,
+      phone,
+      addressOne: address1,
+      addressTwo: address2,
+      city,
+      country,
+      state,
+      zipcode: postalCode,
+    },
+  };
+}
+
+/** Those that have everything first, else as they are given: nearest first. */
+export const inPickupOrder = (stores: readonly PickupStore[]): PickupStore[] => [
+  ...stores.filter(({ pickUpInStore }) => pickUpInStore),
+  ...stores.filter(({ pickUpInStore }) => !pickUpInStore),
+];

@@ -1,0 +1,190 @@
+import '@/app/wire';
+
+import { initializeAppConfig, initializeAppFeatureFlags } from '@/config/remoteConfig';
+import { subscribeDialogs } from '@/platform/dialogs';
+import { NavigationService } from '@/routing/NavigationService';
+import { createBFFClient } from '@/services/content/client';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+
+import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
+import { addProductToCart, getAllInfoForBasket, productsContent } from '../cart';
+import { fetchFeatureFlags } from '../featureFlags';
+import {
+  handleSetShippingAddress,
+  handleValidateShippingScreen,
+  selectChosenMethod,
+  selectOfferedMethods,
+  setShippingMethod,
+} from './shipping';
+
+const app = setUpSandboxApp();
+
+/** The step on which the customer is. */
+let step: string;
+
+beforeAll(async () => {
+  await initializeAppConfig();
+  await createBFFClient();
+  jest.spyOn(NavigationService, 'getCurrentRoute').mockImplementation(() => ({ key: step, name: step }) as never);
+  jest.spyOn(NavigationService, 'navigate').mockImplementation((name) => {
+    step = name;
+  });
+});
+
+const state = () => store.getState();
+const basket = () => state().cartNew.basket;
+const shipment = () => basket().shipments![0]!;
+const offered = () => selectOfferedMethods(state()).map(({ id }) => id);
+const chosen = () => selectChosenMethod(state())?.id;
+const handOver = (changes = {}) =>
+  store.dispatch(
+    handleSetShippingAddress({
+      firstName: 'Ann',
+      lastName: 'Lee',
+      addressOne: '1 King St',
+      city: 'Toronto',
+      state: 'ON',
+      country: 'CA',
+      zipcode: 'M5H 1A1',
+      phone: '4165550100',
+      ...changes,
+    }),
+  );
+const choose = (id: string) => store.dispatch(setShippingMethod(id));
+const confirm = () => store.dispatch(handleValidateShippingScreen());
+const settled = () => waitUntil(() => shipment().shipping_method?.id === chosen());
+
+function skuOf(brand: string) {
+  const { products } = app.sandbox.world.catalogue;
+  const variants = products.filter((product) => product.style.brand === brand).flatMap((product) => product.variants);
+  return variants.find(({ stock }) => stock > 5)!.sku;
+}
+
+beforeEach(async () => {
+  await app.reset();
+  step = 'AddressScreen';
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await initializeAppFeatureFlags();
+  await store.dispatch(fetchFeatureFlags());
+  await store.dispatch(addProductToCart({ productId: skuOf('kestrine') }));
+  await waitUntil(() => productsContent(state()).length === 1);
+  app.requests.length = 0;
+});
+afterEach(async () => {
+  app.cutAfter(Infinity);
+  await store.dispatch(signOut());
+  expect(state().cart).toMatchObject({ shippingAddress: {}, shippingMethods: [], bopis: { availableStores: [] } });
+});
+
+test('from the address over the way of delivery to the payment, with the totals of the shop', async () => {
+  await handOver();
+  expect(step).toBe('ShippingScreen');
+  expect(offered()).toEqual(['CAN Standard Ecom', 'CAN Next Day Ecom', 'CAN Uber Same Day', 'pickUpInStore']);
+  expect(state().cart.shippingMethods[2]).toMatchObject({ c_sameDayThresholdTime: expect.stringContaining('pm') });
+  expect(chosen()).toBe('CAN Standard Ecom');
+  await settled();
+
+  await Promise.all([choose('CAN Uber Same Day'), choose('CAN Next Day Ecom')]);
+  expect(shipment().shipping_method?.id).toBe('CAN Next Day Ecom');
+  const { product_total, shipping_total, tax_total, order_total } = basket();
+  expect(shipping_total).toBe(19.95);
+  expect(order_total).toBeCloseTo(product_total! + shipping_total! + tax_total!);
+
+  await confirm();
+  expect(step).toBe('PaymentScreen');
+  expect(shipment()).toMatchObject({
+    shipping_method: { id: 'CAN Next Day Ecom' },
+    shipping_address: { address1: '1 King St', state_code: 'ON' },
+  });
+});
+
+test('pick-up sends the order to the nearest store, and a courier afterwards to the customer again', async () => {
+  await handOver();
+  await choose('pickUpInStore');
+  const { storeId, shippingAddress, shippingMethodId } = state().cart.bopis.selectedBopisStore;
+  expect(app.sandbox.world.stores.find(({ id }) => id === storeId)).toMatchObject({ city: 'Toronto' });
+  expect(shippingAddress).toMatchObject({ firstName: 'Ann', city: 'Toronto' });
+  await confirm();
+  expect(step).toBe('PaymentScreen');
+  expect(shipment()).toMatchObject({
+    c_fromStoreId: storeId,
+    shipping_method: { id: shippingMethodId },
+    shipping_address: { first_name: 'Ann', address1: shippingAddress.addressOne },
+  });
+
+  step = 'ShippingScreen';
+  await choose('CAN Uber Same Day');
+  await confirm();
+  expect(step).toBe('PaymentScreen');
+  expect(shipment()).toMatchObject({
+    shipping_method: { id: 'CAN Uber Same Day' },
+    shipping_address: { address1: '1 King St' },
+  });
+  expect(shipment()).not.toHaveProperty('c_fromStoreId');
+});
+
+test('stores near an earlier address are not offered for a new one, around which the search fails', async () => {
+  await handOver();
+  expect(offered()).toContain('pickUpInStore');
+  app.sandbox.settings.down = ['gateway'];
+  step = 'AddressScreen';
+  await handOver({ city: 'Vancouver', state: 'BC', zipcode: 'V6B 1A1' });
+  expect(step).toBe('ShippingScreen');
+  expect(offered()).not.toContain('pickUpInStore');
+});
+
+test('a bag of two brands can not be picked up, also when the second comes from another device', async () => {
+  await handOver();
+  await choose('pickUpInStore');
+  app.sandbox.world.baskets[0]!.lines.push({ id: 'other', sku: skuOf('tovrin'), quantity: 1 });
+  await store.dispatch(getAllInfoForBasket());
+  expect(offered()).not.toContain('pickUpInStore');
+  await confirm();
+  expect(shipment()).toMatchObject({
+    shipping_method: { id: 'CAN Standard Ecom' },
+    shipping_address: { address1: '1 King St' },
+  });
+
+  app.requests.length = 0;
+  step = 'AddressScreen';
+  await handOver();
+  expect(step).toBe('ShippingScreen');
+  expect(app.sentTo('bopisStoreAvailability')).toEqual([]);
+});
+
+test('where nothing can be sent the customer stays with the address and is told so', async () => {
+  const told = jest.fn();
+  const stop = subscribeDialogs(told);
+  await handOver({ state: 'NU', city: 'Iqaluit', zipcode: 'X0A 0H0' });
+  expect(step).toBe('AddressScreen');
+  expect(told.mock.lastCall).toMatchObject([{ title: expect.stringContaining('cannot ship') }]);
+  stop();
+});
+
+test('what the customer has left does not open the next step; a newer address counts', async () => {
+  const first = handOver({ state: 'BC', city: 'Vancouver', zipcode: 'V6B 1A1' });
+  await Promise.all([first, handOver()]);
+  expect(shipment().shipping_address?.state_code).toBe('ON');
+  step = 'CartScreen';
+  await handOver();
+  expect(step).toBe('CartScreen');
+  await confirm();
+  expect(step).toBe('CartScreen');
+});
+
+test.each([
+  ['a refused method', 0],
+  ['a refused address', 1],
+])('%s holds the customer on the step, and the next press succeeds', async (_, answered) => {
+  await handOver();
+  await settled();
+  app.cutAfter(answered);
+  await confirm();
+  expect(step).toBe('ShippingScreen');
+  expect(state().app.toasts.at(-1)?.text).toBe('Error setting user shipping method on the server');
+  app.cutAfter(Infinity);
+  await confirm();
+  expect(step).toBe('PaymentScreen');
+});

@@ -1,0 +1,195 @@
+import { createSelector } from '@reduxjs/toolkit';
+
+import { addShippingInfoEvent } from '@/analytics/checkoutEvents';
+import { isFeatureActive, PickUpInStoreFeatureFlag } from '@/config/featureFlags';
+import { KEYS } from '@/constants/navigation';
+import { ShippingMethods } from '@/constants/shipping';
+import type { AddressFormRecord, Basket, CartProductContent, ShippingMethod } from '@/domain/basket';
+import { countryTranslator } from '@/localisation';
+import { showAlert } from '@/platform/dialogs';
+import { NavigationService } from '@/routing/NavigationService';
+import { LogService } from '@/runtime/LogService';
+import { setShippingMethod as sendShippingMethod } from '@/services/cart/baskets';
+import { getShippingMethods, sendShippingAddress, setBillingAddress } from '@/services/cart/delivery';
+import { underActivityIndicator } from '@/services/http/activityIndicator';
+import { handleZipCode } from '@/utilities/fieldRules';
+
+import type { AppThunk, RootState } from '..';
+import { change, take } from '../cart/changes';
+import type { StoreAccess } from '../cart/operation';
+import { readBasket, refreshBag } from '../cart/reading';
+import { productsContent } from '../cart/rows';
+import { showBopisModal } from '../stores/pickupSheets';
+import { addToastI18n } from '../toasts';
+import {
+  receiveShippingMethods,
+  selectShippingMethod,
+  setSelectedBopisStore,
+  setShippingAddress,
+  unsetSelectedBopisStore,
+} from './choices';
+import { fetchStoresAvailabilityBOPIS, inPickupOrder, toPickupChoice } from './pickup';
+
+const SCOPE = 'CheckoutShippingActions';
+const SAME_DAY_UNTIL = '3pm EST';
+
+const isOfOneBrand = (rows: readonly CartProductContent[]) =>
+  new Set(rows.map(({ brand }) => brand?.toLowerCase())).size <= 1;
+
+/** The ways of delivery to choose from. A store hands out one brand only. */
+export const selectOfferedMethods = createSelector(
+  ({ cart }: RootState) => cart.shippingMethods,
+  ({ cart }: RootState) => cart.bopis.initialAvailableStores.length > 0,
+  (state: RootState) => isOfOneBrand(productsContent(state)),
+  (methods, hasStores, hasOneBrand) =>
+    methods.filter(({ id }) => id !== ShippingMethods.PickUpInStore || (hasStores && hasOneBrand)),
+);
+
+/** The ticked one. Another device may have put something into the bag that can't be picked up. */
+export function selectChosenMethod(state: RootState): ShippingMethod | undefined {
+  const offered = selectOfferedMethods(state);
+  return offered.find(({ id }) => id === state.cart.selectedShippingMethod.shippingMethodId) ?? offered[0];
+}
+
+const shipmentOf = ({ getState }: StoreAccess) => {
+  const { basket } = getState().cartNew;
+  return [basket.basket_id, basket.shipments?.[0]?.shipment_id ?? ''] as const;
+};
+
+/** `isSameDayChecked`: not for the address of a store. */
+const putAddress = (store: StoreAccess, address: Partial<AddressFormRecord>, isSameDayChecked = true) =>
+  take(store, () => sendShippingAddress(address, ...shipmentOf(store), isSameDayChecked));
+
+const withThreshold = (method: ShippingMethod, { shipments }: Basket): ShippingMethod =>
+  method.c_contentAssetId === ShippingMethods.Uber
+    ? { ...method, c_sameDayThresholdTime: shipments?.[0]?.c_sameDayThresholdTime ?? SAME_DAY_UNTIL }
+    : method;
+
+/** How the order can travel to the address that the shipment has now. */
+async function fetchShippingMethods(store: StoreAccess): Promise<ShippingMethod[]> {
+  const [basket, methods] = await Promise.all([readBasket(store), getShippingMethods(...shipmentOf(store))]);
+  return methods.filter(({ id }) => id !== ShippingMethods.ShipToStore).map((method) => withThreshold(method, basket));
+}
+
+async function findStores(
+  { dispatch, getState }: StoreAccess,
+  { zipcode = '' }: Partial<AddressFormRecord>,
+): Promise<void> {
+  const state = getState();
+  if (!isFeatureActive(state.featureFlags, PickUpInStoreFeatureFlag) || !isOfOneBrand(productsContent(state))) return;
+  await dispatch(fetchStoresAvailabilityBOPIS({ place: zipcode, initial: true }));
+}
+
+/**
+ * The order goes to this address: finds out how it can travel there and opens the shipping step. It
+ * rejects when the shop refuses the address.
+ */
+export const handleSetShippingAddress =
+  (given: Partial<AddressFormRecord>): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const store = { dispatch, getState };
+    const address = { ...given };
+    dispatch(setShippingAddress(address));
+    // A newer address, or another customer, ends the way of this one.
+    const isWanted = () => getState().cart.shippingAddress === address;
+
+    await underActivityIndicator(async () => {
+      const stores = findStores(store, address);
+      await change(store, async () => {
+        if (isWanted()) await putAddress(store, address);
+      });
+      try {
+        const [methods] = await Promise.all([fetchShippingMethods(store), stores]);
+        if (isWanted()) dispatch(openShippingStep(methods));
+      } catch (error) {
+        if (isWanted()) dispatch(addToastI18n(SCOPE, 'fetchShippingMethods', error));
+      }
+    });
+  };
+
+const openShippingStep =
+  (methods: ShippingMethod[]): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(receiveShippingMethods(methods));
+    const method = selectChosenMethod(getState());
+    const isWaiting = NavigationService.getCurrentRoute()?.name === KEYS.CHECKOUT_ADDRESS;
+    if (!method) {
+      LogService.warn(`${SCOPE}.fetchShippingMethods`, 'No shipping method selected', methods);
+      if (isWaiting) showAlert(countryTranslator.t('checkout.shippingScreen.noMethods'));
+      return;
+    }
+    void dispatch(setShippingMethod(method.id));
+    if (isWaiting) NavigationService.navigate(KEYS.CHECKOUT_SHIPPING);
+  };
+
+/** The way that is chosen when its turn comes; a store brings its own. */
+async function putMethod(store: StoreAccess): Promise<void> {
+  const state = store.getState();
+  const { storeId, shippingMethodId } = state.cart.bopis.selectedBopisStore;
+  const methodId = (storeId && shippingMethodId) || selectChosenMethod(state)?.id;
+  if (methodId) await take(store, () => sendShippingMethod(methodId, ...shipmentOf(store), storeId));
+}
+
+/** Ticks a way of delivery and asks the shop what the order costs with it. Never fails: the dock sends it again. */
+export const setShippingMethod =
+  (methodId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const store = { dispatch, getState };
+    const { shippingAddress, bopis } = getState().cart;
+    const { storeId, customerPostalCode } = bopis.selectedBopisStore;
+    dispatch(selectShippingMethod(methodId));
+    if (methodId === ShippingMethods.PickUpInStore) {
+      const [first] = inPickupOrder(bopis.initialAvailableStores);
+      if (first && !storeId) {
+        const postalCode = customerPostalCode || handleZipCode(shippingAddress.zipcode ?? '');
+        dispatch(setSelectedBopisStore(toPickupChoice(first, shippingAddress, postalCode)));
+      }
+      dispatch(showBopisModal());
+    } else {
+      dispatch(unsetSelectedBopisStore());
+    }
+    try {
+      await change(store, async () => {
+        // Of several quick taps only the last one counts.
+        if (getState().cart.selectedShippingMethod.shippingMethodId !== methodId) return;
+        // The shipment may still have the store's address, to which no courier goes.
+        if (storeId && !getState().cart.bopis.selectedBopisStore.storeId) await putAddress(store, shippingAddress);
+        await putMethod(store);
+      });
+    } catch (error) {
+      LogService.error(`${SCOPE}.setShippingMethod`, 'Error while choosing a way of delivery', error);
+    }
+  };
+
+/** Puts the chosen way and the address that belongs to it on the order, and opens the payment step. */
+export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const store = { dispatch, getState };
+  const method = selectChosenMethod(getState());
+  if (!method) return;
+  const isPickup = method.id === ShippingMethods.PickUpInStore;
+  if (!isPickup) dispatch(unsetSelectedBopisStore());
+  const { shippingAddress, bopis } = getState().cart;
+  const { storeId, shippingAddress: storeAddress } = bopis.selectedBopisStore;
+  if (isPickup && !storeId) {
+    dispatch(showBopisModal());
+    return;
+  }
+  try {
+    await underActivityIndicator(() =>
+      change(store, async () => {
+        await putMethod(store);
+        await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
+        // The shop may have missed it on the address step, and takes orders without one.
+        const { basket_id, billing_address } = getState().cartNew.basket;
+        if (!billing_address) await take(store, () => setBillingAddress(shippingAddress, basket_id));
+      }),
+    );
+  } catch (error) {
+    dispatch(addToastI18n(SCOPE, 'handleValidateShippingScreen', error));
+    return;
+  }
+  refreshBag(store);
+  if (NavigationService.getCurrentRoute()?.name !== KEYS.CHECKOUT_SHIPPING) return;
+  addShippingInfoEvent([], method.name, method.price);
+  NavigationService.navigate(KEYS.CHECKOUT_PAYMENT);
+};
