@@ -1,3 +1,4 @@
+import { pressOnPaymentPage } from './testPaymentPage';
 import { openTestShop } from './testShop';
 
 const { ask, as, control, find, fill } = openTestShop();
@@ -110,18 +111,27 @@ test('what is sold out meanwhile stops the order and leaves the basket', async (
 });
 
 test.each([
-  ['approved', 'paid'],
-  ['refused', 'not paid'],
-])('a redirect to Klarna that comes back %s', async (result, status) => {
-  const { basket, basket_id, total } = await prepare(find().sku);
-  await pay(basket, 'AdyenComponent', { amount: total, c_adyenPaymentData: klarna });
-  const { body: order } = await shop('POST', 'orders', { basket_id });
-  const instrument = order.payment_instruments.at(-1);
-  const { url } = JSON.parse(instrument.c_adyenPaymentData).fullResponse.action;
-  expect(await (await fetch(url)).text()).toContain(`qavkestrine://KlarnaRedirectResult?redirectResult=${result}`);
-  const path = `orders/${order.order_no}/payment_instruments/${instrument.payment_instrument_id}`;
-  const { body } = await shop('PATCH', path, { payment_method_id: 'AdyenComponent', c_redirect_result: result });
-  expect(body.payment_status).toBe(status);
+  ['Pay now', 'paid'],
+  ['Cancel', 'not paid'],
+] as const)('"%s" on the page of Klarna counts for its own order only', async (button, status) => {
+  const order = async () => {
+    const { basket, basket_id, total } = await prepare(find().sku);
+    await pay(basket, 'AdyenComponent', { amount: total, c_adyenPaymentData: klarna });
+    const { body } = await shop('POST', 'orders', { basket_id });
+    const instrument = body.payment_instruments.at(-1);
+    const { url } = JSON.parse(instrument.c_adyenPaymentData).fullResponse.action;
+    const { link, result } = await pressOnPaymentPage(url, button);
+    expect(link).toBe(`qavkestrine://KlarnaRedirectResult?redirectResult=${result}`);
+    const path = `orders/${body.order_no}/payment_instruments/${instrument.payment_instrument_id}`;
+    const redeem = (c_redirect_result: string) =>
+      shop('PATCH', path, { payment_method_id: 'AdyenComponent', c_redirect_result });
+    return { result, redeem };
+  };
+  const older = await order();
+  const newer = await order();
+  expect((await newer.redeem(older.result)).status).toBe(400);
+  expect((await books()).entries).toEqual([]);
+  expect((await newer.redeem(newer.result)).body).toMatchObject({ payment_status: status });
 });
 
 test('a gift card that was bought arrives by mail and can be spent', async () => {

@@ -2,6 +2,7 @@ import type { FastifyRequest } from 'fastify';
 
 import { addressOf, type SandboxService } from '../service';
 import type { World } from '../world';
+import { newId } from '../world/baskets';
 import { promisePoints } from '../world/memberships';
 import { cancelOrder, charge, type Order, takeGoods } from '../world/orders';
 import { newGiftCard, sharePayments } from '../world/payments';
@@ -15,7 +16,6 @@ import { requireShopper, shopFault } from './shopperLogin';
 
 /** Payments whose customer leaves the app and comes back with a result. */
 const REDIRECTS = ['klarna_account', 'paypal'];
-export const APPROVED = 'approved';
 
 const isPaid = ({ payments, total }: Order) => {
   const charged = payments.filter((payment) => payment.isCharged);
@@ -108,7 +108,12 @@ const orders: SandboxService = async (app, { world, settings }) => {
       hasGivenBasketBack: false,
       giftCards: [],
       total,
-      payments: shares.map(({ payment, amount }) => ({ ...payment, amount, isCharged: false })),
+      payments: shares.map(({ payment, amount }) => ({
+        ...payment,
+        amount,
+        isCharged: false,
+        results: { paid: newId(), refused: newId() },
+      })),
       document: { ...basketDocument(world, basket, reader), _type: 'order', creation_date: new Date().toISOString() },
     };
     takeGoods(world, basket, 1);
@@ -185,7 +190,12 @@ const orders: SandboxService = async (app, { world, settings }) => {
       if (!payment || order.status === 'failed') {
         throw shopFault(404, 'PaymentInstrumentNotFoundException', 'The order has no such payment.');
       }
-      if (request.body?.c_redirect_result !== APPROVED) payment.verdict = 'refused';
+      const result = request.body?.c_redirect_result;
+      const { paid, refused } = payment.results;
+      if (result !== paid && result !== refused) {
+        throw shopFault(400, 'InvalidPaymentInstrumentException', 'The result belongs to no page of this payment.');
+      }
+      if (result === refused) payment.verdict = 'refused';
       settle(order, payment);
       return orderDocument(order, addressOf(request));
     },

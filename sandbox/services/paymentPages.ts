@@ -1,6 +1,5 @@
 import { escapeHtml, sendPage } from '../pages';
 import { addressOf, type SandboxService } from '../service';
-import { APPROVED } from './orders';
 
 /** Where Klarna and PayPal ask the customer; the answer travels back to the app in its address. */
 const paymentPages: SandboxService = async (app, { world }) => {
@@ -22,7 +21,7 @@ const paymentPages: SandboxService = async (app, { world }) => {
     const name = payment.type === 'paypal' ? 'PayPal' : 'Klarna';
     return sendPage(reply, {
       title: name,
-      body: `<h1>Pay $${(payment.amount / 100).toFixed(2)}?</h1>${link(APPROVED, 'Pay now')}${link('refused', 'Cancel')}`,
+      body: `<h1>Pay $${(payment.amount / 100).toFixed(2)}?</h1>${link(payment.results.paid, 'Pay now')}${link(payment.results.refused, 'Cancel')}`,
     });
   });
 };

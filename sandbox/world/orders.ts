@@ -15,7 +15,12 @@ export type Order = {
   giftCards: string[];
   /** In cents. */
   total: number;
-  payments: (Payment & { amount: number; isCharged: boolean })[];
+  payments: (Payment & {
+    amount: number;
+    isCharged: boolean;
+    /** What its payment page sends the customer back with. Each counts for this payment alone. */
+    results: { paid: string; refused: string };
+  })[];
   /** Lines, totals and addresses as the shop answered them when the order was placed. */
   document: Record<string, unknown>;
 };

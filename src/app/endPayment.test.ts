@@ -1,4 +1,4 @@
-import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { pressOnPaymentPage, setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
 let mockLaunchUrl: string | null = null;
 jest.mock('@/platform/links', () => ({
@@ -29,7 +29,7 @@ const app = setUpSandboxApp();
 let m = loadApp();
 const state = () => m.store.getState();
 
-async function leaveForKlarna() {
+async function fillBag() {
   await app.reset();
   await m.config.initializeAppConfig();
   await m.store.dispatch(m.auth.checkSession());
@@ -40,8 +40,13 @@ async function leaveForKlarna() {
   const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
   await m.store.dispatch(m.checkout.handleSetShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }));
   await m.store.dispatch(m.checkout.handleValidateShippingScreen());
-  const paymentMethod = { type: 'klarna_account' };
-  expect(await m.store.dispatch(m.checkout.payWithComponent({ paymentMethod }))).toMatchObject({ state: 'redirect' });
+}
+
+/** The address of the payment page. */
+async function leaveFor(type: 'klarna_account' | 'paypal') {
+  const outcome = await m.store.dispatch(m.checkout.payWithComponent({ paymentMethod: { type } }));
+  if (outcome.state !== 'redirect') throw new Error('There is no payment page.');
+  return outcome.action.url!;
 }
 
 /** Another run of the app on the same device. */
@@ -58,11 +63,12 @@ async function startBy(link: string) {
   await m.start.initializeApp();
 }
 
+beforeEach(fillBag);
 afterEach(() => m.start.endStart());
 
 test('a customer who has paid at Klarna meanwhile gets the confirmation, with the bag that was bought', async () => {
-  await leaveForKlarna();
-  await startBy('qavkestrine://KlarnaRedirectResult?redirectResult=approved');
+  const page = await leaveFor('klarna_account');
+  await startBy((await pressOnPaymentPage(page, 'Pay now')).link);
   await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'created', payments: [{ isCharged: true }] }]);
   expect((await m.storage.getAllKeys()).join()).not.toContain('orderInProgress');
@@ -70,8 +76,8 @@ test('a customer who has paid at Klarna meanwhile gets the confirmation, with th
 });
 
 test('one who has changed their mind there gets the bag back', async () => {
-  await leaveForKlarna();
-  await startBy('qavkestrine://KlarnaRedirectResult?redirectResult=refused');
+  const page = await leaveFor('klarna_account');
+  await startBy((await pressOnPaymentPage(page, 'Cancel')).link);
   await waitUntil(() => app.sandbox.world.orders.every(({ status }) => status === 'failed'));
   await waitUntil(() => state().app.toasts.length > 0 && state().checkoutSlice.stage === 'none');
   expect(state().cartNew.basket).toMatchObject({ basket_id: expect.stringMatching(/./), product_items: [{}] });
@@ -87,20 +93,27 @@ test.each<[string, (link: string) => Promise<unknown>]>([
     },
   ],
 ])('one who pays for an order that was given up meanwhile sees the bag: the app %s', async (_what, comeBack) => {
-  await leaveForKlarna();
+  const page = await leaveFor('klarna_account');
   await m.store.dispatch(m.checkout.giveUpPayment());
-  await comeBack('qavkestrine://KlarnaRedirectResult?redirectResult=approved');
+  await comeBack((await pressOnPaymentPage(page, 'Pay now')).link);
   await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.length > 0);
   expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
   expect(app.sandbox.world.books).toEqual([]);
 });
 
-test('an old page of PayPal can not confirm an order that waits for Klarna', async () => {
-  await leaveForKlarna();
-  await startBy('qavkestrine://PaypalRedirectResult?redirectResult=approved');
+test.each([
+  ['paypal', 'klarna_account', 'Pay now'],
+  ['paypal', 'paypal', 'Pay now'],
+  ['klarna_account', 'klarna_account', 'Cancel'],
+] as const)('an old page of %s, a newer order that waits for %s: "%s" pays nothing', async (old, newer, button) => {
+  const page = await leaveFor(old);
+  await m.store.dispatch(m.checkout.giveUpPayment({ isStaying: true }));
+  await leaveFor(newer);
+  await startBy((await pressOnPaymentPage(page, button)).link);
   await waitUntil(() => state().app.toasts.length > 0 && state().checkoutSlice.stage === 'none');
   expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^This payment had already ended/) }]);
   expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
   expect(app.sandbox.world.books).toEqual([]);
+  expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }, { status: 'failed' }]);
   expect(state().cartNew.basket.product_items).toHaveLength(1);
 });

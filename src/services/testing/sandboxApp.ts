@@ -2,6 +2,8 @@ import { getAllKeys, multiRemove, setItem } from '@/platform/keyValueStore';
 
 import { type Sandbox, startSandbox } from '../../../sandbox/server';
 
+export { pressOnPaymentPage } from '../../../sandbox/testPaymentPage';
+
 /** One request as it left the app. */
 interface SentRequest {
   method: string;

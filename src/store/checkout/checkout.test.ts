@@ -7,7 +7,7 @@ import { getAllKeys, setItem } from '@/platform/keyValueStore';
 import { QAV } from '@/runtime/QAV';
 import { applyPromoCode, setShippingMethod } from '@/services/cart/baskets';
 import { sendShippingAddress } from '@/services/cart/delivery';
-import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { pressOnPaymentPage, setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
 import { checkSession, clearAuthState, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
@@ -18,6 +18,7 @@ import {
   applyGiftCardBalance,
   clearOrderState,
   giveUpPayment,
+  type PaymentOutcome,
   payWithComponent,
   placeOrderWithGiftCard,
   removeGiftCard,
@@ -131,8 +132,16 @@ async function fillBag() {
   return sku;
 }
 
+type PageButton = Parameters<typeof pressOnPaymentPage>[1];
+
+/** What the payment page sends the customer back with. */
+async function leavePage(outcome: PaymentOutcome, button: PageButton = 'Pay now') {
+  if (outcome.state !== 'redirect') throw new Error('There is no payment page.');
+  return { redirectResult: (await pressOnPaymentPage(outcome.action.url!, button)).result };
+}
+
 /** What a customer does on the payment step, and on the payment page. */
-async function pay({ component: type, giftCard }: Way, redirectResult: string | null = 'approved') {
+async function pay({ component: type, giftCard }: Way, button: PageButton | null = 'Pay now') {
   if (giftCard && !selectAppliedGiftCards(state()).length) {
     const cardNumber = `6006491000000000${String(giftCard).padStart(3, '0')}`;
     await store.dispatch(applyGiftCardBalance({ cardNumber, pin: '1234' }));
@@ -140,9 +149,8 @@ async function pay({ component: type, giftCard }: Way, redirectResult: string | 
   }
   expect(selectIsCovered(state())).toBe(!type);
   const outcome = await store.dispatch(type ? payWithComponent(component(type)) : placeOrderWithGiftCard());
-  if (outcome.state !== 'redirect' || redirectResult === null) return outcome;
-  expect(outcome.action.url).toContain('/payment-pages/');
-  return store.dispatch(returnFromPaymentPage({ redirectResult }));
+  if (outcome.state !== 'redirect' || button === null) return outcome;
+  return store.dispatch(returnFromPaymentPage(await leavePage(outcome, button)));
 }
 
 /** Orders that stand, each with what has been paid for it after refunds. */
@@ -295,7 +303,7 @@ describe.each(Object.entries<Way>(WAYS))(
       expect(seen).not.toEqual(shown);
       const giftCards = Math.round(selectGiftCardsAmount(state()) * 100);
       const outcome = await press(seen);
-      if (outcome.state === 'redirect') await store.dispatch(returnFromPaymentPage({ redirectResult: 'approved' }));
+      if (outcome.state === 'redirect') await store.dispatch(returnFromPaymentPage(await leavePage(outcome)));
       expect(world().orders.at(-1)!.total).toBe(seen.toPay + giftCards);
       await expectOneOrder();
     });
@@ -312,7 +320,8 @@ test.each(Object.entries<Way>(WAYS))('%s: two presses make one order', async (_w
   const [first, second] = await Promise.all([press(), press()]);
   expect(second).toEqual({ state: 'busy' });
   if (first.state === 'redirect') {
-    const comeBack = () => store.dispatch(returnFromPaymentPage({ redirectResult: 'approved' }));
+    const back = await leavePage(first);
+    const comeBack = () => store.dispatch(returnFromPaymentPage(back));
     expect(await Promise.all([comeBack(), comeBack()])).toEqual([{ state: 'placed' }, { state: 'busy' }]);
   }
   expect(world().orders).toHaveLength(1);
@@ -387,23 +396,23 @@ test('a gift card that was applied without an answer is not charged beside the f
 
 test('a payment page that is left without paying, or by closing it', async () => {
   const sku = await fillBag();
-  expect(await pay(WAYS.Klarna, 'refused')).toMatchObject({ state: 'refused' });
+  expect(await pay(WAYS.Klarna, 'Cancel')).toMatchObject({ state: 'refused' });
   expectNothingOrdered(sku);
 
-  await store.dispatch(payWithComponent(component('paypal')));
+  const back = await leavePage(await store.dispatch(payWithComponent(component('paypal'))));
   // The app comes to the foreground before anybody knows how it went.
   await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
   expect(cartBadge(state())).toBe(1);
   expect(await store.dispatch(giveUpPayment())).toBe(true);
   expectNothingOrdered(sku);
   // Its result comes all the same.
-  await store.dispatch(returnFromPaymentPage({ redirectResult: 'approved' }));
+  await store.dispatch(returnFromPaymentPage(back));
   expectNothingOrdered(sku);
 });
 
 test.each<[string, () => Promise<unknown>]>([
   ['a refused card', () => store.dispatch(payWithComponent(component('scheme', '4000000000000002')))],
-  ['a refused PayPal payment', () => pay(WAYS['PayPal and a gift card'], 'refused')],
+  ['a refused PayPal payment', () => pay(WAYS['PayPal and a gift card'], 'Cancel')],
   [
     'a payment page that was closed',
     async () => {

@@ -239,25 +239,31 @@ async function findPaymentPage(run: Run): Promise<void> {
   if (!run.redirectAction) throw new Error('The shop names no payment page.');
 }
 
-/** An older page may still be open: what is paid there isn't this order. */
+/**
+ * An older page may still be open: what is paid there isn't this order. Its address tells another way to pay apart,
+ * and the shop the page of another order.
+ */
 async function requireOwnResult({ order, back }: Run): Promise<void> {
   if (!back?.redirectResult) throw new Error('The payment page has given no result.');
   const awaited = REDIRECTS[paymentPageOf(order!)?.paymentMethodType ?? ''];
   if (back.address && awaited && back.address !== awaited) {
-    throw new ToldFailure('checkout.errors.paymentHasEnded', new Error('Another payment page has answered.'));
+    throw paymentHasEnded(new Error('Another payment page has answered.'));
   }
 }
 
+const paymentHasEnded = (cause: unknown) => new ToldFailure('checkout.errors.paymentHasEnded', cause);
+
 async function updatePaymentInstrumentOnTheOrder(run: Run): Promise<void> {
   const { order_no } = run.order!;
-  const order = await shop.updatePaymentInstrumentOfOrder(
-    order_no,
-    componentPaymentOf(run.order!).payment_instrument_id,
-    {
+  const { payment_instrument_id } = componentPaymentOf(run.order!);
+  const order = await shop
+    .updatePaymentInstrumentOfOrder(order_no, payment_instrument_id, {
       payment_method_id: 'AdyenComponent',
       c_redirect_result: run.back!.redirectResult!,
-    },
-  );
+    })
+    .catch((error: unknown) => {
+      throw isInputRefused(error) ? paymentHasEnded(error) : error;
+    });
   requireAccepted(order);
   if (order.payment_status !== 'paid') throw new Error(`Order ${order_no} is not paid.`);
   run.accepted.push({ paymentType: order.c_Adyen_paymentMethod, order });
