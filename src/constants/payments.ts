@@ -6,3 +6,34 @@ export const BasketPaymentTypes = {
   GiftCard: 'SMARTCLIXX',
   ApplePay: 'CHASE_APPLE_PAY',
 } as const;
+
+/** The same ids, as orders and the way to pay name them. */
+export const PaymentTypes = BasketPaymentTypes;
+
+/** What the payment component calls the ways to pay. */
+export const PaymentMethodTypes = {
+  CreditCard: 'scheme',
+  PayPal: 'paypal',
+  Multipay: 'klarna_account',
+  ApplePay: 'applepay',
+} as const;
+
+/** Further names of wallets on orders of the past. */
+export const OtherOrderHistoryPaymentTypes = {
+  ApplePay: 'Apple Pay',
+  PayPal: 'PayPal',
+  Multipay: 'Pay over time with Klarna.',
+} as const;
+
+/** Kinds of cards, as customers know them. */
+export const PaymentMethodNames: Partial<Record<string, string>> = {
+  amex: 'American Express',
+  discover: 'Discover',
+  jcb: 'JCB',
+  mc: 'Mastercard',
+  visa: 'Visa',
+};
+
+/** Digits on a gift card. */
+export const CARDNUMBER_LENGTH = 19;
+export const PIN_LENGTH = 4;

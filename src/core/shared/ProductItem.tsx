@@ -23,13 +23,13 @@ function getBadge({ original_data: texts }: OfferedProduct): string | undefined 
 /** The service writes prices in English, such as "$29.99". */
 const localisePrice = (price: string) => (isFrench() ? `${price.replace('$', '').replace('.', ',')}\u00a0$` : price);
 
-interface OfferTileProps {
+interface ProductItemProps {
   product: OfferedProduct;
   pictureSize: { width: number; height: number };
 }
 
 /** A product as the visual-search service offers it. */
-export function ProductItem({ product, pictureSize }: OfferTileProps) {
+export function ProductItem({ product, pictureSize }: ProductItemProps) {
   const { imageUrl, price, originalPrice, original_data: texts } = product;
   const badge = getBadge(product);
   const isReduced = parsePrice(price) < parsePrice(originalPrice);

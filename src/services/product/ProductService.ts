@@ -9,7 +9,8 @@ import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
-import { getGeneralReviewData } from '@/services/reviews/reviews';
+import { getGeneralReviewData, getRating, getReviewTranslation } from '@/services/reviews/reviews';
+import { getDuplicationReview } from '@/services/reviews/submission';
 
 import { createProduct, heartsOf } from './product';
 import { getParsedInventory, getSkus } from './skus';
@@ -136,5 +137,9 @@ export const ProductService = {
       withActivityIndicator(isOverlayShown),
     );
   },
+
   getGeneralReviewData,
+  getRating,
+  getReviewTranslation,
+  getDuplicationReview,
 };

@@ -4,7 +4,7 @@
 //    and off with `applyGiftCardBalance`, `removeGiftCard`; `checkoutSlice.giftCardCheck` tells how that went.
 //    What is left to pay is `selectOrderTotal`; `selectIsCovered` when that is nothing.
 // 2. The button of the dock asks for the payment component with `toggleAdyenCreditCardPanel(true)`; the step
-//    opens it with `selectComponentMethods` and lowers the flag. When gift cards pay for everything there is
+//    opens it with `paymentMethods` and lowers the flag. When gift cards pay for everything there is
 //    no component: the button dispatches `placeOrderWithGiftCard()`.
 // 3. What the component submits goes into the order, together with the bill that it was opened for (`selectBill`):
 //    nothing else is ordered or charged. The component waits for the outcome:
@@ -21,7 +21,7 @@
 //      'busy'      a second press: do nothing.
 //
 // While `selectIsPlacingOrder`, the overlay is up. The confirmation shows `selectPlacedOrder` and dispatches
-// `leaveConfirmation()` when it closes, by whichever way.
+// `clearOrderState()` when it closes, by whichever way.
 
 export type { Bill } from './bill';
 export { ConfigureSignifydSDK } from './deviceProfile';

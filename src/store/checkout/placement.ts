@@ -44,7 +44,7 @@ import { askToSignInAgain } from './sessionEnd';
 //   any before a charge    the bag has changed
 //   offerPayment    the card isn't accepted
 //   createOrder     something is sold out
-//   createOrder, chargeGiftCards, chargePayment, redeemResult    the fraud check has stopped the order
+//   createOrder, chargeGiftCards, chargePayment, updatePaymentInstrumentOnTheOrder    the fraud check has stopped the order
 
 const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   /** Also Apple Pay. */

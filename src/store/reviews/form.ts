@@ -11,8 +11,8 @@ import { NavigationService } from '@/routing/NavigationService';
 import { LogService } from '@/runtime/LogService';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { logged } from '@/services/logged';
+import { ProductService } from '@/services/product/ProductService';
 import {
-  getDuplicationReview,
   getFormFields,
   postReview,
   type ReviewFormDefinition,
@@ -127,7 +127,7 @@ export const checkDuplicateReview = createAsyncThunk<boolean, string, ThunkTypes
   'reviews/checkDuplicateReview',
   async (productId, { getState }) => {
     const { UID } = getState().userProfile;
-    return UID ? getDuplicationReview(productId, UID) : !!(await readReviewed()).Guest?.[productId];
+    return UID ? ProductService.getDuplicationReview(productId, UID) : !!(await readReviewed()).Guest?.[productId];
   },
 );
 

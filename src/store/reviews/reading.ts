@@ -5,12 +5,8 @@ import { BAZAARVOICE_DEFAULT_LIMIT } from '@/constants/app';
 import type { Review, ReviewGallery, ReviewOrder } from '@/domain/review';
 import { getLanguage } from '@/localisation/locale';
 import { logged } from '@/services/logged';
-import {
-  bvGetProductPhotoGallery,
-  getRating,
-  getReviewTranslation,
-  type ReviewsAnswer,
-} from '@/services/reviews/reviews';
+import { ProductService } from '@/services/product/ProductService';
+import { bvGetProductPhotoGallery, type ReviewsAnswer } from '@/services/reviews/reviews';
 
 import type { AppDispatch, RootState } from '..';
 import { isNewestRequest, isUnderWay, takeAnswers } from '../requests';
@@ -56,7 +52,13 @@ async function orToast<Answer>(key: Failure, { getState, dispatch, requestId }: 
 const listReviews = (productId: string, limit: number, toast: Failure, call: Call): Promise<ReviewsAnswer> =>
   orToast(toast, call, () => {
     const { sort, search, filter } = call.getState().reviews;
-    return getRating({ productId, limit, keyword: search.keyword, order: sort.value, ratings: filter.filters });
+    return ProductService.getRating({
+      productId,
+      limit,
+      keyword: search.keyword,
+      order: sort.value,
+      ratings: filter.filters,
+    });
   });
 
 export const fetchReviews = createAsyncThunk<
@@ -118,7 +120,10 @@ export const translateReview = createAsyncThunk<Translation, TranslationRequest,
     const [translatedReview, translatedTitle] = isTranslated
       ? [null, null]
       : await orToast('getReviewTranslation', call, () =>
-          Promise.all([getReviewTranslation(reviewText, getLanguage()), getReviewTranslation(title, getLanguage())]),
+          Promise.all([
+            ProductService.getReviewTranslation(reviewText, getLanguage()),
+            ProductService.getReviewTranslation(title, getLanguage()),
+          ]),
         );
     analyticsReviewRelatedEvent(TRANSLATE_REVIEW, productId);
     return { isTranslated: !isTranslated, translatedReview, translatedTitle };

@@ -38,12 +38,13 @@ async function wipeStorage(): Promise<void> {
   await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
 }
 
-/** Wipes the stored session and the customer's data. Await it before storing a new session. */
-export async function clearSession(): Promise<void> {
+/** Wipes the stored session and the customer's data, then calls back. Await it before storing a new session. */
+export async function clearSession(onCleared?: () => void): Promise<void> {
   const wiped = wipeStorage();
   QAV.USER_TYPE = USER_TYPES.GUEST;
   setUserAnalytics(null);
   analyticsSetCustomDimensions({ signedIn: 'false', signedInHit: 'false' });
   analyticsClearAllCustomDimensions();
   await wiped;
+  onCleared?.();
 }

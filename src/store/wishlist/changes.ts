@@ -55,7 +55,7 @@ async function counted<Result>(
 }
 
 const listedOf = ({ wishlist }: WithWishlist, displayId: string) =>
-  wishlist.entries.filter((entry) => entry.id && entry.displayId === displayId);
+  wishlist.itemsInWishlistWithIds.filter((entry) => entry.id && entry.displayId === displayId);
 
 /** Somebody else, such as another device, may have removed it before. */
 async function removeOnce(...entry: Parameters<typeof removeItemFromWishlist>): Promise<void> {
@@ -135,9 +135,9 @@ export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, Wishlis
   ({ idToRemove, idToAdd }, store) =>
     logged('WishList', 'Another size could not be listed', () =>
       atShop(store, async (customerId) => {
-        const { entries, id: listId } = store.getState().wishlist;
+        const { itemsInWishlistWithIds, id: listId } = store.getState().wishlist;
         // The new one first: when the shop refuses it, the listed size stays.
-        const listed = entries.find(({ productId }) => productId === idToAdd);
+        const listed = itemsInWishlistWithIds.find(({ productId }) => productId === idToAdd);
         const id = listed?.id ?? (await addItemToWishlist(customerId, idToAdd, listId)).id;
         if (id !== idToRemove) await removeOnce(customerId, idToRemove, listId);
         return { id };
@@ -150,9 +150,10 @@ export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
     const find = () => {
-      const { entries } = getState().wishlist;
+      const { itemsInWishlistWithIds } = getState().wishlist;
       return (
-        entries.find(({ productId }) => productId === itemId) ?? entries.find(({ displayId }) => displayId === itemId)
+        itemsInWishlistWithIds.find(({ productId }) => productId === itemId) ??
+        itemsInWishlistWithIds.find(({ displayId }) => displayId === itemId)
       );
     };
     // Another device may have listed it, and the strip under the bag knows it already.
@@ -187,7 +188,7 @@ export const moveCartItemToWishlist = createAsyncThunk<void, MovedCartItem, Wish
   'WishList/moveCartItemToWishlist',
   async (line, { dispatch, getState }) => {
     const { productId: id, c_variationGroupId: productId } = line;
-    const isListed = getState().wishlist.entries.some((entry) => entry.productId === id);
+    const isListed = getState().wishlist.itemsInWishlistWithIds.some((entry) => entry.productId === id);
     if (!isListed) await dispatch(addWishlistItem({ item: line, id, addFrom: AddFrom.CART, productId })).unwrap();
     await dispatch(removeProductFromCart({ productId: line.item_id }));
   },

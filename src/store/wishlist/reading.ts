@@ -1,5 +1,10 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
+import {
+  DEFAULT_WISHLIST_INITIAL_AMOUNT,
+  MAXIMUM_WISHLIST_CAROUSEL_ITEMS,
+  PAGINATION_WISHLIST_CAROUSEL,
+} from '@/constants/wishlist';
 import type { WishlistItemRecord } from '@/domain/wishlist';
 import { LogService } from '@/runtime/LogService';
 import { logged } from '@/services/logged';
@@ -17,8 +22,10 @@ import type { Pagination } from './state';
 
 export type WishlistThunk = { state: RootState; dispatch: AppDispatch };
 
-export const PAGE: Pagination = { currentStartingPoint: 0, itemsPerPage: 10 };
-const MAXIMUM_WISHLIST_CAROUSEL_ITEMS = 20;
+export const FIRST_PAGE: Pagination = {
+  currentStartingPoint: DEFAULT_WISHLIST_INITIAL_AMOUNT,
+  itemsPerPage: PAGINATION_WISHLIST_CAROUSEL,
+};
 
 export function requireCustomerId({ userProfile }: RootState): string {
   if (!userProfile.customerID) throw new Error('Only customers who have signed in have a wishlist.');
@@ -57,9 +64,9 @@ export const fetchWishlistItems = createAsyncThunk<WishlistItemRecord[], void, W
   'WishList/fetchWishlistItems',
   (_nothing, { getState }) =>
     logged('WishList', 'The cards of the wishlist could not be read', () => {
-      const { entries, items, pagination } = getState().wishlist;
+      const { itemsInWishlistWithIds, items, pagination } = getState().wishlist;
       const known = new Set(items.map(({ id }) => id));
-      const wanted = entries.slice(0, pagination.currentStartingPoint + pagination.itemsPerPage);
+      const wanted = itemsInWishlistWithIds.slice(0, pagination.currentStartingPoint + pagination.itemsPerPage);
       return getWishlistItems(wanted.filter(({ productId }) => !known.has(productId)));
     }),
 );
@@ -70,7 +77,7 @@ export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk
   async (_nothing, { dispatch, getState }) => {
     const isRead = await dispatch(fetchWishlist());
     // Without a new list the cards of the old one are better than none.
-    if (!isRead && !getState().wishlist.entries.length) return false;
+    if (!isRead && !getState().wishlist.itemsInWishlistWithIds.length) return false;
     const cards = await dispatch(fetchWishlistItems());
     return isRead && fetchWishlistItems.fulfilled.match(cards);
   },
@@ -84,7 +91,7 @@ export const fetchWishlistCarousel = createAsyncThunk<WishlistItemRecord[], void
       const customerId = requireCustomerId(getState());
       const cards = await getWishlistCarousel(customerId, MAXIMUM_WISHLIST_CAROUSEL_ITEMS, getState().productBadges);
       const { wishlist, userProfile } = getState();
-      const listed = new Set(wishlist.entries.map(({ productId }) => productId));
+      const listed = new Set(wishlist.itemsInWishlistWithIds.map(({ productId }) => productId));
       // Listed on another device: hearts have to know it too.
       const isNew = cards.some(({ id = '' }) => !listed.has(id));
       if (isNew && userProfile.customerID === customerId) void dispatch(fetchWishlist());

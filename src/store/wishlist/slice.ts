@@ -22,7 +22,7 @@ import {
   fetchWishlistCarousel,
   fetchWishlistItems,
   fetchWishlistScreen,
-  PAGE,
+  FIRST_PAGE,
   readWishlist,
   updateWishlistProperty,
 } from './reading';
@@ -31,10 +31,10 @@ import { heartRequest, type HeldWishlistItem, type Pagination, type WishlistStat
 const initialState: WishlistState = {
   requests: {},
   id: '',
-  entries: [],
+  itemsInWishlistWithIds: [],
   beingRemoved: [],
   items: [],
-  pagination: PAGE,
+  pagination: FIRST_PAGE,
   wishlistCarousel: { status: STATUS.DEFAULT, items: [], shouldRefresh: false },
   itemToAddWhenLoggedIn: null,
   editWishlistItemModal: { status: STATUS.DEFAULT, visible: false, sourceScreen: 'WISHLIST' },
@@ -47,7 +47,7 @@ const initialState: WishlistState = {
 
 function emptyCards(state: Draft<WishlistState>): void {
   state.items = [];
-  state.pagination = PAGE;
+  state.pagination = FIRST_PAGE;
 }
 
 /** What the shop hasn't confirmed yet stays as the customer has left it. */
@@ -58,7 +58,7 @@ const isPending = (state: Draft<WishlistState>, { displayId }: WishlistEntry) =>
 function endRemoval(state: Draft<WishlistState>, { id }: Removal, isGone: boolean): void {
   const ended = state.beingRemoved.filter(({ displayId }) => displayId === id);
   state.beingRemoved = state.beingRemoved.filter(({ displayId }) => displayId !== id);
-  if (!isGone) state.entries.push(...ended);
+  if (!isGone) state.itemsInWishlistWithIds.push(...ended);
   state.wishlistCarousel.shouldRefresh = true;
 }
 
@@ -107,9 +107,9 @@ const WishListSlice = createSlice({
 
     takeAnswers(builder, readWishlist, {
       answered: (state, { payload: { id, entries } }) => {
-        const pending = state.entries.filter((entry) => isPending(state, entry));
+        const pending = state.itemsInWishlistWithIds.filter((entry) => isPending(state, entry));
         state.id = id;
-        state.entries = [...pending, ...entries.filter((entry) => !isPending(state, entry))];
+        state.itemsInWishlistWithIds = [...pending, ...entries.filter((entry) => !isPending(state, entry))];
       },
     });
     takeAnswers(builder, fetchWishlistScreen, {
@@ -148,23 +148,25 @@ const WishListSlice = createSlice({
       kind: ({ id, productId = id }) => heartRequest(productId),
       started: (state, { meta }) => {
         const { id, productId = id } = meta.arg;
-        state.entries.unshift({ productId: id, displayId: productId });
+        state.itemsInWishlistWithIds.unshift({ productId: id, displayId: productId });
       },
       answered: (state, { payload, meta }) => {
-        const entry = state.entries.find(({ id, productId }) => !id && productId === meta.arg.id);
+        const entry = state.itemsInWishlistWithIds.find(({ id, productId }) => !id && productId === meta.arg.id);
         if (entry) entry.id = payload.id;
         state.id = payload.listId;
         state.wishlistCarousel.shouldRefresh = true;
       },
       failed: (state, { meta }) => {
-        state.entries = state.entries.filter(({ id, productId }) => id || productId !== meta.arg.id);
+        state.itemsInWishlistWithIds = state.itemsInWishlistWithIds.filter(
+          ({ id, productId }) => id || productId !== meta.arg.id,
+        );
       },
     });
     takeAnswers(builder, removeWishlistItem, {
       kind: ({ id }) => heartRequest(id),
       started: (state, { meta: { arg } }) => {
-        const [removed, kept] = splitEntries(state.entries, arg);
-        state.entries = kept;
+        const [removed, kept] = splitEntries(state.itemsInWishlistWithIds, arg);
+        state.itemsInWishlistWithIds = kept;
         state.beingRemoved.push(...removed);
         const strip = state.wishlistCarousel;
         strip.items = strip.items.filter((card) => !removed.some(({ productId }) => productId === card.productId));
@@ -176,8 +178,8 @@ const WishListSlice = createSlice({
       kind: ({ productId }) => heartRequest(productId),
       answered: (state, { payload, meta }) => {
         const { idToRemove, idToAdd, productId: displayId } = meta.arg;
-        const rest = state.entries.filter(({ id }) => id !== idToRemove && id !== payload.id);
-        state.entries = [{ id: payload.id, productId: idToAdd, displayId }, ...rest];
+        const rest = state.itemsInWishlistWithIds.filter(({ id }) => id !== idToRemove && id !== payload.id);
+        state.itemsInWishlistWithIds = [{ id: payload.id, productId: idToAdd, displayId }, ...rest];
         state.wishlistCarousel.shouldRefresh = true;
       },
     });

@@ -22,7 +22,7 @@ export interface WishlistState extends WithRequests {
   /** The shop's id of the list. */
   id: string;
   /** What is listed, newest first. Hearts are read from it. */
-  entries: WishlistEntry[];
+  itemsInWishlistWithIds: WishlistEntry[];
   /** Taken off the list, but not by the shop yet. */
   beingRemoved: WishlistEntry[];
   /** Cards of the wishlist screen, page after page. */
@@ -53,8 +53,9 @@ export interface WithWishlist {
 export const heartCounted = createAction<{ productId: string; change: 1 | -1 }>('WishList/heartCounted');
 
 /** By the id of the colour: what is listed of it. */
-export const itemsInWishlist = createSelector([({ wishlist }: WithWishlist) => wishlist.entries], (entries) =>
-  Object.fromEntries(entries.map(({ displayId, productId }) => [displayId, productId])),
+export const itemsInWishlist = createSelector(
+  [({ wishlist }: WithWishlist) => wishlist.itemsInWishlistWithIds],
+  (entries) => Object.fromEntries(entries.map(({ displayId, productId }) => [displayId, productId])),
 );
 
 export const isHeartFilled = (state: WithWishlist, productId: string): boolean =>

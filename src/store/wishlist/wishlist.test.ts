@@ -68,7 +68,7 @@ beforeEach(async () => {
 afterEach(async () => {
   app.cutAfter(Infinity);
   await store.dispatch(signOut());
-  expect(slot()).toMatchObject({ id: '', entries: [], items: [] });
+  expect(slot()).toMatchObject({ id: '', itemsInWishlistWithIds: [], items: [] });
 });
 
 describe('with a list of products', () => {
@@ -145,7 +145,7 @@ describe('with a list of products', () => {
     app.sandbox.settings.down = [];
     await quiet();
     expect(app.sentTo('/items').length).toBeGreaterThan(10);
-    expect(slot().entries.map(({ productId }) => productId)).toEqual(atShop());
+    expect(slot().itemsInWishlistWithIds.map(({ productId }) => productId)).toEqual(atShop());
     expect(slot().beingRemoved).toEqual([]);
     for (const id of ids) {
       expect(tileOf(id).heartCount).toBe(before.get(id)! + (isFilled(id) ? 1 : 0));
@@ -198,7 +198,7 @@ describe('with a filled wishlist', () => {
 
   test('another size takes the place of the listed one, unless the shop refuses it', async () => {
     const { variantBySku } = app.sandbox.world.catalogue;
-    const entry = slot().entries.find(({ productId }) => variantBySku.has(productId))!;
+    const entry = slot().itemsInWishlistWithIds.find(({ productId }) => variantBySku.has(productId))!;
     const other = productOf(entry.displayId).variants.find(({ sku }) => sku !== entry.productId)!.sku;
     const swap = (idToAdd: string) =>
       store.dispatch(updateWishlistItem({ productId: entry.displayId, idToRemove: entry.id!, idToAdd }));
@@ -209,7 +209,7 @@ describe('with a filled wishlist', () => {
     await quiet();
     expect(atShop(email)).toContain(other);
     expect(atShop(email)).not.toContain(entry.productId);
-    expect(slot().entries.map(({ productId }) => productId)).toEqual(atShop(email));
+    expect(slot().itemsInWishlistWithIds.map(({ productId }) => productId)).toEqual(atShop(email));
   });
 
   test('moves into the bag and back, also when pressed twice', async () => {

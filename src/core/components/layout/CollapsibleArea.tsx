@@ -6,7 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { textStyles } from '@/core/components/text/textStyles';
 
-interface FoldProps {
+interface CollapsibleAreaProps {
   title: string;
   isOpenAtFirst?: boolean;
   children: ReactNode;
@@ -14,7 +14,7 @@ interface FoldProps {
 }
 
 /** A part of a page that unfolds below its title. */
-export function CollapsibleArea({ title, isOpenAtFirst = false, children, testID }: FoldProps) {
+export function CollapsibleArea({ title, isOpenAtFirst = false, children, testID }: CollapsibleAreaProps) {
   const [isOpen, setOpen] = useState(isOpenAtFirst);
   return (
     <View>

@@ -14,7 +14,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 
-interface CarouselProps<Item> {
+interface SwiperProps<Item> {
   data: readonly Item[];
   renderItem: (item: Item, index: number) => ReactNode;
   keyExtractor?: (item: Item, index: number) => string;
@@ -44,7 +44,7 @@ export function Swiper<Item>({
   dotsStyle,
   dotStyle,
   currentDotStyle,
-}: CarouselProps<Item>) {
+}: SwiperProps<Item>) {
   const listRef = useRef<ScrollView>(null);
   const [index, setIndex] = useState(0);
 

@@ -14,7 +14,7 @@ import { countryTranslator } from '@/localisation';
 import { useAppDispatch } from '@/store';
 import { deleteUserAddress } from '@/store/profile/addresses';
 
-interface DeleteAddressSheetProps {
+interface DeleteAddressBottomSheetModalProps {
   /** The sheet is open while there is one. */
   address: SavedAddress | undefined;
   onClose: () => void;
@@ -24,7 +24,7 @@ interface DeleteAddressSheetProps {
 const { t } = countryTranslator;
 
 /** Asks before an address is deleted. */
-export function DeleteAddressBottomSheetModal({ address, onClose, onDeleted }: DeleteAddressSheetProps) {
+export function DeleteAddressBottomSheetModal({ address, onClose, onDeleted }: DeleteAddressBottomSheetModalProps) {
   return (
     <BottomSheetModal isVisible={Boolean(address)} onRequestClose={onClose} shouldRenderCloseButton>
       {address && <Question address={address} onClose={onClose} onDeleted={onDeleted} />}
@@ -32,7 +32,7 @@ export function DeleteAddressBottomSheetModal({ address, onClose, onDeleted }: D
   );
 }
 
-function Question({ address, onClose, onDeleted }: DeleteAddressSheetProps & { address: SavedAddress }) {
+function Question({ address, onClose, onDeleted }: DeleteAddressBottomSheetModalProps & { address: SavedAddress }) {
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const [isRefused, setIsRefused] = useState(false);

@@ -5,6 +5,7 @@ import { useStore } from 'react-redux';
 
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
+import { MAXIMUM_WISHLIST_CAROUSEL_ITEMS } from '@/constants/wishlist';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -23,9 +24,6 @@ import { fetchProduct, pushInPocket } from '@/store/PDP';
 import { STATUS } from '@/store/status';
 import { fetchWishlistCarousel, handleEditWishlistItemModal } from '@/store/wishlist';
 import { getWishlistCountDisplayValue } from '@/utilities/wishlistCounts';
-
-/** As many as the strip holds: the rest is a press away. */
-const FULL_STRIP = 20;
 
 interface WishlistCarouselProps {
   navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation'];
@@ -61,7 +59,7 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
           renderItem={({ item }) => <WishlistCarouselTile item={item} onPress={() => open(item)} />}
           contentContainerStyle={styles.tiles}
           ListFooterComponent={
-            items.length >= FULL_STRIP ? (
+            items.length >= MAXIMUM_WISHLIST_CAROUSEL_ITEMS ? (
               <Pressable
                 role="button"
                 onPress={() => navigation.navigate(NAV.KEYS.WISHLIST)}

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useReducer } from 'react';
+import { type Dispatch, useCallback, useEffect, useReducer } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -21,7 +21,7 @@ import { sendFeedbackToGoogleForms } from '@/services/help/feedback';
 import { getAppStoreURL } from '@/utilities/addresses';
 
 import { Face } from './Face';
-import { feedbackReducer, type FeedbackStep, initialFeedbackState } from './feedbackState';
+import { type FeedbackAction, feedbackReducer, type FeedbackStep, initialFeedbackState } from './feedbackState';
 
 const WAIT_MS = 120_000;
 /** Where the question disturbs nobody. */
@@ -40,6 +40,11 @@ const QUIET_ROUTES: readonly unknown[] = [
 async function mayAsk(): Promise<boolean> {
   const hasAnswered = await getItem(StorageKeys.NeverShowFeedBackModal);
   return !hasAnswered && Number(await getItem(StorageKeys.AppStartCount)) >= 2;
+}
+
+async function sendRatingAppStore(dispatch: Dispatch<FeedbackAction>): Promise<void> {
+  dispatch({ type: 'askForRating' });
+  dispatch({ type: (await askForStoreReview(getAppStoreURL())) ? 'rated' : 'fail' });
 }
 
 /** Asks customers who come back how they like the app: once, two minutes after the start at the earliest. */
@@ -78,11 +83,6 @@ export function FeedBackModal() {
     });
   }, [isVisible, close]);
 
-  const sendRatingAppStore = async () => {
-    dispatch({ type: 'askForRating' });
-    dispatch({ type: (await askForStoreReview(getAppStoreURL())) ? 'rated' : 'fail' });
-  };
-
   // iOS disables the return key itself while nothing is written.
   const maySend = note !== '' || !isiOS();
   const send = async () => {
@@ -120,7 +120,7 @@ export function FeedBackModal() {
       <Button
         variant="main"
         caption={baseTranslator.t('feedback.rating.button')}
-        onPress={() => void sendRatingAppStore()}
+        onPress={() => void sendRatingAppStore(dispatch)}
         buttonStyles={styles.button}
         testID="feedback-rate"
       />

@@ -9,14 +9,14 @@ import { textStyles } from '@/core/components/text/textStyles';
 
 import { LineIcon } from './LineIcon';
 
-interface AccordionProps {
+interface AccordionListProps {
   sections: readonly { title: string; content: ReactNode }[];
   /** Questions are all closed at first; of other sections the first is open. */
   areQuestions?: boolean;
 }
 
 /** Sections below each other, of which at most one is open. */
-export function AccordionList({ sections, areQuestions = false }: AccordionProps) {
+export function AccordionList({ sections, areQuestions = false }: AccordionListProps) {
   const [open, setOpen] = useState(areQuestions ? -1 : 0);
   return sections.map(({ title, content }, index) => {
     const isOpen = index === open;

@@ -84,12 +84,12 @@ export const BecomeAMember = ({ onPressJoin, onPressSignIn }: BecomeAMemberProps
   </View>
 );
 
-interface RateProps {
+interface EarnRedeemPointsSectionProps {
   title: 'earnPoints' | 'redeemPoints';
   text: 'dollarToPointsCalc' | 'pointsToDollarCalc';
 }
 
-const EarnRedeemPointsSection = ({ title, text }: RateProps) => (
+const EarnRedeemPointsSection = ({ title, text }: EarnRedeemPointsSectionProps) => (
   <View style={styles.rate}>
     <View style={styles.rateTitle}>
       {isTovrin() && <LineIcon name="arrow" size={26} color={COLORS.WHITE} />}

@@ -24,12 +24,12 @@ import { STATUS } from '@/store/status';
 
 const CATEGORY = { categoryId: isTovrin() ? 'tvr_early_access' : 'kst_early_access', categoryName: 'EARLY ACCESS' };
 
-interface EarlyAccessProps {
+interface EarlyAccessCarouselProps {
   navigation: StackNavigationProp<RouteParams>;
 }
 
 /** Products that members may buy before others. */
-export function EarlyAccessCarousel({ navigation }: EarlyAccessProps) {
+export function EarlyAccessCarousel({ navigation }: EarlyAccessCarouselProps) {
   const dispatch = useAppDispatch();
   const products = useAppSelector(({ loyaltyCore }) => loyaltyCore.productsEarlyAccessCarousel);
   const isAwaited = useAppSelector(
@@ -70,7 +70,7 @@ export function EarlyAccessCarousel({ navigation }: EarlyAccessProps) {
   );
 }
 
-function CarouselTile({ product, navigation }: EarlyAccessProps & { product: ProductListItem }) {
+function CarouselTile({ product, navigation }: EarlyAccessCarouselProps & { product: ProductListItem }) {
   const dispatch = useAppDispatch();
   const { productId, image, name, c_prices, priceMax } = product;
   const open = () => void dispatch(fetchProduct({ productId, storeInPocket: true, navigation }));

@@ -19,12 +19,12 @@ import { PaperGround } from './PaperGround';
 import { getRewardIcon } from './rewardKinds';
 import { RewardScreenGenericModal } from './RewardScreenGenericModal';
 
-interface RewardsSectionProps {
+interface EligibleRewardsSectionProps {
   navigation: StackNavigationProp<RouteParams>;
 }
 
 /** The member's rewards, two side by side. */
-export function EligibleRewardsSection({ navigation }: RewardsSectionProps) {
+export function EligibleRewardsSection({ navigation }: EligibleRewardsSectionProps) {
   const eligible = useAppSelector(({ loyaltyCore }) => loyaltyCore.eligibleRewards);
   const rewards = eligible.filter(({ text }) => text);
   const [opened, setOpened] = useState<EligibleReward>();

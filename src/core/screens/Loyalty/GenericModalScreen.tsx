@@ -8,7 +8,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 
 import { LineIcon, type LineIconName } from './LineIcon';
 
-interface InfoPageProps {
+interface GenericModalScreenProps {
   icon?: LineIconName;
   title?: string;
   /** In place of a title and texts: what has just been done. */
@@ -19,7 +19,7 @@ interface InfoPageProps {
 }
 
 /** A page of the rewards tab that explains one thing, somewhat above the middle of the window. */
-export const GenericModalScreen = ({ icon, title, message, text, finePrint, children }: InfoPageProps) => (
+export const GenericModalScreen = ({ icon, title, message, text, finePrint, children }: GenericModalScreenProps) => (
   <ScrollView
     contentContainerStyle={styles.page}
     showsVerticalScrollIndicator={false}

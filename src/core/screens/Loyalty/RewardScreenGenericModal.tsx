@@ -14,7 +14,7 @@ import { LineIcon } from './LineIcon';
 import { PromoCode } from './PromoCode';
 import { getRewardIcon } from './rewardKinds';
 
-interface RewardDetailProps {
+interface RewardScreenGenericModalProps {
   reward: EligibleReward;
   visible: boolean;
   onRequestClose: () => void;
@@ -42,7 +42,7 @@ function getOwnTexts(reward: EligibleReward): { title?: string; text?: string; f
 }
 
 /** All about a reward over the whole window, with its code if it has one. */
-export function RewardScreenGenericModal({ reward, visible, onRequestClose }: RewardDetailProps) {
+export function RewardScreenGenericModal({ reward, visible, onRequestClose }: RewardScreenGenericModalProps) {
   const own = getOwnTexts(reward);
   const { id, mainTextLine2, finePrintLine2 } = reward;
   return (

@@ -12,7 +12,7 @@ import { checkTransactionType, isPickup } from '@/utilities/orders';
 
 import { getDate } from './receipt';
 
-interface OrderRowProps {
+interface OrderHistoryItemProps {
   order: PastOrder;
   onPress: () => void;
 }
@@ -29,7 +29,7 @@ function getDestination({ shipments, ...order }: PastOrder): string {
   return [first_name, address].filter(Boolean).join(', ');
 }
 
-export function OrderHistoryItem({ order, onPress }: OrderRowProps) {
+export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
   const { c_isStoreOrder: isStoreOrder, c_storeDetail: store } = order;
   const date = getDate(order);
   const destination = getDestination(order);

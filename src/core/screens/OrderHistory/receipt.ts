@@ -1,4 +1,4 @@
-import { BasketPaymentTypes } from '@/constants/payments';
+import { OtherOrderHistoryPaymentTypes, PaymentMethodTypes, PaymentTypes } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
 import { baseTranslator } from '@/localisation';
 import { isEnglish } from '@/localisation/locale';
@@ -78,19 +78,19 @@ export function getReceiptHeaderText(order: PastOrder, storePhone = ''): HeaderT
 
 /** Wallets and payment pages have gone by several names. */
 const WALLETS: Record<string, 'paypal' | 'klarna' | 'applepay' | 'giftCard'> = {
-  [BasketPaymentTypes.GiftCard]: 'giftCard',
-  [BasketPaymentTypes.PayPal]: 'paypal',
-  paypal: 'paypal',
-  [BasketPaymentTypes.Multipay]: 'klarna',
-  klarna_account: 'klarna',
-  'Pay over time with Klarna.': 'klarna',
-  [BasketPaymentTypes.ApplePay]: 'applepay',
-  applepay: 'applepay',
-  'Apple Pay': 'applepay',
+  [PaymentTypes.GiftCard]: 'giftCard',
+  [PaymentTypes.PayPal]: 'paypal',
+  [PaymentMethodTypes.PayPal]: 'paypal',
+  [PaymentTypes.Multipay]: 'klarna',
+  [PaymentMethodTypes.Multipay]: 'klarna',
+  [OtherOrderHistoryPaymentTypes.Multipay]: 'klarna',
+  [PaymentTypes.ApplePay]: 'applepay',
+  [PaymentMethodTypes.ApplePay]: 'applepay',
+  [OtherOrderHistoryPaymentTypes.ApplePay]: 'applepay',
 };
 
 function namePayment({ payment_method_id: method, payment_card: card = {} }: Payment, component?: string): string {
-  if (method === BasketPaymentTypes.CreditCard) {
+  if (method === PaymentTypes.CreditCard) {
     const { card_type: type = '', number_last_digits: digits, masked_number: masked = '' } = card;
     const brand = type.charAt(0).toUpperCase() + type.slice(1).toLowerCase();
     return words(brand, t('profile.orderHistory.receipt.ending'), digits || masked.slice(-4));

@@ -22,14 +22,14 @@ import { showStoreDetailModal } from '@/store/stores/pickupSheets';
 
 import { SheetContent } from './SheetContent';
 
-interface FindInStoreProps {
+interface FindInStoreSheetProps {
   images?: readonly string[];
   /** The chosen size. */
   sku: string | null;
 }
 
 /** The stores that have the chosen size, for the page's overlay sheet. */
-export function FindInStoreSheet({ images, sku }: FindInStoreProps) {
+export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
   const dispatch = useAppDispatch();
   const { stores, status } = useAppSelector(({ findInStore }) => findInStore);
   const [place, setPlace] = useState('');

@@ -196,10 +196,11 @@ export function useProductActions(props: ProductActionsProps) {
 
   const replaceLine = async (itemId: string, sku: string) => {
     if (params.isWishlistItem) {
-      const { entries } = store.getState().wishlist;
+      const { itemsInWishlistWithIds } = store.getState().wishlist;
       // What is listed may be a colour whose sizes are listed too.
       const entry =
-        entries.find(({ productId }) => productId === itemId) ?? entries.find(({ displayId }) => displayId === itemId);
+        itemsInWishlistWithIds.find(({ productId }) => productId === itemId) ??
+        itemsInWishlistWithIds.find(({ displayId }) => displayId === itemId);
       if (entry?.id) {
         const { id: idToRemove, displayId: productId } = entry;
         await dispatch(updateWishlistItem({ productId, idToRemove, idToAdd: sku }));
@@ -247,7 +248,7 @@ export function useProductActions(props: ProductActionsProps) {
       if (state.wishlist.items.length > 0) dispatch(resetItems());
       return;
     }
-    const listed = state.wishlist.entries.filter(({ displayId }) => displayId === product.id);
+    const listed = state.wishlist.itemsInWishlistWithIds.filter(({ displayId }) => displayId === product.id);
     const idToRemove = listed[0]?.id;
     // With another size chosen the heart stays: that size takes the place of the listed one.
     if (selectedSkuId && idToRemove && !listed.some(({ productId }) => productId === selectedSkuId)) {

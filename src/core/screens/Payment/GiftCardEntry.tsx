@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { CARDNUMBER_LENGTH, PIN_LENGTH } from '@/constants/payments';
 import { Button } from '@/core/components/buttons/Button';
 import { FieldMessage } from '@/core/components/inputs/FieldMessage';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
@@ -10,9 +11,6 @@ import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
 import { countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { applyGiftCardBalance, fetchGiftCardBalance, resetGiftCardCheck } from '@/store/checkout';
-
-const CARDNUMBER_LENGTH = 19;
-const PIN_LENGTH = 4;
 
 interface CardValues {
   cardNumber: string;

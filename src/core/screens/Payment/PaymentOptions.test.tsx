@@ -12,7 +12,7 @@ import { orderResumed, stageReached } from '@/store/orderStage';
 
 import { PaymentMethodScreen } from './PaymentMethodScreen';
 
-jest.mock('./PaymentRunner', () => ({ PaymentRunner: () => null }));
+jest.mock('./CheckoutAdyen', () => ({ CheckoutAdyen: () => null }));
 
 const METRICS = {
   frame: { x: 0, y: 0, width: 390, height: 844 },

@@ -1,6 +1,7 @@
 import { getBuildSetting } from '@/config/buildSettings';
 import { getCountry, getCurrency } from '@/config/country';
 import { getStringValue, RemoteConfigKeys } from '@/config/remoteConfig';
+import { PaymentMethodTypes, PaymentTypes } from '@/constants/payments';
 import type { PaymentMethodId } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import type { PaymentComponentName, PaymentConfiguration, PaymentRequest } from '@/platform/payment/paymentTypes';
@@ -8,11 +9,11 @@ import { ReturnURLs } from '@/services/checkout/returnUrls';
 import type { RootState } from '@/store';
 import { paymentMethods, selectBill } from '@/store/checkout';
 
-const PaymentMethodTypes: Record<PaymentMethodId, Exclude<PaymentComponentName, 'dropin'>> = {
-  CREDIT_CARD: 'scheme',
-  PayPal: 'paypal',
-  CHASE_APPLE_PAY: 'applepay',
-  KLARNA_PAYMENTS: 'klarna_account',
+const COMPONENTS: Record<PaymentMethodId, Exclude<PaymentComponentName, 'dropin'>> = {
+  [PaymentTypes.CreditCard]: PaymentMethodTypes.CreditCard,
+  [PaymentTypes.PayPal]: PaymentMethodTypes.PayPal,
+  [PaymentTypes.Multipay]: PaymentMethodTypes.Multipay,
+  [PaymentTypes.ApplePay]: PaymentMethodTypes.ApplePay,
 };
 
 const setting = (key: keyof typeof RemoteConfigKeys) => getStringValue(key) || (getBuildSetting(key) ?? '');
@@ -39,7 +40,7 @@ function getAdyenConfiguration(state: RootState, supported: string[]): PaymentCo
 
 /** What the payment component needs to let the customer pay in that way. */
 export function componentRequest(state: RootState, method: PaymentMethodId): PaymentRequest {
-  const type = PaymentMethodTypes[method];
+  const type = COMPONENTS[method];
   const offered = paymentMethods(state);
   const ofThisWay = (offered.paymentMethods ?? []).filter((one) => one.type === type);
   const saved = (offered.storedPaymentMethods ?? []).filter((one) => one.type === type);

@@ -17,7 +17,7 @@ import { idsOf, isContainer, isEmailField, type ReviewValues, typeOf } from './f
 import { SliderInput } from './SliderInput';
 import { StarScale } from './StarScale';
 
-interface FormEntryProps {
+interface ReviewFormSectionProps {
   entry: ReviewFormEntry;
   form: FormInputs<ReviewValues>;
   /** The text field to which the return key leads. */
@@ -35,7 +35,7 @@ const shouldUseGroup = (fields: readonly ReviewFormEntry[]) =>
   fields.every(({ data }) => (data?.Label ?? '').trim().length <= LONGEST_LABEL_IN_ROW);
 
 /** What the definition of the form names: a field, or a group of such entries. */
-export function ReviewFormSection({ entry, isNested = false, ...rest }: FormEntryProps) {
+export function ReviewFormSection({ entry, isNested = false, ...rest }: ReviewFormSectionProps) {
   if (!isContainer(entry)) return <ReviewFormInput entry={entry} isNested={isNested} {...rest} />;
   const { Label, Fields = [] } = entry;
   const inRow = isNested && shouldUseGroup(Fields);
@@ -59,7 +59,7 @@ export function ReviewFormSection({ entry, isNested = false, ...rest }: FormEntr
 
 const SHOW_THEIR_ERROR = ['TextInput', 'TextAreaInput', 'SelectInput', 'BooleanInput'];
 
-function ReviewFormInput({ entry, form, nextOf, onField, isNested }: FormEntryProps) {
+function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormSectionProps) {
   const { Id = '', data } = entry;
   if (data?.Hidden) return null;
   const type = typeOf(entry);

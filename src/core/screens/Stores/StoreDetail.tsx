@@ -13,13 +13,13 @@ import { ChangeSelectionHeader } from './ChangeSelectionHeader';
 import { StoreDetailItem } from './StoreDetailItem';
 import { StoreMap } from './StoreMap';
 
-interface StoreListProps {
+interface StoreDetailProps {
   onChangeCity: () => void;
   onSearchByHand: () => void;
 }
 
 /** Stores on a map, and under it with all that is known of them. */
-export function StoreDetail({ onChangeCity, onSearchByHand }: StoreListProps) {
+export function StoreDetail({ onChangeCity, onSearchByHand }: StoreDetailProps) {
   useScreenViewAnalytics(SCREEN_NAME.STORE_LOCATOR_STORE_LIST);
   const { nearbyStores, position, manualSearchStoreLocator } = useAppSelector(({ storeLocator }) => storeLocator);
   const isNoStoreNear = useAppSelector(selectIsNoStoreNear);

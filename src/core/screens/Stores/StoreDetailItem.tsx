@@ -15,7 +15,7 @@ import { checkCoordinates, formatHours, getDistanceFromCoordinates, sortWeekDays
 
 import { DistanceLabel } from './DistanceLabel';
 
-interface StoreCardProps {
+interface StoreDetailItemProps {
   store: LocatorStore;
   /** Where the device is, if that is known. */
   position: Position | null;
@@ -27,7 +27,7 @@ function distanceTo({ geolocation }: LocatorStore, position: Position | null): n
   return getDistanceFromCoordinates(position.latitude, position.longitude, latitude, longitude);
 }
 
-export function StoreDetailItem({ store, position }: StoreCardProps) {
+export function StoreDetailItem({ store, position }: StoreDetailItemProps) {
   const distance = distanceTo(store, position);
   return (
     <View style={styles.card} testID={ACCESSIBILITY_LABELS.STORE_DETAILS}>

@@ -118,7 +118,7 @@ const SyteGalleryButton = ({ caption, onPress }: { caption: string; onPress: () 
   />
 );
 
-interface LookProps {
+interface GalleryImageProps {
   number: number;
   picture: string | undefined;
   style: { width: number; height: number };
@@ -126,7 +126,7 @@ interface LookProps {
 }
 
 /** Can be pressed once its picture is there, or has failed to come. */
-function GalleryImage({ number, picture, style, onPress }: LookProps) {
+function GalleryImage({ number, picture, style, onPress }: GalleryImageProps) {
   const [settled, setSettled] = useState<string>();
   const isReady = !!picture && settled === picture;
   const settle = () => setSettled(picture);

@@ -25,7 +25,7 @@ import {
   toCrop,
 } from './cropBox';
 
-interface CropSelectorProps {
+interface SyteImageSelectorProps {
   /** Address of the searched picture. */
   image: string | null;
   /** The items found in it, the selected one among them. */
@@ -51,7 +51,7 @@ export function SyteImageSelector({
   onCroppingChanged,
   onTouchStart,
   onTouchEnd,
-}: CropSelectorProps) {
+}: SyteImageSelectorProps) {
   const [frame, setFrame] = useState(NO_SIZE);
   const [loaded, setLoaded] = useState({ image, size: NO_SIZE });
   // Kept by item: the frame goes when another item is selected or another picture comes.

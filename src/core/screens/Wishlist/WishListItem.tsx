@@ -36,7 +36,7 @@ interface WishlistCardProps {
 }
 
 /** A listed product. A tap opens it; behind it lie the ways into the bag and off the list. */
-export const WishListItem = memo(function WishlistCard({ item, isFirst, navigation }: WishlistCardProps) {
+export const WishListItem = memo(function WishListItem({ item, isFirst, navigation }: WishlistCardProps) {
   const { productId = '', name, isGiftCard, inStock } = item;
   const dispatch = useAppDispatch();
   const menu = useRef<SwipeableMethods>(null);

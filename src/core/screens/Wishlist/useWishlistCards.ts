@@ -2,20 +2,19 @@ import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
+import { PAGINATION_WISHLIST_CAROUSEL } from '@/constants/wishlist';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { selectContentRound } from '@/store/network';
 import { STATUS } from '@/store/status';
 import { fetchWishlistItems, fetchWishlistScreen, resetItems, updatePagination } from '@/store/wishlist';
 
-const PAGE_LENGTH = 10;
-
 /** Reads the wishlist page by page while the screen is in front; another one may be mounted below. */
 export function useWishlistCards() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
   const navigation = useNavigation();
-  const { entries, items, status } = useAppSelector(({ wishlist }) => wishlist);
+  const { itemsInWishlistWithIds, items, status } = useAppSelector(({ wishlist }) => wishlist);
   const isSignedIn = useAppSelector(loggedIn);
   const contentRound = useAppSelector(selectContentRound);
   const [isRead, setRead] = useState(false);
@@ -30,11 +29,12 @@ export function useWishlistCards() {
   }, [dispatch, getState]);
 
   // Who comes back from a product finds the list as it was, unless something has changed.
-  const left = useRef<Pick<RootState['wishlist'], 'entries' | 'items'>>(undefined);
+  const left = useRef<Pick<RootState['wishlist'], 'itemsInWishlistWithIds' | 'items'>>(undefined);
   useFocusEffect(
     useCallback(() => {
       const now = getState().wishlist;
-      const isAsLeft = left.current?.entries === now.entries && left.current.items === now.items;
+      const isAsLeft =
+        left.current?.itemsInWishlistWithIds === now.itemsInWishlistWithIds && left.current.items === now.items;
       if (isSignedIn && !(isAsLeft && now.items.length > 0)) void read();
       return () => {
         left.current = getState().wishlist;
@@ -46,12 +46,12 @@ export function useWishlistCards() {
 
   const readMore = async () => {
     const { wishlist } = getState();
-    const start = wishlist.pagination.currentStartingPoint + PAGE_LENGTH;
+    const start = wishlist.pagination.currentStartingPoint + PAGINATION_WISHLIST_CAROUSEL;
     if (wishlist.status === STATUS.FETCHING || !navigation.isFocused()) return;
     // A page that has failed is asked for again before the next one.
     if (!hasPageFailed) {
-      if (start >= wishlist.entries.length) return;
-      dispatch(updatePagination({ currentStartingPoint: start, itemsPerPage: PAGE_LENGTH }));
+      if (start >= wishlist.itemsInWishlistWithIds.length) return;
+      dispatch(updatePagination({ currentStartingPoint: start, itemsPerPage: PAGINATION_WISHLIST_CAROUSEL }));
     }
     setPageFailed(false);
     setPageFailed((await dispatch(fetchWishlistItems())).meta.requestStatus === 'rejected');
@@ -60,19 +60,19 @@ export function useWishlistCards() {
   // A card goes with its entry, before the shop has answered.
   const cards = useMemo(() => {
     const byId = new Map(items.map((item) => [item.id, item]));
-    return [...new Set(entries.map(({ productId }) => byId.get(productId)))].filter((item) => !!item);
-  }, [entries, items]);
+    return [...new Set(itemsInWishlistWithIds.map(({ productId }) => byId.get(productId)))].filter((item) => !!item);
+  }, [itemsInWishlistWithIds, items]);
 
-  const isLoading = isSignedIn && (!isRead || (status !== STATUS.ERROR && entries.length > 0));
+  const isLoading = isSignedIn && (!isRead || (status !== STATUS.ERROR && itemsInWishlistWithIds.length > 0));
   const view: 'list' | 'loading' | 'failed' | 'empty' =
     isRead && cards.length > 0 ? 'list' : isLoading ? 'loading' : status === STATUS.ERROR ? 'failed' : 'empty';
   return {
     cards,
-    count: entries.length,
+    count: itemsInWishlistWithIds.length,
     view,
     read,
     readMore,
     hasPageFailed,
-    isReadingMore: status === STATUS.FETCHING && cards.length < entries.length,
+    isReadingMore: status === STATUS.FETCHING && cards.length < itemsInWishlistWithIds.length,
   };
 }

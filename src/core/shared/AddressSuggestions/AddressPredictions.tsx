@@ -5,13 +5,13 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { Prediction } from '@/services/profile/places';
 
-interface AddressSuggestionsProps {
+interface AddressPredictionsProps {
   predictions: readonly Prediction[];
   onPick: (prediction: Prediction) => void;
 }
 
 /** The list right below the field in which a street is typed. */
-export function AddressPredictions({ predictions, onPick }: AddressSuggestionsProps) {
+export function AddressPredictions({ predictions, onPick }: AddressPredictionsProps) {
   if (!predictions.length) return null;
   return (
     <View style={styles.list} testID="address-suggestions">

@@ -40,7 +40,7 @@ const show = ({ hearts, isMember = false, isFilled, isBusy, isCounting = false }
     auth: { ...state.auth, loginStatus: isMember ? 'LOGGED' : 'NONE' },
     wishlist: {
       ...state.wishlist,
-      entries: isFilled ? [{ id: '2', productId: '7a', displayId: '7' }] : [],
+      itemsInWishlistWithIds: isFilled ? [{ id: '2', productId: '7a', displayId: '7' }] : [],
       requests: isBusy ? { [heartRequest('7')]: 'request' } : {},
     },
   };

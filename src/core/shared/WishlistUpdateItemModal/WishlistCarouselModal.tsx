@@ -22,13 +22,13 @@ import { fetchProduct, pageOf, popProductFromPocket } from '@/store/PDP';
 import { SizeRows } from './SizeRows';
 import { useItemChoice } from './useItemChoice';
 
-interface ProductSheetProps {
+interface WishlistCarouselModalProps {
   item: WishlistItemRecord;
   handleClosePopup: () => void;
 }
 
 /** A small product page over the bag. Whoever opens it has put the product page below aside. */
-export function WishlistCarouselModal({ item, handleClosePopup }: ProductSheetProps) {
+export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarouselModalProps) {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
   const [page] = useState(() => getState().PDP.page);

@@ -12,13 +12,13 @@ import { mergedTranslator } from '@/localisation';
 import { SizeRows } from './SizeRows';
 import { useItemChoice } from './useItemChoice';
 
-interface SizePopupProps {
+interface WishlistScreenModalProps {
   item: WishlistItemRecord;
   handleClosePopup: () => void;
 }
 
 /** Asks for the size in which an item goes into the bag. */
-export function WishlistScreenModal({ item, handleClosePopup }: SizePopupProps) {
+export function WishlistScreenModal({ item, handleClosePopup }: WishlistScreenModalProps) {
   const choice = useItemChoice(item);
   const move = () => {
     choice.handleMoveItemToBag();

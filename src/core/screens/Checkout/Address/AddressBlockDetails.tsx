@@ -6,7 +6,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import type { AddressFormRecord } from '@/domain/basket';
 import { fullName, shortAddress } from '@/utilities/addressTexts';
 
-interface AddressBlockProps {
+interface AddressBlockDetailsProps {
   address: AddressFormRecord;
   changeText: string;
   onPressChange: () => void;
@@ -14,7 +14,7 @@ interface AddressBlockProps {
 }
 
 /** An address in short, and the link to choose another. */
-export function AddressBlockDetails({ address, changeText, onPressChange, testID }: AddressBlockProps) {
+export function AddressBlockDetails({ address, changeText, onPressChange, testID }: AddressBlockDetailsProps) {
   return (
     <View testID={testID}>
       <Text style={styles.name}>{fullName(address)}</Text>

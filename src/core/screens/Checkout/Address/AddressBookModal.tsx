@@ -18,7 +18,7 @@ import { SaveAddress } from './SaveAddress';
 
 const { t } = countryTranslator;
 
-interface AddressBookProps {
+interface AddressBookModalProps {
   isBillingAddress: boolean;
   /** The form is open, with this address. */
   edited: AddressFormRecord | undefined;
@@ -27,7 +27,7 @@ interface AddressBookProps {
 }
 
 /** Where the parcel goes, or the bill: the customer chooses, adds and changes addresses. */
-export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }: AddressBookProps) {
+export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }: AddressBookModalProps) {
   const dispatch = useAppDispatch();
   const notification = useNotifContext();
   const deliverable = useAppSelector(selectDeliverableAddresses);

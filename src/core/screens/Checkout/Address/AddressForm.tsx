@@ -23,13 +23,13 @@ function Example({ field, text }: { field: FormInputProps<string>; text: string 
   return shownError(field) ? null : <Text style={styles.example}>{text}</Text>;
 }
 
-interface AddressFieldsProps {
+interface AddressFormProps {
   form: FormInputs<AddressFormRecord>;
   /** Bills may go to another country, parcels may not. */
   isBillingAddress?: boolean;
 }
 
-export function AddressForm({ form, isBillingAddress = false }: AddressFieldsProps) {
+export function AddressForm({ form, isBillingAddress = false }: AddressFormProps) {
   const { values, input, setValue, touch } = form;
   const { country, textInput, streetInput, zipcodeInput, suggestions } = useAddressInputs(form, { isBillingAddress });
   const isInCanada = country === 'CA';

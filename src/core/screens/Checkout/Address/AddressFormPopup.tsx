@@ -7,7 +7,7 @@ import { addressErrors } from '@/store/checkout/addressFormRules';
 import { AddressForm } from './AddressForm';
 import { SaveAddress } from './SaveAddress';
 
-interface AddressEditorProps {
+interface AddressFormPopupProps {
   address: AddressFormRecord;
   isBillingAddress: boolean;
   /** Resolves with false when the shop hasn't taken the address: the form then keeps what was typed. */
@@ -15,7 +15,7 @@ interface AddressEditorProps {
 }
 
 /** A new address, or the change of a saved one. */
-export function AddressFormPopup({ address, isBillingAddress, onSave }: AddressEditorProps) {
+export function AddressFormPopup({ address, isBillingAddress, onSave }: AddressFormPopupProps) {
   const form = useFormFields(() => address, addressErrors);
   const title = isBillingAddress
     ? 'checkout.addressScreen.newBillingAddress'

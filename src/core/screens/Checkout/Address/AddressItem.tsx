@@ -6,7 +6,7 @@ import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { SelectionRing } from '@/core/components/inputs/SelectionRing';
 import { textStyles } from '@/core/components/text/textStyles';
 
-interface AddressChoiceProps {
+interface AddressItemProps {
   name?: string;
   lines: string;
   isSelected: boolean;
@@ -15,7 +15,7 @@ interface AddressChoiceProps {
 }
 
 /** An address among others, one of which is chosen. */
-export function AddressItem({ name, lines, isSelected, onPress, testID }: AddressChoiceProps) {
+export function AddressItem({ name, lines, isSelected, onPress, testID }: AddressItemProps) {
   return (
     <Pressable
       style={dimWhilePressed(styles.row)}

@@ -49,7 +49,7 @@ const wordings: Record<string, Wording> = {
 
 const { t } = countryTranslator;
 
-interface AddressCheckProps {
+interface AddressValidationModalProps {
   verdict: AddressVerdict;
   /** With one of the suggestions, or with what was entered. */
   onAccept: (suggestion?: Place) => void;
@@ -57,7 +57,7 @@ interface AddressCheckProps {
 }
 
 /** What the validation service has against an address, and what it suggests. */
-export function AddressValidationModal({ verdict, onAccept, onModify }: AddressCheckProps) {
+export function AddressValidationModal({ verdict, onAccept, onModify }: AddressValidationModalProps) {
   const { status, address, suggestions } = verdict;
   const wording = wordings[status] ?? doubt;
   const [chosen, setChosen] = useState(suggestions[0]);

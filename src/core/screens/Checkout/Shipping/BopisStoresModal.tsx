@@ -166,7 +166,7 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
   );
 }
 
-interface StoreRowProps {
+interface StoreProps {
   store: PickupStore;
   isSelected: boolean;
   onPress: () => void;
@@ -174,7 +174,7 @@ interface StoreRowProps {
   note?: string;
 }
 
-export function Store({ store, isSelected, onPress, onPressInfo, note }: StoreRowProps) {
+export function Store({ store, isSelected, onPress, onPressInfo, note }: StoreProps) {
   const availability = store.pickUpInStore ? 'availabilityTextPickupInStore' : 'availabilityTextShipToStore';
   const distance = convertDistanceToKilometersOrMiles(store.distance);
   return (

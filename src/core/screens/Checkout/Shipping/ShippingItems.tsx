@@ -21,14 +21,14 @@ function arrivalOf({ id, c_estimatedArrivalTime: arrival, c_sameDayThresholdTime
   return arrival && isSameDay(id) ? countryTranslator.t('checkout.bopis.uber.label', { timeThreshold }) : arrival;
 }
 
-interface ShippingMethodRowProps {
+interface ShippingItemsProps {
   method: ShippingMethod;
   isSelected: boolean;
   onPress: () => void;
   testID: string;
 }
 
-export function ShippingItems({ method, isSelected, onPress, testID }: ShippingMethodRowProps) {
+export function ShippingItems({ method, isSelected, onPress, testID }: ShippingItemsProps) {
   const { initialAvailableStores, selectedBopisStore: store } = useAppSelector(({ cart }) => cart.bopis);
   const isPickup = method.id === ShippingMethods.PickUpInStore;
   const storeName = isPickup ? store.storeName : '';

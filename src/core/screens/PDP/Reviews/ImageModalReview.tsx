@@ -30,7 +30,7 @@ export interface PhotoPage {
   review?: Review;
 }
 
-interface PhotoViewerProps {
+interface ImageModalReviewProps {
   productId: string;
   pages: readonly PhotoPage[];
   firstIndex: number;
@@ -39,7 +39,7 @@ interface PhotoViewerProps {
 }
 
 /** Photos over the whole screen, each with its review. Shows them as they were when it opened. */
-export function ImageModalReview({ productId, pages: given, firstIndex, isInGallery, onClose }: PhotoViewerProps) {
+export function ImageModalReview({ productId, pages: given, firstIndex, isInGallery, onClose }: ImageModalReviewProps) {
   const dispatch = useAppDispatch();
   const insets = useSafeAreaInsets();
   const gallery = useRef<PictureGalleryHandle>(null);

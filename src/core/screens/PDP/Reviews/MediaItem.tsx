@@ -15,7 +15,7 @@ import { getPlayerUrl, getVideoPicture, type VideoPicture } from '@/services/rev
 import { SheetRow } from '../SheetRow';
 import { ImageItem, photosOf } from './ReviewPhotos';
 
-interface ReviewMediaProps {
+interface MediaItemProps {
   productId: string;
   review: Review;
   /** On YouTube. */
@@ -23,7 +23,7 @@ interface ReviewMediaProps {
 }
 
 /** A review's video and photos in a row. Waits for reviews with videos: the review service names none yet. */
-export function MediaItem({ productId, review, videoId }: ReviewMediaProps) {
+export function MediaItem({ productId, review, videoId }: MediaItemProps) {
   const photos = photosOf(review);
   return (
     <View style={styles.row}>

@@ -19,7 +19,7 @@ export const photosOf = (review: Review): PhotoPage[] =>
     return address ? [{ address, review }] : [];
   });
 
-interface PhotoThumbnailProps {
+interface ImageItemProps {
   productId: string;
   /** What the viewer turns through. */
   pages: readonly PhotoPage[];
@@ -29,7 +29,7 @@ interface PhotoThumbnailProps {
   isInGallery?: boolean;
 }
 
-export function ImageItem({ productId, pages, index, isInGallery = false }: PhotoThumbnailProps) {
+export function ImageItem({ productId, pages, index, isInGallery = false }: ImageItemProps) {
   const [isOpen, setOpen] = useState(false);
   const open = () => {
     analyticsReviewRelatedEvent(INFORMATION_EVENT.FROM_PRODUCT.PHOTO_CAROUSEL_REVIEW, productId);

@@ -10,13 +10,13 @@ import { mergedTranslator } from '@/localisation';
 
 import { describeCard } from './savedCard';
 
-interface SavedCardRowProps {
+interface CreditCardItemProps {
   instrument: SavedPaymentInstrument;
   isFirst: boolean;
   onDelete: () => void;
 }
 
-export function CreditCardItem({ instrument, isFirst, onDelete }: SavedCardRowProps) {
+export function CreditCardItem({ instrument, isFirst, onDelete }: CreditCardItemProps) {
   const { brand, lastDigits, holder, expiry, isExpired } = describeCard(instrument);
   return (
     <SwipeToDelete

@@ -1,13 +1,6 @@
+import { PaymentMethodNames } from '@/constants/payments';
 import type { SavedPaymentInstrument } from '@/domain/customer';
 import { compareDates } from '@/utilities/dates';
-
-const PaymentMethodNames: Partial<Record<string, string>> = {
-  amex: 'American Express',
-  discover: 'Discover',
-  jcb: 'JCB',
-  mc: 'Mastercard',
-  visa: 'Visa',
-};
 
 /** What a row says of a card. The shop sends month and year as numbers or as texts. */
 export function describeCard({ payment_card: card = {} }: SavedPaymentInstrument) {
