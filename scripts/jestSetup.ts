@@ -35,7 +35,11 @@ jest.mock('expo-secure-store', () => {
 });
 jest.mock('@react-native-community/netinfo', () => {
   const online = { isConnected: true, isInternetReachable: true, type: 'wifi' };
-  return { configure: () => undefined, fetch: async () => online, addEventListener: () => () => undefined };
+  const addEventListener = (listener: (state: typeof online) => void) => {
+    listener(online);
+    return () => undefined;
+  };
+  return { configure: () => undefined, fetch: async () => online, addEventListener };
 });
 // There are no native events in unit tests.
 jest.mock('expo-notifications', () => ({

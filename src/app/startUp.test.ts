@@ -17,6 +17,7 @@ import { catchUp, endStart, initializeApp } from './startUp';
 let mockIsConnected = true;
 const mockHideSplash = jest.fn(async () => undefined);
 jest.mock('@/platform/connectivity', () => ({
+  isOnline: () => mockIsConnected,
   getConnection: async () => ({ isConnected: mockIsConnected }),
   onConnectionChange: () => () => undefined,
 }));
@@ -115,9 +116,11 @@ test('offline again while the app catches up: the late end of that changes nothi
   await initializeApp();
   sandbox.sandbox.settings.delayMs = 50;
   const back = updateNetworkConnectionStatus(true);
+  mockIsConnected = false;
   await updateNetworkConnectionStatus(false);
   await back;
   expect(store.getState().network.hasNetworkConnection).toBe(false);
+  mockIsConnected = true;
   await updateNetworkConnectionStatus(true);
 });
 

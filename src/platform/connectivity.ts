@@ -5,6 +5,16 @@ NetInfo.configure({ reachabilityShouldRun: () => false });
 
 const readConnection = (state: { isConnected: boolean | null }) => state.isConnected !== false;
 
+/** What the device has reported last. Everything else that knows whether the app is online follows it. */
+let isConnectedNow = false;
+NetInfo.addEventListener((state) => {
+  isConnectedNow = readConnection(state);
+});
+
+/** The state as it is known at once: false until the device has reported for the first time. */
+export const isOnline = (): boolean => isConnectedNow;
+
+/** Waits for the device's report if there is none yet. */
 export async function getConnection(): Promise<{ isConnected: boolean }> {
   return { isConnected: readConnection(await NetInfo.fetch()) };
 }

@@ -1,5 +1,7 @@
 import { connectionChanges, device } from './testEvents';
 
+export const isOnline = (): boolean => device.online;
+
 export async function getConnection(): Promise<{ isConnected: boolean }> {
   return { isConnected: device.online };
 }

@@ -2,13 +2,8 @@ import { ERROR_CODES } from './errorCodes';
 import { type ErrorRecord, QAV } from './QAV';
 
 jest.mock('@/platform/crashReports');
-const connection = { report: (_isConnected: boolean) => {} };
-jest.mock('@/platform/connectivity', () => ({
-  getConnection: () => new Promise(() => {}),
-  onConnectionChange: (listener: (isConnected: boolean) => void) => {
-    connection.report = listener;
-  },
-}));
+let mockIsOnline = false;
+jest.mock('@/platform/connectivity', () => ({ isOnline: () => mockIsOnline }));
 
 beforeAll(() => jest.spyOn(console, 'log').mockImplementation());
 
@@ -45,7 +40,7 @@ it('offers errors to the newest listener first, until one claims them', () => {
   expect(offered.splice(0)).toEqual(['newer SERVICE_ERROR', 'newer CMS_ERROR', 'older CMS_ERROR']);
 
   QAV.handleError(ERROR_CODES.STORAGE_ERROR, 'claimed', { a: 1 });
-  connection.report(true);
+  mockIsOnline = true;
   QAV.handleError(ERROR_CODES.STORAGE_ERROR, 'claimed', { a: 1 });
   expect(offered.splice(0)).toEqual(['newer STORAGE_ERROR']);
 

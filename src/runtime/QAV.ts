@@ -1,4 +1,4 @@
-import { getConnection, onConnectionChange } from '@/platform/connectivity';
+import { isOnline } from '@/platform/connectivity';
 
 import { ERROR_CODES } from './errorCodes';
 import { LogService } from './LogService';
@@ -38,7 +38,6 @@ const customDimensions: CustomDimensions = {
 const networkRequests = new Map<string, string | undefined>();
 const activityListeners: ActivityListener[] = [];
 const errorListeners: ErrorListener[] = [];
-let isConnected = false;
 
 function removeFirst<Listener>(list: Listener[], listener: Listener): void {
   const index = list.indexOf(listener);
@@ -86,7 +85,7 @@ export const QAVRuntime = {
   handleError(category: string, type: string, data: unknown): void {
     LogService.error(category, type, data);
     // Storage errors are not shown to the user while the device is online.
-    if (category === ERROR_CODES.STORAGE_ERROR && isConnected) return;
+    if (category === ERROR_CODES.STORAGE_ERROR && isOnline()) return;
 
     const error: ErrorRecord = {
       category: category === ERROR_CODES.NETWORK_ERROR ? ERROR_CODES.SERVICE_ERROR : category,
@@ -100,7 +99,7 @@ export const QAVRuntime = {
     }
   },
 
-  hasNetworkConnection: (): boolean => isConnected,
+  hasNetworkConnection: isOnline,
 };
 
 type UserType = '' | 'REGISTERED' | 'GUEST' | 'NON_LOYALTY';
@@ -110,13 +109,3 @@ export const QAV = {
   ...QAVRuntime,
   USER_TYPE: '' as UserType,
 };
-
-function setConnected(connected: unknown): void {
-  isConnected = connected === true;
-}
-
-onConnectionChange(setConnected);
-getConnection().then(
-  (state) => setConnected(state.isConnected),
-  () => setConnected(false),
-);
