@@ -8,8 +8,8 @@ import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
-import { getProductURL } from '@/utilities/addresses';
 import { minPrice } from '@/utilities/prices';
+import { getProductURL } from '@/utilities/webAddresses';
 
 export const AttentiveTrigger = {
   PURCHASE: 'purchase',

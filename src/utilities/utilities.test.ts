@@ -125,7 +125,7 @@ it.each([
 ] as const)('builds web addresses for %o', (build, page, locale) => {
   inBuild(build, () => {
     const { getCategoryContentURL, getExternalLink, getWebURL } =
-      require('./addresses') as typeof import('./addresses');
+      require('./webAddresses') as typeof import('./webAddresses');
     expect(getExternalLink('PRIVACY_POLICY')).toBe(`http://localhost:8090${page}privacy-policy.html`);
     expect(getWebURL('FAQ.html')).toBe(`http://localhost:8090${page}FAQ.html`);
     expect(getCategoryContentURL()).toMatch(new RegExp(`/cms/pages/categorypage/.../${locale}$`));

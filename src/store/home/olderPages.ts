@@ -6,7 +6,7 @@ import {
   getCategoryStoriesURL,
   getShopHomeContentURL,
   getSyteContentURL,
-} from '@/utilities/addresses';
+} from '@/utilities/webAddresses';
 
 /** One story category of the brand's web site. */
 export interface StoryCategory {

@@ -6,7 +6,7 @@ import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { type ConsentProps, QAVCheckbox } from '@/core/shared/QAVCheckbox';
 import { mergedTranslator } from '@/localisation';
-import { getExternalLink } from '@/utilities/addresses';
+import { getExternalLink } from '@/utilities/webAddresses';
 
 /** Terms of the loyalty programme and the web site; required for registration. */
 export function TermsAndConditionsCheckBox(props: ConsentProps) {

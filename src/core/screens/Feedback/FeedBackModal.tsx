@@ -18,7 +18,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { QAV } from '@/runtime/QAV';
 import { sendFeedbackToGoogleForms } from '@/services/help/feedback';
-import { getAppStoreURL } from '@/utilities/addresses';
+import { getAppStoreURL } from '@/utilities/webAddresses';
 
 import { Face } from './Face';
 import { type FeedbackAction, feedbackReducer, type FeedbackStep, initialFeedbackState } from './feedbackState';

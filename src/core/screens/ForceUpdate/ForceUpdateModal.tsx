@@ -2,7 +2,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { openAddress } from '@/core/components/text/LinkText';
 import { BlockingScreen } from '@/core/shared/BlockingScreen';
 import { baseTranslator } from '@/localisation';
-import { getAppStoreURL } from '@/utilities/addresses';
+import { getAppStoreURL } from '@/utilities/webAddresses';
 
 const never = () => false;
 

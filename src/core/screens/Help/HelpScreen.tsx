@@ -12,7 +12,7 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
-import { getWebURL } from '@/utilities/addresses';
+import { getWebURL } from '@/utilities/webAddresses';
 
 import { callCustomerService } from './callCustomerService';
 

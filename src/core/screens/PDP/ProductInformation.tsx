@@ -10,8 +10,8 @@ import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { isUnisexCategory } from '@/store/PLP';
-import { getProductURL } from '@/utilities/addresses';
 import { getItemPrice } from '@/utilities/prices';
+import { getProductURL } from '@/utilities/webAddresses';
 
 import { ExternalShare } from './ExternalShare';
 import { LoyaltyBanner } from './LoyaltyBanner';
