@@ -26,7 +26,21 @@ const LAYERS = [
   'app',
 ];
 
-const oneWayImports = LAYERS.map((layer, index) => {
+// Neighbours inside a layer that know one direction, too.
+const ONE_WAY_NEIGHBOURS = [
+  {
+    folder: 'store/cart',
+    regex: '^(\\.\\./|@/store/)checkout(/|$)',
+    message: 'The checkout builds on the bag: what both need stands in "store/orderStage", or is handed in.',
+  },
+  {
+    folder: 'core/screens/Shop',
+    regex: '^(\\.\\./|@/core/screens/)PLP(/|$)',
+    message: 'What the category tree shares with the product list belongs to "core/shared" or the store.',
+  },
+];
+
+const oneWayImports = LAYERS.flatMap((layer, index) => {
   const upperLayers = LAYERS.slice(index + 1).join('|');
   const patterns = [];
   if (upperLayers) {
@@ -42,11 +56,13 @@ const oneWayImports = LAYERS.map((layer, index) => {
       message: 'Device abilities are reached through "@/platform".',
     });
   }
-  return {
-    files: [`src/${layer}/**/*.{ts,tsx}`],
+  const forbid = (folder, ...more) => ({
+    files: [`src/${folder}/**/*.{ts,tsx}`],
     ignores: ['**/*.test.{ts,tsx}'],
-    rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns }] },
-  };
+    rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [...patterns, ...more] }] },
+  });
+  const neighbours = ONE_WAY_NEIGHBOURS.filter(({ folder }) => folder.startsWith(`${layer}/`));
+  return [forbid(layer), ...neighbours.map(({ folder, ...pattern }) => forbid(folder, pattern))];
 });
 
 module.exports = defineConfig([

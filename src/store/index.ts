@@ -4,6 +4,8 @@ import { useDispatch, useSelector } from 'react-redux';
 import { connectRemoteConfig } from '@/config/remoteConfig';
 import { getAllFeatureFlags } from '@/services/featureFlagService';
 
+import { connectPaidOrders } from './cart/reading';
+import { confirmPaidOrder } from './checkout/leftOrder';
 import { rootReducer } from './rootReducer';
 import { addToastI18n } from './toasts';
 
@@ -28,6 +30,9 @@ export type AppThunk<Result = void> = (dispatch: AppDispatch, getState: () => Ro
 
 export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
 export const useAppSelector = useSelector.withTypes<RootState>();
+
+// The checkout builds on the bag, which meets paid orders while it is read.
+connectPaidOrders(confirmPaidOrder);
 
 // Modules below the store that need it, or what it loads.
 connectRemoteConfig({

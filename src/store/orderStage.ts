@@ -2,6 +2,8 @@ import { createAction } from '@reduxjs/toolkit';
 
 import type { ShopOrder } from '@/domain/order';
 
+import type { RootState } from '.';
+
 /** How far the order is. */
 export type OrderStage =
   /** Nothing is being ordered. */
@@ -16,6 +18,10 @@ export type OrderStage =
   | 'cancelling'
   /** Paid: the confirmation shows it. */
   | 'placed';
+
+/** The customer has no basket in the shop then: reading it would make an empty one. */
+export const isBeingPaid = ({ checkoutSlice }: Pick<RootState, 'checkoutSlice'>): boolean =>
+  ['paying', 'redirected'].includes(checkoutSlice.stage);
 
 export const stageReached = createAction<OrderStage>('checkout/stageReached');
 

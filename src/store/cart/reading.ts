@@ -5,11 +5,9 @@ import type { ShopProduct } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
-import { forgetOrder, settleOrderInProgress } from '@/services/checkout/orderInProgress';
+import { settleOrderInProgress } from '@/services/checkout/orderInProgress';
 
-import { reportOrder } from '../checkout/reports';
-import { isBeingPaid, selectPlacedOrder } from '../checkout/selectors';
-import { paidOrderFound } from '../orderStage';
+import { isBeingPaid } from '../orderStage';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { clearProductContent, takeBasket, takeProducts } from './slice';
 
@@ -25,16 +23,13 @@ function deleteSurplus(baskets: readonly Basket[]): void {
 /** The bag as it was ordered. Reports and confirmation tell of it. */
 export const bagOf = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
 
-/** Tells of an order whose payment nobody has heard of yet, once. */
-async function confirmPaidOrder(store: StoreAccess, customerId: string, order: ShopOrder): Promise<void> {
-  const { dispatch, getState } = store;
-  if (selectPlacedOrder(getState())?.order_no === order.order_no) return;
-  dispatch(paidOrderFound(order));
-  await forgetOrder(customerId);
-  await fetchProductsContent(store).catch(() => undefined);
-  const method = order.payment_instruments?.at(-1)?.payment_method_id;
-  reportOrder(store, order, [{ paymentType: method, order }]);
-}
+type ConfirmOrder = (store: StoreAccess, customerId: string, order: ShopOrder) => Promise<void>;
+let confirmPaidOrder: ConfirmOrder;
+
+/** Hands in what happens with an order that turns out to be paid while the bag is read. */
+export const connectPaidOrders = (confirm: ConfirmOrder): void => {
+  confirmPaidOrder = confirm;
+};
 
 /**
  * The customer's bag. One that is being paid stays as it is: the shop has made it an order, and would answer

@@ -1,11 +1,26 @@
+import type { ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import { LogLevel } from '@/runtime/LogService';
-import { isOrderInProgress } from '@/services/checkout/orderInProgress';
+import { forgetOrder, isOrderInProgress } from '@/services/checkout/orderInProgress';
 
 import type { AppThunk } from '..';
-import { getAllInfoForBasket } from '../cart/reading';
+import type { StoreAccess } from '../cart/operation';
+import { fetchProductsContent, getAllInfoForBasket } from '../cart/reading';
+import { paidOrderFound } from '../orderStage';
 import { addToast } from '../toasts';
-import { isOrderOpen } from './selectors';
+import { reportOrder } from './reports';
+import { isOrderOpen, selectPlacedOrder } from './selectors';
+
+/** Tells of an order whose payment nobody has heard of yet, once. The bag holds it already, as it was ordered. */
+export async function confirmPaidOrder(store: StoreAccess, customerId: string, order: ShopOrder): Promise<void> {
+  const { dispatch, getState } = store;
+  if (selectPlacedOrder(getState())?.order_no === order.order_no) return;
+  dispatch(paidOrderFound(order));
+  await forgetOrder(customerId);
+  await fetchProductsContent(store).catch(() => undefined);
+  const method = order.payment_instruments?.at(-1)?.payment_method_id;
+  reportOrder(store, order, [{ paymentType: method, order }]);
+}
 
 /**
  * Reads a customer's bag for the first time after a start or a sign-in, which ends an order that was left open.

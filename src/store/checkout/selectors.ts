@@ -43,10 +43,6 @@ export const selectIsPlacingOrder = ({ checkoutSlice }: Checkout): boolean =>
 export const selectPlacedOrder = ({ checkoutSlice }: Checkout): ShopOrder | null =>
   checkoutSlice.stage === 'placed' ? checkoutSlice.order : null;
 
-/** The customer has no basket in the shop then: reading it would make an empty one. */
-export const isBeingPaid = ({ checkoutSlice }: Checkout): boolean =>
-  ['paying', 'redirected'].includes(checkoutSlice.stage);
-
 /** From the press that orders the bag until the confirmation, which still tells of it, is closed. */
 export const isOrderOpen = ({ checkoutSlice }: Checkout): boolean =>
   !['none', 'cancelling'].includes(checkoutSlice.stage);

@@ -16,13 +16,13 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import type { ProductListItem } from '@/store/PLP';
+import { changeCategory } from '@/store/shop/changeCategory';
 import { STATUS } from '@/store/status';
 import { resetItems } from '@/store/wishlist';
 
 import { BackdropNotification } from './BackdropNotification';
 import { BASE_HEADER_HEIGHT, CategoryHeader, TITLE_LINE_HEIGHT } from './CategoryHeader';
 import { CategoryProductList } from './CategoryProductList';
-import { changeCategory } from './changeCategory';
 import { getParentCategory } from './getParentCategory';
 import { ProductListSkeleton } from './ProductListSkeleton';
 import { SearchButton } from './SearchButton';

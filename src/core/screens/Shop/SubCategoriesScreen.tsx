@@ -12,12 +12,12 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { SearchIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
-import { changeCategory } from '@/core/screens/PLP/changeCategory';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
+import { changeCategory } from '@/store/shop/changeCategory';
 import { fetchSubCategories, resetTabSubcategories } from '@/store/shop/subCategories';
 import { type SubCategoryEntry } from '@/store/shop/subCategories';
 

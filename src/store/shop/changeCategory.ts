@@ -1,7 +1,8 @@
 import type { Tab } from '@/constants/navigation';
-import type { AppThunk } from '@/store';
-import { resetPLP, setAppliedFilters } from '@/store/PLP';
-import { updateCategoryId } from '@/store/shop/subCategories';
+
+import type { AppThunk } from '..';
+import { resetPLP, setAppliedFilters } from '../PLP';
+import { updateCategoryId } from './subCategories';
 
 /** Switches a tab's list to another category. Keeps the sort order, drops the filters, which may not apply. */
 export const changeCategory =
