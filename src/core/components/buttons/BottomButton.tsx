@@ -2,7 +2,7 @@ import { Keyboard, type StyleProp, type TextStyle, type ViewStyle } from 'react-
 
 import { Button, type ButtonProps } from '@/core/components/buttons/Button';
 
-interface BottomButtonProps extends Pick<ButtonProps, 'disabled' | 'accessibilityLabel' | 'testID'> {
+export interface BottomButtonProps extends Pick<ButtonProps, 'disabled' | 'accessibilityLabel' | 'testID'> {
   buttonText: string;
   onPressExtra?: () => void;
   /** Shows a spinner. Doesn't block presses: set `disabled` too. */

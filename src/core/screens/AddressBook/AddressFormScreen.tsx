@@ -1,12 +1,9 @@
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useRef, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, type ScrollView, StyleSheet } from 'react-native';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
-import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
-import { BottomButton } from '@/core/components/buttons/BottomButton';
-import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
 import { textKind } from '@/core/components/inputs/textKinds';
@@ -14,6 +11,7 @@ import { useNotifContext } from '@/core/components/overlays/MainNotificationProv
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useAddressInputs } from '@/core/shared/AddressSuggestions/useAddressInputs';
+import { FormPage } from '@/core/shared/FormPage';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import type { AddressFormRecord } from '@/domain/basket';
@@ -94,112 +92,95 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
   };
 
   return (
-    <View style={styles.screen}>
-      <ScrollView
-        ref={page}
-        contentContainerStyle={styles.content}
-        keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
-        bounces={false}
-      >
-        <Text style={styles.title} role="heading">
-          {mergedTranslator.t(
-            isEditing
-              ? 'forms.editAddressScreen.editShippingAddressTitle'
-              : 'forms.newAddressScreen.addNewShippingAddressTitle',
-          )}
-        </Text>
-        <View {...keepFieldFocused}>
-          <QAVSelectOptions
-            {...form.input('country')}
-            options={countryChoices()}
-            disabled
-            accessibilityLabel={mergedTranslator.t('forms.country.label')}
-          />
-          <QAVTextInput
-            {...textInput('firstName', 'lastName')}
-            label={mergedTranslator.t('forms.firstName.label')}
-            testID={LABELS.ADDRSS_FORM_FIRST_NAME_INPUT}
-          />
-          <QAVTextInput
-            {...textInput('lastName', 'addressOne')}
-            label={mergedTranslator.t('forms.lastName.label')}
-            testID={LABELS.ADDRSS_FORM_LAST_NAME_INPUT}
-          />
-          <QAVTextInput
-            {...streetInput('city')}
-            label={mergedTranslator.t('forms.addressOne.label')}
-            maxLength={LONGEST_LINE}
-            // The profile gives the names.
-            autoFocus={isiOS() && !saved.addressOne}
-            onClear={clearStreet}
-            testID={LABELS.ADDRSS_FORM_ADDRESS1_INPUT}
-          />
-          {suggestions}
-          {hasSecondLine ? (
-            <QAVTextInput
-              {...textInput('addressTwo', 'city')}
-              label={mergedTranslator.t('forms.addressTwo.label')}
-              maxLength={LONGEST_LINE}
-              autoFocus
-              testID={LABELS.ADDRSS_FORM_ADDRESS2_INPUT}
-            />
-          ) : (
-            <PressableLinkText
-              text={mergedTranslator.t('forms.addressTwo.apartmentInfo')}
-              onPress={() => setHasSecondLine(true)}
-              textStyle={styles.linkText}
-              pressableContainerStyle={styles.link}
-              testID="add-apartment"
-            />
-          )}
-          <QAVTextInput
-            {...textInput('city', 'state')}
-            label={mergedTranslator.t('forms.city.label')}
-            maxLength={LONGEST_CITY}
-            testID={LABELS.ADDRSS_FORM_CITY_INPUT}
-          />
-          <QAVSelectOptions
-            {...form.input('state')}
-            options={regionsOf(country)}
-            placeholder={stateLabel}
-            accessibilityLabel={stateLabel}
-          />
-          <QAVTextInput
-            {...zipcodeInput('phone')}
-            label={mergedTranslator.t(isInCanada ? 'forms.postalCode.label' : 'forms.zipcode.label')}
-            testID={LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT}
-          />
-          <QAVTextInput
-            {...textInput('phone')}
-            onSubmitEditing={Keyboard.dismiss}
-            returnKeyType="done"
-            label={mergedTranslator.t('forms.phone.label')}
-            testID={LABELS.ADDRSS_FORM_PHONE_NUMBER_INPUT}
-          />
-        </View>
-      </ScrollView>
-      <BottomButton
-        buttonText={mergedTranslator.t(
-          isEditing ? 'forms.submitButton.SaveAddressChanges' : 'forms.submitButton.addAddress',
-        )}
-        onPressExtra={() => {
-          if (!form.isValid) page.current?.scrollTo({ y: 0 });
-          form.submit((address) => void run(() => save(address)));
-        }}
-        disabled={isBusy}
-        style={styles.button}
-        testID="save-address"
+    <FormPage
+      ref={page}
+      title={mergedTranslator.t(
+        isEditing
+          ? 'forms.editAddressScreen.editShippingAddressTitle'
+          : 'forms.newAddressScreen.addNewShippingAddressTitle',
+      )}
+      buttonText={mergedTranslator.t(
+        isEditing ? 'forms.submitButton.SaveAddressChanges' : 'forms.submitButton.addAddress',
+      )}
+      onPressExtra={() => {
+        if (!form.isValid) page.current?.scrollTo({ y: 0 });
+        form.submit((address) => void run(() => save(address)));
+      }}
+      disabled={isBusy}
+      testID="save-address"
+    >
+      <QAVSelectOptions
+        {...form.input('country')}
+        options={countryChoices()}
+        disabled
+        accessibilityLabel={mergedTranslator.t('forms.country.label')}
       />
-    </View>
+      <QAVTextInput
+        {...textInput('firstName', 'lastName')}
+        label={mergedTranslator.t('forms.firstName.label')}
+        testID={LABELS.ADDRSS_FORM_FIRST_NAME_INPUT}
+      />
+      <QAVTextInput
+        {...textInput('lastName', 'addressOne')}
+        label={mergedTranslator.t('forms.lastName.label')}
+        testID={LABELS.ADDRSS_FORM_LAST_NAME_INPUT}
+      />
+      <QAVTextInput
+        {...streetInput('city')}
+        label={mergedTranslator.t('forms.addressOne.label')}
+        maxLength={LONGEST_LINE}
+        // The profile gives the names.
+        autoFocus={isiOS() && !saved.addressOne}
+        onClear={clearStreet}
+        testID={LABELS.ADDRSS_FORM_ADDRESS1_INPUT}
+      />
+      {suggestions}
+      {hasSecondLine ? (
+        <QAVTextInput
+          {...textInput('addressTwo', 'city')}
+          label={mergedTranslator.t('forms.addressTwo.label')}
+          maxLength={LONGEST_LINE}
+          autoFocus
+          testID={LABELS.ADDRSS_FORM_ADDRESS2_INPUT}
+        />
+      ) : (
+        <PressableLinkText
+          text={mergedTranslator.t('forms.addressTwo.apartmentInfo')}
+          onPress={() => setHasSecondLine(true)}
+          textStyle={styles.linkText}
+          pressableContainerStyle={styles.link}
+          testID="add-apartment"
+        />
+      )}
+      <QAVTextInput
+        {...textInput('city', 'state')}
+        label={mergedTranslator.t('forms.city.label')}
+        maxLength={LONGEST_CITY}
+        testID={LABELS.ADDRSS_FORM_CITY_INPUT}
+      />
+      <QAVSelectOptions
+        {...form.input('state')}
+        options={regionsOf(country)}
+        placeholder={stateLabel}
+        accessibilityLabel={stateLabel}
+      />
+      <QAVTextInput
+        {...zipcodeInput('phone')}
+        label={mergedTranslator.t(isInCanada ? 'forms.postalCode.label' : 'forms.zipcode.label')}
+        testID={LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT}
+      />
+      <QAVTextInput
+        {...textInput('phone')}
+        onSubmitEditing={Keyboard.dismiss}
+        returnKeyType="done"
+        label={mergedTranslator.t('forms.phone.label')}
+        testID={LABELS.ADDRSS_FORM_PHONE_NUMBER_INPUT}
+      />
+    </FormPage>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: COLORS.WHITE },
-  button: { marginTop: 10 },
-  content: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 24 },
-  title: { ...textStyles.headline, marginBottom: 20, color: COLORS.BLACK },
   link: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center', marginTop: -8, marginBottom: 6 },
   linkText: { ...textStyles.body, marginBottom: 0 },
 });

@@ -1,15 +1,11 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { COLORS } from '@/constants/colors';
 import { HELP_WITH_OPTIONS } from '@/constants/forms';
 import { KEYS } from '@/constants/navigation';
-import { BottomButton } from '@/core/components/buttons/BottomButton';
-import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
-import { textStyles } from '@/core/components/text/textStyles';
+import { FormPage } from '@/core/shared/FormPage';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { mergedTranslator } from '@/localisation';
@@ -76,51 +72,34 @@ export function ContactUsForm({ navigation }: StackScreenProps<RouteParams, 'Con
   const topicLabel = mergedTranslator.t('forms.helpWith.label');
 
   return (
-    <View style={styles.screen}>
-      <ScrollView
-        contentContainerStyle={styles.content}
-        keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
-      >
-        <Text style={styles.title} role="heading">
-          {mergedTranslator.t('forms.contactUs.title')}
-        </Text>
-        <View {...keepFieldFocused}>
-          <QAVTextInput {...field('firstName', 'lastName')} />
-          <QAVTextInput {...field('lastName', 'phone')} />
-          <QAVTextInput {...field('phone', 'email')} />
-          <QAVTextInput {...field('email', 'orderNumber')} />
-          <QAVTextInput {...field('orderNumber', 'comments')} keyboardType="numeric" maxLength={LONGEST_ORDER_NUMBER} />
-          <QAVSelectOptions
-            {...form.input('helpWith')}
-            options={topics()}
-            dropdownDirection="TOP"
-            placeholder={topicLabel}
-            accessibilityLabel={topicLabel}
-            testID="contact-topic"
-          />
-          <QAVTextInput {...field('comments')} numberOfLines={5} />
-        </View>
+    <FormPage
+      title={mergedTranslator.t('forms.contactUs.title')}
+      footnote={
         <ConsentText
           text={mergedTranslator.t('forms.contactUs.consentMessage')}
           link={mergedTranslator.t('termsAndConditions.privacy.text')}
           url={mergedTranslator.t('termsAndConditions.privacy.url')}
         />
-      </ScrollView>
-      <BottomButton
-        buttonText={mergedTranslator.t('forms.contactUs.button')}
-        onPressExtra={() => form.submit((values) => void run(() => send(values)))}
-        isLoading={isBusy}
-        style={styles.button}
-        testID="send-contact"
+      }
+      buttonText={mergedTranslator.t('forms.contactUs.button')}
+      onPressExtra={() => form.submit((values) => void run(() => send(values)))}
+      isLoading={isBusy}
+      testID="send-contact"
+    >
+      <QAVTextInput {...field('firstName', 'lastName')} />
+      <QAVTextInput {...field('lastName', 'phone')} />
+      <QAVTextInput {...field('phone', 'email')} />
+      <QAVTextInput {...field('email', 'orderNumber')} />
+      <QAVTextInput {...field('orderNumber', 'comments')} keyboardType="numeric" maxLength={LONGEST_ORDER_NUMBER} />
+      <QAVSelectOptions
+        {...form.input('helpWith')}
+        options={topics()}
+        dropdownDirection="TOP"
+        placeholder={topicLabel}
+        accessibilityLabel={topicLabel}
+        testID="contact-topic"
       />
-    </View>
+      <QAVTextInput {...field('comments')} numberOfLines={5} />
+    </FormPage>
   );
 }
-
-const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: COLORS.WHITE },
-  button: { marginTop: 10 },
-  content: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 16 },
-  title: { ...textStyles.headline, marginBottom: 20, color: COLORS.BLACK },
-});

@@ -1,10 +1,7 @@
-import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Keyboard } from 'react-native';
 
-import { COLORS } from '@/constants/colors';
-import { BottomButton } from '@/core/components/buttons/BottomButton';
-import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
-import { textStyles } from '@/core/components/text/textStyles';
+import { FormPage } from '@/core/shared/FormPage';
 import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
@@ -50,54 +47,37 @@ export function PreChatScreen() {
   };
 
   return (
-    <View style={styles.screen}>
-      <ScrollView
-        contentContainerStyle={styles.content}
-        keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
-      >
-        <Text style={styles.title} role="heading">
-          {t('forms.preChat.title')}
-        </Text>
-        <View {...keepFieldFocused}>
-          <QAVTextInput
-            {...form.input('firstName', 'lastName')}
-            label={mergedTranslator.t('forms.firstName.label')}
-            testID="pre-chat-first-name"
-          />
-          <QAVTextInput
-            {...form.input('lastName', 'email')}
-            label={mergedTranslator.t('forms.lastName.label')}
-            testID="pre-chat-last-name"
-          />
-          <QAVTextInput
-            {...form.input('email')}
-            onSubmitEditing={start}
-            returnKeyType="done"
-            label={mergedTranslator.t('forms.email.label')}
-            testID="pre-chat-email"
-          />
-        </View>
+    <FormPage
+      title={t('forms.preChat.title')}
+      footnote={
         <ConsentText
           text={t('forms.preChat.consentMessage')}
           link={t('termsAndConditions.privacy.chatBotText')}
           url={t('termsAndConditions.privacy.url')}
         />
-      </ScrollView>
-      <BottomButton
-        buttonText={t('forms.preChat.button')}
-        onPressExtra={start}
-        isLoading={isBusy}
-        style={styles.button}
-        testID="start-agent-chat"
+      }
+      buttonText={t('forms.preChat.button')}
+      onPressExtra={start}
+      isLoading={isBusy}
+      testID="start-agent-chat"
+    >
+      <QAVTextInput
+        {...form.input('firstName', 'lastName')}
+        label={mergedTranslator.t('forms.firstName.label')}
+        testID="pre-chat-first-name"
       />
-    </View>
+      <QAVTextInput
+        {...form.input('lastName', 'email')}
+        label={mergedTranslator.t('forms.lastName.label')}
+        testID="pre-chat-last-name"
+      />
+      <QAVTextInput
+        {...form.input('email')}
+        onSubmitEditing={start}
+        returnKeyType="done"
+        label={mergedTranslator.t('forms.email.label')}
+        testID="pre-chat-email"
+      />
+    </FormPage>
   );
 }
-
-const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: COLORS.WHITE },
-  button: { marginTop: 10 },
-  content: { paddingHorizontal: 16, paddingTop: 20, paddingBottom: 16 },
-  title: { ...textStyles.headline, marginBottom: 20, color: COLORS.BLACK },
-});

@@ -1,16 +1,13 @@
 import type { StackScreenProps } from '@react-navigation/stack';
 import { format } from 'date-fns/format';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
-import { COLORS } from '@/constants/colors';
-import { BottomButton } from '@/core/components/buttons/BottomButton';
-import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
-import { textStyles } from '@/core/components/text/textStyles';
 import { birthdayBounds } from '@/core/shared/DatePickerInput/birthdays';
 import { DatePickerInput } from '@/core/shared/DatePickerInput/DatePickerInput';
+import { FormPage } from '@/core/shared/FormPage';
 import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import type { PersonalInfo } from '@/domain/customer';
@@ -86,57 +83,42 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
   };
 
   return (
-    <View style={styles.screen}>
-      <ScrollView
-        contentContainerStyle={styles.content}
-        keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
-        bounces={false}
-      >
-        <Text style={styles.title} role="heading">
-          {mergedTranslator.t('forms.editPersonalInfo.title')}
-        </Text>
-        <View style={styles.fields} {...keepFieldFocused}>
-          <QAVInputWithIcons
-            {...form.input('firstName', 'lastName')}
-            label={mergedTranslator.t('forms.firstName.label')}
-            testID={LABELS.PROFILE_FIRST_NAME_INPUT}
-          />
-          <QAVInputWithIcons
-            {...form.input('lastName', 'phone')}
-            label={mergedTranslator.t('forms.lastName.label')}
-            testID={LABELS.PROFILE_LAST_NAME_INPUT}
-          />
-          <QAVInputWithIcons
-            {...form.input('phone', 'birthday')}
-            label={mergedTranslator.t('forms.phone.label')}
-            testID={LABELS.PROFILE_PHONE_INPUT}
-          />
-          <QAVInputWithIcons {...form.input('email')} label={mergedTranslator.t('forms.email.label')} disabled />
-          <DatePickerInput
-            {...form.input('birthday')}
-            minDate={earliest}
-            maxDate={latest}
-            placeholder=""
-            label={mergedTranslator.t('forms.birthday.label')}
-            testID={LABELS.PROFILE_BIRTHDAY_INPUT}
-            pickerTestID={LABELS.PROFILE_BIRTHDAY_SELECTOR}
-          />
-        </View>
-      </ScrollView>
-      <BottomButton
-        buttonText={mergedTranslator.t('profile.personalInfo.updateBtn')}
-        onPressExtra={() => form.submit((values) => void run(() => save(values)))}
-        disabled={isBusy}
-        testID={LABELS.PROFILE_UPDATE_PROFILE}
-      />
-    </View>
+    <FormPage
+      title={mergedTranslator.t('forms.editPersonalInfo.title')}
+      buttonText={mergedTranslator.t('profile.personalInfo.updateBtn')}
+      onPressExtra={() => form.submit((values) => void run(() => save(values)))}
+      disabled={isBusy}
+      testID={LABELS.PROFILE_UPDATE_PROFILE}
+    >
+      <View style={styles.fields}>
+        <QAVInputWithIcons
+          {...form.input('firstName', 'lastName')}
+          label={mergedTranslator.t('forms.firstName.label')}
+          testID={LABELS.PROFILE_FIRST_NAME_INPUT}
+        />
+        <QAVInputWithIcons
+          {...form.input('lastName', 'phone')}
+          label={mergedTranslator.t('forms.lastName.label')}
+          testID={LABELS.PROFILE_LAST_NAME_INPUT}
+        />
+        <QAVInputWithIcons
+          {...form.input('phone', 'birthday')}
+          label={mergedTranslator.t('forms.phone.label')}
+          testID={LABELS.PROFILE_PHONE_INPUT}
+        />
+        <QAVInputWithIcons {...form.input('email')} label={mergedTranslator.t('forms.email.label')} disabled />
+        <DatePickerInput
+          {...form.input('birthday')}
+          minDate={earliest}
+          maxDate={latest}
+          placeholder=""
+          label={mergedTranslator.t('forms.birthday.label')}
+          testID={LABELS.PROFILE_BIRTHDAY_INPUT}
+          pickerTestID={LABELS.PROFILE_BIRTHDAY_SELECTOR}
+        />
+      </View>
+    </FormPage>
   );
 }
 
-const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: COLORS.WHITE },
-  content: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 24 },
-  title: { ...textStyles.headline, marginBottom: 20, color: COLORS.BLACK },
-  fields: { gap: 14 },
-});
+const styles = StyleSheet.create({ fields: { gap: 14 } });

@@ -1,0 +1,44 @@
+import type { ReactNode, Ref } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { BottomButton, type BottomButtonProps } from '@/core/components/buttons/BottomButton';
+import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { textStyles } from '@/core/components/text/textStyles';
+
+interface FormPageProps extends Omit<BottomButtonProps, 'style' | 'textStyle'> {
+  title: string;
+  /** The fields. */
+  children: ReactNode;
+  /** What stands below the fields. */
+  footnote?: ReactNode;
+  /** The part that scrolls. */
+  ref?: Ref<ScrollView>;
+}
+
+/** A page that is one form. All other props belong to the button at its foot. */
+export const FormPage = ({ title, children, footnote, ref, ...button }: FormPageProps) => (
+  <View style={styles.screen}>
+    <ScrollView
+      ref={ref}
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+      automaticallyAdjustKeyboardInsets
+      bounces={false}
+    >
+      <Text style={styles.title} role="heading">
+        {title}
+      </Text>
+      <View {...keepFieldFocused}>{children}</View>
+      {footnote}
+    </ScrollView>
+    <BottomButton {...button} style={styles.button} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COLORS.WHITE },
+  content: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 24 },
+  title: { ...textStyles.headline, marginBottom: 20, color: COLORS.BLACK },
+  button: { marginTop: 10 },
+});
