@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -15,6 +15,7 @@ import { useNotifContext } from '@/core/components/overlays/MainNotificationProv
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import { WalletLogo } from '@/core/shared/paymentLogos';
+import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
 import { getOrderTotal } from '@/services/cart/basketLines';
@@ -120,20 +121,13 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
   const isReady = useAppSelector((state) => !whyNoOrder(state) && (step?.isReady?.(state) ?? true));
   const caption = useAppSelector((state) => step && countryTranslator.t(step.caption(state)));
   const wallet = useWallet(routeName);
-  const running = useRef(new Set<string>());
+  const { run } = useOneAtATime();
   if (!step || !caption) return null;
 
   const goOn = async () => {
-    onPress();
-    if (running.current.has(routeName)) return;
-    running.current.add(routeName);
     // What has failed before is tried again: an old failure must not stand over the confirmation.
     dispatch(ToastReset());
-    try {
-      await dispatch(step.goOn(notification));
-    } finally {
-      running.current.delete(routeName);
-    }
+    await dispatch(step.goOn(notification));
   };
   return (
     <Button
@@ -150,7 +144,10 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
       accessibilityLabel={wallet ? `${caption}${WALLETS[wallet]}` : undefined}
       numberOfLines={2}
       disabled={!isReady}
-      onPress={() => void goOn()}
+      onPress={() => {
+        onPress();
+        void run(goOn, routeName);
+      }}
       buttonStyles={styles.button}
       buttonContentStyles={wallet && styles.captionFirst}
       testID={TEST_IDS.CART_TOTAL_DOCK.BUTTON_ACTION}

@@ -8,6 +8,7 @@ import { FieldMessage } from '@/core/components/inputs/FieldMessage';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
 import { textStyles } from '@/core/components/text/textStyles';
 import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
+import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { applyGiftCardBalance, fetchGiftCardBalance, resetGiftCardCheck } from '@/store/checkout';
@@ -38,7 +39,7 @@ const digitsOnly = (length: number) => (text: string) => text.replace(/\D/g, '')
 export function GiftCardEntry() {
   const dispatch = useAppDispatch();
   const answer = useAppSelector(({ checkoutSlice }) => checkoutSlice.giftCardCheck);
-  const [isBusy, setBusy] = useState(false);
+  const { isBusy, run } = useOneAtATime();
   const form = useFormFields(emptyCard, cardErrors);
   // What the shop has said holds for the card that was sent, not for the one that is typed now.
   const [sent, setSent] = useState(emptyCard);
@@ -51,8 +52,7 @@ export function GiftCardEntry() {
     form.submit((card) => {
       Keyboard.dismiss();
       setSent(card);
-      setBusy(true);
-      void work(card).finally(() => setBusy(false));
+      void run(() => work(card));
     });
   };
   const apply = () =>

@@ -1,8 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 
 import { Button } from '@/core/components/buttons/Button';
 import { FormError } from '@/core/shared/FormError';
+import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 
 interface SaveAddressProps {
@@ -14,23 +15,14 @@ interface SaveAddressProps {
 
 /** The button at the foot of the address book. A refusal is told right above it: the sheet covers toasts. */
 export function SaveAddress({ isBillingAddress, disabled, onPress }: SaveAddressProps) {
-  const [state, setState] = useState<'idle' | 'busy' | 'refused'>('idle');
-  const isBusy = useRef(false);
-  const isShown = useRef(true);
-  useEffect(() => {
-    isShown.current = true;
-    return () => void (isShown.current = false);
-  }, []);
+  const { isBusy, run } = useOneAtATime();
+  const [isRefused, setRefused] = useState(false);
 
   const save = async () => {
-    // A second press comes before the button is drawn as disabled.
-    if (isBusy.current) return;
-    isBusy.current = true;
     Keyboard.dismiss();
-    setState('busy');
+    setRefused(false);
     const isSaved = await onPress();
-    isBusy.current = false;
-    if (isShown.current) setState(isSaved ? 'idle' : 'refused');
+    setRefused(!isSaved);
   };
 
   const text = isBillingAddress
@@ -38,15 +30,15 @@ export function SaveAddress({ isBillingAddress, disabled, onPress }: SaveAddress
     : 'checkout.addressScreen.saveShippingAddress';
   return (
     <>
-      <FormError text={state === 'refused' ? mergedTranslator.t('global.toasts.messages.GENERAL') : ''} />
+      <FormError text={isRefused ? mergedTranslator.t('global.toasts.messages.GENERAL') : ''} />
       <Button
         variant="main"
         caption={countryTranslator.t(text).toUpperCase()}
         numberOfLines={2}
         buttonStyles={styles.button}
-        disabled={disabled || state === 'busy'}
-        isBusy={state === 'busy'}
-        onPress={() => void save()}
+        disabled={disabled || isBusy}
+        isBusy={isBusy}
+        onPress={() => void run(save)}
         testID="save-address"
       />
     </>
