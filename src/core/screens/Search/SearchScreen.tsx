@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text } from 'react-native';
+import { useCallback, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
@@ -10,29 +10,16 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { KEYS, LIST_STACKS, STACKS, TAB } from '@/constants/navigation';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { fadeIn, newOpacity } from '@/core/components/motion/fades';
-import { textStyles } from '@/core/components/text/textStyles';
-import { LoadFailure } from '@/core/shared/LoadFailure';
-import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
 import { fetchProduct } from '@/store/PDP';
-import {
-  clearSearchSuggestion,
-  fetchSearchSuggestions,
-  fetchSearchSuggestionsRequestCall,
-  resetPLP,
-  setSearchTerm,
-} from '@/store/PLP';
+import { fetchSearchSuggestionsRequestCall, resetPLP, setSearchTerm } from '@/store/PLP';
 import { cleanRecommendations } from '@/store/recommendations';
 
-import { IconsPanel } from './IconsPanel';
-import { ListLoader } from './ListLoader';
+import { EmptySearchResults } from './EmptySearchResults';
 import { SearchInput } from './SearchInput';
+import { useSuggestions } from './useSuggestions';
 
-/** Texts up to this length suggest nothing. */
-const SHORT_TEXT = 2;
-const DEBOUNCE_TIME = 500;
 const CHAR_LIMIT = 49;
 const FADE_DELAY = 500;
 
@@ -45,17 +32,9 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
   const productBadges = useAppSelector((state) => state.productBadges);
   const categoryId = useAppSelector(({ subCategories }) => subCategories[tab].categoryId);
   const searchTerm = useAppSelector(({ PLP }) => PLP[tab].searchTerm);
-  const suggestions = useAppSelector(({ PLP }) => PLP.searchSuggestion);
-  const hasFailed = useAppSelector(({ PLP }) => PLP.hasSearchFailed);
-  const isRequestPending = useAppSelector(({ PLP }) => PLP.searchRequestPending);
-
-  const [text, setText] = useState('');
-  const [isWaiting, setWaiting] = useState(false);
+  const { text, setText, clearSearch, ...search } = useSuggestions();
   const [isSubmitting, setSubmitting] = useState(false);
-  const isSearching = isWaiting || isSubmitting || isRequestPending;
-  const isLong = text.length > SHORT_TEXT;
-  const debounce = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(debounce.current), []);
+  const isSearching = search.isSearching || isSubmitting;
 
   useFocusEffect(
     useCallback(() => {
@@ -63,36 +42,6 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
       return () => clearTimeout(timer);
     }, []),
   );
-
-  const clearSearch = useCallback(() => {
-    setText('');
-    dispatch(clearSearchSuggestion());
-  }, [dispatch]);
-
-  // Stale response: the field may have been cleared since.
-  useEffect(() => {
-    if (!text && suggestions.length) dispatch(clearSearchSuggestion());
-  }, [dispatch, suggestions, text]);
-
-  // A search that failed follows with a connection or a session.
-  const contentRound = useAppSelector(selectContentRound);
-  const searchAgain = useEffectEvent(() => {
-    if (hasFailed && isLong) dispatch(fetchSearchSuggestions(text, productBadges));
-  });
-  useEffect(() => {
-    if (contentRound) searchAgain();
-  }, [contentRound]);
-
-  const changeText = (next: string) => {
-    setText(next);
-    if (next.length <= SHORT_TEXT) return;
-    setWaiting(true);
-    clearTimeout(debounce.current);
-    debounce.current = setTimeout(() => {
-      dispatch(fetchSearchSuggestions(next, productBadges));
-      setWaiting(false);
-    }, DEBOUNCE_TIME);
-  };
 
   // Resetting from another tab must keep the shop tab's search.
   const resetList = () => dispatch(resetPLP({ keepShopSearchTerm: tab !== TAB.SHOP }));
@@ -104,8 +53,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
     setSubmitting(false);
     // Don't navigate when the user has left the screen since.
     if (!products.length || !navigation.isFocused()) return;
-    clearTimeout(debounce.current);
-    setWaiting(false);
+    search.stopWaiting();
     resetList();
     dispatch(setSearchTerm({ tab, searchTerm: text }));
     clearSearch();
@@ -147,29 +95,6 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
     );
   };
 
-  const emptySearchResults = () => {
-    if (!text) return <IconsPanel navigation={navigation} isSyteActive={isSyteActive} />;
-    if (!isLong) return null;
-    if (isSearching) return <ListLoader />;
-    if (hasFailed) {
-      return (
-        <LoadFailure
-          onRetry={() => dispatch(fetchSearchSuggestions(text, productBadges))}
-          style={styles.failure}
-          testID="search-retry"
-        />
-      );
-    }
-    return (
-      <>
-        <IconsPanel navigation={navigation} isSyteActive={isSyteActive} />
-        <Text style={styles.noResults} role="status">
-          {mergedTranslator.t('search.noResultsMessage', { searchText: text })}
-        </Text>
-      </>
-    );
-  };
-
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.screen}>
       <FadeContainer
@@ -178,13 +103,23 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
         content={
           <SearchInput
             value={text}
-            onChangeText={changeText}
+            onChangeText={search.changeText}
             onSearchPress={() => void submit()}
             clearSearch={clearSearch}
             onClosePress={close}
-            suggestions={isSearching || !text ? [] : suggestions}
+            suggestions={isSearching || !text ? [] : search.suggestions}
             onSuggestionPress={openSuggestion}
-            emptySearchResults={emptySearchResults}
+            emptySearchResults={() => (
+              <EmptySearchResults
+                navigation={navigation}
+                isSyteActive={isSyteActive}
+                text={text}
+                isLong={search.isLong}
+                isSearching={isSearching}
+                hasFailed={search.hasFailed}
+                onRetry={search.retry}
+              />
+            )}
             charLimit={CHAR_LIMIT}
             isSyteActive={isSyteActive}
           />
@@ -197,6 +132,4 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
   content: { flex: 1 },
-  failure: { flex: 1 },
-  noResults: { ...textStyles.body, marginTop: 32, paddingHorizontal: 32, color: COLORS.BLACK, textAlign: 'center' },
 });

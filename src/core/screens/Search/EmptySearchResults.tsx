@@ -1,0 +1,51 @@
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { StyleSheet, Text } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { textStyles } from '@/core/components/text/textStyles';
+import { LoadFailure } from '@/core/shared/LoadFailure';
+import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+
+import { IconsPanel } from './IconsPanel';
+import { ListLoader } from './ListLoader';
+
+interface EmptySearchResultsProps {
+  navigation: StackNavigationProp<RouteParams, 'SearchScreen'>;
+  isSyteActive: boolean;
+  text: string;
+  /** Long enough to be searched for. */
+  isLong: boolean;
+  isSearching: boolean;
+  hasFailed: boolean;
+  onRetry: () => void;
+}
+
+/** What stands below the search field while there are no suggestions. */
+export function EmptySearchResults({
+  navigation,
+  isSyteActive,
+  text,
+  isLong,
+  isSearching,
+  hasFailed,
+  onRetry,
+}: EmptySearchResultsProps) {
+  if (!text) return <IconsPanel navigation={navigation} isSyteActive={isSyteActive} />;
+  if (!isLong) return null;
+  if (isSearching) return <ListLoader />;
+  if (hasFailed) return <LoadFailure onRetry={onRetry} style={styles.failure} testID="search-retry" />;
+  return (
+    <>
+      <IconsPanel navigation={navigation} isSyteActive={isSyteActive} />
+      <Text style={styles.noResults} role="status">
+        {mergedTranslator.t('search.noResultsMessage', { searchText: text })}
+      </Text>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  failure: { flex: 1 },
+  noResults: { ...textStyles.body, marginTop: 32, paddingHorizontal: 32, color: COLORS.BLACK, textAlign: 'center' },
+});
