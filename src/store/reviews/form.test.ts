@@ -61,13 +61,15 @@ test('a refused or lost review keeps its photos and can be sent again', async ()
   const photos = [false, payload, false, false, false, false];
 
   await send({ usernickname: 'no !' });
+  expect(toasts()).toEqual(['Nickname: may hold only letters and digits.']);
   app.cutAfter(0);
   await send();
   app.cutAfter(Infinity);
-  expect(toasts()).toEqual(['Nickname: may hold only letters and digits.', 'Something went wrong, please try again.']);
+  expect(toasts()).toEqual(['Something went wrong, please try again.']);
   expect(state().uploadedImages).toEqual(photos);
   expect(photoValues(state())).toEqual({ photourl_2: payload });
   expect((await send(photoValues(state()))).type).toBe('reviews/submitReview/fulfilled');
+  expect(toasts()).toEqual([]);
 });
 
 test.each([

@@ -22,7 +22,7 @@ import {
 
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { isUnderWay, takeAnswers } from '../requests';
-import { addToast } from '../toasts';
+import { addToast, ToastReset } from '../toasts';
 import type { ReviewsState } from './slice';
 
 interface ThunkTypes {
@@ -36,13 +36,14 @@ const { WRITE_REVIEW, SUBMIT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
 /** A refusal in words for the customer. */
 class Refused extends Error {}
 
-/** Logs a failure, shows its toast and passes it on. */
+/** Logs a failure, shows its toast and passes it on. What an earlier try was told goes first. */
 async function orToast<Result>(
   dispatch: AppDispatch,
   operation: string,
   failure: string,
   work: () => Promise<Result>,
 ): Promise<Result> {
+  dispatch(ToastReset());
   try {
     return await underActivityIndicator(() => logged(`${SCOPE}.${operation}`, failure, work));
   } catch (error) {
