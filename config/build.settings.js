@@ -14,19 +14,19 @@ function pick(name, value, allowed) {
 }
 
 function defaults(brand, country) {
-  const site = country === 'us' ? 'KestrineTovrinUS' : 'KestrineTovrinCA';
   const pagePrefix = brand === 'tovrin' ? 'tov' : 'kst';
   return {
     PROJECT: brand,
     APP_NAME: brand,
     APP_ID: `com.ostrell.${brand}.${country}`,
     CURRENT_APP_VERSION: '1.0.0',
-    BRAND_SITE: site,
-    SITE_ID: site,
+    SITE_ID: country === 'us' ? 'KestrineTovrinUS' : 'KestrineTovrinCA',
     // Who asks for the balance of gift cards: eight digits.
     GIFT_CARD_OPERATOR_ID: '00000001',
     SANDBOX_PORT: '8090',
 
+    // What every address of the brand's web site contains.
+    BRAND_SITE: `{sandbox}/web/${brand}/`,
     MOBILE_STORE_KESTRINE: '{sandbox}/web/kestrine/{locale}',
     MOBILE_STORE_TOVRIN: '{sandbox}/web/tovrin/{locale}',
     BRAND_PUBLIC_API: `{sandbox}/web/${brand}/api/{locale}`,

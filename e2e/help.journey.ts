@@ -75,6 +75,21 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   ]);
 });
 
+test('what the chatbot recommends opens in the app', async ({ page, request }) => {
+  await page.route('**/salesforceDataFeatureFlags', async (route) => {
+    const response = await route.fetch();
+    const flags = { ...(await response.json()), FF_SERVICE_CLOUD_CHAT: false, FF_CHATBOT: true };
+    await route.fulfill({ response, json: flags });
+  });
+  await page.goto(address('kestrineUS'));
+  await signIn(page, await newCustomer(request));
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: 'Chat with us' }).click();
+  await page.frameLocator('iframe').getByRole('link', { name: 'Show me a bestseller' }).click();
+  await expect(page).toHaveURL(/ProductPage/);
+  await expect(page.getByTestId('button-select-size-pdp')).toBeInViewport();
+});
+
 test('a customer who comes back is asked for an opinion until it has arrived', async ({ page }) => {
   // Two minutes pass in a moment. With a clock of its own the test would press buttons that still move.
   await page.addInitScript(() => {

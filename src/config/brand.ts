@@ -15,5 +15,5 @@ export function getBrandForDisplay(): 'Kestrine' | 'Tovrin' {
   return isTovrin() ? 'Tovrin' : 'Kestrine';
 }
 
-/** The commerce site id of the build. */
+/** What every address of the brand's web site contains. */
 export const getBrandSite = (): string | undefined => getBuildSetting('BRAND_SITE');
