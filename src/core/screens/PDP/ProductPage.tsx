@@ -4,7 +4,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { useSharedValue } from 'react-native-reanimated';
+import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { analyticsPDProductClickOnInformation, INFORMATION_EVENT } from '@/analytics/customEvents';
@@ -165,8 +165,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     actions.CTAClicked(NOTICE_MS.other);
   };
   useEffect(() => {
-    if (selectedSize) takeAway(notices.selectSize);
-  }, [notices, selectedSize]);
+    if (selectedSize && takeAway(notices.selectSize)) flash.set(withTiming(0, { duration: 150 }));
+  }, [flash, notices, selectedSize]);
   const goToReviews = () => {
     areReviewsWanted.current = true;
     if (isSheetUp) scrollInTheFirstDrawer();

@@ -24,15 +24,20 @@ export function popUp(value: Animated.Value, hold: number, onGone?: () => void):
   const run = Animated.sequence([spring(value, 1, false), Animated.delay(hold), spring(value, 0, true)]);
   newestRuns.set(value, run);
   // Not only when finished: a slow device takes the notice off the screen before the last frame, which stops the run.
-  run.start(() => newestRuns.get(value) === run && onGone?.());
+  run.start(() => {
+    if (newestRuns.get(value) !== run) return;
+    newestRuns.delete(value);
+    onGone?.();
+  });
 }
 
-/** Ends a notice whose cause is gone. */
-export function takeAway(value: Animated.Value): void {
+/** Ends a notice whose cause is gone. False when it wasn't there any more. */
+export function takeAway(value: Animated.Value): boolean {
   const run = newestRuns.get(value);
-  if (!run) return;
+  if (!run) return false;
   run.stop();
   spring(value, 0, true).start();
+  return true;
 }
 
 interface NoticeProps {
