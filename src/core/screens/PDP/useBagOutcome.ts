@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Animated } from 'react-native';
 import { useStore } from 'react-redux';
 
+import type { Basket } from '@/domain/basket';
 import type { RouteParams } from '@/routing/routeParams';
 import { linesOf } from '@/services/cart/basketLines';
 import { type RootState, useAppSelector } from '@/store';
@@ -20,19 +21,23 @@ interface AddedNoticeProps {
   onAdded: () => void;
 }
 
-/** Tells that the chosen size is in the bag whenever the bag has changed. True while it does. */
+const quantityOf = (basket: Basket | undefined, sku: string | null | undefined) =>
+  (basket && linesOf(basket).find(({ product_id }) => product_id === sku)?.quantity) ?? 0;
+
+/** Tells that the chosen size is in the bag when the page opens and whenever there is more of it. True while it does. */
 export function useAddedNotice({ page, isLoaded, navigation, notice, onAdded }: AddedNoticeProps): boolean {
   const store = useStore<RootState>();
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const [isShown, setShown] = useState(false);
-  const told = useRef<number>(undefined);
+  const lastSeen = useRef<Basket>(undefined);
 
   const tell = useEffectEvent(() => {
+    if (!navigation.isFocused()) return;
     const sku = pageOf(store.getState().PDP, page)?.selectedSkuId;
-    const line = linesOf(basket).find(({ product_id }) => product_id === sku);
-    // One addition brings several answers of the shop.
-    if (!line || !navigation.isFocused() || (isShown && told.current === line.quantity)) return;
-    told.current = line.quantity;
+    // The bag is also read before a change, and after one that the shop has refused.
+    const isMore = quantityOf(basket, sku) > quantityOf(lastSeen.current, sku);
+    lastSeen.current = basket;
+    if (!isMore) return;
     setShown(true);
     onAdded();
     popUp(notice, NOTICE_MS.added, () => setShown(false));

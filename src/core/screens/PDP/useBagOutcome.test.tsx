@@ -1,0 +1,37 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Animated } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { useAddedNotice } from './useBagOutcome';
+
+// The notice would go on moving after the test.
+jest.useFakeTimers();
+
+const SKU = '10204003000';
+/** Each answer of the shop is another object. */
+const bagWith = (quantity: number) => ({
+  PDP: { page: 1, selectedSkuId: SKU, pocket: [] },
+  cartNew: { basket: { product_items: quantity ? [{ product_id: SKU, quantity }] : [] } },
+});
+
+it('tells that a size was added when there is more of it, not when the bag was only read again', async () => {
+  const store = configureStore({
+    reducer: (state = bagWith(0), { payload }: { type: string; payload?: ReturnType<typeof bagWith> }) =>
+      payload ?? state,
+  });
+  const onAdded = jest.fn();
+  const notice = new Animated.Value(0);
+  await renderHook(
+    () => useAddedNotice({ page: 1, isLoaded: true, navigation: { isFocused: () => true }, notice, onAdded }),
+    { wrapper: ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider> },
+  );
+  const told: number[] = [];
+  // Added, read again, one more, refused, taken out, added again.
+  for (const quantity of [1, 1, 2, 2, 0, 1]) {
+    await act(() => void store.dispatch({ type: 'answer', payload: bagWith(quantity) }));
+    told.push(onAdded.mock.calls.length);
+  }
+  expect(told).toEqual([1, 1, 2, 2, 2, 3]);
+});
