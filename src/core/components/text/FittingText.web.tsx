@@ -10,11 +10,12 @@ export function FittingText({ style, children }: FittingTextProps) {
   useLayoutEffect(() => {
     const element = line.current as unknown as HTMLElement;
     const fit = () => {
-      element.style.fontSize = '';
+      element.style.fontSize = element.style.letterSpacing = '';
       const { clientWidth, scrollWidth } = element;
       if (clientWidth && scrollWidth > clientWidth) {
-        const fontSize = parseFloat(getComputedStyle(element).fontSize);
-        element.style.fontSize = `${(fontSize * (clientWidth - 1)) / scrollWidth}px`;
+        const { fontSize, letterSpacing } = getComputedStyle(element);
+        const shrink = (size: string) => `${((parseFloat(size) || 0) * (clientWidth - 1)) / scrollWidth}px`;
+        Object.assign(element.style, { fontSize: shrink(fontSize), letterSpacing: shrink(letterSpacing) });
       }
     };
     // Watches what surrounds the line, whose own width follows from its text.

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import Animated, { Extrapolation, interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { isUSA } from '@/config/country';
@@ -92,17 +92,7 @@ export const DrawerHeader = memo(function DrawerHeader({
               selectedLength={selectedLength}
               isPDP={isPDP}
             />
-            {!!promotion && !isUSA() && (
-              <ScrollView
-                horizontal
-                bounces={false}
-                showsHorizontalScrollIndicator={false}
-                style={styles.promotionScroll}
-                contentContainerStyle={styles.promotionContent}
-              >
-                <Promotion promotion={promotion} styles={{ promotionText: styles.promotionText }} />
-              </ScrollView>
-            )}
+            {!isUSA() && <Promotion promotion={promotion} styles={promotionStyles} />}
           </>
         ) : (
           <Text style={styles.noPrice}>$--</Text>
@@ -264,7 +254,9 @@ const styles = StyleSheet.create({
   // Fixed height, since colours have one or two price lines: avoids a layout shift when switching.
   comparedPrices: { minHeight: 44, alignItems: 'flex-start' },
   noPrice: { ...textStyles.price, color: COLORS.BLACK },
-  promotionScroll: { flex: 1 },
-  promotionContent: { flexGrow: 1, justifyContent: 'flex-end' },
-  promotionText: { ...textStyles.label, color: COLORS.JAZZBERRY_JAM },
+});
+
+const promotionStyles = StyleSheet.create({
+  promotionContainer: { flex: 1 },
+  promotionText: { ...textStyles.label, textAlign: 'right', color: COLORS.JAZZBERRY_JAM },
 });
