@@ -82,6 +82,9 @@ export function screenViewEvent(screenName: string): void {
   logAnalyticsEvent('screen_view', { screen_name: screenName });
 }
 
+/** The same, as the older reports call it. */
+export const analyticsScreenView = screenViewEvent;
+
 // --- Steps of forms
 
 export const TRACKED_FORMS = {

@@ -10,6 +10,9 @@ export function createBarcodeValue({
   return isLegacy && number.length < 15 ? `${number.slice(0, 5)}000${number.slice(5)}` : number;
 }
 
+/** The number of an order, as customers read it. */
+export const formatOrderId = ({ order_no }: Pick<PastOrder, 'order_no'>): string => order_no;
+
 export type TransactionType = keyof typeof ORDER_HISTORY;
 
 const READY_FOR_PICKUP = '3600';

@@ -20,6 +20,10 @@ export const isRegionOf = (country: string, code: string): boolean =>
 export const countryChoices = (): Choice[] =>
   countryTranslator.options('checkout.addressScreen.country.options').map(toChoice);
 
+/** The country that a form offers under the value; an empty record when it offers none. */
+export const getCountrySelected = (options: typeof countryTranslator.options, value: string): Partial<TextOption> =>
+  options('checkout.addressScreen.country.options').find((country) => country.value === value) ?? {};
+
 const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
 
 /** The code of a province or state that is given by its code or by its name in either language. */

@@ -51,6 +51,11 @@ export function hasLengths(variants: readonly ShopVariant[] | undefined): boolea
   return variants.some(({ variation_values }) => variation_values.length);
 }
 
+const hasAttribute = (id: string) => (attributes: Attributes) => !!attributes?.some((attribute) => attribute.id === id);
+export const hasLengthsVariationAttribute = hasAttribute(VariationAttributeId.LENGTH);
+export const hasSizeVariationAttribute = hasAttribute(VariationAttributeId.SIZE);
+export const hasColorVariationAttribute = hasAttribute(VariationAttributeId.COLOR);
+
 const valuesOf = (id: string, attributes: Attributes) => attributes?.find((attribute) => attribute.id === id)?.values;
 
 /** Display names of an attribute's values. */

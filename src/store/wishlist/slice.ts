@@ -1,7 +1,8 @@
 import { createSlice, type Draft, type PayloadAction } from '@reduxjs/toolkit';
 
 import type { WishlistEntry, WishlistItemRecord } from '@/domain/wishlist';
-import { mergedTranslator } from '@/localisation';
+import { ERROR_CODES } from '@/runtime/errorCodes';
+import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
 import { customerLeft } from '../customerLeft';
 import { isUnderWay, takeAnswers } from '../requests';
@@ -194,7 +195,7 @@ const WishListSlice = createSlice({
       // The cards were read before.
       answered: emptyCards,
       failed: (state) => {
-        state.error = mergedTranslator.t('checkout.errors.moveToWishlist');
+        state.error = ErrorsHandler.interpretErrorForUser(ERROR_CODES.REQUEST_ADD_TO_WHISHLIST);
       },
     });
     builder.addCase(addToWishListAfterLogin.fulfilled, (state) => {

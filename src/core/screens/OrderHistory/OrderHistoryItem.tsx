@@ -8,7 +8,7 @@ import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { PastOrder } from '@/domain/order';
 import { baseTranslator } from '@/localisation';
-import { checkTransactionType, isPickup } from '@/utilities/orders';
+import { checkTransactionType, formatOrderId, isPickup } from '@/utilities/orders';
 
 import { getDate } from './receipt';
 
@@ -41,7 +41,7 @@ export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
         <Text style={styles.heading} testID={ACCESSIBILITY_LABELS.ORDER_ITEM_HEADER}>
           {baseTranslator.t(`profile.orderHistory.${isStoreOrder ? 'purchasedStore' : 'purchasedWeb'}`)}
         </Text>
-        <Text style={styles.text} testID={ACCESSIBILITY_LABELS.ORDER_ID}>{`#${order.order_no}`}</Text>
+        <Text style={styles.text} testID={ACCESSIBILITY_LABELS.ORDER_ID}>{`#${formatOrderId(order)}`}</Text>
         {!!date && (
           <Detail
             label={baseTranslator.t('profile.orderHistory.date')}
@@ -74,7 +74,7 @@ export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
         )}
         <PressableLinkText
           text={baseTranslator.t('profile.orderHistory.viewMyOrder')}
-          accessibilityLabel={`${baseTranslator.t('profile.orderHistory.viewMyOrder')} #${order.order_no}`}
+          accessibilityLabel={`${baseTranslator.t('profile.orderHistory.viewMyOrder')} #${formatOrderId(order)}`}
           onPress={onPress}
           pressableContainerStyle={styles.link}
           textStyle={styles.linkText}
