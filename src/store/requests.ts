@@ -1,6 +1,8 @@
 import type { ActionReducerMapBuilder, Draft } from '@reduxjs/toolkit';
 
+import type { AppDispatch } from '.';
 import { STATUS, type Status } from './status';
+import { addToastI18n } from './toasts';
 
 /** State of a slot that loads data: the id of the newest pending request of each kind. */
 export interface WithRequests {
@@ -67,6 +69,25 @@ export function takeAnswers<State extends WithRequests, Thunk extends Operation>
       setStatus(state, STATUS.ERROR);
       failed?.(state, action as ReturnType<Thunk['rejected']>);
     });
+}
+
+/**
+ * Runs a request. A failure is logged, shown by the toast of this scope and key, and passed on. Nobody is told
+ * when it is no longer wanted: a newer request has replaced it, or the customer has left.
+ */
+export async function orToast<Result>(
+  dispatch: AppDispatch,
+  scope: string,
+  key: string,
+  work: () => Promise<Result>,
+  isWanted = () => true,
+): Promise<Result> {
+  try {
+    return await work();
+  } catch (error) {
+    if (isWanted()) dispatch(addToastI18n(scope, key, error));
+    throw error;
+  }
 }
 
 /** For a thunk between its requests: false when a newer one has replaced it. Also false once it has ended. */

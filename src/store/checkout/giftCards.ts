@@ -9,7 +9,7 @@ import { underActivityIndicator } from '@/services/http/activityIndicator';
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { change, take } from '../cart/changes';
 import { readBasket } from '../cart/reading';
-import { addToastI18n } from '../toasts';
+import { orToast } from '../requests';
 import { selectAppliedGiftCards } from './selectors';
 
 /** What has come of the gift card that was entered last. */
@@ -27,15 +27,9 @@ type Access = { state: RootState; dispatch: AppDispatch };
 
 export const fetchGiftCardBalance = createAsyncThunk<number, GiftCard, Access>(
   'checkout/fetchGiftCardBalance',
-  async ({ cardNumber, pin }, { dispatch }) => {
-    try {
-      return await checkBalance(cardNumber, pin);
-    } catch (error) {
-      // The card may well be good: say that it couldn't be asked.
-      dispatch(addToastI18n('GiftCardActions', 'checkGiftCardBalance', error));
-      throw error;
-    }
-  },
+  // The card may well be good: the toast says that it couldn't be asked.
+  ({ cardNumber, pin }, { dispatch }) =>
+    orToast(dispatch, 'GiftCardActions', 'checkGiftCardBalance', () => checkBalance(cardNumber, pin)),
 );
 
 /** Pays with a gift card as much as it is worth. What is left to pay follows from the basket. */

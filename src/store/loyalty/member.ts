@@ -5,7 +5,7 @@ import { QAV } from '@/runtime/QAV';
 import { getLoyaltyRecord, getPointsHistory, updateEmailPreferences } from '@/services/loyalty/loyalty';
 
 import type { AppDispatch, RootState } from '..';
-import { addToastI18n } from '../toasts';
+import { orToast } from '../requests';
 
 interface Thunk {
   state: RootState;
@@ -13,18 +13,13 @@ interface Thunk {
 }
 
 /** Tells of a failure, unless the customer whom it concerns has left. */
-export async function toldInToast<Result>(
+export function orMemberToast<Result>(
   { dispatch, getState }: { dispatch: AppDispatch; getState: () => RootState },
-  text: string,
+  key: string,
   work: () => Promise<Result>,
 ): Promise<Result> {
   const customer = getState().userProfile.customerID;
-  try {
-    return await work();
-  } catch (error) {
-    if (getState().userProfile.customerID === customer) dispatch(addToastI18n('LoyaltyActions', text, error));
-    throw error;
-  }
+  return orToast(dispatch, 'LoyaltyActions', key, work, () => getState().userProfile.customerID === customer);
 }
 
 // Guests have no record.
@@ -36,7 +31,7 @@ export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord, 'quietly' | void
   'Loyalty/updateLoyaltyData',
   (how, store) => {
     const read = () => getLoyaltyRecord(store.getState().userProfile.customerID ?? '');
-    return how === 'quietly' ? read() : toldInToast(store, 'updateLoyaltyDataError', read);
+    return how === 'quietly' ? read() : orMemberToast(store, 'updateLoyaltyDataError', read);
   },
   { condition: isSignedIn },
 );
@@ -59,7 +54,7 @@ export const fetchLoyaltyHistory = createAsyncThunk<PointsEntry[], void, Thunk>(
 export const updateEventPreferences = createAsyncThunk<boolean, boolean, Thunk>(
   'Loyalty/updateEventPreferences',
   (optIn, store) =>
-    toldInToast(store, 'updateEventPreferencesError', () =>
+    orMemberToast(store, 'updateEventPreferencesError', () =>
       updateEmailPreferences(optIn, store.getState().userProfile.personalInfo?.email),
     ),
 );

@@ -5,7 +5,7 @@ import type { ProductListItem } from '@/domain/product';
 import { mapSFToSearchResults, search } from '@/services/product/search';
 
 import type { AppDispatch, RootState } from '..';
-import { addToastI18n } from '../toasts';
+import { orToast } from '../requests';
 
 interface Page {
   searchTerm: string;
@@ -16,15 +16,11 @@ interface Page {
 const productsOf = (type: string, category: string, failure: string) =>
   createAsyncThunk<ProductListItem[], Page, { state: RootState; dispatch: AppDispatch }>(
     type,
-    async ({ searchTerm, page = 0 }, { dispatch, getState }) => {
-      try {
+    ({ searchTerm, page = 0 }, { dispatch, getState }) =>
+      orToast(dispatch, 'LoyaltyActions', failure, async () => {
         const { data } = await search(searchTerm, `${isTovrin() ? 'tvr' : 'kst'}_${category}`, page + 1);
         return mapSFToSearchResults(data || {}, getState().productBadges).items;
-      } catch (error) {
-        dispatch(addToastI18n('LoyaltyActions', failure, error));
-        throw error;
-      }
-    },
+      }),
   );
 
 /** One page of the products that members may buy before others. */

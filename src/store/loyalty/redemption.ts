@@ -7,7 +7,7 @@ import { findRewardWorth, getRedeemableReward, type RedeemableReward } from '@/u
 import type { AppDispatch, RootState } from '..';
 import { fetchUserBaskets } from '../cart';
 import { operationEnded, operationStarted } from '../cart/slice';
-import { toldInToast } from './member';
+import { orMemberToast } from './member';
 
 interface Thunk {
   state: RootState;
@@ -24,7 +24,7 @@ const changeDiscount = <Argument>(
     const { dispatch, getState, requestId } = store;
     dispatch(operationStarted(requestId));
     try {
-      await toldInToast(store, failure, () => send(getState().cartNew.basket.basket_id, argument));
+      await orMemberToast(store, failure, () => send(getState().cartNew.basket.basket_id, argument));
       await dispatch(fetchUserBaskets(getState().userProfile.customerID ?? ''));
     } finally {
       dispatch(operationEnded({ id: requestId }));

@@ -6,9 +6,8 @@ import { getOrders, ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
 import type { AppDispatch, RootState } from '..';
 import { customerLeft } from '../customerLeft';
 import { stageReached } from '../orderStage';
-import { isNewestRequest, isUnderWay, takeAnswers, type WithRequests } from '../requests';
+import { isNewestRequest, isUnderWay, orToast, takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
-import { addToastI18n } from '../toasts';
 
 interface OrderHistoryState extends WithRequests {
   /** All that have been read, the latest first, without the failed ones. */
@@ -45,9 +44,9 @@ export const fetchOrderHistory = createAsyncThunk<
   { state: RootState; dispatch: AppDispatch }
 >(
   'orderHistory/fetch',
-  async (_, { dispatch, getState, requestId }) => {
-    let start = getState().orderHistory.nextStart;
-    try {
+  (_, { dispatch, getState, requestId }) => {
+    const read = async () => {
+      let start = getState().orderHistory.nextStart;
       // A page of nothing but failed orders would leave the customer with a list that doesn't grow.
       for (;;) {
         const { orders, total } = await getOrders(start);
@@ -55,12 +54,9 @@ export const fetchOrderHistory = createAsyncThunk<
         const orderHistory = orders.filter(({ status }) => status !== 'failed');
         if (orderHistory.length || start >= total) return { orderHistory, orderTotalLength: total, nextStart: start };
       }
-    } catch (error) {
-      if (isNewestRequest(getState().orderHistory, requestId)) {
-        dispatch(addToastI18n('OrderHistoryAction', 'handleNetworkResponse', error));
-      }
-      throw error;
-    }
+    };
+    const isWanted = () => isNewestRequest(getState().orderHistory, requestId);
+    return orToast(dispatch, 'OrderHistoryAction', 'handleNetworkResponse', read, isWanted);
   },
   { condition: (_, { getState }) => selectHasMoreOrders(getState()) && !isUnderWay(getState().orderHistory, KIND) },
 );

@@ -7,10 +7,12 @@ import type { PersonalInfo } from '@/domain/customer';
 import { getLocale } from '@/localisation/locale';
 import { LogService } from '@/runtime/LogService';
 import { AuthorizationService, type IdentityUserInfo } from '@/services/authentication/AuthorizationService';
+import { logged } from '@/services/logged';
 import { sessionHooks } from '@/services/sessionHooks';
 
 import type { AppDispatch, RootState } from '..';
-import { addToastI18n, ToastReset } from '../toasts';
+import { orToast } from '../requests';
+import { ToastReset } from '../toasts';
 
 /** What the store keeps of the customer's record at the identity provider. */
 export interface KnownCustomer {
@@ -74,13 +76,11 @@ export const updateLanguage = createAsyncThunk<void, PersonalInfo['locale'], { d
   'UserProfile/updateLanguage',
   async (locale, { dispatch }) => {
     dispatch(ToastReset());
-    try {
-      await AuthorizationService.updateLocaleInfo(locale);
-    } catch (error) {
-      LogService.error('Profile Service', 'Error related to update locale preference', error);
-      dispatch(addToastI18n('UserProfile', 'updateLanguage', error));
-      throw error;
-    }
+    await orToast(dispatch, 'UserProfile', 'updateLanguage', () =>
+      logged('Profile Service', 'Error related to update locale preference', () =>
+        AuthorizationService.updateLocaleInfo(locale),
+      ),
+    );
   },
 );
 

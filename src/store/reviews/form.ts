@@ -37,7 +37,7 @@ const { WRITE_REVIEW, SUBMIT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
 class Refused extends Error {}
 
 /** Logs a failure, shows its toast and passes it on. What an earlier try was told goes first. */
-async function orToast<Result>(
+async function orRefusal<Result>(
   dispatch: AppDispatch,
   operation: string,
   failure: string,
@@ -100,7 +100,7 @@ const photoKind = 'photo ';
 export const uploadImage = createAsyncThunk<string, { file: Blob; slot: number }, ThunkTypes>(
   'reviews/uploadPhoto',
   ({ file }, { dispatch }) =>
-    orToast(dispatch, 'uploadImage', 'Error uploading photo on the server', async () => {
+    orRefusal(dispatch, 'uploadImage', 'Error uploading photo on the server', async () => {
       const answer = (await uploadPhoto(file)).file;
       const address = answer.Photo?.Sizes?.thumbnail?.Url;
       const message = answer.FormErrors?.FieldErrors?.photo?.Message;
@@ -146,7 +146,7 @@ const SUBMISSION = 'reviews/submitReview';
 export const submitReview = createAsyncThunk<void, { product: Product; values: object }, ThunkTypes>(
   SUBMISSION,
   ({ product, values }, { dispatch, getState }) =>
-    orToast(dispatch, 'submitReview', 'Error submitting review on the server', async () => {
+    orRefusal(dispatch, 'submitReview', 'Error submitting review on the server', async () => {
       const { userProfile, reviews } = getState();
       const { fieldsOrdered } = reviews;
       const author = userProfile.UID ?? 'Guest';

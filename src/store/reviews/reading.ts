@@ -9,8 +9,7 @@ import { ProductService } from '@/services/product/ProductService';
 import { bvGetProductPhotoGallery, type ReviewsAnswer } from '@/services/reviews/reviews';
 
 import type { AppDispatch, RootState } from '..';
-import { isNewestRequest, isUnderWay, takeAnswers } from '../requests';
-import { addToastI18n } from '../toasts';
+import { isNewestRequest, isUnderWay, orToast, takeAnswers } from '../requests';
 import type { ReviewsState } from './slice';
 
 interface ThunkTypes {
@@ -38,19 +37,18 @@ const FAILURES = {
 } as const;
 type Failure = keyof typeof FAILURES;
 
-/** Logs a failure, and tells the customer unless something newer has taken the place of the request. */
-async function orToast<Answer>(key: Failure, { getState, dispatch, requestId }: Call, work: () => Promise<Answer>) {
-  try {
-    return await logged(`${SCOPE}.${key}`, FAILURES[key], work);
-  } catch (error) {
-    if (isNewestRequest(getState().reviews, requestId)) dispatch(addToastI18n(SCOPE, key, error));
-    throw error;
-  }
-}
+const ask = <Answer>(key: Failure, { getState, dispatch, requestId }: Call, work: () => Promise<Answer>) =>
+  orToast(
+    dispatch,
+    SCOPE,
+    key,
+    () => logged(`${SCOPE}.${key}`, FAILURES[key], work),
+    () => isNewestRequest(getState().reviews, requestId),
+  );
 
 /** The first reviews by the order, keyword and ratings in force: the slot takes a new choice over as the request starts. */
 const listReviews = (productId: string, limit: number, toast: Failure, call: Call): Promise<ReviewsAnswer> =>
-  orToast(toast, call, () => {
+  ask(toast, call, () => {
     const { sort, search, filter } = call.getState().reviews;
     return ProductService.getRating({
       productId,
@@ -97,7 +95,7 @@ export const applyRatingFilter = createAsyncThunk<
 
 export const fetchBvPhotoGallery = createAsyncThunk<ReviewGallery, { productId: string }, ThunkTypes>(
   'reviews/fetchPhotoGallery',
-  ({ productId }, call) => orToast('fetchGalleryPhotos', call, () => bvGetProductPhotoGallery(productId)),
+  ({ productId }, call) => ask('fetchGalleryPhotos', call, () => bvGetProductPhotoGallery(productId)),
 );
 
 export type Translation = Pick<Review, 'isTranslated' | 'translatedReview' | 'translatedTitle'>;
@@ -119,7 +117,7 @@ export const translateReview = createAsyncThunk<Translation, TranslationRequest,
     const { isTranslated = false, reviewText = '', title = '' } = review;
     const [translatedReview, translatedTitle] = isTranslated
       ? [null, null]
-      : await orToast('getReviewTranslation', call, () =>
+      : await ask('getReviewTranslation', call, () =>
           Promise.all([
             ProductService.getReviewTranslation(reviewText, getLanguage()),
             ProductService.getReviewTranslation(title, getLanguage()),

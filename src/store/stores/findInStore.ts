@@ -5,9 +5,8 @@ import { findStoresWithProduct } from '@/services/product/ProductService';
 
 import type { AppDispatch, RootState } from '..';
 import { customerLeft } from '../customerLeft';
-import { isNewestRequest, takeAnswers, type WithRequests } from '../requests';
+import { isNewestRequest, orToast, takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
-import { addToastI18n } from '../toasts';
 import { positionForSearch } from './positionForSearch';
 
 interface Search {
@@ -31,14 +30,12 @@ export const findStores = createAsyncThunk<StoreWithStock[], Search, { state: Ro
     const isWanted = () => isNewestRequest(getState().findInStore, requestId);
     const position = place ? undefined : await positionForSearch(isWanted);
     if (!isWanted()) return [];
-    try {
+    const ask = async () => {
       const { longitude, latitude } = position ?? {};
       const { data } = await findStoresWithProduct<StoreWithStock>(sku, longitude, latitude, place?.trimEnd());
       return Array.isArray(data) ? data : [];
-    } catch (error) {
-      if (isWanted()) dispatch(addToastI18n('FindInStore', 'findStores', error));
-      throw error;
-    }
+    };
+    return orToast(dispatch, 'FindInStore', 'findStores', ask, isWanted);
   },
 );
 

@@ -15,8 +15,7 @@ import { getCityObject, getStateObject, getStateStores, getStoresNearToCurrentLo
 
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { customerLeft } from '../customerLeft';
-import { isUnderWay, takeAnswers, type WithRequests } from '../requests';
-import { addToastI18n } from '../toasts';
+import { isUnderWay, orToast, takeAnswers, type WithRequests } from '../requests';
 
 const { COUNTRY_SELECTOR, STATE_SELECTOR, CITY_SELECTOR, STORE_DETAIL } = KEYS;
 const { STORE_LOCATOR_DISTANCE, NEAREST_STORE_FROM_LOCATION } = KEYS;
@@ -58,14 +57,10 @@ const initialState: StoreLocatorState = {
 
 const loadStores = createAsyncThunk<StoreCountry[], void, { state: RootState; dispatch: AppDispatch }>(
   'storeLocator/loadStores',
-  async (_, { dispatch }) => {
-    try {
-      return await logged('StoreLocatorActions.fetchStores', 'Error fetching stores from the server', getStores);
-    } catch (error) {
-      dispatch(addToastI18n('StoreLocatorActions', 'fetchStores', error));
-      throw error;
-    }
-  },
+  (_, { dispatch }) =>
+    orToast(dispatch, 'StoreLocatorActions', 'fetchStores', () =>
+      logged('StoreLocatorActions.fetchStores', 'Error fetching stores from the server', getStores),
+    ),
 );
 
 const findNearbyStores = createAsyncThunk('storeLocator/findNearbyStores', async () => {
