@@ -9,6 +9,7 @@ import {
   View,
 } from 'react-native';
 import Animated, { interpolateColor, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
@@ -18,6 +19,7 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
+import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import type { ProductSku } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { formatReceiptPrice } from '@/utilities/prices';
@@ -27,12 +29,8 @@ const { BUTTON_SELECT_SIZE, ADD_TO_BAG_OR_NOTIFY_ME } = TEST_IDS.PDP_SCREEN.BOTT
 export const BANNER_HEIGHT = DEVICE_HEIGHT * (isiOS() ? 0.125 : 0.117);
 
 interface BottomStickyBannerProps {
-  picture?: string;
-  colorLabel?: string;
   /** The chosen size, if the colour has it. */
   sku?: ProductSku;
-  sizeSelected: string | null;
-  price: number | null;
   /** What a press does and says. */
   addToBagText: string;
   addToBagPressed: () => void;
@@ -46,24 +44,25 @@ interface BottomStickyBannerProps {
   opacity: RNAnimated.Value;
   /** 0 at rest, 1 while the colours are inverted to confirm something. */
   flash: SharedValue<number>;
-  bottomInset: number;
   onLayout?: (event: LayoutChangeEvent) => void;
 }
 
 /** The strip at the foot of the product page: first the way to the sizes, then into the bag. */
 export function BottomStickyBanner(props: BottomStickyBannerProps) {
-  const { sizeSelected, drawerUp, sizeSelectedAtLeastOnce, setSizeSelectedAtLeastOnce, opacity, bottomInset } = props;
+  const { drawerUp, sizeSelectedAtLeastOnce, setSizeSelectedAtLeastOnce, opacity } = props;
+  const { selectedSize } = useProductPageState();
+  const { bottom } = useSafeAreaInsets();
   useFocusEffect(
     useCallback(() => {
       // While the sheet is up the customer may be on the way to another size: the row stays.
-      if (!sizeSelected && !drawerUp) setSizeSelectedAtLeastOnce(false);
-      else if (sizeSelected) setSizeSelectedAtLeastOnce(true);
-    }, [drawerUp, setSizeSelectedAtLeastOnce, sizeSelected]),
+      if (!selectedSize && !drawerUp) setSizeSelectedAtLeastOnce(false);
+      else if (selectedSize) setSizeSelectedAtLeastOnce(true);
+    }, [drawerUp, selectedSize, setSizeSelectedAtLeastOnce]),
   );
   return (
     <View
       onLayout={props.onLayout}
-      style={[styles.banner, { paddingBottom: bottomInset }, sizeSelectedAtLeastOnce && styles.line]}
+      style={[styles.banner, { paddingBottom: bottom }, sizeSelectedAtLeastOnce && styles.line]}
     >
       <FadeContainer
         opacity={opacity}
@@ -90,17 +89,9 @@ export function BottomStickyBanner(props: BottomStickyBannerProps) {
 const LONGEST_COLOR = 16;
 const shorten = (text: string) => (text.length > LONGEST_COLOR ? `${text.slice(0, LONGEST_COLOR)}...` : text);
 
-function ProductRow({
-  picture,
-  colorLabel = '',
-  sku,
-  sizeSelected,
-  price,
-  addToBagText,
-  addToBagPressed,
-  isBusy,
-  flash,
-}: BottomStickyBannerProps) {
+function ProductRow({ sku, addToBagText, addToBagPressed, isBusy, flash }: BottomStickyBannerProps) {
+  const { product, selectedSize, selectedPrice } = useProductPageState();
+  const picture = product?.images?.[0];
   const ground = useAnimatedStyle(() => ({
     backgroundColor: interpolateColor(flash.get(), [0, 1], [COLORS.WHITE, COLORS.BLACK]),
   }));
@@ -117,17 +108,19 @@ function ProductRow({
     <Animated.View style={[styles.row, ground]}>
       <AppImage key={picture} source={picture} style={styles.picture} />
       <View style={styles.texts}>
-        {[shorten(colorLabel), sku?.size.label ?? '_', formatReceiptPrice(price) ?? ''].map((line, index) => (
-          <Animated.Text key={index} numberOfLines={1} style={[styles.text, text]}>
-            {line}
-          </Animated.Text>
-        ))}
+        {[shorten(product?.colorName ?? ''), sku?.size.label ?? '_', formatReceiptPrice(selectedPrice) ?? ''].map(
+          (line, index) => (
+            <Animated.Text key={index} numberOfLines={1} style={[styles.text, text]}>
+              {line}
+            </Animated.Text>
+          ),
+        )}
       </View>
       <Pressable
         role="button"
         accessibilityLabel={addToBagText}
         aria-busy={isBusy}
-        disabled={!sizeSelected || isBusy}
+        disabled={!selectedSize || isBusy}
         onPress={addToBagPressed}
         testID={ADD_TO_BAG_OR_NOTIFY_ME}
         style={dimWhilePressed(styles.button)}

@@ -145,16 +145,25 @@ export const ProductCarousel = memo(function ProductCarousel({
           >
             <Image source={likeIcon} />
           </RNAnimated.View>
-          {images.length > 0 && (
-            <View aria-hidden pointerEvents="none" style={[styles.counter, { bottom: sheetHeight + 10 }]}>
-              <Text style={styles.count}>{`${index + 1}/${images.length}`}</Text>
-            </View>
-          )}
+          {images.length > 0 && <ProductImageIndex index={index} length={images.length} sheetHeight={sheetHeight} />}
         </>
       )}
     </Animated.View>
   );
 });
+
+interface ProductImageIndexProps {
+  index: number;
+  length: number;
+  sheetHeight: number;
+}
+
+/** Tells, just above the sheet, which of the pictures is shown. */
+const ProductImageIndex = ({ index, length, sheetHeight }: ProductImageIndexProps) => (
+  <View aria-hidden pointerEvents="none" style={[styles.counter, { bottom: sheetHeight + 10 }]}>
+    <Text style={styles.count}>{`${index + 1}/${length}`}</Text>
+  </View>
+);
 
 const NoPicture = ({ source, zoomedIn }: { source: number; zoomedIn: boolean }) => (
   <AppImage source={source} contentFit={zoomedIn ? 'cover' : 'contain'} style={styles.noPicture} />

@@ -1,0 +1,161 @@
+import type { BottomSheetScrollViewMethods } from '@gorhom/bottom-sheet';
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
+
+import { ColorSelectorPDP } from '@/core/shared/ProductParts/ColorSelectorPDP';
+import { DrawerHeader } from '@/core/shared/ProductParts/DrawerHeader';
+import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
+import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
+import type { RouteParams } from '@/routing/routeParams';
+import { isProductLoaded } from '@/store/PDP';
+
+import { PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
+import { Refs, scrollInTheFirstDrawer } from './Refs';
+import type { SizeChoice } from './useSizeChoice';
+
+export interface ProductSheetHandle {
+  lower: () => void;
+  /** Out of the way of a picture that fills the page. */
+  close: () => void;
+  goToSizes: () => void;
+}
+
+interface ProductSheetProps {
+  ref?: Ref<ProductSheetHandle>;
+  params: RouteParams['ProductPage'];
+  /** While it is down. */
+  height: number;
+  /** Where it stands: -1 gone, 0 down, 1 up. */
+  animatedIndex: SharedValue<number>;
+  isUp: boolean;
+  onMove: (isUp: boolean) => void;
+  onHeadHeight: (height: number) => void;
+  /** Of the foot of the page, which lies over the sheet's end. */
+  footHeight: number;
+  choice: Pick<SizeChoice, 'selectColor' | 'colorChanging'>;
+  addToWishlist: () => void;
+  /** What there is to read and to choose under the colours. */
+  children: ReactNode;
+}
+
+/** The sheet over the pictures: down it shows the product's head and colours, up everything else. */
+export function ProductSheet({ ref, params, animatedIndex, isUp, choice, children, ...props }: ProductSheetProps) {
+  const state = useProductPageState();
+  const { product } = state;
+  const sheet = useRef<PageSheetHandle>(null);
+  const scroll = useRef<BottomSheetScrollViewMethods>(null);
+  const [registerScroll] = useState(() => Refs.setRef('scroll'));
+  const areReviewsWanted = useRef(false);
+
+  const raise = () => sheet.current?.snapToIndex(1);
+  const goToReviews = () => {
+    areReviewsWanted.current = true;
+    if (isUp) scrollInTheFirstDrawer();
+  };
+  // What loads above the reviews pushes them down: the page follows them until the customer moves on.
+  const followReviews = () => {
+    if (isUp && areReviewsWanted.current) scrollInTheFirstDrawer();
+  };
+  const leaveReviews = () => {
+    areReviewsWanted.current = false;
+  };
+  const onMoved = (index: number) => {
+    props.onMove(index === 1);
+    if (index === 1) {
+      if (areReviewsWanted.current) scrollInTheFirstDrawer();
+      return;
+    }
+    scroll.current?.scrollTo({ y: 0, animated: false });
+    // While it is on its way up, it also reports its lower place when its head grows.
+    if (isUp) leaveReviews();
+  };
+  useImperativeHandle(ref, () => ({
+    lower: () => sheet.current?.snapToIndex(0),
+    close: () => sheet.current?.close(),
+    goToSizes() {
+      leaveReviews();
+      raise();
+      scroll.current?.scrollTo({ y: 0, animated: true });
+    },
+  }));
+
+  // The promotion from the tile only applies to the colour that was tapped.
+  const promotion = (product?.id === params.id && params.promotion) || product?.promotionText;
+  return (
+    <PageSheet
+      ref={sheet}
+      index={0}
+      snapPoints={[props.height, SHEET_UP]}
+      animatedIndex={animatedIndex}
+      enableContentPanningGesture={!!product}
+      onChange={onMoved}
+      pullUp={() => !isUp && raise()}
+      onUse={leaveReviews}
+    >
+      {product ? (
+        <>
+          <View style={styles.head} onLayout={({ nativeEvent: { layout } }) => props.onHeadHeight(layout.height)}>
+            <DrawerHeader
+              isPDP
+              isLoaded={isProductLoaded(state)}
+              name={product.name}
+              product={product}
+              badges={product.badges}
+              finalSale={product.finalSale}
+              promotion={promotion}
+              overallReview={state.overallReview}
+              selectedSize={state.selectedSize}
+              selectedLength={state.selectedLength}
+              bottomSheetIndex={animatedIndex}
+              scrollTo={goToReviews}
+              selectSizePressed={raise}
+              addToWishlist={props.addToWishlist}
+            />
+          </View>
+          <BottomSheetScrollView
+            ref={(view) => {
+              scroll.current = view;
+              registerScroll(view);
+            }}
+            bounces={false}
+            onContentSizeChange={followReviews}
+            automaticallyAdjustKeyboardInsets
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={[styles.content, { paddingBottom: props.footHeight + 24 }]}
+          >
+            <View style={styles.colors}>
+              <ColorSelectorPDP
+                colorCode={product.colorCode}
+                onSelectColor={choice.selectColor}
+                disabled={choice.colorChanging}
+                isLoaded={isProductLoaded(state)}
+                promotion={params.promotion}
+              />
+            </View>
+            {/* Reached by keyboard while it lies below the screen's edge. */}
+            <View
+              style={styles.information}
+              onFocus={() => {
+                leaveReviews();
+                if (!isUp) raise();
+              }}
+            >
+              {children}
+            </View>
+          </BottomSheetScrollView>
+        </>
+      ) : (
+        <PDPSectionLoader sectionName="BottomSheet" />
+      )}
+    </PageSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { paddingHorizontal: 16 },
+  content: { gap: 16 },
+  colors: { paddingHorizontal: 16 },
+  information: { gap: 16 },
+});

@@ -1,0 +1,23 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useStore } from 'react-redux';
+
+import { KEYS, STACKS } from '@/constants/navigation';
+import type { RouteParams } from '@/routing/routeParams';
+import type { RootState } from '@/store';
+import { loggedIn } from '@/store/authentication/loginStatus';
+import { pageOf, type ProductPageState } from '@/store/PDP';
+
+export type ProductPageNavigation = StackScreenProps<RouteParams, 'ProductPage'>['navigation'];
+
+/** For what a press does: reads what the page shows, what is chosen and who the customer is at that moment. */
+export function usePageNow(page: number) {
+  const store = useStore<RootState>();
+  return () => {
+    const state = store.getState();
+    const own: ProductPageState | undefined = pageOf(state.PDP, page);
+    return { state, own, product: own?.product, isMember: loggedIn(state) };
+  };
+}
+
+export const openSignIn = (navigation: ProductPageNavigation, params: RouteParams['AuthScreen']) =>
+  navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params });

@@ -1,0 +1,95 @@
+import { addingToCartBadges } from '@/analytics/productEvents';
+import { AttentiveService } from '@/analytics/smsMarketing';
+import { NAV, TAB } from '@/constants/navigation';
+import type { Product } from '@/domain/product';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch } from '@/store';
+import { addProductToCart, updateCartItem } from '@/store/cart';
+import { fetchProductAvailability } from '@/store/PDP';
+import { triggerMetricEvent } from '@/store/siteSpect';
+import { updateWishlistItem } from '@/store/wishlist';
+
+import { openSignIn, type ProductPageNavigation, usePageNow } from './pageNow';
+
+function badgeOf({ isAlmostGone, isBestseller }: Product) {
+  if (isAlmostGone) return 'almostGone';
+  return isBestseller ? 'bestseller' : 'regular';
+}
+
+const BAG_METRIC = 'Add to Cart (Engine API)';
+
+interface AddToBagProps {
+  navigation: ProductPageNavigation;
+  params: RouteParams['ProductPage'];
+  page: number;
+  /** The page edits a line of the bag or the wishlist. */
+  isEditing: boolean;
+  /** Chooses the same size of a product that has just been read, if it is still there. */
+  keepSize: (product: Product) => void;
+}
+
+/** Puts the chosen size into the bag, or in place of the line that is edited. */
+export function useAddToBag({ navigation, params, page, isEditing, keepSize }: AddToBagProps): () => void {
+  const dispatch = useAppDispatch();
+  const read = usePageNow(page);
+
+  const reportAdding = (skuId: string, product: Product, price: number | null) => {
+    const { state } = read();
+    const { categoryId } = state.subCategories[params.tab ?? TAB.HOME];
+    const listName =
+      categoryId === 'Search Results' ? categoryId : `Category Page - ${categoryId || product.primaryCategoryId}`;
+    addingToCartBadges(badgeOf(product), {
+      skuId,
+      name: product.name ?? '',
+      price: price ?? undefined,
+      categoryId: product.primaryCategoryId,
+      colorName: product.colorName,
+      list: { id: categoryId, name: listName },
+    });
+    const metric = state.siteSpect.metrics.find(({ Name }) => Name.includes(BAG_METRIC));
+    if (metric) void dispatch(triggerMetricEvent({ MetricIDMain: metric.ID }));
+    void AttentiveService.addToCart({
+      product,
+      userProfile: state.userProfile.personalInfo,
+      selectedSkuId: skuId,
+      selectedPrice: price ?? undefined,
+    });
+  };
+
+  const replaceLine = async (itemId: string, sku: string) => {
+    if (params.isWishlistItem) {
+      const { itemsInWishlistWithIds } = read().state.wishlist;
+      // What is listed may be a colour whose sizes are listed too.
+      const entry =
+        itemsInWishlistWithIds.find(({ productId }) => productId === itemId) ??
+        itemsInWishlistWithIds.find(({ displayId }) => displayId === itemId);
+      if (entry?.id) {
+        const { id: idToRemove, displayId: productId } = entry;
+        await dispatch(updateWishlistItem({ productId, idToRemove, idToAdd: sku }));
+      }
+    } else {
+      await dispatch(updateCartItem({ itemId, sku, quantity: params.quantity ?? 1 }));
+    }
+    // Meanwhile the customer may have gone back, or pressed twice.
+    if (navigation.isFocused()) navigation.goBack();
+  };
+
+  const addToBag = () => {
+    const { own, product, isMember } = read();
+    const sku = own?.selectedSkuId;
+    if (!product || !sku) return;
+    if (!isMember) return openSignIn(navigation, { key: NAV.TABS.LANDING_SIGN_UP, addingToMyCart: true });
+    reportAdding(sku, product, own.selectedPrice);
+    if (isEditing && params.itemId) void replaceLine(params.itemId, sku);
+    else void fillBag(sku, product);
+  };
+  const fillBag = async (sku: string, product: Product) => {
+    const added = await dispatch(addProductToCart({ productId: sku }));
+    if (!addProductToCart.rejected.match(added)) return;
+    // Somebody else may have bought the last one.
+    const stock = await dispatch(fetchProductAvailability({ product, loader: false }));
+    if (fetchProductAvailability.fulfilled.match(stock) && read().product?.id === product.id) keepSize(stock.payload);
+  };
+
+  return addToBag;
+}

@@ -1,0 +1,38 @@
+import { NAV } from '@/constants/navigation';
+import { useAppDispatch } from '@/store';
+import { submitRequestNotification } from '@/store/PDP';
+
+import { NOTICE_MS, popUp } from './notices';
+import { openSignIn, type ProductPageNavigation, usePageNow } from './pageNow';
+import type { ProductNotices } from './useProductNotices';
+
+interface NotifyMeProps {
+  navigation: ProductPageNavigation;
+  page: number;
+  notices: ProductNotices;
+  resetUIVariables: () => void;
+}
+
+/** Asks the shop to write when the chosen size is back. */
+export function useNotifyMe({ navigation, page, notices, resetUIVariables }: NotifyMeProps): () => Promise<void> {
+  const dispatch = useAppDispatch();
+  const read = usePageNow(page);
+
+  const notifyMePressed = async () => {
+    const { state, own, isMember } = read();
+    if (!own?.selectedSkuId) return;
+    resetUIVariables();
+    if (!isMember) {
+      return openSignIn(navigation, { key: NAV.TABS.LANDING_SIGN_IN, isNotifyMe: true, notifyMe: notices.restock });
+    }
+    const { email: userEmail = '', firstName } = state.userProfile.personalInfo ?? {};
+    const answer = await dispatch(
+      submitRequestNotification({ userEmail, selectedSkuId: own.selectedSkuId, firstName: firstName?.trim() }),
+    );
+    if (!answer?.success) return;
+    popUp(notices.restock, NOTICE_MS.other);
+    notices.CTAClicked(NOTICE_MS.other);
+  };
+
+  return notifyMePressed;
+}

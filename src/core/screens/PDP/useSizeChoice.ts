@@ -1,0 +1,126 @@
+import { useRef, useState } from 'react';
+import { Animated } from 'react-native';
+
+import { delay, fadeIn, fadeOut } from '@/core/components/motion/fades';
+import type { Product, ProductSku } from '@/domain/product';
+import { useAppDispatch } from '@/store';
+import {
+  cleanSelectSize,
+  fetchProduct,
+  isOutOfStock,
+  isRestockOptionAvailable,
+  selectLength,
+  selectSize,
+} from '@/store/PDP';
+import { saveOpenedSku } from '@/store/recommendations';
+
+import { usePageNow } from './pageNow';
+
+/** The sizes of a product in a length; without lengths all of them. */
+export const sizesOf = ({ skus }: Pick<Product, 'skus'>, length: string | null): ProductSku[] =>
+  Array.isArray(skus) ? skus : (skus[length ?? ''] ?? []);
+
+const pricesOf = ({ listPrice, salePrice, promotionPrice, priceMax }: Product) => ({
+  listPrice,
+  salePrice,
+  promotionPrice,
+  priceMax,
+});
+
+export type SizeChoice = ReturnType<typeof useSizeChoice>;
+
+/** Colour, size and length: what is chosen, and how the page fades while it changes. */
+export function useSizeChoice(page: number) {
+  const dispatch = useAppDispatch();
+  const read = usePageNow(page);
+  const [colorChanging, setColorChanging] = useState(false);
+  const [hasChosenSize, setHasChosenSize] = useState(false);
+  const [opacity] = useState(() => new Animated.Value(1));
+
+  const choose = (product: Product, sku: ProductSku) =>
+    dispatch(
+      selectSize({ productId: sku.skuId, size: sku.size.value, skus: product.skus, prices: pricesOf(product) }, page),
+    );
+
+  const selectColor = (productId: string) => {
+    if (!productId || colorChanging) return;
+    setColorChanging(true);
+    fadeOut(opacity, () => void changeColor(productId));
+  };
+  const changeColor = async (productId: string) => {
+    // The customer may have left the page while it faded.
+    const isOnTop = read().state.PDP.page === page;
+    const loaded = isOnTop && (await dispatch(fetchProduct({ productId })));
+    if (loaded) {
+      keepSize(loaded);
+      dispatch(saveOpenedSku({ productId }));
+    }
+    fadeIn(opacity);
+    setColorChanging(false);
+  };
+  const keepSize = (product: Product) => {
+    const { own, state } = read();
+    if (!own?.selectedSize) return;
+    const { selectedSize, selectedLength } = own;
+    const sku = sizesOf(product, selectedLength).find(({ size }) => size.value === selectedSize);
+    const isAvailable =
+      sku?.inventory && (!isOutOfStock(sku.inventory) || isRestockOptionAvailable(sku.inventory, state.featureFlags));
+    if (isAvailable) choose(product, sku);
+    else dispatch(cleanSelectSize(undefined, page));
+  };
+
+  const sizeToTake = useRef<() => void>(undefined);
+  const selectSizeOf = (skuId: string) => {
+    const sizesNow = () => {
+      const { own, product } = read();
+      return own && product ? sizesOf(product, own.selectedLength) : [];
+    };
+    const pressed = sizesNow().find((one) => one.skuId === skuId);
+    const take = () => {
+      const { product } = read();
+      // Another colour may have arrived since the press: it has the size under another number.
+      const sku = sizesNow().find(({ size }) => size.value === pressed?.size.value);
+      if (product && sku) choose(product, sku);
+    };
+    dispatch(saveOpenedSku({ productId: skuId }));
+    if (hasChosenSize) return take();
+    sizeToTake.current = take;
+    // The foot of the page turns from a button into the product.
+    fadeOut(opacity, () => {
+      takeSize();
+      delay(100, () => fadeIn(opacity));
+    });
+  };
+  const takeSize = () => {
+    sizeToTake.current?.();
+    sizeToTake.current = undefined;
+  };
+  /** Counts a size that was pressed while the foot of the page still fades. */
+  const chosenSkuId = () => {
+    takeSize();
+    return read().own?.selectedSkuId;
+  };
+
+  const chooseLength = (length: string) => {
+    const { own, product } = read();
+    if (!own || !product) return;
+    const { selectedSize } = own;
+    dispatch(selectLength(length, page));
+    const sku = selectedSize && sizesOf(product, length).find(({ size }) => size.value === selectedSize);
+    if (!sku) return;
+    if (isOutOfStock(sku.inventory)) dispatch(cleanSelectSize(undefined, page));
+    else choose(product, sku);
+  };
+
+  return {
+    opacity,
+    hasChosenSize,
+    setHasChosenSize,
+    colorChanging,
+    selectColor,
+    selectSizeOf,
+    chosenSkuId,
+    chooseLength,
+    keepSize,
+  };
+}
