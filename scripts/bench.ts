@@ -24,6 +24,7 @@ const PRODUCTS_TO_OPEN = 30;
 const WARM_UP = 10;
 const PRODUCTS_TO_ADD = 5;
 const FRAME_MS = 1000 / 60;
+/** For the measuring alone: how long the building takes depends on what is cached. */
 const TIME_LIMIT_MS = 115_000;
 
 const VIEW = { viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-CA' };
@@ -416,13 +417,13 @@ const launch = (...args: string[]) =>
   });
 
 async function main() {
+  const dir = buildWeb('dist/bench/app');
+  const emptyDir = buildWeb('dist/bench/empty', { projectDir: join(__dirname, 'emptyApp') });
   setTimeout(() => {
     console.error('The benchmark took too long and was ended.');
     process.exit(1);
   }, TIME_LIMIT_MS).unref();
 
-  const dir = buildWeb('dist/bench/app');
-  const emptyDir = buildWeb('dist/bench/empty', { projectDir: join(__dirname, 'emptyApp') });
   const sandbox = await startSandbox({ quiet: true });
   const settings = { SANDBOX_PORT: String(sandbox.port) };
   const serve = { dir, port: 0, brand: 'kestrine', country: 'ca', settings };
