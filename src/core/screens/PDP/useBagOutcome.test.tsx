@@ -6,7 +6,6 @@ import { Provider } from 'react-redux';
 
 import { useAddedNotice } from './useBagOutcome';
 
-// The notice would go on moving after the test.
 jest.useFakeTimers();
 
 const SKU = '10204003000';
@@ -32,6 +31,7 @@ it('tells that a size was added when there is more of it, not when the bag was o
   for (const quantity of [1, 1, 2, 2, 0, 1]) {
     await act(() => void store.dispatch({ type: 'answer', payload: bagWith(quantity) }));
     told.push(onAdded.mock.calls.length);
+    await act(() => jest.advanceTimersByTime(10_000));
   }
   expect(told).toEqual([1, 1, 2, 2, 2, 3]);
 });
