@@ -100,7 +100,13 @@ test('a customer who comes back is asked for an opinion until it has arrived', a
   });
   await closeInvitation(page);
   await page.goto(address('tovrinUS'));
-  await page.getByTestId('button-close').click();
+  // A press on the sheet that still slides in misses: whoever is quick presses again.
+  const close = page.getByTestId('button-close');
+  await close.waitFor();
+  await expect(async () => {
+    if (await close.isVisible()) await close.click();
+    await expect(close).toBeHidden({ timeout: 1000 });
+  }).toPass();
   /** Two minutes on the shop tab. */
   const lookAround = async () => {
     await page.getByRole('tab', { name: 'Shop' }).click();
