@@ -17,8 +17,8 @@ export async function openBag(): Promise<void> {
 }
 
 /**
- * For a customer whom a payment page has sent back: leads to the confirmation, to the bag with the reason, or to the
- * sign-in when the session has ended meanwhile. Rejects while the shop can't be reached.
+ * Finishes an order when the customer returns from a payment page. Opens the confirmation, or the bag with the reason
+ * why the order failed, or the sign-in if the session has ended. Rejects while the shop can't be reached.
  */
 export async function endPayment(back: PaymentReturn): Promise<void> {
   await NavigationService.NavigationReady.current?.promise;
@@ -31,7 +31,7 @@ export async function endPayment(back: PaymentReturn): Promise<void> {
   const outcome = await underActivityIndicator(() => dispatch(resumePayment(back))).catch((error: unknown) => {
     const status = statusOf(error) ?? 500;
     if (status >= 500) throw error;
-    // An order that the shop doesn't know, or that is somebody else's, is none.
+    // The shop doesn't know the order, or it belongs to another customer: treat it as if there were none.
     return status === HttpStatusCode.Unauthorized ? 'signed out' : undefined;
   });
   if (outcome === 'signed out') {
@@ -40,7 +40,7 @@ export async function endPayment(back: PaymentReturn): Promise<void> {
   }
   if (outcome ? outcome.state !== 'refused' : isOrderOpen(getState())) return;
   await openBag();
-  // An order that was paid or given up before, say in another window, is no longer there.
+  // Without an outcome there was no open order: it was paid or cancelled before, perhaps in another window.
   const text = outcome?.state === 'refused' ? outcome.text : mergedTranslator.t('checkout.errors.paymentHasEnded');
   dispatch(addToast('CheckoutSlice', text, undefined, LogLevel.Info));
   dispatch(clearPaymentErrorState());

@@ -119,12 +119,12 @@ const payment = need('The end of a payment', async () => {
   await endPayment(back);
 });
 
-// An order that the last run has left open ends with it: it holds the lines.
+// Reading the bag also cancels an unpaid order of the last run, so that its products return to the bag.
 const bag = need(
   'The bag',
   forCustomers(async () => {
     if (!(await payment.get())) throw new Error('An order that is being paid would be cancelled.');
-    // The confirmation tells of the bag that was bought, and reads the new one when it closes.
+    // The order confirmation still shows the old bag. It reads the new one when it closes.
     if (isOrderOpen(store.getState())) return;
     const { isOrderCancelled } = await dispatch(findBagAgain());
     // The browser's back button leads here too, from the payment page.
@@ -137,13 +137,13 @@ const roles = need(
   forCustomers(() => dispatch(getUserRoles()).unwrap()),
 );
 
-// What the device has stored shows meanwhile.
+// Until it has loaded, the app shows the profile stored on the device.
 const profile = need(
   "The customer's profile",
   forCustomers(() => dispatch(fetchProfile()).unwrap()),
 );
 
-// A product opened from the home page would show an empty heart.
+// Loaded at the start, so that product pages show the right heart.
 const wishlist = need(
   'The wishlist',
   forCustomers(async () => {
@@ -185,7 +185,7 @@ export async function catchUp(): Promise<void> {
   // Called again when the connection returns.
   if (!(await getConnection()).isConnected) return;
   renewPatience();
-  // An order that could not be cancelled holds the bag's lines.
+  // An order that could not be cancelled still holds the bag's products: read the bag again, which retries it.
   if (await isOrderInProgress(store.getState().userProfile.customerID ?? '')) bag.renew();
   const isThere = await Promise.all(needs.map((one) => one.get()));
   if (!isThere.every(Boolean)) catchUpLater();

@@ -2,7 +2,7 @@ import { getCountry } from '@/config/country';
 import type { AddressFormRecord } from '@/domain/basket';
 import { type AddressInput, queryAddressValidation, useBFFGraph } from '@/services/content/client';
 
-/** Where a letter goes, without whose it is. */
+/** An address without the person's name and phone number. */
 export type Place = Pick<AddressFormRecord, 'addressOne' | 'addressTwo' | 'city' | 'state' | 'zipcode' | 'country'>;
 
 export interface AddressFindings {
@@ -25,10 +25,10 @@ const mapToAddressOut = (found: AddressInput): Place => ({
   country: SHORT_CODES[found.countryCode] ?? (found.countryCode || getCountry()),
 });
 
-/** The customer waits for the answer, and goes on without one. */
+/** How long the customer waits for the answer. Checkout continues without one. */
 const PATIENCE_MS = 4000;
 
-/** Asks whether post arrives at an address. */
+/** Asks the validation service whether an address exists and can receive mail. */
 export async function informaticAddressValidation({
   addressOne,
   addressTwo,

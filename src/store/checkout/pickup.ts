@@ -16,13 +16,13 @@ import { positionForSearch, PositionRefused } from '../stores/positionForSearch'
 const isByMail = ({ productId, product_id }: CartProductContent) =>
   `${productId} ${product_id}`.includes(GiftCardType.Electronic);
 
-/** What a store must have. */
+/** The products that a store must have in stock. Electronic gift cards come by e-mail. */
 const wantedProducts = (rows: readonly CartProductContent[]) =>
   rows
     .filter((row) => !isByMail(row))
     .map(({ productId, product_quantity, isGiftCard }) => ({ sku: productId, qty: product_quantity, isGiftCard }));
 
-/** Leaves out stores that don't take part at all. */
+/** Keeps the stores that offer this service, as their records in the shop say. */
 async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: PickupStore[]): Promise<PickupStore[]> {
   if (!stores.length) return [];
   const records = await getSFCCStoresByIds(stores.map(({ id }) => id));
@@ -32,7 +32,7 @@ async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: Pick
   );
 }
 
-/** The way to the order doesn't wait long for an offer on the side. */
+/** How long the address step waits for the search that decides whether pick-up is offered. */
 const PATIENCE_MS = 4000;
 
 interface PickupSearch {
@@ -58,12 +58,12 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], Pick
         taking('c_shipToStore', found.shipToStore),
         canWaitInStore ? taking('c_pickUpInStore', found.pickUpInStore) : [],
       ]);
-      // A store that has everything needs no parcel.
+      // A store in both lists has everything in stock: take the entry for pick-up without shipping.
       const stores = receiving.map((store) => holding.find(({ id }) => id === store.id) ?? store);
       const others = holding.filter(({ id }) => !receiving.some((store) => store.id === id));
       return [...stores, ...others].sort((a, b) => a.distance - b.distance);
     } catch (error) {
-      // Nothing went wrong: there is no place to search around.
+      // The customer doesn't share the device's position: no stores, but no error either.
       if (error instanceof PositionRefused) return [];
       LogService.info('CheckoutShippingActions.fetchStoresAvailabilityBOPIS', 'No pick-up stores found', error);
       throw error;
@@ -97,7 +97,7 @@ export function toPickupChoice(
   };
 }
 
-/** Those that have everything first, else as they are given: nearest first. */
+/** Stores with everything in stock first. Within both groups the order stays: nearest first. */
 export const inPickupOrder = (stores: readonly PickupStore[]): PickupStore[] => [
   ...stores.filter(({ pickUpInStore }) => pickUpInStore),
   ...stores.filter(({ pickUpInStore }) => !pickUpInStore),

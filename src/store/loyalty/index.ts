@@ -25,7 +25,6 @@ interface LoyaltyState extends WithRequests {
   eligibleRewards: EligibleReward[];
   nonTransactionalActivities: LoyaltyActivities;
   history: PointsEntry[];
-  historyStatus: Status;
   productsEarlyAccessCarousel: ProductListItem[];
   earlyAccessStatus: Status;
   productsExclusiveMemberPrice: ProductListItem[];
@@ -41,7 +40,6 @@ const initialState: LoyaltyState = {
   eligibleRewards: [],
   nonTransactionalActivities: {},
   history: [],
-  historyStatus: STATUS.DEFAULT,
   productsEarlyAccessCarousel: [],
   earlyAccessStatus: STATUS.DEFAULT,
   productsExclusiveMemberPrice: [],
@@ -82,7 +80,6 @@ const LoyaltySlice = createSlice({
       },
     });
     takeAnswers(builder, fetchLoyaltyHistory, {
-      status: 'historyStatus',
       answered: (state, { payload }) => {
         state.history = payload;
       },

@@ -8,7 +8,7 @@ export type ReviewValues = Record<string, unknown>;
 export const isEmailField = (id: string): boolean => id.includes('email');
 const isText = ({ Type }: ReviewFormField): boolean => Type === 'TextInput' || Type === 'TextAreaInput';
 
-/** The ends of a slider and where it starts are counted from the increment. */
+/** The definition gives a slider's minimum, maximum and start without the increment: add it. */
 export const sliderValue = (value: number | undefined, { incrementValueApp = 0 }: ReviewFormField): number =>
   (value ?? 0) + incrementValueApp;
 
@@ -26,7 +26,7 @@ function errorOfText(id: string, field: ReviewFormField, text: string): string |
   if (isEmailField(id) && !validateEmail(text)) return mergedTranslator.t('PDP.reviews.submitForm.errors.email');
   const { Label: label, MinLength, MaxLength, minValue, maxValue } = field;
   if (!label) return undefined;
-  // The bounds by value take the place of those by length.
+  // `minValue` and `maxValue`, where given, replace `MinLength` and `MaxLength`. All of them limit the text's length.
   const min = minValue || MinLength;
   const max = maxValue || MaxLength;
   const rule = (byValue: number | undefined, value: 'minValue' | 'maxValue', length: 'minLength' | 'maxLength') =>
@@ -62,7 +62,7 @@ export const shownFields = (entries: readonly ReviewFormEntry[]): ReviewFormEntr
     return entry.data?.Hidden ? [] : [entry];
   });
 
-/** The fields behind an entry: the photos fill one for each address. */
+/** The ids of all fields that an entry fills. The photo entry has one more field for each photo's URL. */
 export const idsOf = ({ Id = '', Fields = [] }: ReviewFormEntry): string[] => [
   Id,
   ...Fields.flatMap(({ urlField }) => urlField ?? []),
