@@ -53,7 +53,7 @@ export const findStoresWithProduct = <Store>(
     },
   });
 
-export interface RestockRequest {
+interface RestockRequest {
   userEmail: string;
   selectedSkuId: string;
   firstName?: string;

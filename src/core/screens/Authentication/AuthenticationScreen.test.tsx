@@ -5,6 +5,7 @@ import { Provider } from 'react-redux';
 import { mergedTranslator } from '@/localisation';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
+import { ProductService } from '@/services/product/ProductService';
 import { ann } from '@/services/testing/customers';
 import { store } from '@/store';
 import {
@@ -36,10 +37,6 @@ jest.mock('@/store/wishlist', () => ({
   ...jest.requireActual('@/store/wishlist'),
   addToWishListAfterLogin: (held: { id: string }) => mockOperation('wishlist')(held.id),
 }));
-jest.mock('@/store/PDP', () => ({
-  ...jest.requireActual('@/store/PDP'),
-  submitRequestNotification: (request: unknown) => mockOperation('notice')(request),
-}));
 
 const navigation = {
   navigate: (name: string) => void mockDone.push(name),
@@ -66,6 +63,10 @@ const report = ({ type, meta, ...outcome }: { type: string; meta: object }) =>
   });
 
 beforeEach(() => {
+  jest.spyOn(ProductService, 'postNotifyRequest').mockImplementation((request) => {
+    mockDone.push(`notice ${JSON.stringify(request)}`);
+    return new Promise(() => undefined);
+  });
   store.dispatch(clearAuthState());
   store.dispatch(showCheckEmailPopup(false));
   store.dispatch(resetItemToAddWhenLoggedIn());

@@ -21,9 +21,8 @@ const springTo = (value: Animated.Value, toValue: number) =>
 
 const requestRestockNotice =
   (selectedSkuId: string, notifyMe?: Animated.Value): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const { email: userEmail = '', firstName = '' } = getState().userProfile.personalInfo ?? {};
-    const answer = await dispatch(submitRequestNotification({ userEmail, selectedSkuId, firstName }));
+  async (dispatch) => {
+    const answer = await dispatch(submitRequestNotification(selectedSkuId));
     if (!answer?.success || !notifyMe) return;
     springTo(notifyMe, 1);
     setTimeout(() => springTo(notifyMe, 0), CONFIRMATION_MS);

@@ -19,16 +19,13 @@ export function useNotifyMe({ navigation, page, notices, resetUIVariables }: Not
   const read = usePageNow(page);
 
   const notifyMePressed = async () => {
-    const { state, own, isMember } = read();
+    const { own, isMember } = read();
     if (!own?.selectedSkuId) return;
     resetUIVariables();
     if (!isMember) {
       return openSignIn(navigation, { key: NAV.TABS.LANDING_SIGN_IN, isNotifyMe: true, notifyMe: notices.restock });
     }
-    const { email: userEmail = '', firstName } = state.userProfile.personalInfo ?? {};
-    const answer = await dispatch(
-      submitRequestNotification({ userEmail, selectedSkuId: own.selectedSkuId, firstName: firstName?.trim() }),
-    );
+    const answer = await dispatch(submitRequestNotification(own.selectedSkuId));
     if (!answer?.success) return;
     popUp(notices.restock, NOTICE_MS.other);
     notices.CTAClicked(NOTICE_MS.other);
