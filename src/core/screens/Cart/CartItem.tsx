@@ -4,7 +4,6 @@ import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSw
 
 import { Brands } from '@/config/brand';
 import { isUSA } from '@/config/country';
-import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
@@ -23,8 +22,9 @@ import { removeProductFromCart, updateProductQuantity } from '@/store/cart';
 import { moveCartItemToWishlist } from '@/store/wishlist';
 
 import { DeleteItemModal } from './DeleteItemModal';
-import { CircledMinusIcon, CircledPlusIcon, GiftCardRibbon } from './icons';
+import { GiftCardRibbon } from './icons';
 import { PriceTagCheckout } from './PriceTagCheckout';
+import { QuantityStepper } from './QuantityStepper';
 
 interface CartItemProps {
   row: CartProductContent;
@@ -73,13 +73,9 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
       }),
     );
 
-  const texts = {
-    wishlist: countryTranslator.t('checkout.rightSideMenu.wishlist'),
-    edit: countryTranslator.t('checkout.rightSideMenu.edit'),
-    delete: countryTranslator.t('checkout.rightSideMenu.delete'),
-  };
+  const editText = countryTranslator.t('checkout.rightSideMenu.edit');
   const deletion: SwipeMenuOption = {
-    buttonText: texts.delete,
+    buttonText: countryTranslator.t('checkout.rightSideMenu.delete'),
     buttonColor: COLORS.TOMATO_CHERRY_RED,
     buttonIcon: <DeleteMenuIcon />,
     onPress: isGiftCard ? remove : ask,
@@ -88,13 +84,13 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
     ? [deletion]
     : [
         {
-          buttonText: texts.wishlist,
+          buttonText: countryTranslator.t('checkout.rightSideMenu.wishlist'),
           buttonColor: COLORS.BLACK,
           buttonIcon: <WishlistIcon />,
           onPress: move,
         },
         {
-          buttonText: texts.edit,
+          buttonText: editText,
           buttonColor: COLORS.BLACK,
           buttonIcon: <EditMenuIcon />,
           onPress: edit,
@@ -110,18 +106,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
           {isGiftCard ? (
             <GiftCardPicture brand={row.brand} />
           ) : (
-            <Pressable
-              role="button"
-              accessibilityLabel={`${texts.edit}: ${row.productName}`}
-              onPress={edit}
-              style={dimWhilePressed([styles.left, faded])}
-            >
-              {/* With a mouse the browser would drag the picture away instead of swiping the row. */}
-              <View pointerEvents="none">
-                <AppImage source={row.productImages[0]?.dis_base_link} isCutToShape style={styles.picture} />
-              </View>
-              <Logo brand={row.brand} />
-            </Pressable>
+            <ProductPicture row={row} name={`${editText}: ${row.productName}`} onPress={edit} />
           )}
           <View style={styles.right}>
             <View style={[styles.texts, faded]}>
@@ -136,69 +121,22 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
                 </>
               )}
             </View>
-            {isOutOfStock ? (
-              <Text style={styles.outOfStock}>{countryTranslator.t('checkout.cartItem.outOfStock')}</Text>
-            ) : isUSA() && !isGiftCard ? (
-              <ProductPriceDisplay
-                isCartItem
-                priceConfigs={mapPriceConfigs(Object.entries(prices).map(([kind, price]) => ({ [kind]: price })))}
-                listPriceDate={row.listPriceDate}
-              />
-            ) : (
-              <PriceTagCheckout prices={prices} />
-            )}
+            <Price row={row} prices={prices} />
             {!!promotion && !isGiftCard && <Text style={styles.promotion}>{promotion}</Text>}
             <View style={styles.actions}>
               {!isGiftCard && (
-                <View style={[styles.stepper, faded]}>
-                  <Pressable
-                    role="button"
-                    accessibilityLabel={countryTranslator.t('checkout.cartItem.oneLess')}
-                    testID={ACCESSIBILITY_LABELS.CART_REDUCE_ITEM_QUANTITY}
-                    disabled={isOutOfStock}
-                    onPress={() => (quantity > 1 ? change(quantity - 1) : ask())}
-                    hitSlop={8}
-                    style={dimWhilePressed()}
-                  >
-                    <CircledMinusIcon />
-                  </Pressable>
-                  <Text style={styles.quantity} testID="cart-item-quantity">
-                    {quantity}
-                  </Text>
-                  <Pressable
-                    role="button"
-                    accessibilityLabel={countryTranslator.t('checkout.cartItem.oneMore')}
-                    testID={ACCESSIBILITY_LABELS.CART_INCREMENT_ITEM_QUANTITY}
-                    disabled={isOutOfStock}
-                    onPress={() => change(quantity + 1)}
-                    hitSlop={8}
-                    style={dimWhilePressed()}
-                  >
-                    <CircledPlusIcon />
-                  </Pressable>
-                </View>
+                <QuantityStepper
+                  quantity={quantity}
+                  isDisabled={isOutOfStock}
+                  onPressLess={() => (quantity > 1 ? change(quantity - 1) : ask())}
+                  onPressMore={() => change(quantity + 1)}
+                />
               )}
               {/* It can't be changed here, but two were perhaps put in by mistake. */}
               {isGiftCard && quantity > 1 && (
                 <Text style={styles.quantity} testID="cart-item-quantity">{`× ${quantity}`}</Text>
               )}
-              <Pressable
-                role="button"
-                accessibilityLabel={countryTranslator.t('checkout.cartItem.actions')}
-                accessibilityActions={(isGiftCard ? [texts.delete] : Object.values(texts)).map((name) => ({
-                  name,
-                  label: name,
-                }))}
-                onAccessibilityAction={({ nativeEvent: { actionName } }) =>
-                  options.find(({ buttonText }) => buttonText === actionName)?.onPress()
-                }
-                onPress={() => menu.current?.openRight()}
-                hitSlop={15}
-                style={dimWhilePressed(styles.dots)}
-                testID="button-cart-item-actions"
-              >
-                <ThreeDotsMenuIcon />
-              </Pressable>
+              <MenuButton options={options} onPress={() => menu.current?.openRight()} />
             </View>
           </View>
         </View>
@@ -217,6 +155,28 @@ const isOfTovrin = (brand = '') => brand.toLowerCase() === Brands.Tovrin;
 
 const Logo = ({ brand }: { brand?: string }) => (isOfTovrin(brand) ? <TovrinLogoSmall /> : <KestrineLogoSmall />);
 
+interface ProductPictureProps {
+  row: CartProductContent;
+  /** For a screen reader. */
+  name: string;
+  onPress: () => void;
+}
+
+const ProductPicture = ({ row, name, onPress }: ProductPictureProps) => (
+  <Pressable
+    role="button"
+    accessibilityLabel={name}
+    onPress={onPress}
+    style={dimWhilePressed([styles.left, row.isOutOfStock && styles.faded])}
+  >
+    {/* With a mouse the browser would drag the picture away instead of swiping the row. */}
+    <View pointerEvents="none">
+      <AppImage source={row.productImages[0]?.dis_base_link} isCutToShape style={styles.picture} />
+    </View>
+    <Logo brand={row.brand} />
+  </Pressable>
+);
+
 const GiftCardPicture = ({ brand }: { brand?: string }) => (
   <View
     style={[
@@ -230,8 +190,45 @@ const GiftCardPicture = ({ brand }: { brand?: string }) => (
   </View>
 );
 
+function Price({ row, prices }: Pick<CartItemProps, 'row' | 'prices'>) {
+  if (row.isOutOfStock) {
+    return <Text style={styles.outOfStock}>{countryTranslator.t('checkout.cartItem.outOfStock')}</Text>;
+  }
+  if (!isUSA() || row.isGiftCard) return <PriceTagCheckout prices={prices} />;
+  return (
+    <ProductPriceDisplay
+      isCartItem
+      priceConfigs={mapPriceConfigs(Object.entries(prices).map(([kind, price]) => ({ [kind]: price })))}
+      listPriceDate={row.listPriceDate}
+    />
+  );
+}
+
 const Detail = ({ name, value }: { name: 'color' | 'size' | 'length'; value: string }) =>
   value ? <Text style={styles.detail}>{`${countryTranslator.t(`checkout.cartItem.${name}`)}: ${value}`}</Text> : null;
+
+interface MenuButtonProps {
+  options: readonly SwipeMenuOption[];
+  onPress: () => void;
+}
+
+/** Opens the menu beside the row. A screen reader offers its options here. */
+const MenuButton = ({ options, onPress }: MenuButtonProps) => (
+  <Pressable
+    role="button"
+    accessibilityLabel={countryTranslator.t('checkout.cartItem.actions')}
+    accessibilityActions={options.map(({ buttonText }) => ({ name: buttonText, label: buttonText }))}
+    onAccessibilityAction={({ nativeEvent: { actionName } }) =>
+      options.find(({ buttonText }) => buttonText === actionName)?.onPress()
+    }
+    onPress={onPress}
+    hitSlop={15}
+    style={dimWhilePressed(styles.dots)}
+    testID="button-cart-item-actions"
+  >
+    <ThreeDotsMenuIcon />
+  </Pressable>
+);
 
 const PICTURE_WIDTH = Math.round(DEVICE_WIDTH * 0.28);
 
@@ -248,7 +245,6 @@ const styles = StyleSheet.create({
   outOfStock: { ...textStyles.body, color: COLORS.TOMATO_CHERRY_RED },
   promotion: { ...textStyles.small, color: COLORS.JAZZBERRY_JAM },
   actions: { flexDirection: 'row', alignItems: 'flex-end', marginTop: 'auto' },
-  stepper: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   quantity: { ...textStyles.leadStrong, minWidth: 20, color: COLORS.BLACK, textAlign: 'center' },
   dots: { marginLeft: 'auto' },
 });

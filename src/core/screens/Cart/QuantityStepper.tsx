@@ -1,0 +1,53 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { COLORS } from '@/constants/colors';
+import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { textStyles } from '@/core/components/text/textStyles';
+import { countryTranslator } from '@/localisation';
+
+import { CircledMinusIcon, CircledPlusIcon } from './icons';
+
+interface QuantityStepperProps {
+  quantity: number;
+  isDisabled: boolean;
+  onPressLess: () => void;
+  onPressMore: () => void;
+}
+
+/** How many of a line are in the bag, with a button for one less and one more. */
+export const QuantityStepper = ({ quantity, isDisabled, onPressLess, onPressMore }: QuantityStepperProps) => (
+  <View style={[styles.stepper, isDisabled && styles.faded]}>
+    <Pressable
+      role="button"
+      accessibilityLabel={countryTranslator.t('checkout.cartItem.oneLess')}
+      testID={ACCESSIBILITY_LABELS.CART_REDUCE_ITEM_QUANTITY}
+      disabled={isDisabled}
+      onPress={onPressLess}
+      hitSlop={8}
+      style={dimWhilePressed()}
+    >
+      <CircledMinusIcon />
+    </Pressable>
+    <Text style={styles.quantity} testID="cart-item-quantity">
+      {quantity}
+    </Text>
+    <Pressable
+      role="button"
+      accessibilityLabel={countryTranslator.t('checkout.cartItem.oneMore')}
+      testID={ACCESSIBILITY_LABELS.CART_INCREMENT_ITEM_QUANTITY}
+      disabled={isDisabled}
+      onPress={onPressMore}
+      hitSlop={8}
+      style={dimWhilePressed()}
+    >
+      <CircledPlusIcon />
+    </Pressable>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  stepper: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  faded: { opacity: 0.3 },
+  quantity: { ...textStyles.leadStrong, minWidth: 20, color: COLORS.BLACK, textAlign: 'center' },
+});
