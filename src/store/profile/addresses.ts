@@ -15,13 +15,9 @@ import {
 
 import type { AppThunk, RootState } from '..';
 import { addToastI18n } from '../toasts';
+import { customerOf } from './customerOf';
 
 const isOfBuild = ({ country }: SavedAddress) => country === getCountry();
-
-const customerOf = ({ userProfile }: RootState): string => {
-  if (!userProfile.customerID) throw new Error('Nobody is signed in.');
-  return userProfile.customerID;
-};
 
 /** Reads the address book; after each change it is read again. */
 export const fetchUserAddress = createAsyncThunk<SavedAddress[], void, { state: RootState }>(

@@ -8,11 +8,7 @@ import { addCreditCard, getCreditCards, removeCreditCards } from '@/services/pro
 
 import type { AppThunk, RootState } from '..';
 import { addToastI18n } from '../toasts';
-
-const customerOf = ({ userProfile }: RootState): string => {
-  if (!userProfile.customerID) throw new Error('Nobody is signed in.');
-  return userProfile.customerID;
-};
+import { customerOf } from './customerOf';
 
 /** Reads the saved cards and the ways to pay; after each change they are read again. */
 export const fetchCreditCards = createAsyncThunk<SavedPaymentInstrument[], void, { state: RootState }>(
