@@ -34,13 +34,33 @@ async function payWith(page: Page, method: string) {
   await dock(page).click();
 }
 
-test('a card is refused, PayPal given up, Klarna pays: one order in the end', async ({ page, request }) => {
-  await page.goto(address('tovrinCA'));
-  await openBag(page, request);
+/** From the bag to the payment step, with a first address. */
+async function checkOut(page: Page) {
   await dock(page).click();
   await enterAddress(page);
   await dock(page).click();
   await goToPayment(page);
+}
+
+async function goToCard(page: Page) {
+  await checkOut(page);
+  await payWith(page, 'Credit Card');
+  await enterCard(page);
+}
+
+/** The confirmation's order was charged once, and nothing was given back. */
+async function expectOneCharge(page: Page, request: APIRequestContext) {
+  const number = /\d+/.exec(await page.getByTestId('order_id').innerText())![0];
+  const books = (await (await request.get(`${sandboxAddress}/control/books`)).json()) as {
+    entries: { kind: string; order: string }[];
+  };
+  expect(books.entries.filter(({ order }) => order === number)).toEqual([expect.objectContaining({ kind: 'charge' })]);
+}
+
+test('a card is refused, PayPal given up, Klarna pays: one order in the end', async ({ page, request }) => {
+  await page.goto(address('tovrinCA'));
+  await openBag(page, request);
+  await checkOut(page);
 
   await payWith(page, 'Credit Card');
   await page.getByTestId('payment-sheet-pay').click();
@@ -62,12 +82,7 @@ test('a card is refused, PayPal given up, Klarna pays: one order in the end', as
   await payWith(page, 'Klarna');
   await page.getByRole('link', { name: 'Pay now' }).click();
   await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
-
-  const books = (await (await request.get(`${sandboxAddress}/control/books`)).json()) as {
-    entries: { kind: string; order: string }[];
-  };
-  const number = /\d+/.exec(await page.getByTestId('order_id').innerText())![0];
-  expect(books.entries.filter(({ order }) => order === number)).toEqual([expect.objectContaining({ kind: 'charge' })]);
+  await expectOneCharge(page, request);
 });
 
 test('an order that was paid while the app was closed is found confirmed at the next start', async ({
@@ -77,12 +92,7 @@ test('an order that was paid while the app was closed is found confirmed at the 
 }) => {
   await page.goto(address('kestrineCA'));
   await openBag(page, request);
-  await dock(page).click();
-  await enterAddress(page);
-  await dock(page).click();
-  await goToPayment(page);
-  await payWith(page, 'Credit Card');
-  await enterCard(page);
+  await goToCard(page);
   // The shop charges the card, and its answer finds nobody.
   const charged = new Promise<void>((resolve) => {
     void page.route(/orders\/\d+\/payment_instruments/, async (route) => {
@@ -97,11 +107,7 @@ test('an order that was paid while the app was closed is found confirmed at the 
   const nextStart = await context.newPage();
   await nextStart.goto(address('kestrineCA'));
   await expect(nextStart.getByTestId('order_has_been_placed')).toBeVisible();
-  const number = /\d+/.exec(await nextStart.getByTestId('order_id').innerText())![0];
-  const books = (await (await request.get(`${sandboxAddress}/control/books`)).json()) as {
-    entries: { kind: string; order: string }[];
-  };
-  expect(books.entries.filter(({ order }) => order === number)).toEqual([expect.objectContaining({ kind: 'charge' })]);
+  await expectOneCharge(nextStart, request);
 });
 
 test('somebody buys the last one while the customer enters a card: one message, and the way back to the bag', async ({
@@ -111,12 +117,7 @@ test('somebody buys the last one while the customer enters a card: one message, 
   const sku = '10234003000';
   await page.goto(address('kestrineCA'));
   await openBag(page, request, sku);
-  await dock(page).click();
-  await enterAddress(page);
-  await dock(page).click();
-  await goToPayment(page);
-  await payWith(page, 'Credit Card');
-  await enterCard(page);
+  await goToCard(page);
   await request.post(`${sandboxAddress}/control/stock`, { data: { [sku]: 0 } });
   await page.getByTestId('payment-sheet-pay').click();
   await expect(page).toHaveURL(/CartScreen/);
@@ -129,12 +130,7 @@ test('a session ends while the card is entered: the sign-in opens, and the bag i
 }) => {
   await page.goto(address('kestrineCA'));
   const customer = await openBag(page, request);
-  await dock(page).click();
-  await enterAddress(page);
-  await dock(page).click();
-  await goToPayment(page);
-  await payWith(page, 'Credit Card');
-  await enterCard(page);
+  await goToCard(page);
   await page.evaluate(() => {
     for (const key of ['SF_Authorization', 'SF_Authorization_Refresh']) localStorage.setItem(key, 'over');
   });
