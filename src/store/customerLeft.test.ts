@@ -54,17 +54,17 @@ it('leaves nothing of a customer who signs out in the store', () => {
   expect(left.filter((field) => !inPart.includes(field)).sort()).toEqual(STAYS);
   // The sign-out itself changes the rest of "auth", once the guest's session is there.
   expect(inPart.filter((field) => !field.startsWith('auth.'))).toEqual([
+    'storeLocator.stores',
     'loyaltyCore.productsEarlyAccessCarousel',
     'loyaltyCore.earlyAccessStatus',
     'loyaltyCore.productsExclusiveMemberPrice',
+    'ShopSimilar.inspirationGallery',
     'draftMode.requests',
     'draftMode.selectedChangesetId',
     'draftMode.selectedLanguage',
     'draftMode.changesetList',
     'draftMode.status',
     'draftMode.more',
-    'ShopSimilar.inspirationGallery',
-    'storeLocator.stores',
   ]);
   expect(inPart).not.toContain('auth.roles');
 });

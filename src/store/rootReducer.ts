@@ -16,6 +16,7 @@ import { loyaltyReducer } from './loyalty';
 import { badgeReducer, couponReducer } from './loyalty/unseenRewards';
 import { marketingCloudReducer } from './marketingCloud';
 import { networkConnectionReducer } from './network';
+import * as older from './older/reducers';
 import { orderHistoryReducer } from './orderHistory';
 import { PDPSlice } from './PDP';
 import { PLPSlice } from './PLP';
@@ -34,44 +35,56 @@ import { toastReducer } from './toasts';
 import { shopSimilarReducer } from './visualSearch/slice';
 import { wishlistReducer } from './wishlist';
 
-/** Every slot of the store, one line each. */
+/** Every slot of the store, one line each. Those of the older generation come from `older/`. */
 export const rootReducer = combineReducers({
   app: combineReducers({
     toasts: toastReducer,
     config: configReducer,
   }),
-  auth: authenticationReducer,
-  session: sessionReducer,
-  userProfile: userProfileReducer,
-  orderHistory: orderHistoryReducer,
-  wishlist: wishlistReducer,
-  loyaltyCore: loyaltyReducer,
-  coupons: couponReducer,
-  badges: badgeReducer,
+  analytics: analyticsReducer,
   cartNew: cartReducer,
-  cart: choicesReducer,
-  addressFormNew: addressFormReducer,
-  checkoutSlice: checkoutReducer,
-  giftCards: giftCardsReducer,
-  tmxSession: tmxSessionReducer,
-
-  homeCMS: homeCMSReducer,
-  draftMode: draftModeReducer,
-  topCategories: topCategoriesReducer,
-  subCategories: subCategoriesSlice.reducer,
-  PLP: PLPSlice.reducer,
-  PDP: PDPSlice.reducer,
-  productBadges: productBadgesReducer,
-  recommendations: recommendationsReducer,
-  ShopSimilar: shopSimilarReducer,
-  reviews: reviewsReducer,
-  storeLocator: storeLocatorReducer,
-  findInStore: findInStoreReducer,
   bopis: bopisReducer,
-
+  cart: choicesReducer,
+  profile: older.profileReducer,
+  userProfile: userProfileReducer,
+  category: older.categoryReducer,
+  addressForm: older.addressFormReducer,
+  storeLocator2: older.locationPermissionReducer,
+  giftCards: giftCardsReducer,
+  creditCardForm: older.SingleFieldCreditCardFormReducer,
+  search: older.searchReducer,
+  orderHistory: orderHistoryReducer,
+  coupons: couponReducer,
+  wishlist: wishlistReducer,
+  errors: older.errorReducer,
+  badges: badgeReducer,
+  shopHome: older.ShopHomeReducer,
+  session: sessionReducer,
+  auth: authenticationReducer,
+  orderSummaryNew: older.orderSummaryNewReducer,
+  orderSummary: older.orderSummaryReducer,
+  location: older.locationReducer,
+  storeLocator: storeLocatorReducer,
+  loyalty: older.loyaltyReducer,
   network: networkConnectionReducer,
   featureFlags: featureFlagsReducer,
+  productBadges: productBadgesReducer,
+  syte: older.syteReducer,
+  homeCMS: homeCMSReducer,
+  PLP: PLPSlice.reducer,
+  PDP: PDPSlice.reducer,
+  loyaltyCore: loyaltyReducer,
+  topCategories: topCategoriesReducer,
   siteSpect: siteSpectReducer,
-  analytics: analyticsReducer,
+  reviews: reviewsReducer,
+  subCategories: subCategoriesSlice.reducer,
+  UserSession: older.userSessionReducer,
+  recommendations: recommendationsReducer,
+  findInStore: findInStoreReducer,
+  ShopSimilar: shopSimilarReducer,
   marketingCloud: marketingCloudReducer,
+  checkoutSlice: checkoutReducer,
+  draftMode: draftModeReducer,
+  addressFormNew: addressFormReducer,
+  tmxSession: tmxSessionReducer,
 });

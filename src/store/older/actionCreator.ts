@@ -1,0 +1,18 @@
+/**
+ * Makes a creator of the older kind: its values become the named fields beside the type, by position.
+ *
+ *     const setErrorEvent = makeActionCreator<[errorCode: string, errorMessage: string]>(
+ *       ACTIONS.SET_ERROR, 'errorCode', 'errorMessage',
+ *     );
+ */
+export const makeActionCreator =
+  <Values extends unknown[] = []>(type: string, ...fields: { [Index in keyof Values]-?: string }) =>
+  (...values: Values): OlderAction => ({
+    type,
+    ...Object.fromEntries(fields.map((field, index) => [field, values[index]])),
+  });
+
+export interface OlderAction {
+  type: string;
+  [field: string]: unknown;
+}

@@ -1,0 +1,3 @@
+import { createOlderReducer } from './reducer';
+
+export const locationReducer = createOlderReducer({}, {});

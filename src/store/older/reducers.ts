@@ -1,0 +1,12 @@
+export { addressFormReducer } from './addressForm';
+export { SingleFieldCreditCardFormReducer } from './creditCardForm';
+export { errorReducer } from './errors';
+export { categoryReducer, searchReducer, ShopHomeReducer } from './fixedRecords';
+export { locationReducer } from './location';
+export { loyaltyReducer } from './loyalty';
+export { orderSummaryReducer } from './orderSummary';
+export { orderSummaryNewReducer } from './orderSummaryNew';
+export { profileReducer } from './profile';
+export { locationPermissionReducer } from './storeLocator2';
+export { syteReducer } from './syte';
+export { userSessionReducer } from './userSession';
