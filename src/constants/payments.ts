@@ -18,6 +18,19 @@ export const PaymentMethodTypes = {
   ApplePay: 'applepay',
 } as const;
 
+/** The shop's id of what the payment component submits, plain cards aside. */
+export const OtherPaymentMethodID = 'AdyenComponent';
+
+export const PaymentMethodsSubtypes = { SDK: 'sdk' } as const;
+
+/** What orders carry as their `status`: also cancelled ones have failed. */
+export const OrderStatus = { FAILED: 'failed' } as const;
+
+export const OrderPaymentStatus = { PAID: 'paid', NOT_PAID: 'not paid' } as const;
+
+/** The fraud check's answer, on orders. */
+export const SignifydPolicyStatus = { REJECTED: 'REJECT' } as const;
+
 /** Further names of wallets on orders of the past. */
 export const OtherOrderHistoryPaymentTypes = {
   ApplePay: 'Apple Pay',

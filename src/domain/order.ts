@@ -23,12 +23,12 @@ export interface ShopOrder extends Pick<
   | 'c_loyaltyV2PointsEarned'
 > {
   order_no: string;
-  /** "failed" for one that was refused or cancelled. */
+  /** `OrderStatus.FAILED` when it was refused or cancelled. */
   status: string;
-  /** "paid" or "not paid". */
+  /** One of `OrderPaymentStatus`. */
   payment_status?: string;
   creation_date?: string;
-  /** "REJECT" when the fraud check has stopped it. */
+  /** `SignifydPolicyStatus.REJECTED` when the fraud check has stopped it. */
   c_SignifydPolicy?: string;
   c_Adyen_paymentMethod?: string;
 }

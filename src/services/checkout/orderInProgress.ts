@@ -1,5 +1,6 @@
 import { localStorage } from '@/config/localStorage';
 import { StorageKeys } from '@/config/storageKeys';
+import { OrderPaymentStatus, OrderStatus } from '@/constants/payments';
 import type { ShopOrder } from '@/domain/order';
 import { getItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
@@ -63,11 +64,11 @@ export async function findOrderInProgress(customerId: string): Promise<ShopOrder
   const orderNumber = (await readOrder(customerId))?.order_no;
   if (!orderNumber) return undefined;
   const order = await getOrder(orderNumber);
-  return order.status === 'failed' ? undefined : order;
+  return order.status === OrderStatus.FAILED ? undefined : order;
 }
 
 export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
-  status !== 'failed' && payment_status === 'paid';
+  status !== OrderStatus.FAILED && payment_status === OrderPaymentStatus.PAID;
 
 const ANSWER_WINDOW_MS = 2 * 60_000;
 
@@ -77,8 +78,8 @@ async function findOrderSince(since: string): Promise<string | undefined> {
   return orders.find(({ status, payment_status, order_total, creation_date = '' }) => {
     const age = Date.parse(creation_date) - Date.parse(since);
     // One that costs nothing is paid from the beginning.
-    const isNew = payment_status === 'not paid' || order_total === 0;
-    return status !== 'failed' && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
+    const isNew = payment_status === OrderPaymentStatus.NOT_PAID || order_total === 0;
+    return status !== OrderStatus.FAILED && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
   })?.order_no;
 }
 

@@ -1,3 +1,4 @@
+import { OrderStatus } from '@/constants/payments';
 import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import { OCAPI } from '@/services/http/OCAPI';
@@ -26,7 +27,7 @@ export const getOrder = async (orderNumber: string): Promise<ShopOrder> =>
 
 /** The order gives back money, goods and basket. */
 export async function cancelOrder(orderNumber: string): Promise<void> {
-  await OCAPI.patch(orderPath(orderNumber), { status: 'failed' });
+  await OCAPI.patch(orderPath(orderNumber), { status: OrderStatus.FAILED });
 }
 
 /** Charges one of the order's payments. The answer says whether that worked: look at its `status`. */

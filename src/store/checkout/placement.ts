@@ -1,6 +1,14 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
-import { BasketPaymentTypes } from '@/constants/payments';
+import {
+  BasketPaymentTypes,
+  OrderPaymentStatus,
+  OrderStatus,
+  OtherPaymentMethodID,
+  PaymentMethodsSubtypes,
+  PaymentMethodTypes,
+  SignifydPolicyStatus,
+} from '@/constants/payments';
 import type { Basket, PaymentInstrument } from '@/domain/basket';
 import type { PaymentData, RedirectAction, ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
@@ -26,22 +34,24 @@ import type { AcceptedPayment } from './reports';
 import { selectIsPlacingOrder, selectPlacedOrder } from './selectors';
 import { askToSignInAgain } from './sessionEnd';
 
-// An order exists once or not at all: paid and confirmed, or cancelled.
+// Makes the bag an order and has it paid. However that goes, the order ends up paid and confirmed, or cancelled.
 //
-// Each way to pay takes its steps one after another. From `createOrder` to `forget` the device remembers
-// the order. Whichever step fails, the same follows (`undo`): the basket is read again, and before that the order
-// that is still remembered ends. The shop says how: if it is paid, only the answer has got lost, and it is
-// confirmed; otherwise it is cancelled, which gives back what was charged, and the basket gets its gift cards back.
-// What can't be ended at once is ended before the basket is read the next time, be it after a new start or the
-// customer's next sign-in.
+// Each way to pay is a list of steps. From `createOrder` to `forget` the device remembers the order, so that it
+// can still be ended after a crash, a restart or a sign-out.
 //
-// The payment that may take the customer's time, or that the shop calls the order "paid" for, comes last.
+// When a step fails, `undo` reads the basket again. Reading it first ends the order that is remembered:
+//   - The shop says that it is paid: only the answer got lost, and the order is confirmed.
+//   - Otherwise it is cancelled. The shop pays back what was charged, and the basket gets its gift cards again.
+//   - The shop can't be asked: the next reading of the basket tries again, be it after a restart or a sign-in.
 //
-// What the customer has seen is what is paid: its bill comes along and is compared with the basket, and with the
-// order before anything is charged. Another device, a promo code or a price may have changed it meanwhile.
+// Gift cards are charged first: the shop calls an order "paid" as soon as Klarna or PayPal has paid, even when a
+// gift card that should have paid for the rest is refused afterwards.
 //
-// The customer is told "We were not able to process the order.", unless the step has other words for it:
-//   any before a charge    the bag has changed
+// Customers pay what they have seen. Another device, a promo code or a price may have changed the bag since, so the
+// bill that was shown is compared with the basket, and with the order before anything is charged.
+//
+// A failure is told as "We were not able to process the order.", but for these:
+//   any step before a charge    the bag has changed
 //   offerPayment    the card isn't accepted
 //   createOrder     something is sold out
 //   createOrder, chargeGiftCards, chargePayment, updatePaymentInstrumentOnTheOrder    the fraud check has stopped the order
@@ -61,21 +71,21 @@ type Way = 'card' | 'redirect' | 'redirectBack' | 'giftCards';
 
 interface Payment {
   way: Way;
-  /** What the customer has seen and agreed to. An order that waits for its payment page has been compared. */
+  /** What the customer has seen and agreed to. Not needed on the way back: it was compared before they left. */
   shown?: Bill;
-  /** From the payment component. */
+  /** What the payment component has submitted. */
   data?: PaymentData;
-  /** From the payment page. */
+  /** The result of the payment page. */
   back?: PaymentReturn;
 }
 
 interface Run extends StoreAccess, Payment {
-  /** The basket of which the shop was asked to make an order. */
+  /** The basket as it was when the shop was asked to make it an order. */
   ordered?: Basket;
-  /** Who pays, whatever becomes of the session. */
+  /** Kept here, since the store forgets it when the session ends meanwhile. */
   customerId: string;
   order: ShopOrder | null;
-  /** In dollars. */
+  /** So far, in dollars. */
   charged: number;
   accepted: AcceptedPayment[];
   redirectAction?: RedirectAction;
@@ -88,7 +98,7 @@ function requireShown({ shown }: Run, bag: Basket | ShopOrder): void {
 const bagHasChanged = (cause: unknown = new Error('The bag is not the one that was shown.')) =>
   new ToldFailure('checkout.errors.bagHasChanged', cause);
 
-/** Ends what an earlier order has left behind. */
+/** Ends an earlier order that was left open, and removes payments that were refused. */
 async function clearUp(run: Run): Promise<void> {
   if (await isOrderInProgress(run.customerId)) {
     const giftCards = getGiftCardsOnBasket(run.getState().cartNew.basket);
@@ -99,24 +109,26 @@ async function clearUp(run: Run): Promise<void> {
   const { basket } = run.getState().cartNew;
   requireShown(run, basket);
   for (const { payment_method_id, payment_instrument_id } of basket.payment_instruments ?? []) {
-    // A payment that was refused would be charged beside the new one.
+    // The shop would charge it beside the new one.
     if (payment_method_id !== BasketPaymentTypes.GiftCard) {
       await shop.removePaymentInstrument(basket.basket_id, payment_instrument_id);
     }
   }
 }
 
-const REDIRECTS: Record<string, string> = { klarna_account: ReturnURLs.KLARNA, paypal: ReturnURLs.PAYPAL };
+const REDIRECTS: Record<string, string> = {
+  [PaymentMethodTypes.Multipay]: ReturnURLs.KLARNA,
+  [PaymentMethodTypes.PayPal]: ReturnURLs.PAYPAL,
+};
 
 export const isRedirect = ({ paymentMethod }: PaymentData): boolean => paymentMethod.type in REDIRECTS;
 
-/** Whatever is no plain card has one id in the shop. */
 const methodIdOf = ({ paymentMethod }: PaymentData) =>
-  paymentMethod.type === 'scheme' ? BasketPaymentTypes.CreditCard : 'AdyenComponent';
+  paymentMethod.type === PaymentMethodTypes.CreditCard ? BasketPaymentTypes.CreditCard : OtherPaymentMethodID;
 
-/** Payment pages are opened by the shop: it needs nothing that the component has collected. */
+/** The shop opens the payment page itself, so what the payment component has collected isn't sent. */
 const redirectData = (type: string) => ({
-  paymentMethod: { subtype: 'sdk', type, checkoutAttemptId: '' },
+  paymentMethod: { subtype: PaymentMethodsSubtypes.SDK, type, checkoutAttemptId: '' },
   riskData: { clientData: '' },
   returnUrl: REDIRECTS[type],
 });
@@ -126,7 +138,7 @@ async function offerPayment(run: Run): Promise<void> {
   const data = run.data!;
   const { type, holderName: holder } = data.paymentMethod;
   const amount = billOf(basket).toPay / 100;
-  // The shop would charge any amount that it is given.
+  // The shop charges whatever amount it is given.
   if (amount <= 0) throw new Error('Gift cards pay for everything.');
   let offered: Basket;
   try {
@@ -144,7 +156,8 @@ async function offerPayment(run: Run): Promise<void> {
     if (!isInputRefused(error)) throw error;
     throw new ToldFailure(isRedirect(data) ? 'generalErrors.default' : 'checkout.errors.unauthorizedcard', error);
   }
-  // A gift card that was applied without an answer, for one, would be charged beside the full amount.
+  // The basket may hold a gift card that the app doesn't know of, because the answer got lost when it was applied.
+  // It would be charged on top of the full amount.
   requireShown(run, offered);
 }
 
@@ -165,7 +178,8 @@ async function createOrder(run: Run): Promise<void> {
     run.order = { c_loyaltyV2PointsEarned, ...(await shop.createOrder(basket_id)) };
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
-    // Without an answer there may be an order, and when the basket is gone there is one.
+    // Only a refusal means that there is no order. Without an answer there may be one, and a basket that the shop
+    // doesn't find has become one.
     const status = statusOf(error) ?? 500;
     if (status < 500 && status !== HttpStatusCode.NotFound) await forget(run);
     throw isSoldOut ? new ToldFailure('checkout.errors.productQuantityNotAvailable', error) : error;
@@ -176,9 +190,11 @@ async function createOrder(run: Run): Promise<void> {
 }
 
 function requireAccepted({ order_no, status, c_SignifydPolicy }: ShopOrder): void {
-  if (status !== 'failed') return;
+  if (status !== OrderStatus.FAILED) return;
   const failure = new Error(`Order ${order_no} has failed.`);
-  throw c_SignifydPolicy === 'REJECT' ? new ToldFailure('checkout.errors.signifyd', failure) : failure;
+  throw c_SignifydPolicy === SignifydPolicyStatus.REJECTED
+    ? new ToldFailure('checkout.errors.signifyd', failure)
+    : failure;
 }
 
 function forget({ customerId }: Run): Promise<void> {
@@ -192,7 +208,7 @@ async function charge(run: Run, instrument: { amount: number; [field: string]: u
   return answer;
 }
 
-/** The one that the payment component has made. It was added last. */
+/** The payment that came from the payment component: it was added last. */
 const componentPaymentOf = (order: ShopOrder): PaymentInstrument => {
   const payment = order.payment_instruments?.at(-1);
   if (!payment) throw new Error(`Order ${order.order_no} has no payment.`);
@@ -202,8 +218,8 @@ const componentPaymentOf = (order: ShopOrder): PaymentInstrument => {
 async function chargeGiftCards(run: Run): Promise<void> {
   for (const { amount, payment_method_id, c_giftCardNumber, c_sxPin } of getGiftCardsOnBasket(run.order!)) {
     const order = await charge(run, { amount, payment_method_id, c_giftCardNumber, c_sxPin });
-    // Beside a wallet or a payment page they aren't reported.
-    if (run.way === 'giftCards' || run.data?.paymentMethod.type === 'scheme') {
+    // Analytics hears of gift cards only when they pay alone or beside a card.
+    if (run.way === 'giftCards' || run.data?.paymentMethod.type === PaymentMethodTypes.CreditCard) {
       run.accepted.push({ paymentType: payment_method_id, order });
     }
   }
@@ -240,8 +256,8 @@ async function findPaymentPage(run: Run): Promise<void> {
 }
 
 /**
- * An older page may still be open: what is paid there isn't this order. Its address tells another way to pay apart,
- * and the shop the page of another order.
+ * The payment page of an earlier attempt may still be open, and its result isn't for this order. Here a page of the
+ * other payment service is noticed; when it is the same service, the shop refuses the result.
  */
 async function requireOwnResult({ order, back }: Run): Promise<void> {
   if (!back?.redirectResult) throw new Error('The payment page has given no result.');
@@ -258,18 +274,18 @@ async function updatePaymentInstrumentOnTheOrder(run: Run): Promise<void> {
   const { payment_instrument_id } = componentPaymentOf(run.order!);
   const order = await shop
     .updatePaymentInstrumentOfOrder(order_no, payment_instrument_id, {
-      payment_method_id: 'AdyenComponent',
+      payment_method_id: OtherPaymentMethodID,
       c_redirect_result: run.back!.redirectResult!,
     })
     .catch((error: unknown) => {
       throw isInputRefused(error) ? paymentHasEnded(error) : error;
     });
   requireAccepted(order);
-  if (order.payment_status !== 'paid') throw new Error(`Order ${order_no} is not paid.`);
+  if (order.payment_status !== OrderPaymentStatus.PAID) throw new Error(`Order ${order_no} is not paid.`);
   run.accepted.push({ paymentType: order.c_Adyen_paymentMethod, order });
 }
 
-/** An order that is cancelled gives the basket back without them: nobody wants to type 19 digits and a PIN again. */
+/** The basket of a cancelled order comes back without gift cards. Nobody wants to type 19 digits and a PIN again. */
 async function restoreGiftCards(store: StoreAccess, giftCards: readonly PaymentInstrument[]): Promise<void> {
   for (const { c_giftCardNumber, c_sxPin, payment_method_id } of giftCards) {
     const { basket } = store.getState().cartNew;
@@ -284,7 +300,10 @@ async function restoreGiftCards(store: StoreAccess, giftCards: readonly PaymentI
   }
 }
 
-/** Gives the customer the basket back, with the totals and the stock of this moment, and with these gift cards. */
+/**
+ * Takes the open order back, by reading the basket, and puts these gift cards on the basket again. Answers with the
+ * basket; with nothing when the order turns out to be paid, or when this fails.
+ */
 export async function undo(
   store: StoreAccess,
   giftCards: readonly PaymentInstrument[] = [],
@@ -306,13 +325,13 @@ export async function undo(
 
 interface Placed {
   order: ShopOrder;
-  /** None when the order has been reported already. */
+  /** What analytics has to hear of. None when it was told before. */
   accepted: AcceptedPayment[] | undefined;
-  /** Where the customer has yet to pay. */
+  /** Leads to the page on which the customer has yet to pay. */
   redirectAction?: RedirectAction;
 }
 
-/** For a customer whose session has ended on the way. */
+/** The text for a customer whose session has ended while they were paying. */
 function whatBecameOf({ charged, order }: Run, cause: unknown): string {
   const isRefused = statusOf(cause) === HttpStatusCode.Unauthorized;
   if (!isRefused && order) return mergedTranslator.t('checkout.errors.signedOutWhilePaying');
@@ -320,7 +339,7 @@ function whatBecameOf({ charged, order }: Run, cause: unknown): string {
   return mergedTranslator.t('checkout.errors.signedOutAfterGiftCards', { amount: formatPrice(charged) });
 }
 
-/** Goes one of the ways. It rejects with the text for the customer. */
+/** Takes the steps of a way to pay. Rejects with the text for the customer. */
 export const placeOrder = createAsyncThunk<
   Placed,
   Payment,
@@ -340,7 +359,7 @@ export const placeOrder = createAsyncThunk<
       accepted: [],
     };
     try {
-      // What is still being changed in the bag belongs into the order.
+      // Changes of the bag that are still under way belong to the order: it waits for them.
       await inTurn(async () => {
         for (const step of WAYS[payment.way]) {
           await step(run);
@@ -355,7 +374,7 @@ export const placeOrder = createAsyncThunk<
       const hasLeft = () => !isNewestRequest(getState().checkoutSlice, requestId);
       const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
       const basket = hasLeft() || selectPlacedOrder(getState()) ? undefined : await undo(run, giftCards);
-      // Taking the order back may be what meets the end of the session.
+      // The session may have ended only now, while the order was taken back.
       if (hasLeft()) {
         dispatch(askToSignInAgain(whatBecameOf(run, told.cause)));
         return rejectWithValue(told.message);
@@ -365,7 +384,7 @@ export const placeOrder = createAsyncThunk<
       if (basket && getGiftCardsOnBasket(basket).length < giftCards.length) {
         return rejectWithValue(new ToldFailure('checkout.errors.giftCardsTakenOff', thrown).message);
       }
-      // The shop has noticed it first: it makes no order of a basket that is gone or costs something else.
+      // The shop refuses to order a basket that has changed. If that was the reason, the customer hears it.
       const isOtherBag = !run.order && run.shown && basket && !isSameBill(run.shown, billOf(basket));
       return rejectWithValue(isOtherBag ? bagHasChanged().message : told.message);
     }

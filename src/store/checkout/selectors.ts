@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import { getBuildSetting } from '@/config/buildSettings';
+import { PaymentMethodTypes } from '@/constants/payments';
 import type { PaymentInstrument } from '@/domain/basket';
 import type { ComponentMethods, ShopOrder } from '@/domain/order';
 import { getGiftCardsOnBasket, getOrderTotal, linesOf } from '@/services/cart/basketLines';
@@ -49,10 +50,10 @@ export const isOrderOpen = ({ checkoutSlice }: Checkout): boolean =>
 
 const createStandardMethods = (): ComponentMethods => ({
   paymentMethods: [
-    { type: 'scheme', name: 'Cards', brands: ['visa', 'mc', 'amex', 'discover', 'jcb'] },
-    { type: 'paypal', name: 'PayPal', configuration: { intent: 'authorize' } },
+    { type: PaymentMethodTypes.CreditCard, name: 'Cards', brands: ['visa', 'mc', 'amex', 'discover', 'jcb'] },
+    { type: PaymentMethodTypes.PayPal, name: 'PayPal', configuration: { intent: 'authorize' } },
     {
-      type: 'applepay',
+      type: PaymentMethodTypes.ApplePay,
       name: 'Apple Pay',
       brands: ['amex', 'discover', 'jcb', 'mc', 'visa'],
       configuration: {
@@ -60,7 +61,7 @@ const createStandardMethods = (): ComponentMethods => ({
         merchantName: getBuildSetting('APPLE_PAY_MERCHANT_NAME') ?? '',
       },
     },
-    { type: 'klarna_account', name: 'Pay over time with Klarna.' },
+    { type: PaymentMethodTypes.Multipay, name: 'Pay over time with Klarna.' },
   ],
 });
 

@@ -1,5 +1,6 @@
 import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import { OrderStatus } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
 import { getOrders, ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
 
@@ -51,7 +52,7 @@ export const fetchOrderHistory = createAsyncThunk<
       for (;;) {
         const { orders, total } = await getOrders(start);
         start += ORDERS_PER_PAGE;
-        const orderHistory = orders.filter(({ status }) => status !== 'failed');
+        const orderHistory = orders.filter(({ status }) => status !== OrderStatus.FAILED);
         if (orderHistory.length || start >= total) return { orderHistory, orderTotalLength: total, nextStart: start };
       }
     };

@@ -45,7 +45,7 @@ export function componentRequest(state: RootState, method: PaymentMethodId): Pay
   const ofThisWay = (offered.paymentMethods ?? []).filter((one) => one.type === type);
   const saved = (offered.storedPaymentMethods ?? []).filter((one) => one.type === type);
   return {
-    component: type === 'scheme' && saved.length ? 'dropin' : type,
+    component: type === PaymentMethodTypes.CreditCard && saved.length ? 'dropin' : type,
     configuration: getAdyenConfiguration(state, ofThisWay[0]?.brands ?? []),
     methods: { paymentMethods: ofThisWay, ...(saved.length ? { storedPaymentMethods: saved } : {}) },
   };
@@ -55,7 +55,7 @@ export function componentRequest(state: RootState, method: PaymentMethodId): Pay
 export function cardEntryRequest(state: RootState): PaymentRequest {
   const { paymentMethods: ofThisWay = [] } = paymentMethods(state);
   return {
-    component: 'scheme',
+    component: PaymentMethodTypes.CreditCard,
     configuration: {
       environment: getBuildSetting('ADYEN_ENVIRONMENT') ?? '',
       clientKey: getBuildSetting('ADYEN_CLIENT_KEY') ?? '',
@@ -66,6 +66,6 @@ export function cardEntryRequest(state: RootState): PaymentRequest {
       dropin: { showPreselectedStoredPaymentMethod: false },
       card: { showStorePaymentField: false, holderNameRequired: true },
     },
-    methods: { paymentMethods: ofThisWay.filter(({ type }) => type === 'scheme') },
+    methods: { paymentMethods: ofThisWay.filter(({ type }) => type === PaymentMethodTypes.CreditCard) },
   };
 }
