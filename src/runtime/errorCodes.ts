@@ -62,6 +62,8 @@ const NAMES = [
   'CVV_REQUIRED',
   'BILLING_ADDRESS_REQUIRED',
   'BALANCE_REMAINING',
+  'BAG_HAS_CHANGED',
+  'PAYMENT_HAS_ENDED',
 
   'REQUEST_CATEGORY',
   'REQUEST_FILTERED_CATEGORY',
@@ -130,6 +132,8 @@ export const ERROR_CODES = {
   ...Object.fromEntries(NAMES.map((name) => [name, name])),
   ...OWN_VALUES,
 } as ErrorCodes;
+
+export type ErrorCode = ErrorCodes[Name];
 
 /** Categories of log lines. Their texts stand under "global.toasts.messages.". */
 export const ErrorCategory = {

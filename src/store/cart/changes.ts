@@ -2,6 +2,7 @@ import { appsFlyerAddToCartEvent } from '@/analytics/attributionEvents';
 import { GiftCardType } from '@/constants/app';
 import type { Basket, BasketLine, GiftCardDetails } from '@/domain/basket';
 import type { ProductSku } from '@/domain/product';
+import { ERROR_CODES } from '@/runtime/errorCodes';
 import { linesOf } from '@/services/cart/basketLines';
 import { addItemToBasket, removeProductFromBasket, updateLine } from '@/services/cart/baskets';
 import { getGiftCard } from '@/services/giftCards/giftCardProduct';
@@ -75,7 +76,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
     await take(store, () => updateLine(basket.basket_id, itemId, { quantity }));
   } catch (error) {
     const isLimit = faultOf(error) === FaultType.ProductItemNotAvailableException;
-    throw new ToldFailure(isLimit ? 'checkout.errors.updateItemQuantity' : 'generalErrors.default', error);
+    throw new ToldFailure(isLimit ? ERROR_CODES.REQUEST_QUANTITY_UPDATE : ERROR_CODES.FATAL_ERROR, error);
   }
   refreshBag(store);
   // The reports know no smaller quantity: they take it for a removal.
@@ -107,7 +108,7 @@ async function addLine(store: StoreAccess, sku: string, quantity: number): Promi
 /** Puts a size into the bag. One that is there already gets more pieces. */
 export const addProductToCart = createOperation(
   'addProductToCart',
-  { failure: 'Error while adding product to cart', text: 'checkout.errors.addItemToCart' },
+  { failure: 'Error while adding product to cart', code: ERROR_CODES.REQUEST_ADD_TO_CART },
   ({ productId: sku, quantity = 1 }: { productId: string; quantity?: number }, store) =>
     change(store, async () => {
       let basket = await bagOf(store);
@@ -136,7 +137,7 @@ interface LineQuantity {
 /** Sets how many of a line there are; none removes it. */
 export const updateProductQuantity = createOperation(
   'updateProductQuantity',
-  { failure: 'Error while updating product quantity', text: 'generalErrors.default' },
+  { failure: 'Error while updating product quantity' },
   ({ productId: itemId, quantity }: LineQuantity, store) =>
     change(store, () => changeQuantity(store, itemId, quantity)),
 );
@@ -146,7 +147,7 @@ export const removeProductFromCart = createOperation(
   'removeProductFromCart',
   {
     failure: 'Error while removing product from cart',
-    text: 'checkout.errors.removeItemFromCart',
+    code: ERROR_CODES.REQUEST_REMOVE_FROM_CART,
     success: 'checkout.successMessages.removeItemFromCart',
   },
   ({ productId: itemId }: Pick<LineQuantity, 'productId'>, store) =>
@@ -162,7 +163,7 @@ export const removeProductFromCart = createOperation(
 /** Puts a gift card into the bag. */
 export const addGiftCardToCart = createOperation(
   'addGiftCardToCart',
-  { failure: 'Error while adding giftcard to cart', text: 'checkout.errors.addGiftCard' },
+  { failure: 'Error while adding giftcard to cart', code: ERROR_CODES.REQUEST_ADD_GIFT_CARD },
   async (card: GiftCardDetails, store) => {
     const { giftCardAmount: amount, electronic } = card;
     const variant = await getGiftCard(amount, electronic ? GiftCardType.Electronic : GiftCardType.Physicial);

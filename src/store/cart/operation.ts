@@ -1,7 +1,9 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import { mergedTranslator, type TextKey } from '@/localisation';
+import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogService } from '@/runtime/LogService';
+import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
 import type { AppDispatch, RootState } from '..';
 import { operationEnded, operationStarted } from './slice';
@@ -11,25 +13,25 @@ export interface StoreAccess {
   getState: () => RootState;
 }
 
-/** A failure that has its own words for the customer. */
+/** A failure in the words for the customer that belong to its code. */
 export class ToldFailure extends Error {
-  constructor(text: TextKey, cause: unknown) {
-    super(mergedTranslator.t(text), { cause });
+  constructor(code: ErrorCode, cause: unknown) {
+    super(ErrorsHandler.interpretErrorForUser(code), { cause });
   }
 }
 
 interface Wording {
   /** For the log. */
   failure: string;
-  /** For the customer. */
-  text: TextKey;
+  /** Leads to the words for the customer, unless the work throws a `ToldFailure` with another one. */
+  code?: ErrorCode;
   success?: TextKey;
 }
 
 /** Something that a customer does with the bag. It rejects with the text that the slot shows. */
 export const createOperation = <Result, Argument = void>(
   name: string,
-  { failure, text, success }: Wording,
+  { failure, code = ERROR_CODES.FATAL_ERROR, success }: Wording,
   work: (argument: Argument, store: StoreAccess) => Promise<Result>,
 ) =>
   createAsyncThunk<Result, Argument, { state: RootState; dispatch: AppDispatch; rejectValue: string }>(
@@ -41,7 +43,7 @@ export const createOperation = <Result, Argument = void>(
         dispatch(operationEnded({ id: requestId, successMessage: success && mergedTranslator.t(success) }));
         return result;
       } catch (thrown) {
-        const told = thrown instanceof ToldFailure ? thrown : new ToldFailure(text, thrown);
+        const told = thrown instanceof ToldFailure ? thrown : new ToldFailure(code, thrown);
         LogService.error('CartSlice', failure, told.cause);
         dispatch(operationEnded({ id: requestId, error: told.message }));
         return rejectWithValue(told.message);

@@ -1,3 +1,4 @@
+import { ERROR_CODES } from '@/runtime/errorCodes';
 import { LogService } from '@/runtime/LogService';
 import { applyPromoCode, removePromoCode } from '@/services/cart/baskets';
 import { statusOf } from '@/services/http/client';
@@ -13,13 +14,13 @@ const readPrices = ({ dispatch, getState }: StoreAccess): void =>
 
 export const addPromoCodeToCart = createOperation(
   'addPromoCodeToCart',
-  { failure: 'Error while adding promo code to cart', text: 'checkout.errors.applyPromoCode' },
+  { failure: 'Error while adding promo code to cart', code: ERROR_CODES.REQUEST_APPLY_PROMO_CODE },
   async (code: string, store) => {
     try {
       await applyPromoCode(basketIdOf(store), code);
     } catch (error) {
       // Without an answer nobody knows whether the code exists.
-      throw statusOf(error) ? error : new ToldFailure('generalErrors.default', error);
+      throw statusOf(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
     }
     readPrices(store);
   },
@@ -28,7 +29,7 @@ export const addPromoCodeToCart = createOperation(
 /** Never fails: the box shows the codes that the basket has afterwards. */
 export const removePromoCodeFromCart = createOperation(
   'removePromoCodeFromCart',
-  { failure: 'Error while removing promo code from cart', text: 'checkout.errors.removePromoCode' },
+  { failure: 'Error while removing promo code from cart' },
   async (couponItemId: string, store) => {
     try {
       await removePromoCode(basketIdOf(store), couponItemId);

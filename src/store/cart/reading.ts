@@ -2,6 +2,7 @@ import { getCurrency } from '@/config/country';
 import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import type { ShopProduct } from '@/domain/product';
+import { ERROR_CODES } from '@/runtime/errorCodes';
 import { LogService } from '@/runtime/LogService';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
@@ -87,7 +88,7 @@ export const refreshBag = (store: StoreAccess): void =>
 /** Reads the basket alone: badge, totals, and the rows as far as they are known. */
 export const fetchUserBaskets = createOperation(
   'fetchUserBaskets',
-  { failure: 'Error while fetching user baskets', text: 'checkout.errors.fetchAllBasketInfo' },
+  { failure: 'Error while fetching user baskets', code: ERROR_CODES.FETCH_ALL_BASKET_INFO },
   async (customerId: string, store) => {
     const bag = await readBasket(store, customerId);
     onTheSide(completeProducts(store));
@@ -98,13 +99,13 @@ export const fetchUserBaskets = createOperation(
 /** Reads the bag with the present stock of its rows. */
 export const getAllInfoForBasket = createOperation(
   'getAllInfoForBasket',
-  { failure: 'Error while reading the bag', text: 'generalErrors.default' },
+  { failure: 'Error while reading the bag' },
   async (_: void, store) => {
     try {
       await readBasket(store);
     } catch (error) {
       store.dispatch(clearProductContent());
-      throw new ToldFailure('checkout.errors.fetchAllBasketInfo', error);
+      throw new ToldFailure(ERROR_CODES.FETCH_ALL_BASKET_INFO, error);
     }
     await fetchProductsContent(store);
   },

@@ -12,6 +12,7 @@ import {
 import type { Basket, PaymentInstrument } from '@/domain/basket';
 import type { PaymentData, RedirectAction, ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
+import { ERROR_CODES } from '@/runtime/errorCodes';
 import { LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { updateBasket } from '@/services/cart/baskets';
@@ -96,7 +97,7 @@ function requireShown({ shown }: Run, bag: Basket | ShopOrder): void {
 }
 
 const bagHasChanged = (cause: unknown = new Error('The bag is not the one that was shown.')) =>
-  new ToldFailure('checkout.errors.bagHasChanged', cause);
+  new ToldFailure(ERROR_CODES.BAG_HAS_CHANGED, cause);
 
 /** Ends an earlier order that was left open, and removes payments that were refused. */
 async function clearUp(run: Run): Promise<void> {
@@ -154,7 +155,10 @@ async function offerPayment(run: Run): Promise<void> {
     );
   } catch (error) {
     if (!isInputRefused(error)) throw error;
-    throw new ToldFailure(isRedirect(data) ? 'generalErrors.default' : 'checkout.errors.unauthorizedcard', error);
+    throw new ToldFailure(
+      isRedirect(data) ? ERROR_CODES.FATAL_ERROR : ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_BASKET,
+      error,
+    );
   }
   // The basket may hold a gift card that the app doesn't know of, because the answer got lost when it was applied.
   // It would be charged on top of the full amount.
@@ -182,7 +186,7 @@ async function createOrder(run: Run): Promise<void> {
     // doesn't find has become one.
     const status = statusOf(error) ?? 500;
     if (status < 500 && status !== HttpStatusCode.NotFound) await forget(run);
-    throw isSoldOut ? new ToldFailure('checkout.errors.productQuantityNotAvailable', error) : error;
+    throw isSoldOut ? new ToldFailure(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
   await rememberOrder(run.customerId, run.order.order_no);
   requireAccepted(run.order);
@@ -193,7 +197,7 @@ function requireAccepted({ order_no, status, c_SignifydPolicy }: ShopOrder): voi
   if (status !== OrderStatus.FAILED) return;
   const failure = new Error(`Order ${order_no} has failed.`);
   throw c_SignifydPolicy === SignifydPolicyStatus.REJECTED
-    ? new ToldFailure('checkout.errors.signifyd', failure)
+    ? new ToldFailure(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_SIGNIFYD, failure)
     : failure;
 }
 
@@ -267,7 +271,7 @@ async function requireOwnResult({ order, back }: Run): Promise<void> {
   }
 }
 
-const paymentHasEnded = (cause: unknown) => new ToldFailure('checkout.errors.paymentHasEnded', cause);
+const paymentHasEnded = (cause: unknown) => new ToldFailure(ERROR_CODES.PAYMENT_HAS_ENDED, cause);
 
 async function updatePaymentInstrumentOnTheOrder(run: Run): Promise<void> {
   const { order_no } = run.order!;
@@ -369,7 +373,7 @@ export const placeOrder = createAsyncThunk<
       return { order: run.order!, accepted: run.accepted, redirectAction: run.redirectAction };
     } catch (thrown) {
       const told =
-        thrown instanceof ToldFailure ? thrown : new ToldFailure('checkout.errors.paymentInstrument', thrown);
+        thrown instanceof ToldFailure ? thrown : new ToldFailure(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT, thrown);
       LogService.error('CheckoutSlice', 'Error while placing the order', told.cause);
       const hasLeft = () => !isNewestRequest(getState().checkoutSlice, requestId);
       const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
@@ -382,7 +386,7 @@ export const placeOrder = createAsyncThunk<
       const paid = selectPlacedOrder(getState());
       if (paid) return { order: paid, accepted: undefined };
       if (basket && getGiftCardsOnBasket(basket).length < giftCards.length) {
-        return rejectWithValue(new ToldFailure('checkout.errors.giftCardsTakenOff', thrown).message);
+        return rejectWithValue(mergedTranslator.t('checkout.errors.giftCardsTakenOff'));
       }
       // The shop refuses to order a basket that has changed. If that was the reason, the customer hears it.
       const isOtherBag = !run.order && run.shown && basket && !isSameBill(run.shown, billOf(basket));
