@@ -1,6 +1,6 @@
 import type { PaymentMethodList } from '@/platform/payment/paymentTypes';
 
-import type { Basket, BasketLine, PaymentInstrument, Shipment } from './basket';
+import type { Basket, BasketLine, Shipment } from './basket';
 
 /** Ways to pay that go through the payment component. */
 export type PaymentMethodId = 'CREDIT_CARD' | 'PayPal' | 'KLARNA_PAYMENTS' | 'CHASE_APPLE_PAY';
@@ -48,10 +48,7 @@ export interface PastOrder extends ShopOrder, Pick<Basket, 'coupon_items' | 'ord
   product_items?: PastOrderLine[];
   product_sub_total?: number;
   shipping_discount?: number;
-  shipments?: (Shipment & { c_fromStoreName?: string; c_fromStoreId?: string | number })[];
-  payment_instruments?: (PaymentInstrument & {
-    payment_card?: PaymentInstrument['payment_card'] & { number_last_digits?: string };
-  })[];
+  shipments?: (Shipment & { c_fromStoreName?: string })[];
   c_isStoreOrder?: boolean;
   c_storeDetail?: { banner?: string; name?: string };
   /** Digits; an order that is new has none. */

@@ -74,6 +74,9 @@ export interface ShopProduct extends ShopProductFacts {
   price_after_item_discount?: number;
   c_isGiftCard?: boolean;
   c_isEGiftCard?: boolean;
+  /** Of a gift card: one of `GiftCardType`. */
+  c_cardType?: string;
+  c_isSale?: boolean;
   c_activePromotionId?: string;
   c_color?: string;
   /** Of one size only. */

@@ -1,0 +1,32 @@
+import type { PriceLine, ProductPrices } from '@/domain/product';
+import { LogService } from '@/runtime/LogService';
+
+/** One price of a line under its kind, such as `{ listPrice: … }`. */
+export type PriceTableEntry = Record<string, PriceLine>;
+
+function orNone(category: string, task: string, work: () => PriceTableEntry[]): PriceTableEntry[] {
+  try {
+    return work();
+  } catch (error) {
+    LogService.error(category, `There was an error trying to ${task}: ${(error as Error).message}`, error);
+    return [];
+  }
+}
+
+/** The prices in the `c_prices` of a line, one entry each. */
+export const mapProductPricesToArray = (text: string | undefined): PriceTableEntry[] =>
+  orNone('Map product prices to array', ' map product prices to array', () =>
+    Object.entries(JSON.parse(text ?? '') as Record<keyof ProductPrices, Partial<PriceLine>>).map(
+      ([kind, { value, applied, visible }]) => ({
+        [kind]: { value: value ?? 0, applied: applied ?? false, visible: visible ?? false },
+      }),
+    ),
+  );
+
+const amountOf = (entry: PriceTableEntry) => Object.values(entry)[0]?.value ?? 0;
+
+/** Sorts the list itself, the highest price first. */
+export const sortArrayByPriceInDescendingOrder = (prices: PriceTableEntry[]): PriceTableEntry[] =>
+  orNone('Sort array by price', 'sort array by price', () =>
+    prices.sort((one, other) => amountOf(other) - amountOf(one)),
+  );
