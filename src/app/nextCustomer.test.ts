@@ -7,6 +7,7 @@ import { checkSession, emailSignIn, signOut, updatePushPreference } from '@/stor
 import { addProductToCart, getAllInfoForBasket } from '@/store/cart';
 import { handleSetShippingAddress } from '@/store/checkout';
 import { fetchLoyaltyData, fetchLoyaltyHistory } from '@/store/loyalty';
+import { OrderHistoryActions } from '@/store/older';
 import { fetchOrderHistory } from '@/store/orderHistory';
 import { setAddressForm } from '@/store/profile';
 import { fetchUserAddress } from '@/store/profile/addresses';
@@ -33,6 +34,7 @@ const openPages = () =>
     store.dispatch(fetchLoyaltyData()),
     store.dispatch(fetchLoyaltyHistory()),
     store.dispatch(fetchOrderHistory()),
+    store.dispatch(OrderHistoryActions.fetchOrderHistory()),
     store.dispatch(fetchWishlistScreen()),
     store.dispatch(fetchWishlistCarousel()),
     store.dispatch(getAllInfoForBasket()),

@@ -1,3 +1,4 @@
 // The older generation of the store: its operations, by family, since many of their names also exist today.
 // Present screens use those of today.
 export * as ErrorActions from './errors';
+export * as OrderHistoryActions from './orderHistory';

@@ -1,4 +1,4 @@
-import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createAsyncThunk, createSlice, type PayloadAction, type Reducer } from '@reduxjs/toolkit';
 
 import { OrderStatus } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
@@ -6,11 +6,13 @@ import { getOrders, ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
 
 import type { AppDispatch, RootState } from '..';
 import { customerLeft } from '../customerLeft';
+import { orderHistoryCases } from '../older/orderHistory';
+import { applyCase } from '../older/reducer';
 import { stageReached } from '../orderStage';
 import { isNewestRequest, isUnderWay, orToast, takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 
-interface OrderHistoryState extends WithRequests {
+export interface OrderHistoryState extends WithRequests {
   /** All that have been read, the latest first, without the failed ones. */
   orderHistory: PastOrder[];
   /** How many the shop has, failed ones included. */
@@ -83,6 +85,8 @@ const orderHistorySlice = createSlice({
       kind: KIND,
       status: 'status',
       answered: (state, { payload: { orderHistory, ...place } }) => {
+        // What the older operations have put there is no beginning of the list.
+        if (!state.nextStart) state.orderHistory = [];
         // Orders that were placed meanwhile have moved the former ones on into this page.
         const known = new Set(state.orderHistory.map(({ order_no }) => order_no));
         state.orderHistory.push(...orderHistory.filter(({ order_no }) => !known.has(order_no)));
@@ -93,4 +97,5 @@ const orderHistorySlice = createSlice({
 });
 
 export const { setActiveOrder, clearOrderHistory } = orderHistorySlice.actions;
-export const orderHistoryReducer = orderHistorySlice.reducer;
+export const orderHistoryReducer: Reducer<OrderHistoryState> = (state, action) =>
+  applyCase(orderHistoryCases, orderHistorySlice.reducer(state, action), action);
