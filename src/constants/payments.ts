@@ -50,3 +50,6 @@ export const PaymentMethodNames: Partial<Record<string, string>> = {
 /** Digits on a gift card. */
 export const CARDNUMBER_LENGTH = 19;
 export const PIN_LENGTH = 4;
+
+/** Parts of coupon codes that the shop sets by itself: it books spent points as a code. */
+export const CouponCode = { CASHOFF: 'CASHOFF', APPLIED: 'applied' } as const;

@@ -1,4 +1,4 @@
-import { BasketPaymentTypes } from '@/constants/payments';
+import { BasketPaymentTypes, CouponCode } from '@/constants/payments';
 import type { Basket, BasketLine, CartProductContent, PaymentInstrument } from '@/domain/basket';
 import type { ProductPrices } from '@/domain/product';
 
@@ -32,7 +32,7 @@ export function getPriceAfterDiscount(basket: Basket | undefined, sku: string): 
   }
 }
 
-const areRedeemedPoints = (code = '') => code.includes('CASHOFF');
+const areRedeemedPoints = (code = '') => code.includes(CouponCode.CASHOFF);
 
 /** What points pay of the bag, in dollars; undefined when none are spent on it. The shop books them as a code. */
 export function getDollarsForPoints(basket: Basket | undefined): number | undefined {

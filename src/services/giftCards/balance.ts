@@ -1,13 +1,15 @@
 import { getBuildSetting } from '@/config/buildSettings';
 import { ApiGo } from '@/services/http/ApiGo';
+import type { Answer } from '@/services/http/client';
 
-/** What a gift card is worth, in dollars. */
-export async function checkBalance(cardNumber: string, pin: string): Promise<number> {
-  const { data } = await ApiGo.post<{ balance?: number }>('/smartclixx/api/v1/balance', {
+export const requestBalance = (cardNumber: string, securityCode: string): Promise<Answer<{ balance?: number }>> =>
+  ApiGo.post('/smartclixx/api/v1/balance', {
     cardNumber,
-    securityCode: pin,
+    securityCode,
     siteId: getBuildSetting('SITE_ID'),
     operatorId: getBuildSetting('GIFT_CARD_OPERATOR_ID'),
   });
-  return data.balance ?? 0;
-}
+
+/** What a gift card is worth, in dollars. */
+export const checkBalance = async (cardNumber: string, pin: string): Promise<number> =>
+  (await requestBalance(cardNumber, pin)).data.balance ?? 0;

@@ -1,36 +1,26 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createSlice, type PayloadAction, type Reducer } from '@reduxjs/toolkit';
 
 import type { AppThunk } from '..';
 import { addGiftCardToCart } from '../cart';
 import { customerLeft } from '../customerLeft';
+import { giftCardCases, type OlderGiftCards, olderGiftCards } from '../older/giftCards';
+import { applyCase } from '../older/reducer';
+import { type GiftCardTexts, noTexts, onePhysicalCard } from './forms';
 
-/** What goes with a gift card by e-mail. */
-export interface GiftCardTexts {
-  giftCardRecipient: string;
-  giftCardRecipientEmail: string;
-  confirmEmail: string;
-  giftCardSender: string;
-  giftCardMessage: string;
-}
+export type { GiftCardTexts } from './forms';
 
-interface GiftCardsState {
-  /** In dollars. */
-  physicalCard: { amount: number };
+/** Only the older operations read the older fields. */
+export interface GiftCardsState extends OlderGiftCards {
+  /** In dollars; today each is bought by itself. */
+  physicalCard: { amount: number; quantity: number };
   eCard: GiftCardTexts & { amount: number };
   /** True for a moment after a gift card went into the bag. */
   giftCardAdded: boolean;
 }
 
-const noTexts: GiftCardTexts = {
-  giftCardRecipient: '',
-  giftCardRecipientEmail: '',
-  confirmEmail: '',
-  giftCardSender: '',
-  giftCardMessage: '',
-};
-
 const initialState: GiftCardsState = {
-  physicalCard: { amount: 25 },
+  ...olderGiftCards,
+  physicalCard: onePhysicalCard,
   eCard: { amount: 25, ...noTexts },
   giftCardAdded: false,
 };
@@ -59,7 +49,8 @@ const giftCardsSlice = createSlice({
 });
 
 export const { updatePhysicalCard, updateECard } = giftCardsSlice.actions;
-export const giftCardsReducer = giftCardsSlice.reducer;
+export const giftCardsReducer: Reducer<GiftCardsState> = (state, action) =>
+  applyCase(giftCardCases, giftCardsSlice.reducer(state, action), action);
 
 const NOTICE_MS = 2000;
 
