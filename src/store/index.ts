@@ -2,6 +2,7 @@ import { configureStore } from '@reduxjs/toolkit';
 import { useDispatch, useSelector } from 'react-redux';
 
 import { connectRemoteConfig } from '@/config/remoteConfig';
+import { ACTIONS } from '@/constants/actions';
 import { getAllFeatureFlags } from '@/services/featureFlagService';
 
 import { connectPaidOrders } from './cart/reading';
@@ -9,15 +10,23 @@ import { confirmPaidOrder } from './checkout/leftOrder';
 import { rootReducer } from './rootReducer';
 import { addToastI18n } from './toasts';
 
+/** A part of a screen, which can be neither saved nor watched. */
+const FORM = 'cart.bopis.pickupUserFormRef';
+
 export const store = configureStore({
   reducer: rootReducer,
   // The toolkit's own checks, for values that can't be serialised and the like, run in development only.
   // That a slow machine takes its time for them is no news.
   middleware: (standard) =>
     standard({
-      immutableCheck: { warnAfter: Infinity },
-      // How a request was refused goes back to whoever sent it, as it is. No slot keeps it.
-      serializableCheck: { warnAfter: Infinity, ignoredActionPaths: ['meta.arg', 'error'] },
+      immutableCheck: { warnAfter: Infinity, ignoredPaths: [FORM] },
+      serializableCheck: {
+        warnAfter: Infinity,
+        // How a request was refused goes back to whoever sent it, as it is. No slot keeps it.
+        ignoredActionPaths: ['meta.arg', 'error'],
+        ignoredActions: [ACTIONS.SET_PICKUP_USER_FORM_REF],
+        ignoredPaths: [FORM],
+      },
     }),
   enhancers: (standard) => standard({ autoBatch: false }),
   devTools: false,

@@ -71,6 +71,14 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], Pick
   },
 );
 
+export const noStore: PickupChoice = {
+  storeId: '',
+  storeName: '',
+  customerPostalCode: '',
+  shippingMethodId: '',
+  shippingAddress: {},
+};
+
 /** The order goes to the store, under the customer's name. */
 export function toPickupChoice(
   store: PickupStore,
