@@ -1,11 +1,18 @@
 import { LogService } from '@/runtime/LogService';
 
-/** Runs one operation; a failure is logged under the given text and passed on. */
-export async function logged<Result>(category: string, text: string, work: () => Promise<Result>): Promise<Result> {
+/**
+ * Runs one operation. A failure is logged under the given text, unless the result is no longer wanted, and passed on.
+ */
+export async function logged<Result>(
+  category: string,
+  text: string,
+  work: () => Promise<Result>,
+  isWanted = () => true,
+): Promise<Result> {
   try {
     return await work();
   } catch (error) {
-    LogService.error(category, text, error);
+    if (isWanted()) LogService.error(category, text, error);
     throw error;
   }
 }

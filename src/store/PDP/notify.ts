@@ -1,19 +1,18 @@
-import { LogService } from '@/runtime/LogService';
+import { logged } from '@/services/logged';
 import { ProductService } from '@/services/product/ProductService';
 
 import type { AppThunk } from '..';
-import { addToastI18n } from '../toasts';
+import { orToast } from '../requests';
 
 /** Subscribes the customer to the restock e-mail of a size. Resolves with the response, or nothing on failure. */
 export const submitRequestNotification =
   (selectedSkuId: string): AppThunk<Promise<{ success?: boolean } | undefined>> =>
   async (dispatch, getState) => {
     const { email: userEmail = '', firstName } = getState().userProfile.personalInfo ?? {};
-    try {
-      return (await ProductService.postNotifyRequest({ userEmail, selectedSkuId, firstName: firstName?.trim() })).data;
-    } catch (error) {
-      LogService.error('ProductActions.submitRequest', 'Error with submitting Notify Me request to the server', error);
-      dispatch(addToastI18n('ProductActions', 'submitRequest', error));
-      return undefined;
-    }
+    const answer = await orToast(dispatch, 'ProductActions', 'submitRequest', () =>
+      logged('ProductActions.submitRequest', 'Error with submitting Notify Me request to the server', () =>
+        ProductService.postNotifyRequest({ userEmail, selectedSkuId, firstName: firstName?.trim() }),
+      ),
+    ).catch(() => undefined);
+    return answer?.data;
   };

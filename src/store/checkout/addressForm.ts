@@ -3,8 +3,8 @@ import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/tool
 import { getCountry } from '@/config/country';
 import type { AddressFormRecord } from '@/domain/basket';
 import type { SavedAddress } from '@/domain/customer';
-import { LogService } from '@/runtime/LogService';
 import { type AddressFindings, informaticAddressValidation } from '@/services/checkout/addressValidation';
+import { logged } from '@/services/logged';
 
 import type { AppThunk, RootState } from '..';
 import { customerLeft } from '../customerLeft';
@@ -51,14 +51,11 @@ const initialState: AddressFormState = {
 const FULL_MATCH = 'FULL_MATCH';
 
 /** Resolves with the status that the service gives the address, if any. */
-export const validateAddress = createAsyncThunk('addressForm/validateAddress', async (address: AddressFormRecord) => {
-  try {
-    return await informaticAddressValidation(address);
-  } catch (error) {
-    LogService.error('addressForm/validateAddress', 'An error occurred trying to validate address', error);
-    throw error;
-  }
-});
+export const validateAddress = createAsyncThunk('addressForm/validateAddress', (address: AddressFormRecord) =>
+  logged('addressForm/validateAddress', 'An error occurred trying to validate address', () =>
+    informaticAddressValidation(address),
+  ),
+);
 
 const AddressFormSlice = createSlice({
   name: 'addressForm',

@@ -1,9 +1,10 @@
 import type { AddressFormRecord } from '@/domain/basket';
-import { LogService } from '@/runtime/LogService';
 import { setBillingAddress, toAddressForm } from '@/services/cart/delivery';
+import { logged } from '@/services/logged';
 
 import type { AppThunk, RootState } from '..';
 import { change, take } from '../cart/changes';
+import { succeeds } from '../requests';
 import { selectShippingAddress, setBillingSwitch } from './addressForm';
 
 const PLACE = ['addressOne', 'addressTwo', 'city', 'country', 'state', 'zipcode'] as const;
@@ -12,30 +13,22 @@ const normalize = (text: string) => text.trim().toLowerCase();
 const compareBillingAndShippingAddresses = (one: AddressFormRecord, other: AddressFormRecord | undefined): boolean =>
   other !== undefined && PLACE.every((field) => normalize(one[field]) === normalize(other[field]));
 
-/** Puts the address on the order. Rejects when the shop refuses it. */
+/** Puts the address on the order. Never rejects; false when the shop hasn't taken it. */
 const putBillingAddress =
-  (address: AddressFormRecord): AppThunk<Promise<void>> =>
+  (address: AddressFormRecord): AppThunk<Promise<boolean>> =>
   (dispatch, getState) => {
     const store = { dispatch, getState };
-    return change(
-      store,
-      async () => void (await take(store, () => setBillingAddress(address, getState().cartNew.basket.basket_id))),
-    );
+    const put = async () => {
+      await take(store, () => setBillingAddress(address, getState().cartNew.basket.basket_id));
+    };
+    return succeeds(logged('AddressFormSlice', 'Error while saving Billing Address', () => change(store, put)));
   };
-
-const logRefusal = (error: unknown) =>
-  LogService.error('AddressFormSlice', 'Error while saving Billing Address', error);
 
 /** The customer has chosen where the bill goes. Never rejects; after a refusal, false, nothing has changed. */
 export const saveBillingAddress =
   (address: AddressFormRecord): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    try {
-      await dispatch(putBillingAddress(address));
-    } catch (error) {
-      logRefusal(error);
-      return false;
-    }
+    if (!(await dispatch(putBillingAddress(address)))) return false;
     dispatch(setBillingSwitch(compareBillingAndShippingAddresses(address, selectShippingAddress(getState()))));
     return true;
   };
@@ -59,11 +52,7 @@ export const billWithParcel =
       // That choice belonged to an earlier order.
       dispatch(setBillingSwitch(true));
     }
-    try {
-      await dispatch(putBillingAddress(address));
-    } catch (error) {
-      logRefusal(error);
-    }
+    await dispatch(putBillingAddress(address));
   };
 
 /** On the way into checkout: the switch goes back on when the bill goes nowhere else. */

@@ -1,14 +1,14 @@
 import { analyticsSimpleEventRaised, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { Locations, subscribeUsersToAttentive } from '@/analytics/smsMarketing';
 import type { AddressFormRecord } from '@/domain/basket';
-import { LogService } from '@/runtime/LogService';
 import type { Place } from '@/services/checkout/addressValidation';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
+import { logged } from '@/services/logged';
 
 import type { AppThunk, RootState } from '..';
 import { setPersonalInfo } from '../profile';
 import { type Notification, saveNewAddress, updateAddress } from '../profile/addresses';
-import { addToastI18n } from '../toasts';
+import { orToast, succeeds } from '../requests';
 import { clearOnlyInfomaticState, selectShippingAddress, updateField, validateAddress } from './addressForm';
 import { billWithParcel } from './addressFormBilling';
 import { isCompleteAddress } from './addressFormRules';
@@ -35,15 +35,13 @@ const subscribePhone =
     const { smsSubscriptionConsent, personalInfo: customer } = getState().userProfile;
     const number = internationalPhone(phone);
     if (!smsSubscriptionConsent || !customer || customer.SmsSubscriptionNumbers?.includes(number)) return;
-    try {
-      await subscribeUsersToAttentive(
-        { email: customer.email, phoneNumber: phone, subscribe: true, location: Locations.CHECKOUT },
-        false,
-      );
-    } catch (error) {
-      LogService.error('AddressFormSlice', 'Error while subscribing to text messages', error);
-      return;
-    }
+    const subscriber = { email: customer.email, phoneNumber: phone, subscribe: true, location: Locations.CHECKOUT };
+    const isSubscribed = await succeeds(
+      logged('AddressFormSlice', 'Error while subscribing to text messages', () =>
+        subscribeUsersToAttentive(subscriber, false),
+      ),
+    );
+    if (!isSubscribed) return;
     const { personalInfo } = getState().userProfile;
     if (personalInfo?.email !== customer.email) return;
     const numbers = [...(personalInfo.SmsSubscriptionNumbers ?? []), number];
@@ -54,11 +52,11 @@ const goOnWith =
   (address: AddressFormRecord): AppThunk<Promise<void>> =>
   async (dispatch) => {
     void dispatch(subscribePhone(address));
-    try {
-      await dispatch(handleSetShippingAddress(address));
-    } catch (error) {
-      dispatch(addToastI18n('CheckoutAddress', 'handleSetShippingAddress', error));
-    }
+    await succeeds(
+      orToast(dispatch, 'CheckoutAddress', 'handleSetShippingAddress', () =>
+        dispatch(handleSetShippingAddress(address)),
+      ),
+    );
   };
 
 /**

@@ -1,15 +1,15 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import { BasketPaymentTypes } from '@/constants/payments';
-import { LogService } from '@/runtime/LogService';
 import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
 import { checkBalance } from '@/services/giftCards/balance';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
+import { logged } from '@/services/logged';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { change, take } from '../cart/changes';
 import { readBasket } from '../cart/reading';
-import { orToast } from '../requests';
+import { orToast, succeeds } from '../requests';
 import { selectAppliedGiftCards } from './selectors';
 
 /** What has come of the gift card that was entered last. */
@@ -40,8 +40,8 @@ export const applyGiftCardBalance = createAsyncThunk<'applied' | 'duplicate', Gi
     const isApplied = () =>
       selectAppliedGiftCards(getState()).some(({ c_giftCardNumber }) => c_giftCardNumber === cardNumber);
     if (isApplied()) return 'duplicate';
-    try {
-      await underActivityIndicator(() =>
+    await logged('CheckoutSlice', 'Error while applying giftcard', () =>
+      underActivityIndicator(() =>
         change(store, async () => {
           const { basket_id } = getState().cartNew.basket;
           await take(store, () =>
@@ -54,12 +54,9 @@ export const applyGiftCardBalance = createAsyncThunk<'applied' | 'duplicate', Gi
           // The bag may have been read meanwhile, as it was before.
           if (!isApplied()) await readBasket(store);
         }),
-      );
-      return 'applied';
-    } catch (error) {
-      LogService.error('CheckoutSlice', 'Error while applying giftcard', error);
-      throw error;
-    }
+      ),
+    );
+    return 'applied';
   },
 );
 
@@ -75,14 +72,10 @@ export const removeGiftCard =
   (paymentInstrumentId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const store = { dispatch, getState };
-    try {
-      await underActivityIndicator(() =>
-        change(store, async () => {
-          await removePaymentInstrument(getState().cartNew.basket.basket_id, paymentInstrumentId);
-          await readBasket(store);
-        }),
-      );
-    } catch (error) {
-      LogService.error('CheckoutSlice', 'Error while removing giftcard', error);
-    }
+    const remove = () =>
+      change(store, async () => {
+        await removePaymentInstrument(getState().cartNew.basket.basket_id, paymentInstrumentId);
+        await readBasket(store);
+      });
+    await succeeds(logged('CheckoutSlice', 'Error while removing giftcard', () => underActivityIndicator(remove)));
   };

@@ -12,6 +12,7 @@ import { LogService } from '@/runtime/LogService';
 import { setShippingMethod as sendShippingMethod } from '@/services/cart/baskets';
 import { getShippingMethods, sendShippingAddress, setBillingAddress } from '@/services/cart/delivery';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
+import { logged } from '@/services/logged';
 import { handleZipCode } from '@/utilities/fieldRules';
 
 import type { AppThunk, RootState } from '..';
@@ -19,8 +20,8 @@ import { change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket, refreshBag } from '../cart/reading';
 import { productsContent } from '../cart/rows';
+import { orToast, succeeds } from '../requests';
 import { showBopisModal } from '../stores/pickupSheets';
-import { addToastI18n } from '../toasts';
 import {
   receiveShippingMethods,
   selectShippingMethod,
@@ -98,12 +99,11 @@ export const handleSetShippingAddress =
       await change(store, async () => {
         if (isWanted()) await putAddress(store, address);
       });
-      try {
+      const goOn = async () => {
         const [methods] = await Promise.all([fetchShippingMethods(store), stores]);
         if (isWanted()) dispatch(openShippingStep(methods));
-      } catch (error) {
-        if (isWanted()) dispatch(addToastI18n(SCOPE, 'fetchShippingMethods', error));
-      }
+      };
+      await succeeds(orToast(dispatch, SCOPE, 'fetchShippingMethods', goOn, isWanted));
     });
   };
 
@@ -148,17 +148,16 @@ export const setShippingMethod =
     } else {
       dispatch(unsetSelectedBopisStore());
     }
-    try {
-      await change(store, async () => {
-        // Of several quick taps only the last one counts.
-        if (getState().cart.selectedShippingMethod.shippingMethodId !== methodId) return;
-        // The shipment may still have the store's address, to which no courier goes.
-        if (storeId && !getState().cart.bopis.selectedBopisStore.storeId) await putAddress(store, shippingAddress);
-        await putMethod(store);
-      });
-    } catch (error) {
-      LogService.error(`${SCOPE}.setShippingMethod`, 'Error while choosing a way of delivery', error);
-    }
+    const put = async () => {
+      // Of several quick taps only the last one counts.
+      if (getState().cart.selectedShippingMethod.shippingMethodId !== methodId) return;
+      // The shipment may still have the store's address, to which no courier goes.
+      if (storeId && !getState().cart.bopis.selectedBopisStore.storeId) await putAddress(store, shippingAddress);
+      await putMethod(store);
+    };
+    await succeeds(
+      logged(`${SCOPE}.setShippingMethod`, 'Error while choosing a way of delivery', () => change(store, put)),
+    );
   };
 
 /** Puts the chosen way and the address that belongs to it on the order, and opens the payment step. */
@@ -174,20 +173,18 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
     dispatch(showBopisModal());
     return;
   }
-  try {
-    await underActivityIndicator(() =>
-      change(store, async () => {
-        await putMethod(store);
-        await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
-        // The shop may have missed it on the address step, and takes orders without one.
-        const { basket_id, billing_address } = getState().cartNew.basket;
-        if (!billing_address) await take(store, () => setBillingAddress(shippingAddress, basket_id));
-      }),
-    );
-  } catch (error) {
-    dispatch(addToastI18n(SCOPE, 'handleValidateShippingScreen', error));
-    return;
-  }
+  const put = () =>
+    change(store, async () => {
+      await putMethod(store);
+      await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
+      // The shop may have missed it on the address step, and takes orders without one.
+      const { basket_id, billing_address } = getState().cartNew.basket;
+      if (!billing_address) await take(store, () => setBillingAddress(shippingAddress, basket_id));
+    });
+  const isPut = await succeeds(
+    orToast(dispatch, SCOPE, 'handleValidateShippingScreen', () => underActivityIndicator(put)),
+  );
+  if (!isPut) return;
   refreshBag(store);
   if (NavigationService.getCurrentRoute()?.name !== KEYS.CHECKOUT_SHIPPING) return;
   addShippingInfoEvent([], method.name, method.price);

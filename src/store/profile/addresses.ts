@@ -3,7 +3,7 @@ import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 import { getCountry } from '@/config/country';
 import type { SavedAddress } from '@/domain/customer';
 import { mergedTranslator } from '@/localisation';
-import { LogService } from '@/runtime/LogService';
+import { logged } from '@/services/logged';
 import {
   deleteAddress,
   fetchUserAddresses,
@@ -14,6 +14,7 @@ import {
 } from '@/services/profile/addresses';
 
 import type { AppThunk, RootState } from '..';
+import { orToast, succeeds } from '../requests';
 import { addToastI18n } from '../toasts';
 import { customerOf } from './customerOf';
 
@@ -22,15 +23,11 @@ const isOfBuild = ({ country }: SavedAddress) => country === getCountry();
 /** Reads the address book; after each change it is read again. */
 export const fetchUserAddress = createAsyncThunk<SavedAddress[], void, { state: RootState }>(
   'UserProfile/fetchUserAddress',
-  async (_, { getState }) => {
-    try {
+  (_, { getState }) =>
+    logged('UserProfile.fetchUserAddress', 'Error fetching user address on the server', async () => {
       const addresses = await fetchUserAddresses(customerOf(getState()));
       return [...addresses.filter(isOfBuild), ...addresses.filter((address) => !isOfBuild(address))];
-    } catch (error) {
-      LogService.error('UserProfile.fetchUserAddress', 'Error fetching user address on the server', error);
-      throw error;
-    }
-  },
+    }),
 );
 
 /** Those to which the shop of this build delivers. */
@@ -49,14 +46,12 @@ export interface Notification {
 export const saveNewAddress =
   (address: NewAddress, notificationHandler: Notification): AppThunk<Promise<string | undefined>> =>
   async (dispatch, getState) => {
-    let id: string;
-    try {
-      id = await setNewUserAddress(address, customerOf(getState()));
-    } catch (error) {
-      LogService.error('UserProfileActions.saveNewAddress', 'Error adding new user address on the server', error);
-      dispatch(addToastI18n('UserProfileActions', 'saveNewAddress', error));
-      return undefined;
-    }
+    const id = await orToast(dispatch, 'UserProfileActions', 'saveNewAddress', () =>
+      logged('UserProfileActions.saveNewAddress', 'Error adding new user address on the server', () =>
+        setNewUserAddress(address, customerOf(getState())),
+      ),
+    ).catch(() => undefined);
+    if (!id) return undefined;
     void syncServiceCloudAddress(getState().userProfile.personalInfo?.email);
     notificationHandler.setText(mergedTranslator.t('topNotificationMessage.addressAdded').toUpperCase());
     notificationHandler.showNotification();
@@ -68,13 +63,11 @@ export const saveNewAddress =
 export const updateAddress =
   (addressId: string, address: NewAddress): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    let isSaved = true;
-    try {
-      await updateUserAddress(addressId, address, customerOf(getState()));
-    } catch (error) {
-      LogService.error('Profile Service', 'Error related to update user address', error);
-      isSaved = false;
-    }
+    const isSaved = await succeeds(
+      logged('Profile Service', 'Error related to update user address', () =>
+        updateUserAddress(addressId, address, customerOf(getState())),
+      ),
+    );
     await dispatch(fetchUserAddress());
     return isSaved;
   };
@@ -83,14 +76,13 @@ export const updateAddress =
 export const deleteUserAddress =
   (addressId: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    try {
-      await deleteAddress(addressId, customerOf(getState()));
-    } catch (error) {
-      LogService.error('UserProfileActions.deleteAddress', 'Error deleting user address on the server', error);
-      return false;
-    }
-    await dispatch(fetchUserAddress());
-    return true;
+    const isDeleted = await succeeds(
+      logged('UserProfileActions.deleteAddress', 'Error deleting user address on the server', () =>
+        deleteAddress(addressId, customerOf(getState())),
+      ),
+    );
+    if (isDeleted) await dispatch(fetchUserAddress());
+    return isDeleted;
   };
 
 /** Saves what the account's form holds. Never rejects; false, and a toast, when the shop hasn't taken it. */

@@ -2,25 +2,22 @@ import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 
 import type { SavedPaymentInstrument } from '@/domain/customer';
 import type { PaymentData } from '@/domain/order';
-import { LogService } from '@/runtime/LogService';
 import { isInputRefused } from '@/services/http/client';
+import { logged } from '@/services/logged';
 import { addCreditCard, getCreditCards, removeCreditCards } from '@/services/profile/paymentInstruments';
 
 import type { AppThunk, RootState } from '..';
+import { orToast, succeeds } from '../requests';
 import { addToastI18n } from '../toasts';
 import { customerOf } from './customerOf';
 
 /** Reads the saved cards and the ways to pay; after each change they are read again. */
 export const fetchCreditCards = createAsyncThunk<SavedPaymentInstrument[], void, { state: RootState }>(
   'UserProfile/fetchPaymentInstruments',
-  async (_, { getState }) => {
-    try {
-      return await getCreditCards(customerOf(getState()));
-    } catch (error) {
-      LogService.error('UserProfile.fetchPaymentInstruments', 'Error fetching credit cards', error);
-      throw error;
-    }
-  },
+  (_, { getState }) =>
+    logged('UserProfile.fetchPaymentInstruments', 'Error fetching credit cards', () =>
+      getCreditCards(customerOf(getState())),
+    ),
 );
 
 /** The customer's cards, without the last instrument, which is none. */
@@ -30,14 +27,11 @@ export const savedCardsDetails = createSelector(
 );
 
 /** Reads the cards for a page that shows them. Never rejects; false when they could not be read. */
-export const fetchPaymentCardDetails = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+export const fetchPaymentCardDetails = (): AppThunk<Promise<boolean>> => (dispatch, getState) => {
   const customer = getState().userProfile.customerID;
-  const answer = await dispatch(fetchCreditCards());
-  if (fetchCreditCards.fulfilled.match(answer)) return true;
-  if (getState().userProfile.customerID === customer) {
-    dispatch(addToastI18n('UserProfile', 'fetchCreditCards', answer.error));
-  }
-  return false;
+  const read = () => dispatch(fetchCreditCards()).unwrap();
+  const isWanted = () => getState().userProfile.customerID === customer;
+  return succeeds(orToast(dispatch, 'UserProfile', 'fetchCreditCards', read, isWanted));
 };
 
 /** Reads the cards and tells whether there is one more. The list holds an entry even without cards. */
@@ -71,11 +65,7 @@ export const addNewCreditCard =
 export const removeCreditCard =
   (instrumentId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    try {
-      await removeCreditCards(customerOf(getState()), instrumentId);
-    } catch (error) {
-      dispatch(addToastI18n('UserProfile', 'removeCreditCard', error));
-      return;
-    }
-    await dispatch(fetchPaymentCardDetails());
+    const remove = () => removeCreditCards(customerOf(getState()), instrumentId);
+    const isRemoved = await succeeds(orToast(dispatch, 'UserProfile', 'removeCreditCard', remove));
+    if (isRemoved) await dispatch(fetchPaymentCardDetails());
   };

@@ -5,7 +5,6 @@ import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import type { PersonalInfo } from '@/domain/customer';
 import { getLocale } from '@/localisation/locale';
-import { LogService } from '@/runtime/LogService';
 import { AuthorizationService, type IdentityUserInfo } from '@/services/authentication/AuthorizationService';
 import { logged } from '@/services/logged';
 import { sessionHooks } from '@/services/sessionHooks';
@@ -52,9 +51,9 @@ export function introduceToAnalytics({ loyalty }: IdentityUserInfo): void {
 /** Reads the customer's record again: other apps and the web shop change it too. */
 export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootState }>(
   'UserProfile/fetchProfile',
-  async (_, { getState }) => {
-    const { customerID } = getState().userProfile;
-    try {
+  (_, { getState }) =>
+    logged('UserProfile.fetchProfile', 'Error fetching profile on the server', async () => {
+      const { customerID } = getState().userProfile;
       if (!customerID) throw new Error('No customer ID found while fetching user profile');
       const identity = await AuthorizationService.getUserInfo();
       if (getState().userProfile.customerID !== customerID) throw new Error('The customer has left meanwhile.');
@@ -64,11 +63,7 @@ export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootS
       }
       introduceToAnalytics(identity);
       return toKnownCustomer(identity);
-    } catch (error) {
-      LogService.error('UserProfile.fetchProfile', 'Error fetching profile on the server', error);
-      throw error;
-    }
-  },
+    }),
 );
 
 /** Chooses the language of letters and e-mails. The app's own stays that of the device. */

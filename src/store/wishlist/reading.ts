@@ -6,7 +6,6 @@ import {
   PAGINATION_WISHLIST_CAROUSEL,
 } from '@/constants/wishlist';
 import type { WishlistItemRecord } from '@/domain/wishlist';
-import { LogService } from '@/runtime/LogService';
 import { logged } from '@/services/logged';
 import { getWishlistCarousel, getWishlistItems } from '@/services/wishlist/cards';
 import {
@@ -34,16 +33,13 @@ export function requireCustomerId({ userProfile }: RootState): string {
 
 export const readWishlist = createAsyncThunk<Wishlist, void, WishlistThunk>(
   'WishList/fetchWishlist',
-  async (_nothing, { getState, requestId }) => {
-    try {
-      return await getWishlist(requireCustomerId(getState()));
-    } catch (error) {
-      if (isNewestRequest(getState().wishlist, requestId)) {
-        LogService.error('WishList', 'The wishlist could not be read', error);
-      }
-      throw error;
-    }
-  },
+  (_nothing, { getState, requestId }) =>
+    logged(
+      'WishList',
+      'The wishlist could not be read',
+      () => getWishlist(requireCustomerId(getState())),
+      () => isNewestRequest(getState().wishlist, requestId),
+    ),
 );
 
 type Reading = ReturnType<ReturnType<typeof readWishlist>>;
