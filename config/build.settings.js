@@ -95,6 +95,7 @@ function defaults(brand, country) {
     SERVICE_CLOUD_CHAT_BUTTON_ID: 'sandbox',
     SERVICE_CLOUD_CHAT_DEPLOYMENT_ID: 'sandbox',
     SERVICE_CLOUD_CHAT_LIVE_AGENT_POD: '{sandbox}/live-agent',
+    NEWSLETTER_URL: '{sandbox}/gateway/newsletter',
     CONTACT_US_FORM_URL: '{sandbox}/customer-service/contact',
     SERVICE_CLOUD_CONTACT_US_ORG_ID: 'sandbox',
     // Names of the form's fields.
@@ -137,6 +138,8 @@ function defaults(brand, country) {
     ADYEN_CLIENT_KEY: 'test_sandboxShop',
     ADYEN_ENVIRONMENT: 'test',
     SIGNIFYD_SERVER_FP_URL: '{sandbox}/web',
+    // Where PayPal asks the customer, when the payment component isn't used.
+    PAYPAL_APPROVAL_URL: '{sandbox}/payment-pages/paypal',
     APPLE_MERCHANT_ID: `merchant.com.ostrell.${brand}.${country}`,
     APPLE_PAY_MERCHANT_NAME: brand.toUpperCase(),
 

@@ -80,14 +80,15 @@ test('a gift card pays what it can, a credit card the rest; cancelling gives eve
 });
 
 test.each([
-  ['refused', 'test_4000000000000002', undefined],
-  ['stopped by the fraud check', 'test_4100000000000019', 'REJECT'],
-])('a card that is %s fails the order', async (_what, number, policy) => {
+  ['refused', 'test_4000000000000002', undefined, '3009'],
+  ['stopped by the fraud check', 'test_4100000000000019', 'REJECT', 'SignifydError'],
+])('a card that is %s fails the order', async (_what, number, policy, code) => {
   const { basket, basket_id, total } = await prepare(find().sku);
   await pay(basket, 'CREDIT_CARD', { amount: total, c_adyenPaymentData: card(number) });
   const { order_no } = (await shop('POST', 'orders', { basket_id })).body;
   const { body } = await shop('POST', `orders/${order_no}/payment_instruments`, { payment_method_id: 'CREDIT_CARD' });
   expect([body.status, body.payment_status, body.c_SignifydPolicy]).toEqual(['failed', 'not paid', policy]);
+  expect((await shop('GET', `orders/${order_no}`)).body.c_appError).toBe(code);
   expect((await books()).entries).toEqual([]);
 });
 
@@ -99,6 +100,87 @@ test('a card that is not authorised never gets onto a basket', async () => {
     c_adyenPaymentData: card('test_4000000000000069'),
   };
   expect((await shop('POST', `${basket}/payment_instruments`, declined)).status).toBe(400);
+});
+
+test.each([{ number: '4111 1111 1111 1111' }, { security_code: '737' }])(
+  'a card that is not encrypted is refused: %o',
+  async (payment_card) => {
+    const { basket, total } = await prepare(find().sku);
+    const body = { amount: total, c_adyenPaymentData: card(), payment_card };
+    expect((await pay(basket, 'CREDIT_CARD', body)).status).toBe(400);
+  },
+);
+
+describe('wallets without the payment component', () => {
+  const klarnaSession = (total: number, more: object = {}) => {
+    const cents = Math.round(total * 100);
+    const person = { email: 'a@example.com' };
+    return ask('POST', 'gateway/gcf/klarnaSessionCreate', {
+      purchase_country: 'CA',
+      purchase_currency: 'CAD',
+      order_amount: cents,
+      order_tax_amount: 0,
+      billing_address: person,
+      shipping_address: person,
+      order_lines: [{ type: 'physical', quantity: 1, unit_price: cents, total_amount: cents }],
+      ...more,
+    });
+  };
+  const payPalSession = (total: number, subtotal = total, price = total) =>
+    ask('POST', 'gateway/gcf/paypal_setExpressCheckout?countryCode=CA', {
+      transactions: [
+        {
+          amount: { currency: 'CAD', total: total.toFixed(2), details: { subtotal: subtotal.toFixed(2) } },
+          item_list: { items: [{ quantity: 1, price }] },
+        },
+      ],
+      redirect_urls: { return_url: 'https://shop.example/back', cancel_url: 'https://shop.example/cancelled' },
+    });
+
+  test('a session whose sums are wrong is refused', async () => {
+    const wrong = [
+      klarnaSession(50, { order_amount: 5100 }),
+      klarnaSession(50, { order_tax_amount: 1 }),
+      klarnaSession(50, { order_lines: [{ type: 'physical', quantity: 2, unit_price: 5000, total_amount: 5000 }] }),
+      klarnaSession(0, { order_lines: [] }),
+      payPalSession(50, 49),
+      payPalSession(50, 50, 49),
+    ];
+    expect((await Promise.all(wrong)).map(({ status }) => status)).toEqual(wrong.map(() => 400));
+  });
+
+  test.each<[string, (total: number) => Promise<object>]>([
+    [
+      'KLARNA_PAYMENTS',
+      async (total) => ({
+        c_klarnaPaymentsClientToken: (await klarnaSession(total)).body.client_token,
+        c_klarnaPaymentsAuthToken: 'agreed',
+        c_klarnaPaymentCategoryID: 'pay_over_time',
+        c_klarnaPaymentCategoryName: 'Pay over time',
+      }),
+    ],
+    [
+      'PayPal',
+      async (total) => {
+        const { TOKEN } = (await payPalSession(total)).body;
+        const { body } = await ask('GET', `payment-pages/paypal?cmd=_express-checkout&token=${TOKEN}`);
+        return { c_paypalToken: TOKEN, c_paypalPayerID: /PayerID=(\w+)/.exec(body)![1] };
+      },
+    ],
+    ['CHASE_APPLE_PAY', async () => ({ c_apEncryptedBundle: '{"token":{}}' })],
+  ])('%s pays what was agreed', async (method, agree) => {
+    const { basket, basket_id, total } = await prepare(find().sku);
+    expect((await pay(basket, method, { amount: total })).status).toBe(400);
+    const agreed = await agree(total);
+    if (method !== 'CHASE_APPLE_PAY') {
+      expect((await pay(basket, method, { amount: total + 1, ...agreed })).status).toBe(400);
+    }
+    await pay(basket, method, { amount: total, ...agreed });
+    const { order_no } = (await shop('POST', 'orders', { basket_id })).body;
+    const { body } = await shop('POST', `orders/${order_no}/payment_instruments`, { payment_method_id: method });
+    expect(body.payment_status).toBe('paid');
+    expect((await books()).entries).toMatchObject([{ kind: 'charge', amount: Math.round(total * 100) }]);
+  });
 });
 
 test('what is sold out meanwhile stops the order and leaves the basket', async () => {

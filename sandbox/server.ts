@@ -42,6 +42,7 @@ import socialSignIn from './services/socialSignIn';
 import storesGateway from './services/storesGateway';
 import updates from './services/updates';
 import visualSearch from './services/visualSearch';
+import { payPalPage, walletSessions } from './services/walletSessions';
 import web from './services/web';
 import { createWorld, type World } from './world';
 
@@ -82,9 +83,11 @@ const SERVICES: readonly (readonly [prefix: string, service: SandboxService])[] 
   ['/shop', payments],
   ['/shop', orders],
   ['/payment-pages', paymentPages],
+  ['/payment-pages', payPalPage],
   ['/parcels', parcels],
   ['/shop', shopApi],
   ['/gateway', gateway],
+  ['/gateway', walletSessions],
   ['/gateway', catalogueGateway],
   ['/gateway', reviews],
   ['/gateway', reviewForm],

@@ -69,6 +69,13 @@ const gateway: SandboxService = async (app, { world, settings }) => {
     addRecord(world.records, 'sms-subscription', { ...body });
     return { success: true };
   });
+
+  app.post<{ Body: { userEmail?: string; source?: string } | undefined }>('/newsletter', async ({ body }) => {
+    check(/^\S+@\S+$/.test(body?.userEmail ?? ''), 'userEmail is no e-mail address.');
+    check(body?.source, 'source is missing.');
+    addRecord(world.records, 'newsletter', { ...body });
+    return { success: true };
+  });
 };
 
 export default gateway;

@@ -5,12 +5,13 @@ import type { World } from '../world';
 import { newId } from '../world/baskets';
 import { promisePoints } from '../world/memberships';
 import { cancelOrder, charge, type Order, takeGoods } from '../world/orders';
-import { newGiftCard, sharePayments } from '../world/payments';
+import { newGiftCard, type Payment, sharePayments } from '../world/payments';
 import { addRecord } from '../world/records';
 import { basketDocument, paymentDocument } from './basketDocument';
 import { ownBasket } from './baskets';
 import { addUp, toCents, toDollars } from './basketSums';
 import { pastOrderDocument } from './pastOrderDocument';
+import { type Instrument, refusePlainCard } from './payments';
 import { readerOf } from './productDocument';
 import { requireShopper, shopFault } from './shopperLogin';
 
@@ -25,13 +26,21 @@ const isPaid = ({ payments, total }: Order) => {
   );
 };
 
+function errorCodeOf({ verdict, giftCard, type, methodId }: Payment): string {
+  if (verdict === 'fraud') return 'SignifydError';
+  if (giftCard) return 'SmartclixxAuthFail';
+  if (type === 'klarna_account') return 'KlarnaAuthFail';
+  return methodId === 'CREDIT_CARD' ? '3009' : 'PaymentAuthError';
+}
+
 function orderDocument(order: Order, address: string) {
   return {
     ...order.document,
     order_no: order.number,
     status: order.status,
     payment_status: order.status !== 'failed' && isPaid(order) ? 'paid' : 'not paid',
-    c_SignifydPolicy: order.isFraud ? 'REJECT' : undefined,
+    c_SignifydPolicy: order.refused?.verdict === 'fraud' ? 'REJECT' : undefined,
+    c_appError: order.refused && errorCodeOf(order.refused),
     c_Adyen_paymentMethod: order.payments.findLast(({ isCharged, type }) => isCharged && type)?.type,
     payment_instruments: order.payments.map((payment) => ({
       ...paymentDocument(payment, payment.amount),
@@ -103,7 +112,6 @@ const orders: SandboxService = async (app, { world, settings }) => {
       number: String(76_400_001 + world.orders.length),
       customerId: basket.customerId,
       status: 'created',
-      isFraud: false,
       basket,
       hasGivenBasketBack: false,
       giftCards: [],
@@ -156,7 +164,7 @@ const orders: SandboxService = async (app, { world, settings }) => {
     const wasPaid = isPaid(order);
     if (!charge(world, order, payment)) {
       order.status = 'failed';
-      order.isFraud = payment.verdict === 'fraud';
+      order.refused = payment;
     } else if (!wasPaid && isPaid(order)) {
       sendGiftCards(world, order);
       const buyer = world.customers.list.find(({ id }) => id === order.customerId);
@@ -166,21 +174,19 @@ const orders: SandboxService = async (app, { world, settings }) => {
   }
 
   // The order holds the basket's payments already: sent once more, one of them is charged.
-  app.post<OrderRoute & { Body: { payment_method_id?: unknown; c_giftCardNumber?: unknown } | undefined }>(
-    '/orders/:number/payment_instruments',
-    async (request) => {
-      const order = ownOrder(request);
-      const { payment_method_id: methodId, c_giftCardNumber: number } = request.body ?? {};
-      const payment = order.payments.findLast(
-        (one) => one.methodId === methodId && (!one.giftCard || one.giftCard.number === number),
-      );
-      if (!payment || order.status === 'failed') {
-        throw shopFault(400, 'InvalidPaymentInstrumentException', 'The order can not be paid that way.');
-      }
-      settle(order, payment);
-      return orderDocument(order, addressOf(request));
-    },
-  );
+  app.post<OrderRoute & { Body: Instrument | undefined }>('/orders/:number/payment_instruments', async (request) => {
+    const order = ownOrder(request);
+    const { payment_method_id: methodId, c_giftCardNumber: number } = request.body ?? {};
+    refusePlainCard(request.body ?? {});
+    const payment = order.payments.findLast(
+      (one) => one.methodId === methodId && (!one.giftCard || one.giftCard.number === number),
+    );
+    if (!payment || order.status === 'failed') {
+      throw shopFault(400, 'InvalidPaymentInstrumentException', 'The order can not be paid that way.');
+    }
+    settle(order, payment);
+    return orderDocument(order, addressOf(request));
+  });
 
   app.patch<{ Params: { number: string; id: string }; Body: { c_redirect_result?: unknown } | undefined }>(
     '/orders/:number/payment_instruments/:id',

@@ -5,15 +5,26 @@ import { answerBasket, type BasketRoute, ownBasket } from './baskets';
 import { toCents } from './basketSums';
 import { requireCustomer, shopFault } from './shopperLogin';
 
-type Instrument = {
+export type Instrument = {
   payment_method_id?: unknown;
   amount?: unknown;
   gift_certificate_code?: unknown;
   c_sxPin?: unknown;
   c_adyenPaymentData?: unknown;
+  payment_card?: { number?: unknown; security_code?: unknown };
+  /** Those of the wallets, see `readWallet`. */
+  [field: `c_${string}`]: unknown;
 };
 
 const refuse = (message: string) => shopFault(400, 'InvalidPaymentInstrumentException', message);
+
+/** Cards come encrypted: of a number only the last digits may be read. */
+export function refusePlainCard({ payment_card: card }: Pick<Instrument, 'payment_card'>) {
+  const isPlain = String(card?.number ?? '').replace(/\D/g, '').length > 4;
+  if (isPlain || card?.security_code !== undefined) throw refuse('Card numbers and security codes come encrypted.');
+}
+
+const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 
 /** What the payment component can offer. */
 const PAYMENT_METHODS = {
@@ -24,6 +35,8 @@ const PAYMENT_METHODS = {
     { type: 'klarna_account', name: 'Pay over time with Klarna.' },
   ],
 };
+
+const WALLETS = ['KLARNA_PAYMENTS', 'PayPal', 'CHASE_APPLE_PAY'];
 
 const savedCardDocument = (card: SavedCard) => ({
   payment_instrument_id: card.id,
@@ -53,6 +66,28 @@ const storedMethod = (card: SavedCard) => ({
 const payments: SandboxService = async (app, { world }) => {
   const cardsOf = (customer: string) => world.savedCards.filter(({ customerId }) => customerId === customer);
 
+  /** Ways to pay that the customer has agreed to outside the payment component. */
+  function readWallet(methodId: string, body: Instrument): boolean {
+    const session = (token: unknown) =>
+      world.walletSessions.find(
+        (one) => one.method === methodId && one.token === token && one.amount === toCents(Number(body.amount)),
+      );
+    switch (methodId) {
+      case 'KLARNA_PAYMENTS': {
+        const agreed = [
+          body.c_klarnaPaymentsAuthToken,
+          body.c_klarnaPaymentCategoryID,
+          body.c_klarnaPaymentCategoryName,
+        ];
+        return agreed.every(isText) && !!session(body.c_klarnaPaymentsClientToken);
+      }
+      case 'PayPal':
+        return isText(body.c_paypalPayerID) && session(body.c_paypalToken)?.payer?.id === body.c_paypalPayerID;
+      default:
+        return isText(body.c_apEncryptedBundle) && /^\{.+\}$/s.test(body.c_apEncryptedBundle);
+    }
+  }
+
   function readInstrument(body: Instrument, { payments: taken, customerId }: Basket): Payment {
     const methodId = String(body.payment_method_id);
     if (methodId === 'SMARTCLIXX') {
@@ -62,11 +97,16 @@ const payments: SandboxService = async (app, { world }) => {
       if (taken.some((one) => one.giftCard?.number === number)) throw refuse('The gift card is on the basket already.');
       return { id: newId(), methodId, giftCard: { number: giftCard.number, pin: giftCard.pin } };
     }
+    refusePlainCard(body);
+    if (typeof body.amount !== 'number' || body.amount <= 0) throw refuse('"amount" must be above 0.');
+    if (WALLETS.includes(methodId)) {
+      if (!readWallet(methodId, body)) throw refuse(`"${methodId}" knows of no such payment.`);
+      return { id: newId(), methodId, amount: toCents(body.amount) };
+    }
     const data = readPaymentData(body.c_adyenPaymentData, cardsOf(customerId));
     if (methodId !== 'CREDIT_CARD' && methodId !== 'AdyenComponent') throw refuse(`No payment method "${methodId}".`);
     if (!data) throw refuse('"c_adyenPaymentData" is no data of the payment component.');
     if (data.verdict === 'declined') throw refuse('The card is not authorised.');
-    if (typeof body.amount !== 'number' || body.amount <= 0) throw refuse('"amount" must be above 0.');
     return { id: newId(), methodId, amount: toCents(body.amount), ...data };
   }
 
@@ -106,6 +146,7 @@ const payments: SandboxService = async (app, { world }) => {
 
   app.post<CustomerRoute & { Body: Instrument | undefined }>(path, async (request) => {
     const { id } = requireCustomer(request, world, request.params.customerId);
+    refusePlainCard(request.body ?? {});
     const data = readPaymentData(request.body?.c_adyenPaymentData);
     if (!data?.card || data.verdict) throw refuse('The provider keeps no such card.');
     const card = { ...data.card, id: newId(), customerId: id };

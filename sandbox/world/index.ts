@@ -5,7 +5,7 @@ import { createContent, createFlags } from './content';
 import { createCustomers } from './customers';
 import type { Order } from './orders';
 import { createPastOrders, type PastOrder } from './pastOrders';
-import { type BookEntry, createGiftCards, type GiftCard, type SavedCard } from './payments';
+import { type BookEntry, createGiftCards, type GiftCard, type SavedCard, type WalletSession } from './payments';
 import { createPromoCodes, type PromoCode } from './promotions';
 import type { AppRecord } from './records';
 import { createReviews } from './reviews';
@@ -30,6 +30,7 @@ export type World = {
   pastOrders: PastOrder[];
   giftCards: GiftCard[];
   savedCards: SavedCard[];
+  walletSessions: WalletSession[];
   books: BookEntry[];
   restockRequests: RestockRequest[];
   reviews: ReturnType<typeof createReviews>;
@@ -60,6 +61,7 @@ export function createWorld(): World {
     pastOrders: createPastOrders(catalogue),
     giftCards: createGiftCards(),
     savedCards: [],
+    walletSessions: [],
     books: [],
     restockRequests: [],
     reviews: createReviews(),

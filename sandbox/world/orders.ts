@@ -7,7 +7,8 @@ export type Order = {
   number: string;
   customerId: string;
   status: 'created' | 'failed';
-  isFraud: boolean;
+  /** The payment for which it has failed. */
+  refused?: Payment;
   /** The basket as it was bought: a cancelled order gives it back. */
   basket: Basket;
   hasGivenBasketBack: boolean;

@@ -22,6 +22,16 @@ export type Payment = {
 
 export type SavedCard = CardOnFile & { id: string; customerId: string };
 
+/** What Klarna or PayPal have been told to expect. */
+export type WalletSession = {
+  token: string;
+  method: 'KLARNA_PAYMENTS' | 'PayPal';
+  /** In cents. */
+  amount: number;
+  /** Who agrees on PayPal's page, and where that leads. */
+  payer?: { id: string; returnUrl: string; cancelUrl: string };
+};
+
 /** What money has really moved, in cents. */
 export type BookEntry = {
   kind: 'charge' | 'refund';
