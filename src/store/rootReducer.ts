@@ -16,6 +16,7 @@ import { loyaltyReducer } from './loyalty';
 import { badgeReducer, couponReducer } from './loyalty/unseenRewards';
 import { marketingCloudReducer } from './marketingCloud';
 import { networkConnectionReducer } from './network';
+import { followBasket } from './older/basketCopies';
 import * as older from './older/reducers';
 import { orderHistoryReducer } from './orderHistory';
 import { PDPSlice } from './PDP';
@@ -36,7 +37,7 @@ import { shopSimilarReducer } from './visualSearch/slice';
 import { wishlistReducer } from './wishlist';
 
 /** Every slot of the store, one line each. Those of the older generation come from `older/`. */
-export const rootReducer = combineReducers({
+const slots = combineReducers({
   app: combineReducers({
     toasts: toastReducer,
     config: configReducer,
@@ -88,3 +89,5 @@ export const rootReducer = combineReducers({
   addressFormNew: addressFormReducer,
   tmxSession: tmxSessionReducer,
 });
+
+export const rootReducer: typeof slots = (before, action) => followBasket(before, slots(before, action));

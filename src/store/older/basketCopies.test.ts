@@ -1,0 +1,52 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+
+import type { Basket } from '@/domain/basket';
+
+import { takeBasket } from '../cart/slice';
+import { customerLeft } from '../customerLeft';
+import { rootReducer } from '../rootReducer';
+
+const bag = (more: Partial<Basket> = {}): Basket => ({ basket_id: 'bag', currency: 'CAD', ...more });
+const send = () => new Promise<Basket>(() => undefined);
+const asked = (request: string) => takeBasket.pending(request, send);
+const answered = (request: string, basket: Basket) => takeBasket.fulfilled(basket, request, send);
+
+const after = (...actions: UnknownAction[]) =>
+  actions.reduce<ReturnType<typeof rootReducer>>(rootReducer, rootReducer(undefined, { type: '' }));
+const totals = ({ orderSummary, orderSummaryNew }: ReturnType<typeof rootReducer>) => [
+  orderSummary.orderSummary.orderTotal,
+  orderSummaryNew.orderSummary.orderTotal,
+];
+
+it('sums up the bag that was asked for last, whenever an older answer comes', () => {
+  const steps = [asked('slow'), asked('quick'), answered('quick', bag({ order_total: 20 }))];
+  expect(totals(after(...steps))).toEqual([20, 20]);
+  expect(totals(after(...steps, answered('slow', bag({ order_total: 10 }))))).toEqual([20, 20]);
+});
+
+it('keeps nothing of a customer who has left, nor lets a late answer in', () => {
+  const steps = [asked('first'), answered('first', bag({ order_total: 20 })), asked('late'), customerLeft()];
+  expect(totals(after(...steps, answered('late', bag({ order_total: 30 }))))).toEqual([undefined, 0]);
+});
+
+it('leaves the copies as they are while the bag stays', () => {
+  const before = after(asked('bag'), answered('bag', bag({ order_total: 20 })));
+  expect(rootReducer(before, { type: 'anything' })).toBe(before);
+});
+
+const giftCard = { payment_instrument_id: 'card', payment_method_id: 'SMARTCLIXX', amount: 25 };
+
+it.each<[string, Partial<Basket>, object]>([
+  [
+    'with a gift card',
+    { order_total: 59.99, payment_instruments: [giftCard] },
+    { giftCardsAmount: '25.00', orderTotal: 34.99, orderRemainingBalance: '34.99' },
+  ],
+  [
+    'without payments or delivery',
+    { order_total: 0, product_total: 80 },
+    { giftCardsAmount: undefined, orderTotal: 80, shippingAmountBeforeDiscount: 0, shippingAddress: { country: '' } },
+  ],
+])('says what is left to pay: %s', (_case, basket, summary) => {
+  expect(after(asked('bag'), answered('bag', bag(basket))).orderSummaryNew.orderSummary).toMatchObject(summary);
+});
