@@ -28,6 +28,7 @@ import {
 } from '@/store/authentication/AuthenticationSlice';
 import { ConfigureSignifydSDK, findBagAgain, isOrderOpen } from '@/store/checkout';
 import { fetchFeatureFlags } from '@/store/featureFlags';
+import { userSessionType } from '@/store/older/navigationActions';
 import { getProductBadges } from '@/store/productBadges';
 import { loadUserFromStorage } from '@/store/profile/identity';
 import { fetchProfile } from '@/store/profile/personalInfo';
@@ -231,7 +232,10 @@ async function start(): Promise<void> {
   const { isConnected } = await getConnection();
   const shopper = findShopper(isConnected)
     .catch((error: unknown) => LogService.info('AUTHENTICATION', 'The stored session could not be read', error))
-    .then(() => dispatch(setAppLaunchTokenLoaded(true)));
+    .then(() => {
+      dispatch(userSessionType(QAV.USER_TYPE));
+      dispatch(setAppLaunchTokenLoaded(true));
+    });
   holdSignIns(shopper);
   void catchUp();
   // During maintenance that screen must open before the splash screen is hidden.

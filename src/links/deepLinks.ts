@@ -1,5 +1,6 @@
 import { screenViewEvent } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
+import { ACTIONS } from '@/constants/actions';
 import { NAV, TAB } from '@/constants/navigation';
 import { fetchInTime } from '@/platform/fetchInTime';
 import { closeInAppBrowser, isInAppBrowserAvailable, openInAppBrowser } from '@/platform/webBrowser';
@@ -7,6 +8,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { type AppDispatch, type AppThunk, store } from '@/store';
+import { clearError } from '@/store/older/errors';
 import { fetchProduct } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
 import { resetTabSubcategories } from '@/store/shop/subCategories';
@@ -144,10 +146,22 @@ async function openWebPage(url: string): Promise<void> {
   }
 }
 
+interface OpenedLink {
+  type: typeof ACTIONS.DEEP_LINK_FROM_URL;
+  url: string;
+}
+
 /**
  * Opens the screen that corresponds to a web URL. `finalAddress` is the URL after redirects, or "404".
  */
-export function deepLinkFromUrl(finalAddress: string, openedAddress: string): AppThunk<Promise<void>> {
+export function deepLinkFromUrl(finalAddress: string, openedAddress: string): AppThunk<Promise<OpenedLink>> {
+  return async (dispatch) => {
+    await dispatch(openAddress(finalAddress, openedAddress));
+    return { type: ACTIONS.DEEP_LINK_FROM_URL, url: finalAddress };
+  };
+}
+
+function openAddress(finalAddress: string, openedAddress: string): AppThunk<Promise<void>> {
   return async (dispatch) => {
     const isNewest = startOpening();
     if (finalAddress === NOT_FOUND) return handle404(dispatch);
@@ -163,7 +177,10 @@ export function deepLinkFromUrl(finalAddress: string, openedAddress: string): Ap
     const productId = productIdOf(address);
     if (productId) return openProduct(dispatch, productId);
 
-    const openScreen = (name: 'WishlistScreen' | 'Giftcard' | 'HomeScreen') => NavigationService.navigate(name);
+    const openScreen = (name: 'WishlistScreen' | 'Giftcard' | 'HomeScreen') => {
+      NavigationService.navigate(name);
+      dispatch(clearError());
+    };
     if (address.includes('/Wishlist-ShowOthers')) return openScreen(KEYS.WISHLIST);
     if (isCategory(address)) return openCategory(dispatch, address, isNewest);
     if (address.includes('/giftcard')) return openScreen(KEYS.GIFTCARD);

@@ -104,8 +104,25 @@ export const QAVRuntime = {
 
 type UserType = '' | 'REGISTERED' | 'GUEST' | 'NON_LOYALTY';
 
+/** What is known of the customer, before a sign-in and after a sign-out. */
+export const NO_CUSTOMER = {
+  BASKET_ID: '',
+  CUSTOMER_ID: '',
+  CUSTOMER_NO: '',
+  UID: '',
+  WISHLIST_ID: '',
+  email: '',
+  loyaltyId: '',
+  loyaltyStatus: '',
+  loyaltyHasAgreed: '',
+  loyaltyIsVip: false,
+  loyaltyDateJoined: '',
+  loyaltyRegistrationBrand: '',
+};
+
 /** Global run-time values that services need synchronously, outside the store. Not persisted. */
 export const QAV = {
   ...QAVRuntime,
   USER_TYPE: '' as UserType,
+  ...NO_CUSTOMER,
 };

@@ -1,4 +1,4 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { format } from 'date-fns/format';
 
 import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
@@ -49,6 +49,10 @@ export const {
 } = appConfigSlice.actions;
 export const configReducer = appConfigSlice.reducer;
 
+/** Say what was read from storage. No slot takes them in. */
+export const getFirstAccessDate = createAction<string>('Bootstrap/GetFirstAccessDate');
+export const getAppStartCount = createAction<number>('Bootstrap/GetAppStartCount');
+
 /** Runs a storage operation and logs its failure instead of throwing. */
 async function withStorage(key: string, work: 'read' | 'written', run: () => Promise<void>): Promise<void> {
   try {
@@ -62,6 +66,7 @@ const countStart = (): AppThunk<Promise<void>> => async (dispatch) => {
   const key = StorageKeys.AppStartCount;
   await withStorage(key, 'read', async () => {
     const earlier = Number.parseInt((await getItem(key)) ?? '', 10) || 0;
+    dispatch(getAppStartCount(earlier));
     dispatch(setAppStartCount(earlier));
     await withStorage(key, 'written', async () => {
       await setItem(key, String(earlier + 1));
@@ -81,7 +86,10 @@ const fetchDateFirstAccess = (): AppThunk<Promise<void>> => async (dispatch) => 
       daysSinceFirstAccess: String(days),
       deviceId: DEVICE_UNIQUE_ID,
     });
-    if (stored) return;
+    if (stored) {
+      dispatch(getFirstAccessDate(stored));
+      return;
+    }
     dispatch(setFirstAccessDate(date));
     await withStorage(key, 'written', () => setItem(key, date));
   });

@@ -48,6 +48,8 @@ interface AuthenticationState extends WithRequests {
   isLoading: boolean;
   /** Shown below the sign-in form. */
   error: string | null;
+  /** The customer's credentials were refused; perhaps they have forgotten the password. */
+  showForgotPassword: boolean;
   /** Set when start-up has finished its token handling; content requests wait for it. */
   appLaunchTokenLoaded: boolean;
   /** Sessions that were opened since the start: what was refused to one may be loaded with the next. */
@@ -60,13 +62,27 @@ interface AuthenticationState extends WithRequests {
   registrationFlow: boolean;
   showConfirmEmailPopup: boolean;
   isEmailSent: boolean;
+  signoutError: string | null;
+  /** The address used to sign in. */
+  email: string;
+  loginProviders: string[];
+  linkAccountError: string | null;
+  isAccountDuplicated: boolean;
 }
+
+/** What belongs to the customer who signs out. */
+const nobody = {
+  roles: null,
+  email: '',
+  linkAccountError: null,
+  isAccountDuplicated: false,
+  showForgotPassword: false,
+};
 
 const initialState: AuthenticationState = {
   requests: {},
   loginStatus: LoginStatus.NONE,
   loginThroughout: LoginThroughout.NONE,
-  roles: null,
   termsAccepted: true,
   enrollmentChannel: '',
   requestStatus: STATUS.DEFAULT,
@@ -79,6 +95,9 @@ const initialState: AuthenticationState = {
   registrationFlow: false,
   showConfirmEmailPopup: false,
   isEmailSent: false,
+  signoutError: null,
+  loginProviders: [],
+  ...nobody,
 };
 
 function methodOf(provider: SocialProvider): LoginThroughout {
@@ -100,6 +119,7 @@ function finishSignIn(state: AuthenticationState, account?: AccountState): void 
   state.termsAccepted = account?.termsAccepted;
   state.enrollmentChannel = account?.enrollmentChannel;
   state.error = null;
+  state.showForgotPassword = false;
   state.showLoginModal = false;
   state.isLoading = false;
   state.registrationFlow = false;
@@ -115,6 +135,7 @@ const AuthenticationSlice = createSlice({
     clearAuthState(state) {
       state.loginStatus = LoginStatus.NONE;
       state.error = null;
+      state.showForgotPassword = false;
       state.loginThroughout = LoginThroughout.NONE;
       state.requestStatus = STATUS.DEFAULT;
     },
@@ -146,11 +167,20 @@ const AuthenticationSlice = createSlice({
         state.registrationFlow = false;
       }
     },
+    updateEmailUsedToLogin(state, { payload }: PayloadAction<string>) {
+      state.email = payload;
+    },
+    clearSocialLoginError(state) {
+      state.isAccountDuplicated = false;
+    },
+    overrideIsLoggedIn(state, { payload }: PayloadAction<boolean>) {
+      state.loginStatus = payload ? LoginStatus.LOGGED : LoginStatus.NONE;
+    },
   },
   extraReducers: (builder) => {
-    // Only the roles: `loginStatus` changes once there is a guest session, since screens reload on it.
+    // `loginStatus` changes once there is a guest session, since screens reload on it.
     builder.addCase(customerLeft, (state) => {
-      state.roles = null;
+      Object.assign(state, nobody);
       delete state.requests[getUserRoles.typePrefix];
     });
 
@@ -172,7 +202,9 @@ const AuthenticationSlice = createSlice({
       },
       failed: (state, { payload }) => {
         end(state);
-        if (payload?.error === REFUSED_CREDENTIALS) state.error = mergedTranslator.t('global.error.login');
+        if (payload?.error !== REFUSED_CREDENTIALS) return;
+        state.showForgotPassword = true;
+        state.error = mergedTranslator.t('global.error.login');
       },
     });
     takeAnswers(builder, socialSignIn, {
@@ -225,6 +257,7 @@ const AuthenticationSlice = createSlice({
       status: 'requestStatus',
       started: (state) => {
         state.isLoading = true;
+        state.signoutError = null;
       },
       answered: (state) => {
         // Start-up dispatches a sign-out for guests too: keep the flag, so that the home screen opens the sign-in.
@@ -233,8 +266,9 @@ const AuthenticationSlice = createSlice({
         state.loginStatus = LoginStatus.LOGGED_OUT;
         state.isLoading = false;
       },
-      failed: (state) => {
+      failed: (state, { payload }) => {
         state.loginStatus = LoginStatus.FAILED;
+        state.signoutError = payload?.message ?? null;
         state.isLoading = false;
       },
     });
@@ -264,6 +298,9 @@ export const {
   updateShowLoginModal,
   loadingState,
   showCheckEmailPopup,
+  updateEmailUsedToLogin,
+  clearSocialLoginError,
+  overrideIsLoggedIn,
 } = AuthenticationSlice.actions;
 
 // The explicit type keeps the store's type from depending on itself.

@@ -34,7 +34,7 @@ import { HttpStatusCode } from '@/services/http/faults';
 import { findBagAgain } from '@/store/checkout/leftOrder';
 import { customerLeft } from '@/store/customerLeft';
 import { loginProfileSetup } from '@/store/profile/identity';
-import { clearSession } from '@/store/session';
+import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
 import { fetchWishlist } from '@/store/wishlist';
 
@@ -172,7 +172,7 @@ export const forgotPasswordInit = createAsyncThunk<
 /** Clears the customer's data on this device: storage and store. */
 async function forceClear(dispatch: AppDispatch): Promise<void> {
   dispatch(customerLeft());
-  await Promise.all([clearCookies(), clearSession(), deleteDeviceTokensFromStorage()]);
+  await Promise.all([clearCookies(), wipeSession(), deleteDeviceTokensFromStorage()]);
 }
 
 /** Ignores refusals from a service whose session has already expired: there is nothing left to end. */

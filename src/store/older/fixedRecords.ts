@@ -1,3 +1,7 @@
+import { ACTIONS } from '@/constants/actions';
+
+import { makeActionCreator } from './actionCreator';
+
 // Three slots that hold one record for good: category, search and home are read from today's slots.
 
 const always =
@@ -43,3 +47,10 @@ export const ShopHomeReducer = always({
   banner: {},
   heroImageSelected: '',
 });
+
+// Their actions, which change nothing any more.
+export const receiveFilteredCategory = makeActionCreator(ACTIONS.RECEIVE_FILTERED_CATEGORY);
+export const clearFilter = makeActionCreator(ACTIONS.CLEAR_FILTER);
+export const resetFilter = makeActionCreator(ACTIONS.RESET_FILTER);
+export const filterFinish = makeActionCreator(ACTIONS.FILTER_FINISH);
+export const requestSearchResults = makeActionCreator(ACTIONS.REQUEST_SEARCH_RESULTS);

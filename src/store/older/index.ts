@@ -2,3 +2,5 @@
 // Present screens use those of today.
 export * as ErrorActions from './errors';
 export * as OrderHistoryActions from './orderHistory';
+export * as CatalogueActions from './fixedRecords';
+export * as SessionActions from './session';

@@ -1,3 +1,32 @@
-import { createOlderReducer } from './reducer';
+import { createSlice } from '@reduxjs/toolkit';
 
-export const userSessionReducer = createOlderReducer({}, {});
+import { NAV } from '@/constants/navigation';
+import { SessionService } from '@/services/SessionService';
+
+import { customerLeft } from '../customerLeft';
+import { STATUS, type Status } from '../status';
+
+const atStart = () => ({
+  sessionId: SessionService.generateSessionId(),
+  startTime: 0,
+  screen: NAV.KEYS.SHOP as string,
+  status: STATUS.DEFAULT as Status,
+  error: '',
+});
+
+/** A second record of the visit, which nothing reads: the app's session id stands in `session`. */
+export const sessionSlice = createSlice({
+  name: 'sessionSlice',
+  initialState: atStart,
+  reducers: {
+    setSessionStartTime(state) {
+      state.startTime = Date.now();
+    },
+    refreshSessionId(state) {
+      state.sessionId = SessionService.generateSessionId();
+    },
+  },
+  extraReducers: (builder) => builder.addCase(customerLeft, atStart),
+});
+
+export const userSessionReducer = sessionSlice.reducer;

@@ -1,17 +1,11 @@
-import { createSlice } from '@reduxjs/toolkit';
+import type { Reducer } from '@reduxjs/toolkit';
 
-import { SessionService } from '@/services/SessionService';
+import { applyCase } from '../older/reducer';
+import { startVisit, visitCases, type VisitState } from '../older/session';
 
-export { checkForMaintenance, checkForUpdate, clearSession } from './sessionThunks';
+export { refreshSessionId } from '../older/session';
+export { checkForMaintenance, checkForUpdate, wipeSession } from './sessionThunks';
 
-const sessionSlice = createSlice({
-  name: 'session',
-  /** Eight digits for this visit; purchase events carry them. */
-  initialState: () => ({ sessionId: SessionService.generateSessionId() }),
-  reducers: {
-    refreshSessionId: () => ({ sessionId: SessionService.generateSessionId() }),
-  },
-});
-
-export const { refreshSessionId } = sessionSlice.actions;
-export const sessionReducer = sessionSlice.reducer;
+/** The app's visit. It is no customer's: only its return to the foreground renews it. */
+export const sessionReducer: Reducer<VisitState> = (state = startVisit(), action) =>
+  applyCase(visitCases, state, action);

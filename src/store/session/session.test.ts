@@ -3,7 +3,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
-import { checkForMaintenance, checkForUpdate, clearSession } from '.';
+import { checkForMaintenance, checkForUpdate, wipeSession } from '.';
 
 const app = setUpSandboxApp();
 let navigate: jest.SpyInstance;
@@ -56,6 +56,6 @@ test.each([
     ['NODELETE_notice', 'shown'],
     ['reviews of user7', '[]'],
   ]);
-  await clearSession();
+  await wipeSession();
   expect((await getAllKeys()).sort()).toEqual(kept);
 });

@@ -5,7 +5,7 @@ import { USER_TYPES } from '@/constants/app';
 import { NAV } from '@/constants/navigation';
 import { getAllKeys, getItem, multiRemove } from '@/platform/keyValueStore';
 import { NavigationService } from '@/routing/NavigationService';
-import { QAV } from '@/runtime/QAV';
+import { NO_CUSTOMER, QAV } from '@/runtime/QAV';
 import { SessionService } from '@/services/SessionService';
 
 import type { AppThunk } from '..';
@@ -38,13 +38,12 @@ async function wipeStorage(): Promise<void> {
   await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
 }
 
-/** Wipes the stored session and the customer's data, then calls back. Await it before storing a new session. */
-export async function clearSession(onCleared?: () => void): Promise<void> {
+/** Wipes the stored session and the customer's data. Await it before storing a new session. */
+export async function wipeSession(): Promise<void> {
   const wiped = wipeStorage();
-  QAV.USER_TYPE = USER_TYPES.GUEST;
+  Object.assign(QAV, NO_CUSTOMER, { USER_TYPE: USER_TYPES.GUEST });
   setUserAnalytics(null);
   analyticsSetCustomDimensions({ signedIn: 'false', signedInHit: 'false' });
   analyticsClearAllCustomDimensions();
   await wiped;
-  onCleared?.();
 }

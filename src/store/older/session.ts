@@ -1,0 +1,52 @@
+import { ACTIONS } from '@/constants/actions';
+import { NAV } from '@/constants/navigation';
+import { SessionService } from '@/services/SessionService';
+
+import type { AppThunk } from '..';
+import { wipeSession } from '../session/sessionThunks';
+import { makeActionCreator } from './actionCreator';
+import type { Cases } from './reducer';
+
+export interface VisitState {
+  /** Eight digits for this visit; purchase events carry them. */
+  sessionId: string;
+  loggedIn: boolean;
+  startTime: number | null;
+  forceUpdate: boolean;
+  /** A route's name. */
+  screen: string;
+}
+
+export const startVisit = (): VisitState => ({
+  sessionId: SessionService.generateSessionId(),
+  loggedIn: false,
+  startTime: null,
+  forceUpdate: false,
+  screen: NAV.KEYS.SHOP,
+});
+
+export const visitCases: Cases<VisitState> = {
+  [ACTIONS.SET_SESSION_START_TIME]: (state) => ({ ...state, startTime: Date.now() }),
+  [ACTIONS.SESSION_ID_REFRESH]: (state) => ({ ...state, sessionId: SessionService.generateSessionId() }),
+  [ACTIONS.FORCE_UPDATE]: (state) => ({ ...state, forceUpdate: true }),
+  [ACTIONS.SCREEN_VIEW]: (state, { payload }) => ({ ...state, screen: payload.screen }),
+};
+
+export const startSetSession = makeActionCreator(ACTIONS.START_SET_SESSION);
+export const finishSetSession = makeActionCreator(ACTIONS.FINISH_SET_SESSION);
+export const startClearSession = makeActionCreator(ACTIONS.START_CLEAR_SESSION);
+export const finishClearSession = makeActionCreator(ACTIONS.FINISH_CLEAR_SESSION);
+export const setSessionStartTime = makeActionCreator(ACTIONS.SET_SESSION_START_TIME);
+export const refreshSessionId = makeActionCreator(ACTIONS.SESSION_ID_REFRESH);
+export const forceUpdate = makeActionCreator(ACTIONS.FORCE_UPDATE);
+export const screenView = makeActionCreator<[{ screen: string }]>(ACTIONS.SCREEN_VIEW, 'payload');
+
+/** Wipes what is stored of the customer, as a sign-out does. Await it before a new session is stored. */
+export const clearSession =
+  (callback?: () => void): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(startClearSession());
+    await wipeSession();
+    dispatch(finishClearSession());
+    callback?.();
+  };
