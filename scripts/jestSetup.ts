@@ -66,6 +66,9 @@ jest.mock('@adyen/react-native', () => {
       handle: () => new Promise(() => undefined),
     };
   }
+  const encryptCard = async (card: Record<string, string>) =>
+    Object.fromEntries(Object.entries(card).map(([name, value]) => [name, value && `test_${value}`]));
+  Object.assign(NativeModules.AdyenCSE!, { encryptCard });
   return jest.requireActual('@adyen/react-native');
 });
 

@@ -2,14 +2,12 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 
 import { brandOf, groupDigits, isCardNumber, readExpiry, securityCodeLength } from './cardRules';
+import { toTestCard } from './encryptCard.web';
 import { PayButton, PaymentSheet, type SheetProps } from './PaymentSheet.web';
 import type { PaymentData, StoredPaymentMethod } from './paymentTypes';
 import { sheetTexts, shownAmount } from './sheetTexts.web';
 
 const onlyDigits = (text: string, most: number) => text.replace(/\D/g, '').slice(0, most);
-
-/** What the provider's test environment takes for an encrypted field. */
-const encrypted = (value: string) => `test_${value}`;
 
 /** The form of a card, after the list of saved ones where there are any. What is typed stays in here. */
 export function CardSheet({ request, isBusy, onSubmit, onClose }: SheetProps) {
@@ -83,10 +81,7 @@ function NewCard({ payText, locale, isBusy, onSubmit, supported }: FormProps & {
       type: 'scheme',
       brand,
       holderName: holder.trim(),
-      encryptedCardNumber: encrypted(number),
-      encryptedExpiryMonth: encrypted(date.month),
-      encryptedExpiryYear: encrypted(date.year),
-      encryptedSecurityCode: encrypted(code),
+      ...toTestCard({ number, expiryMonth: date.month, expiryYear: date.year, securityCode: code }),
     });
   };
 
@@ -148,7 +143,7 @@ function SavedCard({ payText, locale, isBusy, onSubmit, card }: FormProps & { ca
       brand: card.brand,
       holderName: card.holderName,
       storedPaymentMethodId: card.id,
-      encryptedSecurityCode: encrypted(code),
+      ...toTestCard({ securityCode: code }),
     });
   };
 

@@ -49,6 +49,31 @@ export interface PaymentData {
   [field: string]: unknown;
 }
 
+/** What a customer has typed of a card: all of a new one, or only the security code of a saved one. */
+export interface TypedCard {
+  /** Digits only. */
+  number?: string;
+  /** Two digits. */
+  expiryMonth?: string;
+  /** Four digits. */
+  expiryYear?: string;
+  securityCode?: string;
+}
+
+/** The same as nobody but the payment provider can read it, named as in `PaymentData`. */
+export interface EncryptedCard {
+  encryptedCardNumber?: string;
+  encryptedExpiryMonth?: string;
+  encryptedExpiryYear?: string;
+  encryptedSecurityCode?: string;
+}
+
+export interface EncryptionOptions {
+  environment: string;
+  /** Asked for where it is needed only. */
+  getPublicKey: () => Promise<string>;
+}
+
 export interface PaymentError {
   message: string;
   errorCode: string;

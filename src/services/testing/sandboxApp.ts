@@ -56,6 +56,8 @@ async function startSandboxApp(): Promise<SandboxApp> {
     };
     requests.push(sent);
     sent.body = await request.clone().text();
+    // The payment provider's key for cards: the sandbox has none.
+    if (request.url.includes('/clientKeys/')) return Response.json({ publicKey: '10001|A1' });
     const answer = network(request);
     open.add(answer);
     return answer.finally(() => open.delete(answer));

@@ -1,3 +1,93 @@
+import { ACTIONS } from '@/constants/actions';
+
+import { makeActionCreator } from './actionCreator';
 import { createOlderReducer } from './reducer';
 
-export const SingleFieldCreditCardFormReducer = createOlderReducer({}, {});
+interface CardFields {
+  cardNumber: string;
+  monthYear: string;
+  cvv: string;
+}
+
+interface CreditCardFormState {
+  /** What may be known of the card: the last digits of its number, the length of its security code. */
+  form: CardFields;
+  cardVendor: string;
+  errorMessage: string;
+  errorStatus: boolean;
+  saveCreditCardDetails: boolean;
+  addressIsRequired: boolean;
+  creditCardScanned: boolean;
+  creditCardLocked: boolean;
+}
+
+const emptyForm: CardFields = { cardNumber: '', monthYear: '', cvv: '' };
+const noError = { errorMessage: '', errorStatus: false };
+
+const initialState: CreditCardFormState = {
+  form: emptyForm,
+  cardVendor: 'Generic',
+  ...noError,
+  saveCreditCardDetails: true,
+  addressIsRequired: false,
+  creditCardScanned: false,
+  creditCardLocked: false,
+};
+
+export const SingleFieldCreditCardFormReducer = createOlderReducer(initialState, {
+  [ACTIONS.UPDATE_CREDIT_CARD_FORM]: (state, { field, text }) => ({ ...state, form: { ...state.form, [field]: text } }),
+  [ACTIONS.CLEAR_CREDIT_CARD_FORM]: (state) => ({ ...state, form: emptyForm, ...noError }),
+  [ACTIONS.CLEAR_CREDIT_CARD_NUMBER_EXPIRATION_DATE]: (state) => ({
+    ...state,
+    form: { ...emptyForm, cvv: state.form.cvv },
+    ...noError,
+  }),
+  [ACTIONS.SET_CREDIT_CARD_FORM_ERROR]: (state, { errorMessage }) => ({ ...state, errorMessage, errorStatus: true }),
+  [ACTIONS.CLEAR_CREDIT_CARD_FORM_ERROR]: (state) => ({ ...state, ...noError }),
+  [ACTIONS.SET_SAVE_CREDIT_CARD_DETAILS]: (state) => ({ ...state, saveCreditCardDetails: true }),
+  [ACTIONS.UNSET_SAVE_CREDIT_CARD_DETAILS]: (state) => ({ ...state, saveCreditCardDetails: false }),
+  [ACTIONS.UPDATE_CREDIT_CARD_VENDOR]: (state, { vendor }) => ({ ...state, cardVendor: vendor }),
+  [ACTIONS.ADDRESS_IS_REQUIRED]: (state) => ({ ...state, addressIsRequired: true }),
+  [ACTIONS.ADDRESS_IS_NOT_REQUIRED]: (state) => ({ ...state, addressIsRequired: false }),
+  [ACTIONS.SET_CREDIT_CARD_SCANNED]: (state) => ({ ...state, creditCardScanned: true }),
+  [ACTIONS.UNSET_CREDIT_CARD_SCANNED]: (state) => ({ ...state, creditCardScanned: false }),
+});
+
+const masks: Partial<Record<string, (text: string) => string>> = {
+  cardNumber: (text) => text.replace(/\d(?=(?:\D*\d){4})/g, '*'),
+  cvv: (text) => text.replace(/./g, '*'),
+};
+
+const updateForm = makeActionCreator<[field: keyof CardFields, text: string]>(
+  ACTIONS.UPDATE_CREDIT_CARD_FORM,
+  'field',
+  'text',
+);
+
+/** Masks the text first: actions can be logged. */
+export const updateCreditCardForm = (field: keyof CardFields, text: string) =>
+  updateForm(field, masks[field]?.(text) ?? text);
+
+export const clearCreditCardForm = makeActionCreator(ACTIONS.CLEAR_CREDIT_CARD_FORM);
+export const clearCreditCardNumberAndExpirationDate = makeActionCreator(
+  ACTIONS.CLEAR_CREDIT_CARD_NUMBER_EXPIRATION_DATE,
+);
+export const setCreditCardFormError = makeActionCreator<[errorMessage: string, errorSource?: string]>(
+  ACTIONS.SET_CREDIT_CARD_FORM_ERROR,
+  'errorMessage',
+  'errorSource',
+);
+export const clearCreditCardFormError = makeActionCreator(ACTIONS.CLEAR_CREDIT_CARD_FORM_ERROR);
+export const setSaveCreditCardDetails = makeActionCreator(ACTIONS.SET_SAVE_CREDIT_CARD_DETAILS);
+export const unsetSaveCreditCardDetails = makeActionCreator(ACTIONS.UNSET_SAVE_CREDIT_CARD_DETAILS);
+export const updateCreditCardVendor = makeActionCreator<[vendor: string]>(ACTIONS.UPDATE_CREDIT_CARD_VENDOR, 'vendor');
+export const setAddressIsRequired = makeActionCreator<[addressIsRequired?: boolean]>(
+  ACTIONS.ADDRESS_IS_REQUIRED,
+  'addressIsRequired',
+);
+export const setAddressIsNotRequired = makeActionCreator<[addressIsNotRequired?: boolean]>(
+  ACTIONS.ADDRESS_IS_NOT_REQUIRED,
+  'addressIsNotRequired',
+);
+export const setCreditCardScanned = makeActionCreator(ACTIONS.SET_CREDIT_CARD_SCANNED);
+export const unsetCreditCardScanned = makeActionCreator(ACTIONS.UNSET_CREDIT_CARD_SCANNED);

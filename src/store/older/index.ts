@@ -1,5 +1,6 @@
 // The older generation of the store: its operations, by family, since many of their names also exist today.
 // Present screens use those of today.
+export * as CreditCardFormActions from './creditCardForm';
 export * as ErrorActions from './errors';
 export * as OrderHistoryActions from './orderHistory';
 export * as CatalogueActions from './fixedRecords';

@@ -2,12 +2,24 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { getCountry } from '@/config/country';
 import type { PersonalInfo, SavedAddress, SavedPaymentInstrument } from '@/domain/customer';
+import type { PaymentData } from '@/domain/order';
 
 import { customerLeft } from '../customerLeft';
 import { takeAnswers, type WithRequests } from '../requests';
 import { fetchUserAddress } from './addresses';
 import { fetchCreditCards } from './paymentInstruments';
 import { fetchProfile, updateLanguage } from './personalInfo';
+
+/** A card that was typed on the older pages, as far as anybody may know it. */
+export interface CardForm {
+  userName: string;
+  vendor?: string;
+  lastDigits: string;
+  month: string;
+  year: string;
+  /** The encrypted card. */
+  data: PaymentData;
+}
 
 type ProfileAddressForm = Omit<SavedAddress, 'preferred'>;
 
@@ -24,6 +36,8 @@ interface UserProfileState extends WithRequests {
   addressForm: ProfileAddressForm;
   /** As the shop lists them. The last one is no card: it tells what the payment component may offer. */
   paymentInstruments: SavedPaymentInstrument[];
+  /** Absent unless a card was typed and waits for its billing address. */
+  creditCardForm?: CardForm;
   /** Nobody has to be asked for consents any more. Only a first sign-in through Facebook leaves them open. */
   optInComplete: boolean;
   /** The tick in checkout. */
@@ -71,6 +85,12 @@ const UserProfileSlice = createSlice({
     resetAddressForm(state) {
       state.addressForm = emptyAddressForm;
     },
+    setCreditCardForm(state, { payload }: PayloadAction<CardForm>) {
+      state.creditCardForm = payload;
+    },
+    resetCreditCardForm(state) {
+      delete state.creditCardForm;
+    },
     setOptInComplete(state, { payload }: PayloadAction<boolean>) {
       state.optInComplete = payload;
     },
@@ -116,6 +136,8 @@ export const {
   setPersonalInfo,
   setAddressForm,
   resetAddressForm,
+  setCreditCardForm,
+  resetCreditCardForm,
   setOptInComplete,
   setSmsSubscriptionConsent,
 } = UserProfileSlice.actions;
