@@ -22,10 +22,7 @@ export function getCurrency(): Currency {
 
 const US_APPLICATIONS = ['com.ostrell.tovrin.us', 'com.ostrell.kestrine.us'];
 
-/** Country of an application id. Test builds add a suffix to the id, so it is looked for anywhere. */
-export function countryOfApplication(applicationId: string): Country {
-  return US_APPLICATIONS.some((id) => applicationId.includes(id)) ? Countries.USA : Countries.Canada;
-}
-
-/** The country in constants, flag names and requests: only the two applications for the US count. */
-export const COUNTRY = countryOfApplication(getBuildSetting('APP_ID') ?? '');
+/** The country in constants, flag names and requests. Test builds add a suffix to the id of their application. */
+export const COUNTRY: Country = US_APPLICATIONS.some((id) => getBuildSetting('APP_ID')?.includes(id))
+  ? Countries.USA
+  : Countries.Canada;

@@ -1,6 +1,6 @@
 import { getBuildSetting } from '@/config/buildSettings';
 
-export { COUNTRY, countryOfApplication } from '@/config/country';
+export { COUNTRY } from '@/config/country';
 
 // --- What the build settings say. Fixed for the run; no remote value changes them.
 

@@ -38,9 +38,6 @@ export const countryTranslator = {
   },
 };
 
-/** How views reach the texts. The language is settled when the app starts: there is nothing to wait for. */
-export const useCountryTranslation = () => countryTranslator;
-
 interface CountryTransProps {
   /** A key, or a ready text whose slots are to be filled. */
   text: string;

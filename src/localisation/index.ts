@@ -8,7 +8,7 @@ if (baseTranslator.locale === 'fr') setDefaultOptions({ locale: frCA });
 export { type AppLocale, baseTranslator, safeTranslate } from './translator';
 /** The same object: the newer screens know it under this name. */
 export const mergedTranslator = baseTranslator;
-export { CountryTrans, countryTranslator, useCountryTranslation } from './countryTranslator';
+export { CountryTrans, countryTranslator } from './countryTranslator';
 export type { TextKey } from './texts';
 export type { CountryTextKey } from './countryTexts';
 export type { TextOption } from './rows';

@@ -37,7 +37,8 @@ export const APP_INFO_TOVRRIN = appInfo('TOVRIN');
 /** The words of the build's brand. */
 export const getAppInfo = () => (isTovrin() ? APP_INFO_TOVRRIN : APP_INFO_KESTRINE);
 
-export const SocialProviders = {
+/** Codes of the ways to sign in. */
+export const Providers = {
   FACEBOOK: 'FACEBOOK',
   GOOGLE: 'GOOGLEPLUS',
   APPLE: 'APPLE',

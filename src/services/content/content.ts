@@ -59,7 +59,7 @@ export const fetchChangesets = (): Promise<ChangesetOption[]> =>
     return translateChangesets(data.changesets);
   });
 
-export const fetchContentFlags = (flagKeys: string[]): Promise<Record<string, string | boolean>> =>
+export const fetchFeatureFlags = (flagKeys: string[]): Promise<Record<string, string | boolean>> =>
   request('fetchFeatureFlags', async () => {
     const { data } = await queryFeatureFlags(flagKeys, await userAttributes());
     if (!data?.flags) throw new Error('The answer has no flags.');

@@ -73,5 +73,3 @@ export function useAddressSuggestions({ country, isBillingAddress, onPick }: Sug
     },
   };
 }
-
-export type AddressSuggestionsState = ReturnType<typeof useAddressSuggestions>;
