@@ -1,3 +1,5 @@
+import type { REVIEW_SORT_TYPES } from '@/constants/reviews';
+
 /** What a customer says about a product. */
 export interface Review {
   id: string;
@@ -35,7 +37,7 @@ export interface ReviewGallery {
   reviews: Record<string, Review>;
 }
 
-export type ReviewOrder = 'mostRecent' | 'highestToLowest' | 'lowestToHighest';
+export type ReviewOrder = (typeof REVIEW_SORT_TYPES)[keyof typeof REVIEW_SORT_TYPES];
 
 /** What a field of the review form is, as the review service defines it. */
 export interface ReviewFormField {

@@ -1,6 +1,9 @@
+/** Where a visual-search result came from: a picture of the customer's own, or that of a product. */
+export const syteProductViewSource = { Camera: 'camera', Discovery: 'discovery_button' } as const;
+
 /** Where in a visual-search result a product was opened. */
 export interface SyteEventInfo {
-  syteEventSource: 'camera' | 'discovery_button';
+  syteEventSource: (typeof syteProductViewSource)[keyof typeof syteProductViewSource];
   /** From 0. */
   position: number;
 }

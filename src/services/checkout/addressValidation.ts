@@ -6,7 +6,7 @@ import { type AddressInput, queryAddressValidation, useBFFGraph } from '@/servic
 export type Place = Pick<AddressFormRecord, 'addressOne' | 'addressTwo' | 'city' | 'state' | 'zipcode' | 'country'>;
 
 export interface AddressFindings {
-  /** "FULL_MATCH", or what is wrong. Absent when the service has no opinion. */
+  /** One of `ValidationStatus`. Absent when the service has no opinion. */
   status?: string;
   /** What the customer may have meant. */
   suggestions: Place[];

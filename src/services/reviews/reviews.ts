@@ -1,5 +1,6 @@
 import { getBrand } from '@/config/brand';
 import { BAZAARVOICE_DEFAULT_LIMIT, BRAND, COUNTRY } from '@/constants/app';
+import { BAZAAR_VOICE_FEEDBACK, REVIEW_SORT_TYPES } from '@/constants/reviews';
 import type { Review, ReviewGallery, ReviewOrder } from '@/domain/review';
 import { getLocale, type Language } from '@/localisation/locale';
 
@@ -36,12 +37,13 @@ export interface ReviewsAnswer {
 }
 
 export async function getRating(request: ReviewsRequest): Promise<ReviewsAnswer> {
-  const { productId, keyword = '', order = 'mostRecent', ratings = [], limit } = request;
+  const { productId, keyword = '', order = REVIEW_SORT_TYPES.MOST_RECENT, ratings = [], limit } = request;
   const { data } = await ApiGo.get<ReviewsAnswer>('/gcf/bvGetRatings', {
     params: {
       productId,
       keyword,
-      [order === 'mostRecent' ? 'sortByDate' : 'sortByRating']: order === 'lowestToHighest' ? 'asc' : 'desc',
+      [order === REVIEW_SORT_TYPES.MOST_RECENT ? 'sortByDate' : 'sortByRating']:
+        order === REVIEW_SORT_TYPES.LOWEST_TO_HIGHEST ? 'asc' : 'desc',
       filterRating: `[${ratings.join(',')}]`,
       limit: limit || BAZAARVOICE_DEFAULT_LIMIT,
       offset: 0,
@@ -63,13 +65,14 @@ export async function bvGetProductPhotoGallery(productId: string): Promise<Revie
   return { photos: (data && data.photos) || [], reviews: (data && data.reviews) || {} };
 }
 
-export type Vote = 'helpfulness' | 'inappropriate';
+const { HELPFULNESS, POSITIVE } = BAZAAR_VOICE_FEEDBACK;
+export type Vote = (typeof BAZAAR_VOICE_FEEDBACK)['HELPFULNESS' | 'INAPPROPRIATE'];
 
 export const postBazaarVoiceFeedback = (reviewId: string, vote: Vote) =>
   ApiGo.post<unknown>('/gcf/bvFeedbackReview', {
     feedbackType: vote,
     contentId: reviewId,
-    vote: vote === 'helpfulness' ? 'Positive' : '',
+    vote: vote === HELPFULNESS ? POSITIVE : '',
     locale: getLocale(),
     brand: getBrand(),
   });

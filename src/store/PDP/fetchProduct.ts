@@ -1,4 +1,5 @@
 import { NAV } from '@/constants/navigation';
+import { ModalScreenAvailability } from '@/constants/wishlist';
 import type { Product } from '@/domain/product';
 import type { WishlistItemRecord } from '@/domain/wishlist';
 import type { RouteParams } from '@/routing/routeParams';
@@ -61,7 +62,12 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
 
     if (storeInPocket) navigation?.push(NAV.KEYS.PRODUCT_PDP, { id: productId, ...options.navParams });
     if (options.isFromWishlistCart) {
-      const edit = { status: 'SUCCESS', flag: true, item: options.productInfo, screen: 'CART' } as const;
+      const edit = {
+        status: 'SUCCESS',
+        flag: true,
+        item: options.productInfo,
+        screen: ModalScreenAvailability.CART,
+      } as const;
       dispatch(handleEditWishlistItemModal(edit));
     }
 

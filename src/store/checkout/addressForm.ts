@@ -4,6 +4,7 @@ import { getCountry } from '@/config/country';
 import type { AddressFormRecord } from '@/domain/basket';
 import type { SavedAddress } from '@/domain/customer';
 import { type AddressFindings, informaticAddressValidation } from '@/services/checkout/addressValidation';
+import { ValidationStatus } from '@/services/content/blocks';
 import { logged } from '@/services/logged';
 
 import type { AppThunk, RootState } from '..';
@@ -48,8 +49,6 @@ const initialState: AddressFormState = {
   informaticAddressValidation: null,
 };
 
-const FULL_MATCH = 'FULL_MATCH';
-
 /** Resolves with the status that the service gives the address, if any. */
 export const validateAddress = createAsyncThunk('addressForm/validateAddress', (address: AddressFormRecord) =>
   logged('addressForm/validateAddress', 'An error occurred trying to validate address', () =>
@@ -81,7 +80,7 @@ const AddressFormSlice = createSlice({
         state.informaticAddressValidation = null;
       },
       answered: (state, { payload: { status, suggestions }, meta }) => {
-        if (status && status !== FULL_MATCH)
+        if (status && status !== ValidationStatus.FullMatch)
           state.informaticAddressValidation = { status, suggestions, address: meta.arg };
       },
     });

@@ -1,5 +1,6 @@
 import { createSlice } from '@reduxjs/toolkit';
 
+import { REVIEW_SORT_TYPES } from '@/constants/reviews';
 import type { Review, ReviewFormEntry, ReviewFormField, ReviewGallery, ReviewOrder } from '@/domain/review';
 
 import { customerLeft } from '../customerLeft';
@@ -46,7 +47,7 @@ const initialState: ReviewsState = {
   totalSearchResults: null,
   isListSearched: false,
   amountOfReviewsToFetch: null,
-  sort: { value: 'mostRecent' },
+  sort: { value: REVIEW_SORT_TYPES.MOST_RECENT },
   search: { keyword: '' },
   filter: { filters: [] },
   photoGallery: { productId: null, photos: [], reviews: {} },

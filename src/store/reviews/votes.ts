@@ -2,6 +2,7 @@ import { type ActionReducerMapBuilder, createAsyncThunk } from '@reduxjs/toolkit
 
 import { localStorage } from '@/config/localStorage';
 import { StorageKeys } from '@/config/storageKeys';
+import { BAZAAR_VOICE_FEEDBACK } from '@/constants/reviews';
 import { postBazaarVoiceFeedback, type Vote } from '@/services/reviews/reviews';
 
 import type { RootState } from '..';
@@ -11,7 +12,10 @@ import type { ReviewsState } from './slice';
 /** What was said on this device about reviews, by their ids. */
 export type Votes = Record<string, { isHelpful?: boolean; isInappropriate?: boolean }>;
 
-const FLAGS = { helpfulness: 'isHelpful', inappropriate: 'isInappropriate' } as const;
+const FLAGS = {
+  [BAZAAR_VOICE_FEEDBACK.HELPFULNESS]: 'isHelpful',
+  [BAZAAR_VOICE_FEEDBACK.INAPPROPRIATE]: 'isInappropriate',
+} as const;
 
 const readVotes = async () => (await localStorage.getItem<Votes>(StorageKeys.BazaarVoiceFeedbackData)) ?? {};
 

@@ -1,5 +1,6 @@
 import { createSlice, type Draft, type PayloadAction } from '@reduxjs/toolkit';
 
+import { ModalScreenAvailability } from '@/constants/wishlist';
 import type { WishlistEntry, WishlistItemRecord } from '@/domain/wishlist';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
@@ -38,7 +39,7 @@ const initialState: WishlistState = {
   pagination: FIRST_PAGE,
   wishlistCarousel: { status: STATUS.DEFAULT, items: [], shouldRefresh: false },
   itemToAddWhenLoggedIn: null,
-  editWishlistItemModal: { status: STATUS.DEFAULT, visible: false, sourceScreen: 'WISHLIST' },
+  editWishlistItemModal: { status: STATUS.DEFAULT, visible: false, sourceScreen: ModalScreenAvailability.WISHLIST },
   isPublic: false,
   isVisible: false,
   isSharePopUPOpen: false,
@@ -77,7 +78,7 @@ const WishListSlice = createSlice({
       state,
       {
         payload: { status, flag, item, screen },
-      }: PayloadAction<{ status?: Status; flag: boolean; item?: WishlistItemRecord; screen?: 'WISHLIST' | 'CART' }>,
+      }: PayloadAction<{ status?: Status; flag: boolean; item?: WishlistItemRecord; screen?: ModalScreenAvailability }>,
     ) {
       const { sourceScreen } = state.editWishlistItemModal;
       state.editWishlistItemModal = { status, visible: flag, sourceScreen: screen ?? sourceScreen };

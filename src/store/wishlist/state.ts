@@ -1,5 +1,6 @@
 import { createAction, createSelector } from '@reduxjs/toolkit';
 
+import type { ModalScreenAvailability } from '@/constants/wishlist';
 import type { AddFrom, ProductLike, WishlistEntry, WishlistItemRecord } from '@/domain/wishlist';
 
 import { isUnderWay, type WithRequests } from '../requests';
@@ -33,7 +34,7 @@ export interface WishlistState extends WithRequests {
   wishlistCarousel: { status: Status; items: WishlistItemRecord[]; shouldRefresh: boolean };
   itemToAddWhenLoggedIn: HeldWishlistItem | null;
   /** The window that chooses another size of `itemSelected`. */
-  editWishlistItemModal: { status?: Status; visible: boolean; sourceScreen: 'WISHLIST' | 'CART' };
+  editWishlistItemModal: { status?: Status; visible: boolean; sourceScreen: ModalScreenAvailability };
   itemSelected?: WishlistItemRecord;
   /** Made public in this run; the shop is never asked. */
   isPublic: boolean;

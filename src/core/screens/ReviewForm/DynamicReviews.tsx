@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { MODALS } from '@/constants/navigation';
+import { FORM_FIELD_TYPE } from '@/constants/reviews';
 import { Button } from '@/core/components/buttons/Button';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
@@ -75,7 +76,7 @@ function SubmitReviewHeader({ navigation }: { navigation: Navigation }) {
   );
 }
 
-const TYPED = ['TextInput', 'TextAreaInput'];
+const TYPED: readonly string[] = [FORM_FIELD_TYPE.TEXT_FIELD, FORM_FIELD_TYPE.TEXT_AREA];
 
 interface ReviewFormProps {
   navigation: Navigation;

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, IPHONE_WIDTH, isiOS } from '@/constants/device';
+import { FORM_FIELD_TYPE } from '@/constants/reviews';
 import { FieldMessage } from '@/core/components/inputs/FieldMessage';
 import { shownError } from '@/core/components/inputs/formInput';
 import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
@@ -57,7 +58,12 @@ export function ReviewFormSection({ entry, isNested = false, ...rest }: ReviewFo
   );
 }
 
-const SHOW_THEIR_ERROR = ['TextInput', 'TextAreaInput', 'SelectInput', 'BooleanInput'];
+const SHOW_THEIR_ERROR: readonly string[] = [
+  FORM_FIELD_TYPE.TEXT_FIELD,
+  FORM_FIELD_TYPE.TEXT_AREA,
+  FORM_FIELD_TYPE.SELECT,
+  FORM_FIELD_TYPE.TOOGLE_INPUT,
+];
 
 function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormSectionProps) {
   const { Id = '', data } = entry;
@@ -73,8 +79,8 @@ function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormS
 
   const draw = (): ReactNode => {
     switch (type) {
-      case 'TextInput':
-      case 'TextAreaInput':
+      case FORM_FIELD_TYPE.TEXT_FIELD:
+      case FORM_FIELD_TYPE.TEXT_AREA:
         return (
           <QAVTextInput
             {...input}
@@ -82,12 +88,12 @@ function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormS
             label={label}
             help={help}
             {...(isEmailField(Id) ? { kind: 'email' } : { autoCorrect: isiOS() })}
-            {...(type === 'TextAreaInput' && { numberOfLines: 5, maxLength: undefined })}
+            {...(type === FORM_FIELD_TYPE.TEXT_AREA && { numberOfLines: 5, maxLength: undefined })}
             outerContainerStyle={styles.input}
             testID={testID}
           />
         );
-      case 'SelectInput':
+      case FORM_FIELD_TYPE.SELECT:
         return (
           <QAVSelectOptions
             {...input}
@@ -102,7 +108,7 @@ function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormS
             testID={testID}
           />
         );
-      case 'BooleanInput':
+      case FORM_FIELD_TYPE.TOOGLE_INPUT:
         return (
           <QAVCheckbox
             {...input}
@@ -113,7 +119,7 @@ function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormS
             testID={testID}
           />
         );
-      case 'RatingInput':
+      case FORM_FIELD_TYPE.RATING:
         return (
           <StarScale
             ref={input.ref}
@@ -124,11 +130,11 @@ function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormS
             testID={testID}
           />
         );
-      case 'SliderInput':
+      case FORM_FIELD_TYPE.SLIDER:
         return (
           data && <SliderInput field={data} value={Number(input.value)} onChange={input.onChange} testID={testID} />
         );
-      case 'Photo':
+      case FORM_FIELD_TYPE.PHOTO:
         return <AddPhoto ref={input.ref} error={error} />;
       default:
         return null;

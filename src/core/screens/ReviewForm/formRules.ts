@@ -1,3 +1,4 @@
+import { FORM_FIELD_TYPE } from '@/constants/reviews';
 import type { ReviewFormEntry, ReviewFormField } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 import { validateEmail } from '@/utilities/fieldRules';
@@ -6,7 +7,8 @@ export type ReviewFields = Readonly<Record<string, ReviewFormField>>;
 export type ReviewValues = Record<string, unknown>;
 
 export const isEmailField = (id: string): boolean => id.includes('email');
-const isText = ({ Type }: ReviewFormField): boolean => Type === 'TextInput' || Type === 'TextAreaInput';
+const isText = ({ Type }: ReviewFormField): boolean =>
+  Type === FORM_FIELD_TYPE.TEXT_FIELD || Type === FORM_FIELD_TYPE.TEXT_AREA;
 
 /** The definition gives a slider's minimum, maximum and start without the increment: add it. */
 export const sliderValue = (value: number | undefined, { incrementValueApp = 0 }: ReviewFormField): number =>
@@ -15,8 +17,8 @@ export const sliderValue = (value: number | undefined, { incrementValueApp = 0 }
 /** What each field holds when the form opens. */
 export function checkInitialValues(fields: ReviewFields, customerEmail = ''): ReviewValues {
   const startOf = (field: ReviewFormField): unknown => {
-    if (field.Type === 'SliderInput') return sliderValue(field.defaultIndex, field);
-    if (field.Type === 'TextInput' && isEmailField(field.Id) && customerEmail) return customerEmail;
+    if (field.Type === FORM_FIELD_TYPE.SLIDER) return sliderValue(field.defaultIndex, field);
+    if (field.Type === FORM_FIELD_TYPE.TEXT_FIELD && isEmailField(field.Id) && customerEmail) return customerEmail;
     return field.Default;
   };
   return Object.fromEntries(Object.entries(fields).map(([id, field]) => [id, startOf(field)]));
@@ -41,7 +43,7 @@ function errorOf(id: string, field: ReviewFormField, value: unknown): string | u
     return field.Required ? field.RequiredLabel || mergedTranslator.t('PDP.reviews.submitForm.errors.required') : '';
   }
   if (isText(field)) return errorOfText(id, field, String(value).trimEnd());
-  const isRefusal = field.Type === 'BooleanInput' && id.includes('terms') && value !== true;
+  const isRefusal = field.Type === FORM_FIELD_TYPE.TOOGLE_INPUT && id.includes('terms') && value !== true;
   return isRefusal ? mergedTranslator.t('product.bazaarvoice.submitForm.errors.termsAndConditions') : undefined;
 }
 
@@ -52,7 +54,8 @@ export const getFieldsValidationSchema = (
 ): Record<string, string | undefined> =>
   Object.fromEntries(Object.entries(fields).map(([id, field]) => [id, errorOf(id, field, values[id])]));
 
-export const isContainer = ({ Type }: ReviewFormEntry): boolean => Type === 'Section' || Type === 'Group';
+export const isContainer = ({ Type }: ReviewFormEntry): boolean =>
+  Type === FORM_FIELD_TYPE.SECTION || Type === FORM_FIELD_TYPE.GROUP;
 export const typeOf = ({ Type, data }: ReviewFormEntry): string => data?.Type ?? Type;
 
 /** The fields that the customer sees, from the top to the bottom. */

@@ -9,7 +9,13 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { ProductItem } from '@/core/shared/ProductItem';
-import type { SyteBound, SyteCrop, SyteEventInfo, SyteOffer } from '@/domain/visualSearch';
+import {
+  type SyteBound,
+  type SyteCrop,
+  type SyteEventInfo,
+  type SyteOffer,
+  syteProductViewSource,
+} from '@/domain/visualSearch';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
 import {
@@ -74,7 +80,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
       onPress={() => {
         closeMenu();
         navigateToProduct(item.sku, {
-          syteEventSource: uploadedImageUrl ? 'camera' : 'discovery_button',
+          syteEventSource: uploadedImageUrl ? syteProductViewSource.Camera : syteProductViewSource.Discovery,
           position: index,
         });
       }}

@@ -9,6 +9,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { noPictureOf } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
+import { ModalScreenAvailability } from '@/constants/wishlist';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -64,7 +65,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
       const sku = listedSize?.product_id ?? productId;
       void dispatch(moveWishlistItemToCart({ item: { ...item, productId: sku } }));
     } else {
-      dispatch(handleEditWishlistItemModal({ flag: true, item, screen: 'WISHLIST' }));
+      dispatch(handleEditWishlistItemModal({ flag: true, item, screen: ModalScreenAvailability.WISHLIST }));
     }
   };
   const remove = () => {

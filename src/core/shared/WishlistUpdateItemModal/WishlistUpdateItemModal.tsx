@@ -1,3 +1,4 @@
+import { ModalScreenAvailability } from '@/constants/wishlist';
 import { Sheet } from '@/core/components/overlays/Sheet';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
@@ -14,7 +15,7 @@ export function WishlistUpdateItemModal() {
   const dispatch = useAppDispatch();
   const { visible, sourceScreen } = useAppSelector(({ wishlist }) => wishlist.editWishlistItemModal);
   const item = useAppSelector(({ wishlist }) => wishlist.itemSelected);
-  const isFromBag = sourceScreen === 'CART';
+  const isFromBag = sourceScreen === ModalScreenAvailability.CART;
   const handleClosePopup = () => dispatch(handleEditWishlistItemModal({ status: STATUS.DEFAULT, flag: false }));
   const Content = isFromBag ? WishlistCarouselModal : WishlistScreenModal;
   return (

@@ -8,6 +8,7 @@ import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { type CountryTextKey, countryTranslator } from '@/localisation';
 import type { Place } from '@/services/checkout/addressValidation';
+import { ValidationStatus } from '@/services/content/blocks';
 import type { AddressVerdict } from '@/store/checkout/addressForm';
 import { postalLines } from '@/utilities/addressTexts';
 
@@ -28,18 +29,18 @@ const doubt: Wording = {
 };
 
 const wordings: Record<string, Wording> = {
-  PARTIAL_MATCH: {
+  [ValidationStatus.PartialMatch]: {
     ...doubt,
     title: 'checkout.addressValidation.partialMatchTitle',
     description: 'checkout.addressValidation.partialMatchDescription',
   },
-  UNDELIVERABLE_ADDRESS: {
+  [ValidationStatus.UndeliverableAddress]: {
     title: 'checkout.addressValidation.undeliverableAddressTitle',
     description: 'checkout.addressValidation.undeliverableAddressDescription',
     button: 'checkout.addressValidation.modifyMyAddress',
     isFinal: true,
   },
-  INVALID_MATCH: {
+  [ValidationStatus.InvalidMatch]: {
     title: 'checkout.addressValidation.closeStatePartialInvaildMatchTitle',
     description: 'checkout.addressValidation.InvalidMatchDescription',
     button: 'checkout.addressValidation.editAddress',

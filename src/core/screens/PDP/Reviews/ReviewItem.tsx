@@ -3,6 +3,7 @@ import { Animated, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
+import { BAZAAR_VOICE_FEEDBACK } from '@/constants/reviews';
 import { Button } from '@/core/components/buttons/Button';
 import { CaptionButton } from '@/core/components/buttons/CaptionButton';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
@@ -105,7 +106,11 @@ function Votes({ id }: { id: string }) {
           isInSheet
           caption={mergedTranslator.t(isInappropriate ? 'PDP.reviews.reported' : 'PDP.reviews.report')}
           disabled={isInappropriate}
-          onPress={() => void dispatch(submitBazaarVoiceFeedback({ contentId: id, feedBackType: 'inappropriate' }))}
+          onPress={() =>
+            void dispatch(
+              submitBazaarVoiceFeedback({ contentId: id, feedBackType: BAZAAR_VOICE_FEEDBACK.INAPPROPRIATE }),
+            )
+          }
           captionStyles={isInappropriate ? styles.small : styles.link}
           buttonContainerStyle={styles.linkArea}
         />
@@ -115,7 +120,9 @@ function Votes({ id }: { id: string }) {
         variant="bare"
         accessibilityLabel={mergedTranslator.t('PDP.reviews.helpful')}
         disabled={isHelpful}
-        onPress={() => void dispatch(submitBazaarVoiceFeedback({ contentId: id, feedBackType: 'helpfulness' }))}
+        onPress={() =>
+          void dispatch(submitBazaarVoiceFeedback({ contentId: id, feedBackType: BAZAAR_VOICE_FEEDBACK.HELPFULNESS }))
+        }
         buttonStyles={styles.helpful}
         testID="helpful"
       >

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { REVIEW_SORT_TYPES } from '@/constants/reviews';
 import { Button } from '@/core/components/buttons/Button';
 import { noFocusRing } from '@/core/components/inputs/browserKeys';
 import { SearchIcon } from '@/core/components/pictures/icons';
@@ -14,14 +15,14 @@ import { applySearch, applySortFilter } from '@/store/reviews';
 
 import { SortIcon } from './icons';
 
-const ORDERS: readonly ReviewOrder[] = ['mostRecent', 'highestToLowest', 'lowestToHighest'];
+const ORDERS = Object.values(REVIEW_SORT_TYPES);
 
 /** Keyword and order of the reviews. What they show is their own: the list may have started over since. */
 export function SearchItem({ productId }: { productId: string }) {
   const dispatch = useAppDispatch();
   const input = useRef<TextInput>(null);
   const [text, setText] = useState('');
-  const [order, setOrder] = useState<ReviewOrder>('mostRecent');
+  const [order, setOrder] = useState<ReviewOrder>(REVIEW_SORT_TYPES.MOST_RECENT);
 
   const search = (keyword: string) => void dispatch(applySearch({ productId, keyword }));
   const sort = async () => {
