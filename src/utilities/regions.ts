@@ -27,9 +27,9 @@ export const getCountrySelected = (options: typeof countryTranslator.options, va
 const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
 
 /** The code of a province or state that is given by its code or by its name in either language. */
-export const regionCodeOf = (country: string, text: string): string | undefined =>
-  optionsOf(country)
+export const getStateCode = (text: string, countryCode: string): string | null =>
+  optionsOf(countryCode)
     .find(
       ({ value, label, alterLabel = '' }) => text && [String(value), label, alterLabel].map(fold).includes(fold(text)),
     )
-    ?.value.toString();
+    ?.value.toString() ?? null;

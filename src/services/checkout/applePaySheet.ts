@@ -1,19 +1,59 @@
 import { getBuildSetting } from '@/config/buildSettings';
 import { getCountry, getCurrency } from '@/config/country';
 import type { AddressFormRecord, Basket, ShippingMethod } from '@/domain/basket';
-import { mergedTranslator } from '@/localisation';
-import { getGiftCardsOnBasket, getOrderTotal } from '@/services/cart/basketLines';
-import { regionCodeOf } from '@/utilities/regions';
+import { mergedTranslator, type TextKey } from '@/localisation';
+import { orderSummaryMapper } from '@/services/cart/mappers';
+import { getStateCode } from '@/utilities/regions';
 
 // For the phone's own Apple Pay sheet, without the payment component. No screen opens it.
 
+interface ApplePayMethod {
+  supportedMethods: string[];
+  data: {
+    merchantIdentifier: string | undefined;
+    supportedNetworks: string[];
+    merchantCapabilities: string[];
+    countryCode: string;
+    currencyCode: string;
+  };
+}
+
+interface ApplePayOrderLineItem {
+  label: string;
+  amount: { currency: string; value: string };
+}
+
+interface ApplePayShippingLineItem {
+  id: string;
+  label: string;
+  amount: { currency: string; value: number };
+  detail: string;
+  selected: boolean;
+}
+
+interface ApplePayTransaction {
+  id: string;
+  displayItems: ApplePayOrderLineItem[];
+  shippingOptions: ApplePayShippingLineItem[];
+  total: ApplePayOrderLineItem;
+}
+
 /** What the sheet shows. Its shape is that of the W3C's payment requests. */
-export function applePayRequest(basket: Basket, methods: readonly ShippingMethod[], chosenId?: string) {
-  const amount = (value: number) => ({ currency: getCurrency(), value: value.toFixed(2) });
-  const sum = (amounts: readonly number[]) => amounts.reduce((total, one) => total + one, 0);
-  const discount = sum((basket.order_price_adjustments ?? []).map(({ price }) => price));
-  const giftCards = sum(getGiftCardsOnBasket(basket).map((card) => card.amount));
-  return {
+export interface ApplePayOrder {
+  methodData: [ApplePayMethod];
+  paymentDetails: ApplePayTransaction;
+}
+
+const line = (key: TextKey, amount: number): ApplePayOrderLineItem => ({
+  label: mergedTranslator.t(key),
+  amount: { currency: getCurrency(), value: amount.toFixed(2) },
+});
+
+const lineUnlessZero = (key: TextKey, amount: number) => (amount === 0 ? [] : [line(key, amount)]);
+
+export function applePayOrder(basket: Basket, methods: readonly ShippingMethod[], chosenId: string | null) {
+  const summary = orderSummaryMapper({ basket });
+  const order: ApplePayOrder = {
     methodData: [
       {
         supportedMethods: ['apple-pay'],
@@ -27,18 +67,13 @@ export function applePayRequest(basket: Basket, methods: readonly ShippingMethod
       },
     ],
     paymentDetails: {
-      id: basket.basket_id,
+      id: summary.basketId,
       displayItems: [
-        { label: mergedTranslator.t('cart.orderSummary.subTotal'), amount: amount(basket.product_sub_total ?? 0) },
-        ...(discount
-          ? [{ label: mergedTranslator.t('cart.orderSummary.orderDiscount'), amount: amount(discount) }]
-          : []),
-        { label: mergedTranslator.t('cart.orderSummary.estimatedTaxes'), amount: amount(basket.tax_total ?? 0) },
-        {
-          label: mergedTranslator.t('cart.orderSummary.estimatedShipping'),
-          amount: amount(basket.shipping_total ?? 0),
-        },
-        ...(giftCards ? [{ label: mergedTranslator.t('cart.orderSummary.giftCard'), amount: amount(-giftCards) }] : []),
+        line('cart.orderSummary.subTotal', summary.subtotal),
+        ...lineUnlessZero('cart.orderSummary.orderDiscount', summary.orderDiscounts),
+        line('cart.orderSummary.estimatedTaxes', summary.orderTaxes),
+        line('cart.orderSummary.estimatedShipping', summary.shippingAmount),
+        ...lineUnlessZero('cart.orderSummary.giftCard', -summary.giftCardsAmount),
       ],
       shippingOptions: methods.map(({ id, name, price = 0, c_estimatedArrivalTime: detail = '' }) => ({
         id,
@@ -47,24 +82,43 @@ export function applePayRequest(basket: Basket, methods: readonly ShippingMethod
         detail,
         selected: id === chosenId,
       })),
-      total: { label: mergedTranslator.t('checkout.payment.applepay.brand'), amount: amount(getOrderTotal(basket)) },
+      total: line('checkout.payment.applepay.brand', summary.orderRemainingBalance),
     },
   };
+  return order;
 }
+
+const ErrorTypes = {
+  billingAddressInvalid: 'billingAddressInvalid',
+  contactInvalid: 'contactInvalid',
+  shippingAddressInvalid: 'shippingAddressInvalid',
+  shippingAddressUnserviciable: 'shippingAddressUnserviciable',
+} as const;
+
+/** Fields of an address, as Apple's contacts name them. */
+const ErrorFieldName = {
+  CNPostalAddressStreetKey: 'CNPostalAddressStreetKey',
+  CNPostalAddressSubLocalityKey: 'CNPostalAddressSubLocalityKey',
+  CNPostalAddressCityKey: 'CNPostalAddressCityKey',
+  CNPostalAddressSubAdministrativeAreaKey: 'CNPostalAddressSubAdministrativeAreaKey',
+  CNPostalAddressStateKey: 'CNPostalAddressStateKey',
+  CNPostalAddressPostalCodeKey: 'CNPostalAddressPostalCodeKey',
+  CNPostalAddressCountryKey: 'CNPostalAddressCountryKey',
+  CNPostalAddressISOCountryCodeKey: 'CNPostalAddressISOCountryCodeKey',
+} as const;
 
 /** Lets the sheet mark the field that is wrong. */
 export class ApplePayException extends Error {
-  readonly type = 'billingAddressInvalid';
-
   constructor(
-    readonly fieldName: 'CNPostalAddressCountryKey' | 'CNPostalAddressStateKey',
+    readonly type: keyof typeof ErrorTypes,
+    readonly fieldName: keyof typeof ErrorFieldName,
     message: string,
   ) {
     super(message);
   }
 }
 
-interface ApplePayContact {
+export interface ApplePayContact {
   name: { givenName: string; familyName: string };
   postalAddress: { street: string; city: string; state: string; postalCode: string; ISOCountryCode: string };
 }
@@ -74,11 +128,12 @@ export function billingAddressOf({ name, postalAddress }: ApplePayContact, phone
   const country = postalAddress.ISOCountryCode.toUpperCase();
   if (country !== 'CA' && country !== 'US') {
     const message = mergedTranslator.t('checkout.payment.applepay.countryError');
-    throw new ApplePayException('CNPostalAddressCountryKey', message);
+    throw new ApplePayException(ErrorTypes.billingAddressInvalid, ErrorFieldName.CNPostalAddressCountryKey, message);
   }
-  const state = regionCodeOf(country, postalAddress.state);
+  const state = getStateCode(postalAddress.state, country);
   if (!state) {
-    throw new ApplePayException('CNPostalAddressStateKey', mergedTranslator.t('checkout.payment.applepay.stateError'));
+    const message = mergedTranslator.t('checkout.payment.applepay.stateError');
+    throw new ApplePayException(ErrorTypes.billingAddressInvalid, ErrorFieldName.CNPostalAddressStateKey, message);
   }
   const [addressOne = '', addressTwo = ''] = postalAddress.street.split('\n');
   return {

@@ -1,107 +1,196 @@
 import { getBuildSetting } from '@/config/buildSettings';
 import { getCountry, getCurrency } from '@/config/country';
 import { URLS } from '@/constants/urls';
-import type { Basket, ShopAddress } from '@/domain/basket';
+import type { AddressFormRecord, Basket } from '@/domain/basket';
 import { getLocaleForSalesforce } from '@/localisation/locale';
-import { getGiftCardsOnBasket, getOrderTotal, linesOf } from '@/services/cart/basketLines';
+import { linesOf } from '@/services/cart/basketLines';
+import { orderSummaryMapper } from '@/services/cart/mappers';
 import { ApiGo } from '@/services/http/ApiGo';
+import { inSnakeCase } from '@/services/http/fieldNames';
 
 // Payment sessions of Klarna and PayPal through the integration gateway, without the payment component.
 // No screen opens one.
 
-const toCents = (amount: number) => Math.round(amount * 100);
-const toDollars = (amount: number) => Math.round(amount * 100) / 100;
 const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
 
-const klarnaAddress = (address: ShopAddress, email: string) => ({
-  email,
-  given_name: address.first_name ?? '',
-  family_name: address.last_name ?? '',
-  phone: address.phone ?? '',
-  street_address: address.address1,
-  street_address2: address.address2,
-  city: address.city,
-  region: address.state_code,
-  postal_code: address.postal_code,
-  country: address.country_code ?? '',
-});
+// Klarna: amounts in cents.
 
-interface KlarnaCustomer {
-  email: string;
-  billing: ShopAddress;
-  /** That of the store for an order to be picked up. */
-  shipping: ShopAddress;
+export const MultipayOrderLineType = {
+  Physical: 'physical',
+  Tax: 'sales_tax',
+  Shipping: 'shipping_fee',
+  Discount: 'discount',
+} as const;
+
+interface MultipayOrderLineItem {
+  type: (typeof MultipayOrderLineType)[keyof typeof MultipayOrderLineType];
+  name: string;
+  quantity: number;
+  unitPrice: number;
+  totalAmount: number;
+  totalDiscountAmount: number;
+  reference?: string;
 }
 
-/** Discounts are lines of their own, below 0. */
-export function klarnaOrder(basket: Basket, { email, billing, shipping }: KlarnaCustomer) {
-  const line = (type: string, name: string, amount: number, quantity = 1) => ({
-    type,
-    name,
-    quantity,
-    unit_price: toCents(amount / quantity),
-    total_amount: toCents(amount),
-    total_discount_amount: 0,
-  });
-  const lines = linesOf(basket).filter(({ quantity }) => quantity > 0);
-  const tax = basket.tax_total ?? 0;
+export interface MultipayOrder {
+  brand: string | undefined;
+  locale: string;
+  purchaseCountry: string;
+  purchaseCurrency: string;
+  orderAmount: number;
+  orderTaxAmount: number;
+  billingAddress: MultipayAddress;
+  shippingAddress: MultipayAddress;
+  orderLines: MultipayOrderLineItem[];
+}
+
+type MultipayAddress = ReturnType<typeof buildMultipayAddress>;
+
+export const buildMultipayAddress = ({ address, email }: { address: Partial<AddressFormRecord>; email: string }) => ({
+  email,
+  given_name: address.firstName ?? '',
+  family_name: address.lastName ?? '',
+  phone: address.phone ?? '',
+  street_address: address.addressOne,
+  street_address2: address.addressTwo,
+  city: address.city,
+  region: address.state,
+  postal_code: address.zipcode,
+  country: address.country ?? '',
+});
+
+const toCents = (amount: number) => Math.round(amount * 100);
+
+const multipayLine = (
+  type: keyof typeof MultipayOrderLineType,
+  name: string,
+  amount: number,
+  quantity = 1,
+): MultipayOrderLineItem => ({
+  type: MultipayOrderLineType[type],
+  name,
+  quantity,
+  unitPrice: toCents(amount / quantity),
+  totalAmount: toCents(amount),
+  totalDiscountAmount: 0,
+});
+
+interface Addresses {
+  billingAddress: MultipayAddress;
+  /** That of the store for an order to be picked up. */
+  shippingAddress: MultipayAddress;
+}
+
+/** Discounts are lines of their own, below 0: all lines add up to the order. */
+export function multipayOrder(basket: Basket, { billingAddress, shippingAddress }: Addresses): MultipayOrder {
+  const summary = orderSummaryMapper({ basket });
+  const lines = linesOf(basket);
+  const discounts = [summary.orderDiscounts, summary.shippingAmountAfterDiscount].filter((amount) => amount !== 0);
   return {
     brand: getBuildSetting('PROJECT'),
     locale: getLocaleForSalesforce(),
-    purchase_country: getCountry(),
-    purchase_currency: getCurrency(),
-    order_amount: toCents(basket.order_total ?? 0),
-    order_tax_amount: toCents(tax),
-    billing_address: klarnaAddress(billing, email),
-    shipping_address: klarnaAddress(shipping, email),
-    order_lines: [
-      ...lines.map((item) => ({
-        ...line('physical', item.product_name, item.price, item.quantity),
-        reference: 'app',
-      })),
-      ...[...lines.flatMap((item) => item.price_adjustments ?? []), ...(basket.order_price_adjustments ?? [])].map(
-        ({ item_text, price }) => line('discount', item_text ?? 'discount', price),
-      ),
-      line('shipping_fee', 'Shipping & Handling', basket.shipping_total ?? 0),
-      line('sales_tax', 'Tax', tax),
+    purchaseCountry: getCountry(),
+    purchaseCurrency: getCurrency(),
+    orderAmount: toCents(summary.orderTotal),
+    orderTaxAmount: toCents(summary.orderTaxes),
+    billingAddress,
+    shippingAddress,
+    orderLines: [
+      ...lines
+        .filter(({ quantity }) => quantity > 0)
+        .map(({ product_name, price, quantity }) => ({
+          ...multipayLine('Physical', product_name, price, quantity),
+          reference: 'app',
+        })),
+      ...lines
+        .flatMap(({ price_adjustments = [] }) => price_adjustments)
+        .map(({ item_text = 'discount', price }) => multipayLine('Discount', item_text, price)),
+      ...discounts.map((amount) => multipayLine('Discount', 'discount', amount)),
+      multipayLine('Shipping', 'Shipping & Handling', summary.shippingAmountBeforeDiscount),
+      multipayLine('Tax', 'Tax', summary.orderTaxes),
     ],
   };
 }
 
-interface KlarnaSession {
+interface KlarnaAnswer {
   session_id: string;
   client_token: string;
   payment_method_categories: { identifier: string; name: string }[];
 }
 
-export const createKlarnaSession = async (basket: Basket, customer: KlarnaCustomer): Promise<KlarnaSession> =>
-  (await ApiGo.post<KlarnaSession>('/gcf/klarnaSessionCreate', klarnaOrder(basket, customer))).data;
+/** Tells what was sent, too. */
+export async function createKlarnaSession(order: MultipayOrder) {
+  const request = inSnakeCase(order) as object;
+  const { data } = await ApiGo.post<KlarnaAnswer>('/gcf/klarnaSessionCreate', request);
+  return {
+    request,
+    session: {
+      sessionId: data.session_id,
+      clientToken: data.client_token,
+      paymentMethodCategories: data.payment_method_categories,
+    },
+  };
+}
+
+// PayPal: amounts in dollars.
+
+const PayPalReturnUrl = `${URLS.WEB_ROOT}/PayPalReturned`;
+const PayPalCancelUrl = `${URLS.WEB_ROOT}/PayPalCancelled`;
+
+interface PayPalOrderLineItem {
+  name: string;
+  description: string;
+  quantity: number;
+  /** Of one piece. */
+  price: number;
+  sku: string;
+  currency: string;
+}
+
+interface PayPalTransaction {
+  paymentOptions: { allowedPaymentMethod: 'IMMEDIATE_PAY' };
+  amount: {
+    currency: string;
+    total: string;
+    details: { subtotal: string; tax: number; shipping: number; shippingDiscount: number };
+  };
+  itemList: { items: PayPalOrderLineItem[] };
+}
+
+export interface PayPalOrder {
+  intent: 'Authorization';
+  payer: { paymentMethod: 'paypal' };
+  transactions: [PayPalTransaction];
+  redirectUrls: { returnUrl: string; cancelUrl: string };
+}
+
+const toDollars = (amount: number) => Math.round(amount * 100) / 100;
 
 /** Gift cards and discounts of the order are spread over its pieces. */
-export function payPalOrder(basket: Basket) {
+export function payPalOrder(basket: Basket): PayPalOrder {
   const currency = getCurrency();
+  const summary = orderSummaryMapper({ basket });
   const lines = linesOf(basket);
-  const reduction =
-    sum(getGiftCardsOnBasket(basket).map(({ amount }) => amount)) -
-    sum((basket.order_price_adjustments ?? []).map(({ price }) => price));
+  // Discounts are negative.
+  const reduction = summary.giftCardsAmount - summary.orderDiscounts;
   const perPiece = reduction / sum(lines.map(({ quantity }) => quantity));
   return {
     intent: 'Authorization',
-    payer: { payment_method: 'paypal' },
+    payer: { paymentMethod: 'paypal' },
     transactions: [
       {
-        payment_options: { allowed_payment_method: 'IMMEDIATE_PAY' },
+        paymentOptions: { allowedPaymentMethod: 'IMMEDIATE_PAY' },
         amount: {
           currency,
-          total: getOrderTotal(basket).toFixed(2),
+          total: summary.orderRemainingBalance.toFixed(2),
           details: {
-            subtotal: ((basket.product_sub_total ?? 0) - reduction).toFixed(2),
-            tax: basket.tax_total ?? 0,
-            shipping: basket.shipping_total ?? 0,
-            shipping_discount: 0,
+            subtotal: (summary.subtotal - reduction).toFixed(2),
+            tax: summary.orderTaxes,
+            shipping: summary.shippingAmountBeforeDiscount,
+            shippingDiscount: summary.shippingAmountAfterDiscount,
           },
         },
-        item_list: {
+        itemList: {
           items: lines.map(({ product_id, product_name, quantity, price, price_after_item_discount = price }) => ({
             name: product_name,
             description: '',
@@ -113,20 +202,25 @@ export function payPalOrder(basket: Basket) {
         },
       },
     ],
-    redirect_urls: {
-      return_url: `${URLS.WEB_ROOT}/PayPalReturned`,
-      cancel_url: `${URLS.WEB_ROOT}/PayPalCancelled`,
-    },
+    redirectUrls: { returnUrl: PayPalReturnUrl, cancelUrl: PayPalCancelUrl },
   };
 }
 
-/** Resolves with the page on which the customer confirms the payment. */
-export async function createPayPalSession(basket: Basket): Promise<{ token: string; approvalUrl: string }> {
-  if (getOrderTotal(basket) <= 0) throw new Error('PayPal: Order amount must be greater than 0');
-  const { data } = await ApiGo.post<{ TOKEN?: string }>('/gcf/paypal_setExpressCheckout', payPalOrder(basket), {
-    params: { countryCode: getCountry() },
-  });
-  if (!data.TOKEN) throw new Error('PayPal: request error');
+const noAnswer = (cause?: unknown) => new Error('PayPal: request error', { cause });
+
+/** Resolves with the token of the payment, the page on which the customer agrees to it, and what was sent. */
+export async function createPayPalToken(order: PayPalOrder) {
+  if (Number(order.transactions[0].amount.total) <= 0) {
+    throw new Error('PayPal: Order amount must be greater than 0');
+  }
+  const request = inSnakeCase(order) as object;
+  const params = { countryCode: getCountry() };
+  const { data } = await ApiGo.post<{ TOKEN?: string }>('/gcf/paypal_setExpressCheckout', request, { params }).catch(
+    (error: unknown) => {
+      throw noAnswer(error);
+    },
+  );
+  if (!data.TOKEN) throw noAnswer();
   const query = `cmd=_express-checkout&token=${encodeURIComponent(data.TOKEN)}`;
-  return { token: data.TOKEN, approvalUrl: `${getBuildSetting('PAYPAL_APPROVAL_URL')}?${query}` };
+  return { request, token: data.TOKEN, approvalUrl: `${getBuildSetting('PAYPAL_APPROVAL_URL')}?${query}` };
 }

@@ -1,7 +1,7 @@
 import type { Basket } from '@/domain/basket';
 
 import { billingAddressOf } from './applePaySheet';
-import { klarnaOrder, payPalOrder } from './walletSessions';
+import { buildMultipayAddress, multipayOrder, payPalOrder } from './walletSessions';
 
 const basket: Basket = {
   basket_id: '1',
@@ -20,30 +20,32 @@ const basket: Basket = {
   ],
   order_price_adjustments: [{ price: -6 }],
   product_sub_total: 70.55,
-  shipping_total: 9.95,
+  shipping_items: [{ price: 9.95, price_adjustments: [{ price: -4 }] }],
+  shipping_total: 5.95,
   tax_total: 9.69,
-  order_total: 84.19,
+  order_total: 80.19,
 };
 
 test('the lines that Klarna gets add up to the order, in cents', () => {
-  const place = { first_name: 'Priya', state_code: 'ON' };
-  const order = klarnaOrder(basket, { email: 'p@example.com', billing: place, shipping: place });
-  expect(order.order_lines.map(({ type, unit_price, quantity }) => [type, unit_price, quantity])).toEqual([
+  const address = buildMultipayAddress({ address: { firstName: 'Priya', state: 'ON' }, email: 'p@example.com' });
+  const order = multipayOrder(basket, { billingAddress: address, shippingAddress: address });
+  expect(order.orderLines.map(({ type, unitPrice, quantity }) => [type, unitPrice, quantity])).toEqual([
     ['physical', 3000, 2],
     ['physical', 2055, 1],
     ['discount', -1000, 1],
     ['discount', -600, 1],
+    ['discount', -400, 1],
     ['shipping_fee', 995, 1],
     ['sales_tax', 969, 1],
   ]);
-  expect(order.order_lines.reduce((sum, { total_amount }) => sum + total_amount, 0)).toBe(order.order_amount);
+  expect(order.orderLines.reduce((sum, { totalAmount }) => sum + totalAmount, 0)).toBe(order.orderAmount);
 });
 
 test('PayPal is told what is left to pay, with discounts and gift cards spread over the pieces', () => {
   const giftCard = { payment_instrument_id: 'g', payment_method_id: 'SMARTCLIXX', amount: 15 };
   const [order] = payPalOrder({ ...basket, payment_instruments: [giftCard] }).transactions;
-  expect(order!.amount).toMatchObject({ total: '69.19', details: { subtotal: '49.55' } });
-  expect(order!.item_list.items.map(({ price }) => price)).toEqual([18, 13.55]);
+  expect(order.amount).toMatchObject({ total: '65.19', details: { subtotal: '49.55' } });
+  expect(order.itemList.items.map(({ price }) => price)).toEqual([18, 13.55]);
 });
 
 const contact = (state: string, ISOCountryCode: string) => ({

@@ -1,0 +1,15 @@
+type Json = string | number | boolean | null | undefined | object;
+
+const toSnakeCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
+
+/** A body with its field names as the shop and the gateway spell them, at every depth. Names in "c_" stay. */
+export function inSnakeCase(value: Json): Json {
+  if (Array.isArray(value)) return value.map(inSnakeCase);
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(
+    Object.entries(value).map(([name, field]) => [
+      name.startsWith('c_') ? name : toSnakeCase(name),
+      inSnakeCase(field as Json),
+    ]),
+  );
+}
