@@ -3,6 +3,7 @@ import { localStorage } from '@/config/localStorage';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { StorageKeys } from '@/config/storageKeys';
 import type { SubscriberKeyRecord } from '@/domain/customer';
+import { getItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
 
 import { brandCode, deviceName, languageName } from './authentication/identityRecords';
@@ -82,4 +83,24 @@ export const addressUpdate = (email: string | undefined, subscriberKey: string |
 export async function readSubscriberKey(): Promise<SubscriberKeyRecord | null> {
   const stored = await localStorage.getItem<string>(StorageKeys.SubscriberKey);
   return stored ? (JSON.parse(stored) as SubscriberKeyRecord) : null;
+}
+
+/** The key of who buys with this address: the one on this device, or else the CRM's, which then stays here. */
+export async function findSubscriberKey(email: string): Promise<string | null> {
+  try {
+    const known = await readSubscriberKey();
+    if (known) return known.CustomerID;
+    const customer = await getItem(StorageKeys.USER_ID);
+    const { CustomerID } = (await sendSubscriberKeyRequest(customerLookup(email))) ?? {};
+    if (!CustomerID) return null;
+    // Nothing of a customer who has left meanwhile may get back onto the device.
+    if ((await getItem(StorageKeys.USER_ID)) === customer) {
+      const record: SubscriberKeyRecord = { CustomerID, Email: email };
+      await localStorage.setItem(StorageKeys.SubscriberKey, JSON.stringify(record));
+    }
+    return CustomerID;
+  } catch (error) {
+    LogService.warn('HTTP.SFidCustomerService', 'The subscriber record could not be read or kept', error);
+    return null;
+  }
 }

@@ -1,5 +1,7 @@
-import type { Basket } from '@/domain/basket';
+import { GiftCardType } from '@/constants/app';
+import type { Basket, GiftCardDetails } from '@/domain/basket';
 import type { ShopProduct } from '@/domain/product';
+import { getGiftCard } from '@/services/giftCards/giftCardProduct';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 import { getByIds } from '@/services/product/ProductService';
@@ -13,19 +15,21 @@ export const createBasket = async (): Promise<Basket> => (await OCAPI.post<Baske
 const beingCreated = new Map<string, Promise<Basket>>();
 
 /** Of two baskets the second would be deleted again, with what has got into it. */
-function createOnce(customerId: string): Promise<Basket> {
+export function createBasketOnce(customerId: string): Promise<Basket> {
   const creation = beingCreated.get(customerId) ?? createBasket().finally(() => beingCreated.delete(customerId));
   beingCreated.set(customerId, creation);
   return creation;
 }
 
-/** The first is the customer's bag. Who has none gets one. */
+/** The first is the customer's bag. */
+export const findUserBaskets = async (customerId: string): Promise<Basket[]> =>
+  (await OCAPI.get<{ total: number; baskets?: Basket[] }>(`customers/${pathSegment(customerId)}/baskets`)).data
+    .baskets ?? [];
+
+/** The same, but who has none gets one. */
 export async function getUserBaskets(customerId: string): Promise<[Basket, ...Basket[]]> {
-  const { data } = await OCAPI.get<{ total: number; baskets?: Basket[] }>(
-    `customers/${pathSegment(customerId)}/baskets`,
-  );
-  const [first, ...others] = data.baskets ?? [];
-  return first ? [first, ...others] : [await createOnce(customerId)];
+  const [first, ...others] = await findUserBaskets(customerId);
+  return first ? [first, ...others] : [await createBasketOnce(customerId)];
 }
 
 export async function deleteBasket(basketId: string): Promise<void> {
@@ -35,6 +39,12 @@ export async function deleteBasket(basketId: string): Promise<void> {
 /** Each try at once after the one before, three in all. */
 export const updateBasket = async (basketId: string, changes: Record<string, unknown>): Promise<Basket> =>
   (await executeWithRetry(() => OCAPI.patch<Basket>(`/${basketPath(basketId)}`, changes))).data;
+
+/** Who buys. The subscriber key is that of the marketing services, which also know guests. */
+export const setCustomer = async (
+  basketId: string,
+  customer: { customer_name: string; email: string; c_subscriber_key: string | null },
+): Promise<Basket> => (await OCAPI.put<Basket>(`${basketPath(basketId)}/customer`, customer)).data;
 
 interface NewLine {
   /** The sku. */
@@ -52,6 +62,24 @@ export const addItemToBasket = async (basketId: string, item: NewLine): Promise<
 /** A quantity of 0 removes the line. */
 export const updateLine = async (basketId: string, itemId: string, changes: Partial<NewLine>): Promise<Basket> =>
   (await OCAPI.patch<Basket>(linePath(basketId, itemId), changes)).data;
+
+/** A gift card as a line. There has to be one that is worth the amount. */
+export async function findGiftCardLine(card: GiftCardDetails): Promise<NewLine> {
+  const { giftCardAmount: amount, electronic } = card;
+  const variant = await getGiftCard(amount, electronic ? GiftCardType.Electronic : GiftCardType.Physicial);
+  if (!variant) throw new Error(`There is no gift card of ${amount}.`);
+  return {
+    product_id: variant.product_id,
+    quantity: 1,
+    c_giftCardFrom: card.giftCardSender || undefined,
+    c_giftCardTo: card.giftCardRecipient || undefined,
+    c_giftCardToEmail: card.giftCardRecipientEmail || undefined,
+    c_giftCardMessage: card.giftCardMessage || undefined,
+  };
+}
+
+export const addGiftCardToBasket = async (basketId: string, card: GiftCardDetails): Promise<Basket> =>
+  addItemToBasket(basketId, await findGiftCardLine(card));
 
 export const removeProductFromBasket = async (basketId: string, itemId: string): Promise<Basket> =>
   (await OCAPI.delete<Basket>(linePath(basketId, itemId))).data;
@@ -79,7 +107,8 @@ export async function removePromoCode(basketId: string, couponItemId: string): P
   await OCAPI.delete(`/${basketPath(basketId)}/coupons/${pathSegment(couponItemId)}`);
 }
 
-const EVERYTHING = [
+/** Expansions of a product that a line of the bag shows. */
+export const EVERYTHING = [
   'availability',
   'bundled_products',
   'links',

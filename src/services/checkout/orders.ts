@@ -1,6 +1,8 @@
+import { getBrand } from '@/config/brand';
 import { OrderStatus } from '@/constants/payments';
 import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
+import { QAV } from '@/runtime/QAV';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 
@@ -19,16 +21,22 @@ export async function removePaymentInstrument(basketId: string, instrumentId: st
 }
 
 /** Makes the basket an order: from then on the customer has no basket. */
-export const createOrder = async (basketId: string): Promise<ShopOrder> =>
-  (await OCAPI.post<ShopOrder>('orders', { basket_id: basketId }, patient)).data;
+export async function createOrder(basketId: string): Promise<ShopOrder> {
+  const { data } = await OCAPI.post<ShopOrder>('orders', { basket_id: basketId }, patient);
+  QAV.BASKET_ID = '';
+  return data;
+}
 
 export const getOrder = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.get<ShopOrder>(orderPath(orderNumber))).data;
 
 /** The order gives back money, goods and basket. */
-export async function cancelOrder(orderNumber: string): Promise<void> {
-  await OCAPI.patch(orderPath(orderNumber), { status: OrderStatus.FAILED });
-}
+export const cancelOrder = async (orderNumber: string): Promise<ShopOrder> =>
+  (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { status: OrderStatus.FAILED })).data;
+
+/** Tells the shop through which brand the order came. */
+export const addBrandId = async (orderNumber: string): Promise<ShopOrder> =>
+  (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { c_brandId: getBrand() })).data;
 
 /** Charges one of the order's payments. The answer says whether that worked: look at its `status`. */
 export const setOrderPaymentInstrument = async (orderNumber: string, instrument: object): Promise<ShopOrder> =>

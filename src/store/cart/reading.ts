@@ -4,6 +4,7 @@ import type { ShopOrder } from '@/domain/order';
 import type { ShopProduct } from '@/domain/product';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { LogService } from '@/runtime/LogService';
+import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
 import { settleOrderInProgress } from '@/services/checkout/orderInProgress';
@@ -53,7 +54,10 @@ export async function readBasket(
       return bag;
     }),
   ).unwrap();
-  if (paid && getState().userProfile.customerID === customerId) await confirmPaidOrder(store, customerId, paid);
+  if (getState().userProfile.customerID !== customerId) return basket;
+  // Requests that are given no basket take this one.
+  QAV.BASKET_ID = basket.basket_id;
+  if (paid) await confirmPaidOrder(store, customerId, paid);
   return basket;
 }
 
