@@ -1,13 +1,14 @@
 import './wire';
 
 import { getAllKeys, getItem } from '@/platform/keyValueStore';
+import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { checkSession, emailSignIn, signOut, updatePushPreference } from '@/store/authentication/AuthenticationSlice';
 import { addProductToCart, getAllInfoForBasket } from '@/store/cart';
 import { handleSetShippingAddress } from '@/store/checkout';
 import { fetchLoyaltyData, fetchLoyaltyHistory } from '@/store/loyalty';
-import { OrderHistoryActions } from '@/store/older';
+import { OrderHistoryActions, ProfileActions } from '@/store/older';
 import { fetchOrderHistory } from '@/store/orderHistory';
 import { setAddressForm } from '@/store/profile';
 import { fetchUserAddress } from '@/store/profile/addresses';
@@ -29,6 +30,7 @@ async function onDevice(): Promise<Record<string, string | null>> {
 const openPages = () =>
   Promise.all([
     store.dispatch(fetchProfile()),
+    store.dispatch(ProfileActions.fetchProfile()),
     store.dispatch(fetchUserAddress()),
     store.dispatch(fetchPaymentCardDetails()),
     store.dispatch(fetchLoyaltyData()),
@@ -84,23 +86,25 @@ test('the next customer finds nothing of the one before, not even in late answer
       const text = JSON.stringify(value) ?? '';
       return marks.filter((mark) => text.includes(mark)).map((mark) => `${name}: ${mark}`);
     });
+  const marksLeft = async () => [...marksIn(state()), ...marksIn(await onDevice())];
   expect(new Set(marksIn(state()).map((found) => found.split(': ')[1]))).toEqual(
     new Set(marks.filter((mark) => mark !== before.contactId)),
   );
   expect(marksIn(await onDevice())).not.toEqual([]);
 
+  const identity = await AuthorizationService.getUserInfo();
   const late = holdAnswers();
-  const pages = openPages();
+  const pages = Promise.all([store.dispatch(ProfileActions.fetchProfile({}, identity)), openPages()]);
   await waitUntil(() => late.count() >= 6);
   late.stop();
   await store.dispatch(signOut());
-  expect(marksIn({ ...state(), ...(await onDevice()) })).toEqual([]);
+  expect(await marksLeft()).toEqual([]);
 
   await signIn('fresh@example.com');
   late.release();
   await pages;
-  expect(marksIn({ ...state(), ...(await onDevice()) })).toEqual([]);
+  expect(await marksLeft()).toEqual([]);
   await openPages();
-  expect(marksIn({ ...state(), ...(await onDevice()) })).toEqual([]);
+  expect(await marksLeft()).toEqual([]);
   expect(state().userProfile.personalInfo?.email).toBe('fresh@example.com');
 });

@@ -1,4 +1,5 @@
-import type { ShopAddress } from '@/domain/basket';
+import { getCountry } from '@/config/country';
+import type { AddressFormRecord, ShopAddress } from '@/domain/basket';
 import type { SavedAddress } from '@/domain/customer';
 import { uuid } from '@/platform/uuid';
 import { LogService } from '@/runtime/LogService';
@@ -16,9 +17,21 @@ const toSavedAddress = (address: ShopAddress): SavedAddress => ({
   preferred: address.preferred ?? false,
 });
 
+const getAddresses = async (customerId: string): Promise<ShopAddress[]> =>
+  (await OCAPI.get<{ data?: ShopAddress[] }>(addressesPath(customerId))).data.data ?? [];
+
 /** The customer's address book, in the shop's order. */
 export const fetchUserAddresses = async (customerId: string): Promise<SavedAddress[]> =>
-  ((await OCAPI.get<{ data?: ShopAddress[] }>(addressesPath(customerId))).data.data ?? []).map(toSavedAddress);
+  (await getAddresses(customerId)).map(toSavedAddress);
+
+export class UserProfileService {
+  /** The addresses that have a street; unless all countries are asked for, only those of the build's. */
+  static async getExistingAddresses(ofAllCountries: boolean, customerId: string): Promise<AddressFormRecord[]> {
+    return (await getAddresses(customerId))
+      .filter(({ address1, country_code }) => address1 && (ofAllCountries || country_code === getCountry()))
+      .map(toAddressForm);
+  }
+}
 
 /** What a customer has typed; without `preferred` the shop decides whether it is the preferred one. */
 export type NewAddress = Omit<SavedAddress, 'address_id' | 'preferred'> & { preferred?: boolean };

@@ -33,6 +33,8 @@ import { refusalField, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { findBagAgain } from '@/store/checkout/leftOrder';
 import { customerLeft } from '@/store/customerLeft';
+import { clearError } from '@/store/older/errors';
+import { finishClearSession } from '@/store/older/session';
 import { loginProfileSetup } from '@/store/profile/identity';
 import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
@@ -338,4 +340,7 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (_dispatch,
 /** Signs out a customer whose account is gone. Whatever comes of it, there is a session for a guest then. */
 export const initiateLogoutFlow = (): AppThunk<Promise<void>> => async (dispatch) => {
   if (signOut.rejected.match(await dispatch(signOut()))) await dispatch(openMissingSession());
+  // The sign-out has wiped store and device. Doing so again would take the guest's session.
+  dispatch(finishClearSession());
+  dispatch(clearError());
 };

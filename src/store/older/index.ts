@@ -5,3 +5,4 @@ export * as ErrorActions from './errors';
 export * as OrderHistoryActions from './orderHistory';
 export * as CatalogueActions from './fixedRecords';
 export * as SessionActions from './session';
+export * as ProfileActions from './profile';

@@ -1,3 +1,106 @@
-import { createOlderReducer } from './reducer';
+import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
+import { ACTIONS } from '@/constants/actions';
+import { USER_TYPES } from '@/constants/app';
+import { KEYS } from '@/constants/navigation';
+import type { AddressFormRecord } from '@/domain/basket';
+import { NavigationService } from '@/routing/NavigationService';
+import { LogService } from '@/runtime/LogService';
+import { QAV } from '@/runtime/QAV';
+import { AuthorizationService, type IdentityUserInfo } from '@/services/authentication/AuthorizationService';
+import { UserProfileService } from '@/services/profile/addresses';
+import { sessionHooks } from '@/services/sessionHooks';
 
-export const profileReducer = createOlderReducer({}, {});
+import type { AppThunk } from '..';
+import { makeActionCreator } from './actionCreator';
+import { createOlderReducer } from './reducer';
+import { sameCustomer } from './sameCustomer';
+
+interface ProfileState {
+  UID?: string;
+  /** As the identity provider's record has it, in a record of its own. */
+  profile: { profile: Partial<IdentityUserInfo['profile']> };
+  addresses: AddressFormRecord[];
+  /** Its place among the saved cards. */
+  selectedCreditCard?: number;
+  /** In degrees, like the next. */
+  latitude: string;
+  longitude: string;
+}
+
+const nobody: ProfileState = {
+  profile: { profile: { firstName: '', lastName: '' } },
+  addresses: [],
+  latitude: '',
+  longitude: '',
+};
+
+export const profileReducer = createOlderReducer(nobody, {
+  [ACTIONS.CLEAR_PROFILE_INFO]: () => nobody,
+  [ACTIONS.RECEIVE_PROFILE]: (state, { profile: { UID, profile }, address }: ReceivedProfile) => ({
+    ...state,
+    UID,
+    profile: { profile },
+    addresses: address,
+  }),
+  [ACTIONS.CLEAR_TEMPORARY_CREDIT_CARD]: (state) => ({ ...state, selectedCreditCard: undefined }),
+  [ACTIONS.UPDATE_CURRENT_LOCATION]: (state, { latitude, longitude }) => ({ ...state, latitude, longitude }),
+});
+
+interface ReceivedProfile {
+  profile: IdentityUserInfo;
+  address: AddressFormRecord[];
+}
+
+export const clearProfileInfo = makeActionCreator(ACTIONS.CLEAR_PROFILE_INFO);
+export const receiveProfile = makeActionCreator<[profile: IdentityUserInfo, address: AddressFormRecord[]]>(
+  ACTIONS.RECEIVE_PROFILE,
+  'profile',
+  'address',
+);
+export const clearTemporaryCreditCard = makeActionCreator(ACTIONS.CLEAR_TEMPORARY_CREDIT_CARD);
+export const updateCurrentLocation = makeActionCreator<[latitude: string, longitude: string]>(
+  ACTIONS.UPDATE_CURRENT_LOCATION,
+  'latitude',
+  'longitude',
+);
+
+const CATEGORY = 'ProfileActions.fetchProfile';
+
+/** Where cards are billed, to addresses of any country. */
+const isPaying = () => {
+  const route: string | undefined = NavigationService.getCurrentRoute()?.name;
+  return route === KEYS.NEW_CREDIT_CARD || route === KEYS.CHECKOUT_PAYMENT;
+};
+
+function rememberMember(programId: string): void {
+  QAV.loyaltyId = programId;
+  if (!programId) return;
+  analyticsSetCustomDimensions({ userId: programId });
+  if (QAV.loyaltyStatus === USER_TYPES.NON_LOYALTY) QAV.loyaltyStatus = USER_TYPES.REGISTERED;
+}
+
+/**
+ * Fills the slot from the customer's record, which is read unless it is given, and from the address book. It never
+ * rejects.
+ */
+export const fetchProfile =
+  (_options?: object, given?: IdentityUserInfo): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isWanted = sameCustomer(getState);
+    try {
+      const identity = given ?? (await AuthorizationService.getUserInfo());
+      if (!isWanted()) return;
+      if (identity.error?.logout_required) {
+        // Whoever gives a record has seen to that.
+        if (!given) sessionHooks().signOut();
+        return;
+      }
+      const customerId = getState().userProfile.customerID ?? identity.SFCC_Customer_Id__c ?? '';
+      const addresses = await UserProfileService.getExistingAddresses(isPaying(), customerId);
+      if (!isWanted()) return;
+      dispatch(receiveProfile(identity, addresses));
+      rememberMember(identity.loyalty?.ProgramId ?? '');
+    } catch (error) {
+      LogService.error(CATEGORY, 'Could not fetch profile', error);
+    }
+  };

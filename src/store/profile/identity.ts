@@ -8,6 +8,7 @@ import { ProvidersGA4 } from '@/services/authentication/socialSignIn';
 import { registerLoyaltyAppDownload } from '@/services/loyalty/loyalty';
 
 import type { AppDispatch, AppThunk } from '..';
+import { fetchProfile as fetchOlderProfile } from '../older/profile';
 import { setCustomerId, setOptInComplete, setPersonalInfo, setUID } from '.';
 import { introduceToAnalytics, toKnownCustomer } from './personalInfo';
 
@@ -57,6 +58,7 @@ const setUpLoyalty =
 /** After a sign-in: the customer's record goes into the store. The sign-in doesn't wait for the rest. */
 export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<void> {
   dispatch(receiveIdentity(identity));
+  void dispatch(fetchOlderProfile({}, identity));
   // Who is new to the app is asked once. It has to be known before the profile tab looks for it.
   const wasAsked = await getItem(StorageKeys.FB_SMSandEmailOptedInWasShowed);
   dispatch(setOptInComplete(!!wasAsked || isAppKnown(identity)));

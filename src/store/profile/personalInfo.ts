@@ -10,6 +10,7 @@ import { logged } from '@/services/logged';
 import { sessionHooks } from '@/services/sessionHooks';
 
 import type { AppDispatch, RootState } from '..';
+import { fetchProfile as fetchOlderProfile } from '../older/profile';
 import { orToast } from '../requests';
 import { ToastReset } from '../toasts';
 
@@ -49,9 +50,9 @@ export function introduceToAnalytics({ loyalty }: IdentityUserInfo): void {
 }
 
 /** Reads the customer's record again: other apps and the web shop change it too. */
-export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootState }>(
+export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootState; dispatch: AppDispatch }>(
   'UserProfile/fetchProfile',
-  (_, { getState }) =>
+  (_, { dispatch, getState }) =>
     logged('UserProfile.fetchProfile', 'Error fetching profile on the server', async () => {
       const { customerID } = getState().userProfile;
       if (!customerID) throw new Error('No customer ID found while fetching user profile');
@@ -62,6 +63,7 @@ export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootS
         throw new Error('The identity provider asks for a new sign-in.');
       }
       introduceToAnalytics(identity);
+      void dispatch(fetchOlderProfile({}, identity));
       return toKnownCustomer(identity);
     }),
 );
