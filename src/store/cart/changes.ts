@@ -41,7 +41,7 @@ export function change(store: StoreAccess, make: () => Promise<void>): Promise<v
 export const take = ({ dispatch }: StoreAccess, send: () => Promise<Basket>) => dispatch(takeBasket(send)).unwrap();
 
 /** Whoever has just signed in may have a bag that isn't known here yet. */
-async function bagOf(store: StoreAccess): Promise<Basket> {
+export async function bagOf(store: StoreAccess): Promise<Basket> {
   const { basket } = store.getState().cartNew;
   return basket.basket_id ? basket : readBasket(store);
 }

@@ -7,7 +7,8 @@ import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { logged } from '@/services/logged';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
-import { change, take } from '../cart/changes';
+import { bagOf, change, take } from '../cart/changes';
+import type { StoreAccess } from '../cart/operation';
 import { readBasket } from '../cart/reading';
 import { orToast, succeeds } from '../requests';
 import { selectAppliedGiftCards } from './selectors';
@@ -33,31 +34,34 @@ export const fetchGiftCardBalance = createAsyncThunk<number, GiftCard, Access>(
 );
 
 /** Pays with a gift card as much as it is worth. What is left to pay follows from the basket. */
+export async function payWithGiftCard(
+  store: StoreAccess,
+  { cardNumber, pin }: GiftCard,
+): Promise<'applied' | 'duplicate'> {
+  const isApplied = () =>
+    selectAppliedGiftCards(store.getState()).some(({ c_giftCardNumber }) => c_giftCardNumber === cardNumber);
+  if (isApplied()) return 'duplicate';
+  await underActivityIndicator(() =>
+    change(store, async () => {
+      const { basket_id } = await bagOf(store);
+      await take(store, () =>
+        addPaymentInstrument(basket_id, {
+          gift_certificate_code: cardNumber,
+          c_sxPin: pin,
+          payment_method_id: BasketPaymentTypes.GiftCard,
+        }),
+      );
+      // The bag may have been read meanwhile, as it was before.
+      if (!isApplied()) await readBasket(store);
+    }),
+  );
+  return 'applied';
+}
+
 export const applyGiftCardBalance = createAsyncThunk<'applied' | 'duplicate', GiftCard, Access>(
   'checkout/applyGiftCardBalance',
-  async ({ cardNumber, pin }, { dispatch, getState }) => {
-    const store = { dispatch, getState };
-    const isApplied = () =>
-      selectAppliedGiftCards(getState()).some(({ c_giftCardNumber }) => c_giftCardNumber === cardNumber);
-    if (isApplied()) return 'duplicate';
-    await logged('CheckoutSlice', 'Error while applying giftcard', () =>
-      underActivityIndicator(() =>
-        change(store, async () => {
-          const { basket_id } = getState().cartNew.basket;
-          await take(store, () =>
-            addPaymentInstrument(basket_id, {
-              gift_certificate_code: cardNumber,
-              c_sxPin: pin,
-              payment_method_id: BasketPaymentTypes.GiftCard,
-            }),
-          );
-          // The bag may have been read meanwhile, as it was before.
-          if (!isApplied()) await readBasket(store);
-        }),
-      ),
-    );
-    return 'applied';
-  },
+  (card, { dispatch, getState }) =>
+    logged('CheckoutSlice', 'Error while applying giftcard', () => payWithGiftCard({ dispatch, getState }, card)),
 );
 
 /** The customer leaves the payment step: gift cards pay there, and the bag shows its total without them. */
@@ -67,15 +71,19 @@ export const removeGiftCards = (): AppThunk => (dispatch, getState) => {
   }
 };
 
-/** Takes a gift card off the basket, by the id of its payment. It never fails: the basket shows what is left. */
+/** Takes a gift card off the basket, by the id of its payment. */
+export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string): Promise<void> =>
+  underActivityIndicator(() =>
+    change(store, async () => {
+      await removePaymentInstrument((await bagOf(store)).basket_id, paymentInstrumentId);
+      await readBasket(store);
+    }),
+  );
+
+/** The same for a press on its cross. It never fails: the basket shows what is left. */
 export const removeGiftCard =
   (paymentInstrumentId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const store = { dispatch, getState };
-    const remove = () =>
-      change(store, async () => {
-        await removePaymentInstrument(getState().cartNew.basket.basket_id, paymentInstrumentId);
-        await readBasket(store);
-      });
-    await succeeds(logged('CheckoutSlice', 'Error while removing giftcard', () => underActivityIndicator(remove)));
+    const remove = () => takeGiftCardOff({ dispatch, getState }, paymentInstrumentId);
+    await succeeds(logged('CheckoutSlice', 'Error while removing giftcard', remove));
   };
