@@ -8,6 +8,7 @@ import { AuthenticationScreen } from '@/core/screens/Authentication/Authenticati
 import { ForgotPasswordScreen } from '@/core/screens/Authentication/ForgotPasswordScreen';
 import { CartScreen } from '@/core/screens/Cart/CartScreen';
 import { AddressScreen } from '@/core/screens/Checkout/Address/AddressScreen';
+import { PickerOptionsScreen } from '@/core/screens/Checkout/Address/PickerOptionsScreen';
 import { CheckoutScreenSucess } from '@/core/screens/Checkout/CheckoutScreenSucess';
 import { CheckoutScreenShipping } from '@/core/screens/Checkout/Shipping/CheckoutScreenShipping';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
@@ -92,6 +93,7 @@ const screens = {
   [MODALS.SUBMIT_REVIEW_SUCCESS]: () => SuccessfulReviewModal,
   [MODALS.TAG_SCANNER_MODAL]: () => TagScannerScreen,
   [KEYS.CHECKOUT_ADDRESS]: () => AddressScreen,
+  [MODALS.PICKER_OPTIONS_SCREEN]: () => PickerOptionsScreen,
   [KEYS.CHECKOUT_SHIPPING]: () => CheckoutScreenShipping,
   [KEYS.CHECKOUT_SUCCESS]: () => CheckoutScreenSucess,
   [KEYS.AUTH]: () => AuthenticationScreen,

@@ -21,6 +21,10 @@ const faults: Partial<Record<AddressField, (value: string, country: Country) => 
   phone: (number) => (validatePhoneNumber(number) ? undefined : 'format'),
 };
 
+/** What an address field has against its value; undefined when it is fine. */
+export const addressFault = (field: AddressField, value: string, country: Country): AddressFault | undefined =>
+  value.trim() ? faults[field]?.(value.trim(), country) : 'requiredText';
+
 export const countryOf = ({ country }: Pick<AddressFormRecord, 'country'>): Country => (country === 'US' ? 'US' : 'CA');
 
 /** The messages of an address form, by field. Each form has its own texts. */
@@ -31,8 +35,7 @@ export function addressMessages(
   const country = countryOf(form);
   const errors: AddressErrors = {};
   for (const field of REQUIRED) {
-    const value = form[field].trim();
-    const fault = value ? faults[field]?.(value, country) : 'requiredText';
+    const fault = addressFault(field, form[field], country);
     if (fault) errors[field] = textOf(field, fault);
   }
   return errors;

@@ -1,7 +1,7 @@
 import { NAV } from '@/constants/navigation';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader } from '@/core/shared/stacks/headers';
-import { horizontalSlide } from '@/core/shared/stacks/transitions';
+import { horizontalSlide, verticalAnimation } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
 
 import { screenOf } from '../routes';
@@ -11,7 +11,7 @@ import { ModalStackScreens } from './ModalStackScreens';
 import { SearchStackScreens } from './SearchStackScreens';
 import { StoreLocatorStackScreens } from './StoreLocatorStackScreens';
 
-const { KEYS, STACKS, NAVIGATION_BAR } = NAV;
+const { KEYS, MODALS, STACKS, NAVIGATION_BAR } = NAV;
 const App = createAppStack();
 
 /** As high as the window: in a browser a list would otherwise push the page out of it instead of scrolling. */
@@ -44,6 +44,11 @@ export const AppStackNavigation = () => (
       getComponent={screenOf(KEYS.ORDER_HISTORY)}
       initialParams={closable}
       options={fitting}
+    />
+    <App.Screen
+      name={MODALS.PICKER_OPTIONS_SCREEN}
+      getComponent={screenOf(MODALS.PICKER_OPTIONS_SCREEN)}
+      options={{ ...noHeader, ...verticalAnimation, presentation: 'transparentModal' }}
     />
   </App.Navigator>
 );

@@ -1,5 +1,5 @@
 import { getCountry } from '@/config/country';
-import type { AddressFormRecord } from '@/domain/basket';
+import type { AddressFormRecord, ShopAddress } from '@/domain/basket';
 import { type AddressInput, queryAddressValidation, useBFFGraph } from '@/services/content/client';
 
 /** An address without the person's name and phone number. */
@@ -15,6 +15,16 @@ export interface AddressFindings {
 // The service knows countries by three letters, the app by two.
 const LONG_CODES: Record<string, string> = { CA: 'CAN', US: 'USA' };
 const SHORT_CODES: Record<string, string> = { CAN: 'CA', USA: 'US' };
+
+/** An address of the shop as the service takes it. */
+export const mapToAddressInput = (address: ShopAddress): AddressInput => ({
+  stateCode: address.state_code ?? '',
+  city: address.city ?? '',
+  address1: address.address1 ?? '',
+  address2: address.address2 ?? '',
+  countryCode: address.country_code || getCountry(),
+  postalCode: address.postal_code ?? '',
+});
 
 const mapToAddressOut = (found: AddressInput): Place => ({
   addressOne: found.address1,

@@ -44,7 +44,7 @@ export interface Notification {
 
 /** Adds to the address book. Never rejects; resolves with the new id, or nothing when the shop refuses. */
 export const saveNewAddress =
-  (address: NewAddress, notificationHandler: Notification): AppThunk<Promise<string | undefined>> =>
+  (address: NewAddress, notificationHandler?: Notification): AppThunk<Promise<string | undefined>> =>
   async (dispatch, getState) => {
     const id = await orToast(dispatch, 'UserProfileActions', 'saveNewAddress', () =>
       logged('UserProfileActions.saveNewAddress', 'Error adding new user address on the server', () =>
@@ -53,8 +53,8 @@ export const saveNewAddress =
     ).catch(() => undefined);
     if (!id) return undefined;
     void syncServiceCloudAddress(getState().userProfile.personalInfo?.email);
-    notificationHandler.setText(mergedTranslator.t('topNotificationMessage.addressAdded').toUpperCase());
-    notificationHandler.showNotification();
+    notificationHandler?.setText(mergedTranslator.t('topNotificationMessage.addressAdded').toUpperCase());
+    notificationHandler?.showNotification();
     await dispatch(fetchUserAddress());
     return id;
   };

@@ -1,5 +1,4 @@
 import { format } from 'date-fns/format';
-import { LinearGradient } from 'expo-linear-gradient';
 import { useRef, useState } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -13,7 +12,7 @@ import { isFrench } from '@/localisation/locale';
 
 import { noFocusRing } from './browserKeys';
 import { choicesFor, clampDate, type DatePart, withPart } from './dateChoices';
-import { ROW_HEIGHT, VISIBLE_ROWS, Wheel, type WheelHandle } from './Wheel';
+import { Wheel, type WheelHandle, Wheels } from './Wheel';
 
 interface DatePickerProps {
   isVisible: boolean;
@@ -96,8 +95,7 @@ function Panel({
           testID={confirmTestID}
         />
       </View>
-      <View style={styles.wheels}>
-        <View style={styles.band} />
+      <Wheels>
         {parts.map((part) => (
           <Wheel
             key={part}
@@ -116,14 +114,10 @@ function Panel({
             testID={`${testID}-${part}`}
           />
         ))}
-        <LinearGradient colors={['white', 'rgba(255, 255, 255, 0)']} style={[styles.fade, styles.fadeTop]} />
-        <LinearGradient colors={['rgba(255, 255, 255, 0)', 'white']} style={[styles.fade, styles.fadeBottom]} />
-      </View>
+      </Wheels>
     </View>
   );
 }
-
-const FADE_HEIGHT = (ROW_HEIGHT * (VISIBLE_ROWS - 1)) / 2;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: COLORS.HALF_TRANSPARENT },
@@ -142,17 +136,4 @@ const styles = StyleSheet.create({
   title: { flex: 1, color: COLORS.BLACK, ...textStyles.bodyStrong, textAlign: 'center' },
   cancel: { color: COLORS.SCORPION_GRAY, ...textStyles.body },
   confirm: { color: COLORS.BLACK, ...textStyles.bodyStrong },
-  wheels: { flexDirection: 'row', marginHorizontal: 16, marginTop: 8 },
-  band: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    top: FADE_HEIGHT,
-    height: ROW_HEIGHT,
-    borderRadius: 8,
-    backgroundColor: COLORS.CONCRETE,
-  },
-  fade: { position: 'absolute', left: 0, right: 0, height: FADE_HEIGHT * 0.8, pointerEvents: 'none' },
-  fadeTop: { top: 0 },
-  fadeBottom: { bottom: 0 },
 });

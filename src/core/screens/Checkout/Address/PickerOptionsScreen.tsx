@@ -1,44 +1,54 @@
-import { useState } from 'react';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { TextButton } from '@/core/components/buttons/TextButton';
-import { Wheel } from '@/core/components/inputs/Wheel';
+import { Wheel, type WheelHandle, Wheels } from '@/core/components/inputs/Wheel';
+import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
-import { updateField } from '@/store/checkout/olderAddressForm';
-
-interface PickerOptionsScreenProps {
-  navigation: { goBack: () => void };
-  route: { params: { value: 'state' | 'country'; country?: string; preSelectField?: string } };
-}
+import { updateField } from '@/store/older/addressForm';
 
 /** A province, state or country on a wheel at the foot of the screen. Forms use a drop-down today. */
-export function PickerOptionsScreen({ navigation, route }: PickerOptionsScreenProps) {
-  const { value, country, preSelectField } = route.params;
+export function PickerOptionsScreen({ navigation, route }: StackScreenProps<RouteParams, 'PickerOptionsScreen'>) {
+  const { value: field, country, preSelectField } = route.params;
   const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
+  const wheel = useRef<WheelHandle>(null);
+  const isState = field === 'state';
   const regions = country === 'CA' ? 'forms.state.options.CA' : 'forms.state.options.US';
-  const options = baseTranslator.options(value === 'state' ? regions : 'forms.country.options');
+  const options = baseTranslator.options(isState ? regions : 'forms.country.options');
   const [index, setIndex] = useState(() =>
-    Math.max(value === 'state' ? options.findIndex((option) => option.value === preSelectField) : 0, 0),
+    Math.max(isState ? options.findIndex(({ value }) => value === preSelectField) : 0, 0),
   );
+
+  const select = () => {
+    const chosen = options[wheel.current?.turningTo() ?? index];
+    dispatch(updateField({ name: isState ? 'state' : 'country', value: String(chosen?.value ?? '') }));
+    navigation.goBack();
+  };
 
   return (
     <View style={styles.screen}>
-      <View style={styles.panel}>
+      <View style={[styles.panel, { paddingBottom: bottom + 16 }]}>
         <TextButton
           text={baseTranslator.t('profile.personalInfo.done')}
-          onPress={() => {
-            dispatch(updateField({ name: value, value: String(options[index]?.value ?? '') }));
-            navigation.goBack();
-          }}
+          onPress={select}
+          buttonStyle={styles.button}
+          textStyle={styles.buttonText}
         />
-        <Wheel
-          choices={options.map(({ label }, position) => ({ value: position, label }))}
-          value={index}
-          onChange={setIndex}
-          accessibilityLabel={baseTranslator.t(value === 'state' ? 'forms.state.label' : 'forms.country.label')}
-        />
+        <Wheels>
+          <Wheel
+            ref={wheel}
+            choices={options.map(({ label }, position) => ({ value: position, label }))}
+            value={index}
+            onChange={setIndex}
+            accessibilityLabel={baseTranslator.t(isState ? 'forms.state.label' : 'forms.country.label')}
+          />
+        </Wheels>
       </View>
     </View>
   );
@@ -46,5 +56,7 @@ export function PickerOptionsScreen({ navigation, route }: PickerOptionsScreenPr
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end' },
-  panel: { alignItems: 'flex-end', padding: 16, backgroundColor: COLORS.WHITE },
+  panel: { borderTopWidth: 1, borderColor: COLORS.MERCURY_GRAY, backgroundColor: COLORS.WHITE },
+  button: { alignSelf: 'flex-end', justifyContent: 'center', minHeight: 52, paddingHorizontal: 20 },
+  buttonText: { ...textStyles.bodyStrong, color: COLORS.BLACK },
 });
