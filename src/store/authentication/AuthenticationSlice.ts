@@ -234,10 +234,10 @@ const AuthenticationSlice = createSlice({
         if (payload.newRegistration) state.registrationFlow = true;
         else state.emailFlow = true;
       },
-      failed: (state, { payload }) => {
+      failed: (state, { error }) => {
         end(state);
         // Messages of failed HTTP requests are technical; customers get the general text.
-        state.error = payload?.path ? mergedTranslator.t('global.error.errorMessage') : (payload?.message ?? null);
+        state.error = error.path ? mergedTranslator.t('global.error.errorMessage') : error.message;
       },
     });
     takeAnswers(builder, forgotPasswordInit, {
@@ -274,8 +274,8 @@ const AuthenticationSlice = createSlice({
     });
     takeAnswers(builder, checkSession, {
       status: 'requestStatus',
-      failed: (state, { payload }) => {
-        state.error = payload?.message ?? null;
+      failed: (state, { error }) => {
+        state.error = error.message;
       },
     });
     takeAnswers(builder, getUserRoles, {

@@ -31,11 +31,13 @@ import { fetchUserRoles } from '@/services/content/content';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { refusalField, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
+import { logged } from '@/services/logged';
 import { findBagAgain } from '@/store/checkout/leftOrder';
 import { customerLeft } from '@/store/customerLeft';
 import { clearError } from '@/store/older/errors';
 import { finishClearSession } from '@/store/older/session';
 import { loginProfileSetup } from '@/store/profile/identity';
+import { succeeds } from '@/store/requests';
 import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
 import { fetchWishlist } from '@/store/wishlist';
@@ -60,8 +62,11 @@ function logFailure(operation: string, error: unknown): void {
   LogService.error(CATEGORY, `${operation}: ${JSON.stringify(describeFailure(error))}`, error);
 }
 
-// Reject with the failure's description only: the original error contains tokens and form data.
-type Rejecting<Value = FailureDescription> = { dispatch: AppDispatch; rejectValue: Value };
+// Rejected actions carry the failure's description only: the original error contains tokens and form data.
+const described = { serializeError: describeFailure };
+type Described = { state: RootState; dispatch: AppDispatch; serializedErrorType: FailureDescription };
+/** With what a form or the slot has to know of the failure. */
+type Rejecting<Value> = { dispatch: AppDispatch; rejectValue: Value };
 
 /** The last steps of every sign-in, once both sessions are open. */
 async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
@@ -135,17 +140,18 @@ export const socialSignIn = createAsyncThunk<AccountState, SocialSignIn, Rejecti
   },
 );
 
-export const customSignUp = createAsyncThunk<RegistrationOutcome, Registration, Rejecting>(
+export const customSignUp = createAsyncThunk<RegistrationOutcome, Registration, Described>(
   'Authentication/customRegister',
-  async (registration, { rejectWithValue }) => {
+  async (registration) => {
     try {
       await readyForSignIn();
       return await AuthorizationService.customRegister(registration);
     } catch (error) {
       logFailure('emailSignUp', error);
-      return rejectWithValue(describeFailure(error));
+      throw error;
     }
   },
+  described,
 );
 
 const NO_SUCH_USER = '203';
@@ -213,32 +219,28 @@ let runningSignOut: Promise<void> | undefined;
  * Ends whatever session there is and opens one for a guest. Only one runs at a time: its own
  * requests can meet an expired session, and the refused refresh that follows asks for a sign-out.
  */
-export const signOut = createAsyncThunk<void, void, Rejecting & { state: RootState }>(
+export const signOut = createAsyncThunk<void, void, Described>(
   'Authentication/signOut',
-  async (_nothing, { dispatch, getState, rejectWithValue }) => {
-    runningSignOut ??= endSession(dispatch, getState().userProfile.customerID ?? '').finally(() => {
+  (_nothing, { dispatch, getState }) =>
+    (runningSignOut ??= endSession(dispatch, getState().userProfile.customerID ?? '').finally(() => {
       runningSignOut = undefined;
-    });
-    try {
-      await runningSignOut;
-    } catch (error) {
-      return rejectWithValue(describeFailure(error));
-    }
-  },
+    })),
+  described,
 );
 
 /** At start: opens a new guest session unless a customer is signed in. */
-export const checkSession = createAsyncThunk<void, void, Rejecting>(
+export const checkSession = createAsyncThunk<void, void, Described>(
   'Authentication/checkSession',
-  async (_nothing, { dispatch, rejectWithValue }) => {
+  async (_nothing, { dispatch }) => {
     try {
       if (await getItem(StorageKeys.ExchangeAccessToken)) return;
       await dispatch(signOut());
     } catch (error) {
       logFailure('checkSession', error);
-      return rejectWithValue(describeFailure(error));
+      throw error;
     }
   },
+  described,
 );
 
 /**
@@ -285,17 +287,14 @@ export type ContactFields = Partial<
   Record<'FirstName' | 'LastName' | 'Birthdate' | 'MailingPostalCode' | 'MobilePhone', string>
 >;
 
-export const updateUserContactProfile = createAsyncThunk<true, ContactFields, Rejecting>(
+export const updateUserContactProfile = createAsyncThunk<true, ContactFields, Described>(
   'Authentication/updateUserContactProfile',
-  async (fields, { rejectWithValue }) => {
-    try {
+  (fields) =>
+    logged(CATEGORY, 'Error occured at update profile', async () => {
       await AuthorizationService.updateProfileInfo(fields, adminToken());
-      return true;
-    } catch (error) {
-      LogService.error(CATEGORY, 'Error occured at update profile', error);
-      return rejectWithValue(describeFailure(error));
-    }
-  },
+      return true as const;
+    }),
+  described,
 );
 
 /** Roles at the content backend: editors may look at drafts. */
@@ -304,16 +303,13 @@ export const getUserRoles = createAsyncThunk<{ roles: string[] | null }>('Authen
   return { roles: (await fetchUserRoles()) ?? null };
 });
 
-export const updatePushPreference = createAsyncThunk<void, void, Rejecting>(
+export const updatePushPreference = createAsyncThunk<void, void, Described>(
   'Authentication/pushPreference',
-  async (_nothing, { rejectWithValue }) => {
-    try {
-      await serviceCloudCustomerUpdate(await AuthorizationService.getUserInfo());
-    } catch (error) {
-      LogService.error(CATEGORY, 'UpdatePushPreference', error);
-      return rejectWithValue(describeFailure(error));
-    }
-  },
+  () =>
+    logged(CATEGORY, 'UpdatePushPreference', async () =>
+      serviceCloudCustomerUpdate(await AuthorizationService.getUserInfo()),
+    ),
+  described,
 );
 
 /** Tells the CRM when the customer has allowed or forbidden push messages since it was told last. */
@@ -327,14 +323,9 @@ export const checkPushPreference = (): AppThunk<Promise<void>> => async (dispatc
 };
 
 /** Never rejects; false when the account is still there. The service logs why. */
-export const deleteAccount = (): AppThunk<Promise<boolean>> => async (_dispatch, getState) => {
+export const deleteAccount = (): AppThunk<Promise<boolean>> => (_dispatch, getState) => {
   const { customerID = '', personalInfo } = getState().userProfile;
-  try {
-    await AuthorizationService.deleteAccount(personalInfo?.loyaltyMemberNumber ?? '', customerID);
-    return true;
-  } catch {
-    return false;
-  }
+  return succeeds(AuthorizationService.deleteAccount(personalInfo?.loyaltyMemberNumber ?? '', customerID));
 };
 
 /** Signs out a customer whose account is gone. Whatever comes of it, there is a session for a guest then. */

@@ -9,7 +9,7 @@ import {
 } from '@/analytics/journeys';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { describeFailure, type FailureDescription } from '@/runtime/failures';
-import { LogService } from '@/runtime/LogService';
+import { logged } from '@/services/logged';
 
 import type { RootState } from '..';
 import { takeAnswers, type WithRequests } from '../requests';
@@ -40,21 +40,19 @@ const createJourneyThunk = <Argument = void>(
   name: string,
   journeyOf: (argument: Argument, state: RootState) => Journey | undefined,
 ) =>
-  createAsyncThunk<unknown, Argument, { state: RootState; rejectValue: FailureDescription }>(
+  createAsyncThunk<unknown, Argument, { state: RootState; serializedErrorType: FailureDescription }>(
     `MarketingCloud/${type}`,
-    async (argument, { getState, rejectWithValue }) => {
+    async (argument, { getState }) => {
       const state = getState();
       if (!isFeatureActive(state.featureFlags, FeatureFlags.MarketingCloudInteractionStudio)) return undefined;
-      try {
+      return logged('MarketingCloud', `Unable to complete trigger ${name}`, async () => {
         const journey = journeyOf(argument, state);
         if (!journey) return undefined;
         const email = state.userProfile.personalInfo?.email;
-        return await sendMarketingCloudPushEvent(await createJourneyEvent(journey.category, email, journey.fields));
-      } catch (error) {
-        LogService.error('MarketingCloud', `Unable to complete trigger ${name}`, error);
-        return rejectWithValue(describeFailure(error));
-      }
+        return sendMarketingCloudPushEvent(await createJourneyEvent(journey.category, email, journey.fields));
+      });
     },
+    { serializeError: describeFailure },
   );
 
 const bagFields = ({ _id, name, price }: JourneyProduct) => ({
@@ -132,8 +130,8 @@ const marketingCloudSlice = createSlice({
         started: (state) => {
           state.error = null;
         },
-        failed: (state, { payload }) => {
-          state.error = JSON.stringify(payload ?? null);
+        failed: (state, { error }) => {
+          state.error = JSON.stringify(error);
         },
       });
     }

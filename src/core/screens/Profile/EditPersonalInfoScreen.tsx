@@ -74,7 +74,7 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
       }),
     );
     if (!updateUserContactProfile.fulfilled.match(answer)) {
-      dispatch(addToastI18n('EditPersonalInfo', 'update', answer.payload));
+      dispatch(addToastI18n('EditPersonalInfo', 'update', answer.error));
       return;
     }
     // Otherwise the page below would still show what was changed.
