@@ -16,3 +16,10 @@ export async function logged<Result>(
     throw error;
   }
 }
+
+/** For whoever must never reject: whether the work succeeds. Let `logged` or a toast tell of its failure first. */
+export const succeeds = (work: Promise<unknown>): Promise<boolean> =>
+  work.then(
+    () => true,
+    () => false,
+  );

@@ -90,13 +90,6 @@ export async function orToast<Result>(
   }
 }
 
-/** For thunks that never reject: whether the work succeeds. Let `logged` or `orToast` tell of its failure first. */
-export const succeeds = (work: Promise<unknown>): Promise<boolean> =>
-  work.then(
-    () => true,
-    () => false,
-  );
-
 /** For a thunk between its requests: false when a newer one has replaced it. Also false once it has ended. */
 export const isNewestRequest = ({ requests }: WithRequests, requestId: string): boolean =>
   Object.values(requests).includes(requestId);

@@ -5,8 +5,9 @@ import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { Sheet, SheetPage } from '@/core/components/overlays/Sheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
+import { succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { addToastI18n } from '@/store/toasts';
+import { orToast } from '@/store/requests';
 import { openModal, openSharePopup, updateWishlistProperty } from '@/store/wishlist';
 
 /** The phone's share sheet can't open while this window is still there. */
@@ -20,13 +21,10 @@ export function MakeWishlistPublicModal() {
   const publish = async () => {
     close();
     const isClosed = new Promise<void>((resolve) => setTimeout(resolve, CLOSING_MS));
-    try {
-      await dispatch(updateWishlistProperty(true)).unwrap();
-      await isClosed;
-      dispatch(openSharePopup(true));
-    } catch (error) {
-      dispatch(addToastI18n('Wishlist', 'share', error));
-    }
+    const open = () => dispatch(updateWishlistProperty(true)).unwrap();
+    if (!(await succeeds(orToast(dispatch, 'Wishlist', 'share', open)))) return;
+    await isClosed;
+    dispatch(openSharePopup(true));
   };
   return (
     <Sheet isCard onClose={close} testID="wishlist-public-window">

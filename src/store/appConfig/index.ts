@@ -6,7 +6,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { DEVICE_UNIQUE_ID } from '@/constants/device';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { ErrorCategory } from '@/runtime/errorCodes';
-import { LogService } from '@/runtime/LogService';
+import { logged, succeeds } from '@/services/logged';
 
 import type { AppThunk } from '..';
 
@@ -54,13 +54,8 @@ export const getFirstAccessDate = createAction<string>('Bootstrap/GetFirstAccess
 export const getAppStartCount = createAction<number>('Bootstrap/GetAppStartCount');
 
 /** Runs a storage operation and logs its failure instead of throwing. */
-async function withStorage(key: string, work: 'read' | 'written', run: () => Promise<void>): Promise<void> {
-  try {
-    await run();
-  } catch (error) {
-    LogService.error(ErrorCategory.StorageError, `"${key}" could not be ${work}`, error);
-  }
-}
+const withStorage = (key: string, work: 'read' | 'written', run: () => Promise<void>) =>
+  succeeds(logged(ErrorCategory.StorageError, `"${key}" could not be ${work}`, run));
 
 const countStart = (): AppThunk<Promise<void>> => async (dispatch) => {
   const key = StorageKeys.AppStartCount;

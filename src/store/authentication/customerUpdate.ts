@@ -6,27 +6,24 @@ import { getItem } from '@/platform/keyValueStore';
 import { isPushEnabled, setAttribute, setContactKey } from '@/platform/marketingPush';
 import { os } from '@/platform/os';
 import { requestNotificationPermission } from '@/platform/push';
-import { LogService } from '@/runtime/LogService';
 import { getLoginChannelId, type IdentityUserInfo } from '@/services/authentication/AuthorizationService';
 import { brandCode, deviceName, languageName } from '@/services/authentication/identityRecords';
 import { sendSubscriberKeyRequest } from '@/services/crmCustomerService';
+import { logged, succeeds } from '@/services/logged';
+
+const CATEGORY = 'serviceCloudCustomerUpdate';
 
 export async function getPushOptIn(): Promise<boolean | undefined> {
   const isEnabled = await isPushEnabled().catch(() => undefined);
   if (os !== 'android') return isEnabled;
-  try {
-    return await requestNotificationPermission();
-  } catch (error) {
-    // Not fatal: the sign-in itself has succeeded.
-    LogService.error('serviceCloudCustomerUpdate', 'Asking for push messages failed', error);
-    return isEnabled;
-  }
+  // A failure isn't fatal: the sign-in itself has succeeded.
+  return logged(CATEGORY, 'Asking for push messages failed', requestNotificationPermission).catch(() => isEnabled);
 }
 
 /** Sends the customer and the push opt-in to the CRM. Never rejects. */
 export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Promise<void> {
   const optIn = await getPushOptIn();
-  try {
+  const update = async () => {
     const { profile, Id, Email } = identity;
     const answer = await sendSubscriberKeyRequest({
       FirstName: profile.firstName,
@@ -51,7 +48,6 @@ export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Pr
     await localStorage.setItem(StorageKeys.SubscriberKey, JSON.stringify(record));
     setContactKey(Id);
     setAttribute('Email', Email ?? '');
-  } catch (error) {
-    LogService.error('serviceCloudCustomerUpdate', 'APIerror', error);
-  }
+  };
+  await succeeds(logged(CATEGORY, 'APIerror', update));
 }

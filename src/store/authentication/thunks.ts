@@ -31,13 +31,12 @@ import { fetchUserRoles } from '@/services/content/content';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { refusalField, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
-import { logged } from '@/services/logged';
+import { logged, succeeds } from '@/services/logged';
 import { findBagAgain } from '@/store/checkout/leftOrder';
 import { customerLeft } from '@/store/customerLeft';
 import { clearError } from '@/store/older/errors';
 import { finishClearSession } from '@/store/older/session';
 import { loginProfileSetup } from '@/store/profile/identity';
-import { succeeds } from '@/store/requests';
 import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
 import { fetchWishlist } from '@/store/wishlist';
@@ -314,12 +313,11 @@ export const updatePushPreference = createAsyncThunk<void, void, Described>(
 
 /** Tells the CRM when the customer has allowed or forbidden push messages since it was told last. */
 export const checkPushPreference = (): AppThunk<Promise<void>> => async (dispatch) => {
-  try {
+  const check = async () => {
     const told = await readSubscriberKey();
     if (told && told.isPushEnabled !== (await getPushOptIn())) await dispatch(updatePushPreference());
-  } catch (error) {
-    LogService.error(CATEGORY, 'The push preference could not be checked', error);
-  }
+  };
+  await succeeds(logged(CATEGORY, 'The push preference could not be checked', check));
 };
 
 /** Never rejects; false when the account is still there. The service logs why. */

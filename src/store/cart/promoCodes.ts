@@ -1,7 +1,7 @@
 import { ERROR_CODES } from '@/runtime/errorCodes';
-import { LogService } from '@/runtime/LogService';
 import { applyPromoCode, removePromoCode } from '@/services/cart/baskets';
 import { statusOf } from '@/services/http/client';
+import { logged, succeeds } from '@/services/logged';
 
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { fetchUserBaskets } from './reading';
@@ -31,11 +31,8 @@ export const removePromoCodeFromCart = createOperation(
   'removePromoCodeFromCart',
   { failure: 'Error while removing promo code from cart' },
   async (couponItemId: string, store) => {
-    try {
-      await removePromoCode(basketIdOf(store), couponItemId);
-    } catch (error) {
-      LogService.error('CartSlice', 'Error while removing promo code from cart', error);
-    }
+    const remove = () => removePromoCode(basketIdOf(store), couponItemId);
+    await succeeds(logged('CartSlice', 'Error while removing promo code from cart', remove));
     readPrices(store);
   },
 );

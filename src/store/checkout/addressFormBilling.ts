@@ -1,10 +1,9 @@
 import type { AddressFormRecord } from '@/domain/basket';
 import { setBillingAddress, toAddressForm } from '@/services/cart/delivery';
-import { logged } from '@/services/logged';
+import { logged, succeeds } from '@/services/logged';
 
 import type { AppThunk, RootState } from '..';
 import { change, take } from '../cart/changes';
-import { succeeds } from '../requests';
 import { selectShippingAddress, setBillingSwitch } from './addressForm';
 
 const PLACE = ['addressOne', 'addressTwo', 'city', 'country', 'state', 'zipcode'] as const;

@@ -3,12 +3,12 @@ import { Locations, subscribeUsersToAttentive } from '@/analytics/smsMarketing';
 import type { AddressFormRecord } from '@/domain/basket';
 import type { Place } from '@/services/checkout/addressValidation';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
-import { logged } from '@/services/logged';
+import { logged, succeeds } from '@/services/logged';
 
 import type { AppThunk, RootState } from '..';
 import { setPersonalInfo } from '../profile';
 import { type Notification, saveNewAddress, updateAddress } from '../profile/addresses';
-import { orToast, succeeds } from '../requests';
+import { orToast } from '../requests';
 import { clearOnlyInfomaticState, selectShippingAddress, updateField, validateAddress } from './addressForm';
 import { billWithParcel } from './addressFormBilling';
 import { isCompleteAddress } from './addressFormRules';

@@ -4,6 +4,7 @@ import { getBuildSetting } from '@/config/buildSettings';
 import { getStringValue, RemoteConfigKeys } from '@/config/remoteConfig';
 import { profileDevice } from '@/platform/deviceProfiling';
 import { LogService } from '@/runtime/LogService';
+import { logged, succeeds } from '@/services/logged';
 
 import type { AppThunk } from '..';
 
@@ -23,12 +24,11 @@ export const tmxSessionReducer = TmxSessionSlice.reducer;
 
 /** Nobody waits for it: an order that comes before the profile goes without. */
 export const ConfigureSignifydSDK = (): AppThunk<Promise<void>> => async (dispatch) => {
-  try {
+  const configure = async () => {
     const server = getBuildSetting('SIGNIFYD_SERVER_FP_URL') ?? '';
     const id = await profileDevice(getStringValue(RemoteConfigKeys.SIGNIFYD_SERVER_ORGID), server);
     dispatch(setTmxSessionId(id));
     LogService.info('Signifyd configuration', 'successful', id);
-  } catch (error) {
-    LogService.error('Signifyd configuration', 'Error found!', error);
-  }
+  };
+  await succeeds(logged('Signifyd configuration', 'Error found!', configure));
 };

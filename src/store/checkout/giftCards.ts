@@ -4,13 +4,13 @@ import { BasketPaymentTypes } from '@/constants/payments';
 import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
 import { checkBalance } from '@/services/giftCards/balance';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
-import { logged } from '@/services/logged';
+import { logged, succeeds } from '@/services/logged';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { bagOf, change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket } from '../cart/reading';
-import { orToast, succeeds } from '../requests';
+import { orToast } from '../requests';
 import { selectAppliedGiftCards } from './selectors';
 
 /** What has come of the gift card that was entered last. */

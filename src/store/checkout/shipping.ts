@@ -12,7 +12,7 @@ import { LogService } from '@/runtime/LogService';
 import { setShippingMethod as sendShippingMethod } from '@/services/cart/baskets';
 import { getShippingMethods, sendShippingAddress, setBillingAddress } from '@/services/cart/delivery';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
-import { logged } from '@/services/logged';
+import { logged, succeeds } from '@/services/logged';
 import { handleZipCode } from '@/utilities/fieldRules';
 
 import type { AppThunk, RootState } from '..';
@@ -20,7 +20,7 @@ import { change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket, refreshBag } from '../cart/reading';
 import { productsContent } from '../cart/rows';
-import { orToast, succeeds } from '../requests';
+import { orToast } from '../requests';
 import { showBopisModal } from '../stores/pickupSheets';
 import {
   receiveShippingMethods,

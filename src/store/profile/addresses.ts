@@ -3,7 +3,7 @@ import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 import { getCountry } from '@/config/country';
 import type { SavedAddress } from '@/domain/customer';
 import { mergedTranslator } from '@/localisation';
-import { logged } from '@/services/logged';
+import { logged, succeeds } from '@/services/logged';
 import {
   deleteAddress,
   fetchUserAddresses,
@@ -14,7 +14,7 @@ import {
 } from '@/services/profile/addresses';
 
 import type { AppThunk, RootState } from '..';
-import { orToast, succeeds } from '../requests';
+import { orToast } from '../requests';
 import { addToastI18n } from '../toasts';
 import { customerOf } from './customerOf';
 

@@ -3,11 +3,11 @@ import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 import type { SavedPaymentInstrument } from '@/domain/customer';
 import type { PaymentData } from '@/domain/order';
 import { isInputRefused } from '@/services/http/client';
-import { logged } from '@/services/logged';
+import { logged, succeeds } from '@/services/logged';
 import { addCreditCard, getCreditCards, removeCreditCards } from '@/services/profile/paymentInstruments';
 
 import type { AppThunk, RootState } from '..';
-import { orToast, succeeds } from '../requests';
+import { orToast } from '../requests';
 import { addToastI18n } from '../toasts';
 import { customerOf } from './customerOf';
 

@@ -10,7 +10,7 @@ import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
 import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
-import { LogService } from '@/runtime/LogService';
+import { logged, succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserPhone } from '@/store/authentication/AuthenticationSlice';
 import { formatPhone, validatePhoneNumber } from '@/utilities/fieldRules';
@@ -46,13 +46,13 @@ export function AddPhone({ navigation }: StackScreenProps<RouteParams, 'AddPhone
 
   const save = async ({ phone, smsSubscription }: PhoneValues) => {
     if (phone === storedPhone && !smsSubscription) return;
-    try {
-      await dispatch(updateUserPhone({ profilePayload: phone, consentPayload: smsSubscription })).unwrap();
-      moveOn();
-    } catch (failure) {
-      LogService.error('ADD PHONE SCREEN', 'Error onSubmit adding phone to Attentive or updating profile', failure);
-      setError(mergedTranslator.t('global.error.errorMessage'));
-    }
+    const isSaved = await succeeds(
+      logged('ADD PHONE SCREEN', 'Error onSubmit adding phone to Attentive or updating profile', () =>
+        dispatch(updateUserPhone({ profilePayload: phone, consentPayload: smsSubscription })).unwrap(),
+      ),
+    );
+    if (isSaved) moveOn();
+    else setError(mergedTranslator.t('global.error.errorMessage'));
   };
 
   return (

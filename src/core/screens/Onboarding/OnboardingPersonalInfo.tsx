@@ -15,7 +15,7 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { PersonalInfo } from '@/domain/customer';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
-import { LogService } from '@/runtime/LogService';
+import { logged, succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { type ContactFields, updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
 import { isPostalCode, MAX_NAME_LENGTH } from '@/utilities/fieldRules';
@@ -88,14 +88,17 @@ export function OnboardingPersonalInfo({
     navigation.navigate(parentScreen === NAV.TABS.LOYALTY ? NAV.STACKS.MAIN_TAB_STACK : NAV.MODALS.ADD_PHONE);
 
   const save = async (values: ProfileValues) => {
-    try {
-      await dispatch(updateUserContactProfile(contactFields(values, latest))).unwrap();
-      moveOn();
-      analyticsFormStepsEvent(TRACKED_FORMS.ONBOARDING_PERSONAL_INFO_FORM, STEPS.COMPLETE);
-    } catch (failure) {
-      LogService.error('ALMOST THERE SCREEN', 'Error onSubmit updating profile', failure);
+    const isSaved = await succeeds(
+      logged('ALMOST THERE SCREEN', 'Error onSubmit updating profile', () =>
+        dispatch(updateUserContactProfile(contactFields(values, latest))).unwrap(),
+      ),
+    );
+    if (!isSaved) {
       setError(mergedTranslator.t('global.error.errorMessage'));
+      return;
     }
+    moveOn();
+    analyticsFormStepsEvent(TRACKED_FORMS.ONBOARDING_PERSONAL_INFO_FORM, STEPS.COMPLETE);
   };
 
   const close = () => {

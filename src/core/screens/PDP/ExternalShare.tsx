@@ -7,20 +7,19 @@ import { Button } from '@/core/components/buttons/Button';
 import { ShareIcon } from '@/core/components/pictures/icons';
 import { mergedTranslator } from '@/localisation';
 import { shareContent } from '@/platform/share';
-import { LogService } from '@/runtime/LogService';
+import { logged, succeeds } from '@/services/logged';
 
 interface ExternalShareProps {
   url: string;
   title: string;
 }
 
-async function share({ url, title }: ExternalShareProps): Promise<void> {
-  try {
-    await shareContent({ title, message: title, url });
-  } catch (error) {
-    LogService.error('PDP Share product action', 'Error while trying to share a product', error);
-  }
-}
+const share = ({ url, title }: ExternalShareProps) =>
+  succeeds(
+    logged('PDP Share product action', 'Error while trying to share a product', () =>
+      shareContent({ title, message: title, url }),
+    ),
+  );
 
 /** Hands the product to another app. */
 export const ExternalShare = (product: ExternalShareProps) => (

@@ -13,10 +13,12 @@ import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import type { PersonalInfo } from '@/domain/customer';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
+import { succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
 import { fetchProfile } from '@/store/profile/personalInfo';
-import { addToastI18n, ToastReset } from '@/store/toasts';
+import { orToast } from '@/store/requests';
+import { ToastReset } from '@/store/toasts';
 import { formatPhone, MAX_NAME_LENGTH, validatePhoneNumber } from '@/utilities/fieldRules';
 
 import { birthdayOf } from './birthday';
@@ -65,18 +67,14 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
   const save = async ({ firstName, lastName, phone, birthday = latest }: Values) => {
     // What an earlier try was told would hide a new refusal, or stay over the saved profile.
     dispatch(ToastReset());
-    const answer = await dispatch(
-      updateUserContactProfile({
-        FirstName: firstName,
-        LastName: lastName,
-        Birthdate: format(birthday, 'yyyy-MM-dd'),
-        MobilePhone: phone,
-      }),
-    );
-    if (!updateUserContactProfile.fulfilled.match(answer)) {
-      dispatch(addToastI18n('EditPersonalInfo', 'update', answer.error));
-      return;
-    }
+    const profile = {
+      FirstName: firstName,
+      LastName: lastName,
+      Birthdate: format(birthday, 'yyyy-MM-dd'),
+      MobilePhone: phone,
+    };
+    const update = () => dispatch(updateUserContactProfile(profile)).unwrap();
+    if (!(await succeeds(orToast(dispatch, 'EditPersonalInfo', 'update', update)))) return;
     // Otherwise the page below would still show what was changed.
     await dispatch(fetchProfile());
     if (navigation.isFocused()) navigation.goBack();

@@ -3,7 +3,7 @@ import { useCallback, useEffect } from 'react';
 
 import { baseTranslator } from '@/localisation';
 import { shareContent } from '@/platform/share';
-import { LogService } from '@/runtime/LogService';
+import { logged, succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { getPublicUrl, openModal, openSharePopup } from '@/store/wishlist';
 
@@ -13,14 +13,13 @@ export function useShareWishlist(): () => void {
   const isFocused = useIsFocused();
   const { isPublic, isSharePopUPOpen: isAskedFor } = useAppSelector(({ wishlist }) => wishlist);
 
-  const share = useCallback(async () => {
-    try {
+  const share = useCallback(() => {
+    const open = async () => {
       const url = await dispatch(getPublicUrl()).unwrap();
       const title = baseTranslator.t('cart.wishlistCarousel.title');
       await shareContent({ title, message: title, url });
-    } catch (error) {
-      LogService.error('Wishlist', 'The wishlist could not be shared', error);
-    }
+    };
+    return succeeds(logged('Wishlist', 'The wishlist could not be shared', open));
   }, [dispatch]);
 
   useEffect(() => {
