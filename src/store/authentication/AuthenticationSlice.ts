@@ -266,9 +266,9 @@ const AuthenticationSlice = createSlice({
         state.loginStatus = LoginStatus.LOGGED_OUT;
         state.isLoading = false;
       },
-      failed: (state, { payload }) => {
+      failed: (state, { error }) => {
         state.loginStatus = LoginStatus.FAILED;
-        state.signoutError = payload?.message ?? null;
+        state.signoutError = error.message;
         state.isLoading = false;
       },
     });
