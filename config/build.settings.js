@@ -86,6 +86,8 @@ function defaults(brand, country) {
 
     CUSTOMER_SERVICE_PHONE_CA: '1-800-555-0142',
     CUSTOMER_SERVICE_PHONE_US: '1-800-555-0187',
+    LOYALTY_PHONE_CA: '1-800-555-0142',
+    LOYALTY_PHONE_US: '1-800-555-0187',
     CUSTOMER_SERVICE_EMAIL_KESTRINE: 'service@kestrine.example',
     CUSTOMER_SERVICE_EMAIL_TOVRIN: 'service@tovrin.example',
     CHATBOT_URL: '{sandbox}/customer-service/chatbot',

@@ -17,6 +17,27 @@ export const IISEventCategory = {
 } as const;
 export type IISEventCategory = (typeof IISEventCategory)[keyof typeof IISEventCategory];
 
+// Words of the marketing cloud's own events, which the app doesn't send.
+export const IISChannels = { APP: 'app' } as const;
+
+export const IISItemAction = {
+  VIEW_ITEM: 'View Item',
+  VIEW_CATEGORY: 'View Category',
+  VIEW_CART: 'View Cart',
+  ADD_TO_CART: 'Add To Cart',
+  UPDATE_LINE_ITEM: 'Update Line Item',
+  PURCHASE: 'Purchase',
+} as const;
+
+export const IISActionTypes = {
+  VIEW_ITEM: 'Events API - View Item',
+  VIEW_CATEGORY: 'Events API - View Category',
+  VIEW_CART: 'Events API - View Cart',
+  ADD_TO_CART: 'Events API - Add To Cart',
+  UPDATE_LINE_ITEM: 'Events API - Update Line Item',
+  PURCHASE: 'Events API - Purchase',
+} as const;
+
 interface JourneyEvent {
   ContactKey: string;
   EventDefinitionKey: string;

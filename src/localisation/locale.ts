@@ -1,3 +1,5 @@
+import { Brands } from '@/config/brand';
+import { getBuildSetting } from '@/config/buildSettings';
 import { isUSA } from '@/config/country';
 
 import { baseTranslator } from './translator';
@@ -10,6 +12,9 @@ export type Locale = (typeof Locales)[keyof typeof Locales];
 
 export const SalesforceLocales = { FR_CA: 'fr-CA', EN_CA: 'en-CA', EN_US: 'en-US' } as const;
 type SalesforceLocale = (typeof SalesforceLocales)[keyof typeof SalesforceLocales];
+
+/** As the content backend spells them. */
+export const BffLocales = { FR_CA: 'FR_CA', EN_CA: 'EN_CA', EN_US: 'EN_US' } as const;
 
 export const UrlLocales = { FR_CA: 'fr-ca', EN_CA: 'ca' } as const;
 type UrlLocale = (typeof UrlLocales)[keyof typeof UrlLocales];
@@ -37,3 +42,16 @@ export const getLocaleForSalesforce = (): SalesforceLocale => SalesforceLocales[
 export const getLocaleForUrl = (): UrlLocale => (isFrench() ? UrlLocales.FR_CA : UrlLocales.EN_CA);
 
 export const getLocales = (): SalesforceLocale[] => Object.values(SalesforceLocales);
+
+/** The commerce platform's locale for a language tag, such as "fr" or "en-US". */
+export function getLocaleOfTag(tag: string): SalesforceLocale {
+  if (tag.toLowerCase().startsWith(Languages.French)) return SalesforceLocales.FR_CA;
+  return tag.toUpperCase().endsWith('-US') ? SalesforceLocales.EN_US : SalesforceLocales.EN_CA;
+}
+
+/** Where a customer comes from, such as "KST_CA_FR_NEWSLETTER_APP". */
+export function getAddSource(kind: string): string {
+  const brand = getBuildSetting('APP_NAME') === Brands.Tovrin ? 'TVR' : 'KST';
+  const country = isUSA() ? 'US' : isFrench() ? 'CA_FR' : 'CA_EN';
+  return [brand, country, kind.toUpperCase(), 'APP'].join('_');
+}

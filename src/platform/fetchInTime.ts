@@ -24,3 +24,9 @@ export async function answerInTime<Answer>(answer: Promise<Answer>, limit = ANSW
     clearTimeout(timer);
   }
 }
+
+/** The body of an answer. Fails with the status when the service has refused, unless any status is welcome. */
+export async function handleErrors(response: Response, acceptsAnyStatus = false): Promise<unknown> {
+  if (!response.ok && !acceptsAnyStatus) throw new Error(String(response.status));
+  return response.json();
+}

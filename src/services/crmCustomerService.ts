@@ -1,3 +1,4 @@
+import { getBuildSetting } from '@/config/buildSettings';
 import { getCountry } from '@/config/country';
 import { localStorage } from '@/config/localStorage';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
@@ -8,7 +9,7 @@ import { LogService } from '@/runtime/LogService';
 
 import { brandCode, deviceName, languageName } from './authentication/identityRecords';
 import { adminToken, getLoginChannelId } from './authentication/loginSettings';
-import { HttpService } from './http/HttpService';
+import { createMeasuredClient } from './http/HttpService';
 
 interface CrmCustomer {
   /** The subscriber key, by which the marketing cloud knows the customer. */
@@ -16,10 +17,16 @@ interface CrmCustomer {
   Events?: { Brand: string; Channel: string; OptIn: boolean }[];
 }
 
+/** The client of the CRM. */
+export const ServiceCloud = createMeasuredClient({
+  baseURL: getBuildSetting('SFID_API_URL') ?? '',
+  headers: { 'Content-Type': 'application/json' },
+});
+
 /** Sends a customer's record to the CRM. Resolves with its response, or null on failure; never rejects. */
 export async function sendSubscriberKeyRequest(record: Record<string, unknown>): Promise<CrmCustomer | null> {
   try {
-    const { data } = await HttpService.post<CrmCustomer>(
+    const { data } = await ServiceCloud.post<CrmCustomer>(
       `${getSetting(RemoteConfigKeys.SFID_API_URL)}/services/apexrest/sfid/customer/`,
       record,
       { headers: { Authorization: `Bearer ${adminToken()}` } },

@@ -4,6 +4,8 @@ import { isValid } from 'date-fns/isValid';
 import { parseISO } from 'date-fns/parseISO';
 
 import { isKestrine } from '@/config/brand';
+import { getBuildSetting } from '@/config/buildSettings';
+import { isUSA } from '@/config/country';
 import { type EligibleReward, LOYALTY_TIERS, type LoyaltyActivities } from '@/domain/loyalty';
 import { baseTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -190,3 +192,7 @@ export function getTransactionKeys(name: string): HistoryKind | undefined {
   const language = isFrench() ? 'fr' : 'en';
   return (Object.keys(HISTORY_NAMES) as HistoryKind[]).find((kind) => HISTORY_NAMES[kind][language] === name);
 }
+
+/** The number of the programme's own service. */
+export const getLoyaltyPhoneNumber = (): string =>
+  getBuildSetting(isUSA() ? 'LOYALTY_PHONE_US' : 'LOYALTY_PHONE_CA') ?? '';

@@ -33,3 +33,6 @@ export const getStateCode = (text: string, countryCode: string): string | null =
       ({ value, label, alterLabel = '' }) => text && [String(value), label, alterLabel].map(fold).includes(fold(text)),
     )
     ?.value.toString() ?? null;
+
+/** Three letters instead of two. */
+export const getISOCountryCode = (code: string): 'USA' | 'CAN' => (code === 'US' ? 'USA' : 'CAN');

@@ -5,7 +5,7 @@ import { createBarcodeValue } from './orders';
 import * as prices from './prices';
 import { executeWithRetry } from './retry';
 import * as stores from './stores';
-import { getWishlistCountDisplayValue } from './wishlistCounts';
+import { getWishlistCountDisplayValue } from './wishlist';
 
 describe('prices', () => {
   it.each([

@@ -6,6 +6,16 @@ import { trackScreenView } from '@/analytics/customEvents';
 import { getAnalyticsScreenPath } from '@/analytics/screenViews';
 import type { RootState } from '@/store';
 
+/** Where the screen stands that holds this navigation, with what is chosen there now. */
+export function getNavigationScreenPath(
+  navigation: { getState(): { routes: readonly { name: string }[] } | undefined },
+  { PDP, subCategories, topCategories }: RootState,
+): string {
+  // A screen that is closing has no state any more.
+  const routes = navigation.getState()?.routes ?? [];
+  return getAnalyticsScreenPath(routes, subCategories, PDP.product?.name, topCategories.topCategoryName);
+}
+
 /** Reports a screen view on focus, and again when the path changes while the screen is focused. */
 export function useScreenViewAnalytics(screenName: string, pagePath?: string): void {
   const navigation = useNavigation();
@@ -13,11 +23,7 @@ export function useScreenViewAnalytics(screenName: string, pagePath?: string): v
 
   useEffect(() => {
     // Read at report time: values from the last render may contain screens that have been closed since.
-    const readPath = () => {
-      const { PDP, subCategories, topCategories } = store.getState();
-      const routes = navigation.getState()?.routes ?? [];
-      return getAnalyticsScreenPath(routes, subCategories, PDP.product?.name, topCategories.topCategoryName);
-    };
+    const readPath = () => getNavigationScreenPath(navigation, store.getState());
     let reported: string | undefined;
     const report = () => {
       const path = navigation.isFocused() ? (pagePath ?? readPath()) : undefined;

@@ -4,7 +4,7 @@ import { SKU_LENGTHS } from '@/constants/products';
 import type { Product, ProductSku } from '@/domain/product';
 import { isFrench } from '@/localisation/locale';
 import type { ReviewSummary } from '@/services/reviews/reviews';
-import { getWishlistCountDisplayValue } from '@/utilities/wishlistCounts';
+import { getWishlistCountDisplayValue } from '@/utilities/wishlist';
 
 import { takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';

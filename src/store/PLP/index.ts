@@ -4,7 +4,7 @@ import { PAGE_SIZE } from '@/constants/app';
 import type { Tab } from '@/constants/navigation';
 import type { BadgeDefinition, ChosenRefinements, ProductListItem, RefinementFilters } from '@/domain/product';
 import { mapSFToSearchResults, search, type SearchResults, sfToProductMap } from '@/services/product/search';
-import { getWishlistCountDisplayValue } from '@/utilities/wishlistCounts';
+import { getWishlistCountDisplayValue } from '@/utilities/wishlist';
 
 import type { AppDispatch, RootState } from '..';
 import { isUnderWay, takeAnswers, type WithRequests } from '../requests';

@@ -23,7 +23,7 @@ import { selectContentRound } from '@/store/network';
 import { fetchProduct, pushInPocket } from '@/store/PDP';
 import { STATUS } from '@/store/status';
 import { fetchWishlistCarousel, handleEditWishlistItemModal } from '@/store/wishlist';
-import { getWishlistCountDisplayValue } from '@/utilities/wishlistCounts';
+import { getWishlistCountDisplayValue } from '@/utilities/wishlist';
 
 interface WishlistCarouselProps {
   navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation'];
