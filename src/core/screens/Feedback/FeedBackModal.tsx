@@ -1,4 +1,4 @@
-import { type Dispatch, useCallback, useEffect, useReducer } from 'react';
+import { type Dispatch, type ReactNode, useCallback, useEffect, useReducer } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -42,9 +42,110 @@ async function mayAsk(): Promise<boolean> {
   return !hasAnswered && Number(await getItem(StorageKeys.AppStartCount)) >= 2;
 }
 
+/** Shows the question once the customer has had time and is on a page where it disturbs nobody. Returns how to stop. */
+function toggleModal(dispatch: Dispatch<FeedbackAction>): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let isGone = false;
+  const wait = async () => {
+    if (!(await mayAsk()) || isGone) return;
+    timer = setTimeout(() => {
+      if (QUIET_ROUTES.includes(NavigationService.getCurrentRoute()?.name)) dispatch({ type: 'show' });
+      else void wait();
+    }, WAIT_MS);
+  };
+  wait().catch(() => undefined);
+  return () => {
+    isGone = true;
+    clearTimeout(timer);
+  };
+}
+
 async function sendRatingAppStore(dispatch: Dispatch<FeedbackAction>): Promise<void> {
   dispatch({ type: 'askForRating' });
   dispatch({ type: (await askForStoreReview(getAppStoreURL())) ? 'rated' : 'fail' });
+}
+
+interface FeedbackControls {
+  note: string;
+  isSending: boolean;
+  maySend: boolean;
+  send: () => Promise<void>;
+  dispatch: Dispatch<FeedbackAction>;
+}
+
+/** What the customer can do in a step, below its title and text. */
+function getFeedbackModalBody(
+  step: FeedbackStep,
+  { note, isSending, maySend, send, dispatch }: FeedbackControls,
+): ReactNode {
+  switch (step) {
+    case 'question':
+      return (
+        <View style={styles.faces}>
+          {(['happy', 'neutral', 'sad'] as const).map((mood) => (
+            <Pressable
+              key={mood}
+              style={dimWhilePressed()}
+              onPress={() => dispatch({ type: mood === 'happy' ? 'like' : 'dislike' })}
+              role="button"
+              accessibilityLabel={baseTranslator.t(`feedback.faces.${mood}`)}
+              testID={`feedback-${mood}`}
+            >
+              <Face mood={mood} />
+            </Pressable>
+          ))}
+        </View>
+      );
+    case 'rating':
+      return (
+        <Button
+          variant="main"
+          caption={baseTranslator.t('feedback.rating.button')}
+          onPress={() => void sendRatingAppStore(dispatch)}
+          buttonStyles={styles.button}
+          testID="feedback-rate"
+        />
+      );
+    case 'sorry':
+      return (
+        <Button
+          variant="main"
+          caption={baseTranslator.t('feedback.sorry.button')}
+          onPress={() => dispatch({ type: 'writeNote' })}
+          buttonStyles={styles.button}
+          testID="feedback-write"
+        />
+      );
+    case 'input':
+      return (
+        <>
+          <TextInput
+            value={note}
+            onChangeText={(text) => dispatch({ type: 'type', note: text })}
+            onSubmitEditing={() => void send()}
+            blurOnSubmit
+            returnKeyType="done"
+            enablesReturnKeyAutomatically
+            multiline
+            autoFocus
+            accessibilityLabel={baseTranslator.t('feedback.input.title')}
+            style={[noFocusRing, styles.note]}
+            testID="feedback-note"
+          />
+          <Button
+            variant="main"
+            caption={baseTranslator.t('feedback.rating.button')}
+            onPress={() => void send()}
+            disabled={isSending || !maySend}
+            isBusy={isSending}
+            buttonStyles={styles.button}
+            testID="feedback-send"
+          />
+        </>
+      );
+    default:
+      return null;
+  }
 }
 
 /** Asks customers who come back how they like the app: once, two minutes after the start at the earliest. */
@@ -53,22 +154,7 @@ export function FeedBackModal() {
   const { step, isVisible, hasError, isSending, note } = state;
   const insets = useSafeAreaInsets();
 
-  useEffect(() => {
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    let isGone = false;
-    const wait = async () => {
-      if (!(await mayAsk()) || isGone) return;
-      timer = setTimeout(() => {
-        if (QUIET_ROUTES.includes(NavigationService.getCurrentRoute()?.name)) dispatch({ type: 'show' });
-        else void wait();
-      }, WAIT_MS);
-    };
-    wait().catch(() => undefined);
-    return () => {
-      isGone = true;
-      clearTimeout(timer);
-    };
-  }, []);
+  useEffect(() => toggleModal(dispatch), []);
 
   const close = useCallback(() => {
     dispatch({ type: 'hide' });
@@ -99,69 +185,6 @@ export function FeedBackModal() {
 
   if (!isVisible) return null;
 
-  const controls: Partial<Record<FeedbackStep, React.ReactNode>> = {
-    question: (
-      <View style={styles.faces}>
-        {(['happy', 'neutral', 'sad'] as const).map((mood) => (
-          <Pressable
-            key={mood}
-            style={dimWhilePressed()}
-            onPress={() => dispatch({ type: mood === 'happy' ? 'like' : 'dislike' })}
-            role="button"
-            accessibilityLabel={baseTranslator.t(`feedback.faces.${mood}`)}
-            testID={`feedback-${mood}`}
-          >
-            <Face mood={mood} />
-          </Pressable>
-        ))}
-      </View>
-    ),
-    rating: (
-      <Button
-        variant="main"
-        caption={baseTranslator.t('feedback.rating.button')}
-        onPress={() => void sendRatingAppStore(dispatch)}
-        buttonStyles={styles.button}
-        testID="feedback-rate"
-      />
-    ),
-    sorry: (
-      <Button
-        variant="main"
-        caption={baseTranslator.t('feedback.sorry.button')}
-        onPress={() => dispatch({ type: 'writeNote' })}
-        buttonStyles={styles.button}
-        testID="feedback-write"
-      />
-    ),
-    input: (
-      <>
-        <TextInput
-          value={note}
-          onChangeText={(text) => dispatch({ type: 'type', note: text })}
-          onSubmitEditing={() => void send()}
-          blurOnSubmit
-          returnKeyType="done"
-          enablesReturnKeyAutomatically
-          multiline
-          autoFocus
-          accessibilityLabel={baseTranslator.t('feedback.input.title')}
-          style={[noFocusRing, styles.note]}
-          testID="feedback-note"
-        />
-        <Button
-          variant="main"
-          caption={baseTranslator.t('feedback.rating.button')}
-          onPress={() => void send()}
-          disabled={isSending || !maySend}
-          isBusy={isSending}
-          buttonStyles={styles.button}
-          testID="feedback-send"
-        />
-      </>
-    ),
-  };
-
   const isFullScreen = step === 'input';
   return (
     <View style={styles.screen}>
@@ -181,7 +204,7 @@ export function FeedBackModal() {
           {step !== 'question' && (
             <Text style={styles.description}>{baseTranslator.t(`feedback.${step}.description`)}</Text>
           )}
-          {controls[step]}
+          {getFeedbackModalBody(step, { note, isSending, maySend, send, dispatch })}
         </ScrollView>
       </View>
     </View>

@@ -73,8 +73,8 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
   };
 
   const renderItem = ({ item, index }: ListRenderItemInfo<SyteOffer>) => (
-    <Pressable
-      role="button"
+    <ProductWrapper
+      product={item}
       // There the press would go through the menu that lies over the tile.
       disabled={isMenuOpen && isAndroid()}
       onPress={() => {
@@ -84,11 +84,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
           position: index,
         });
       }}
-      style={dimWhilePressed(styles.tile)}
-      testID="similar-product"
-    >
-      <ProductItem product={item} pictureSize={TILE_PICTURE} />
-    </Pressable>
+    />
   );
 
   return (
@@ -137,6 +133,26 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
       }
       testID="similar-products"
     />
+  );
+}
+
+interface ProductWrapperProps {
+  product: SyteOffer;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+function ProductWrapper({ product, disabled, onPress }: ProductWrapperProps) {
+  return (
+    <Pressable
+      role="button"
+      disabled={disabled}
+      onPress={onPress}
+      style={dimWhilePressed(styles.tile)}
+      testID="similar-product"
+    >
+      <ProductItem product={product} pictureSize={TILE_PICTURE} />
+    </Pressable>
   );
 }
 

@@ -42,36 +42,11 @@ export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarous
     choice.handleMoveItemToBag();
     handleClosePopup();
   };
-  if (!state || !product) {
-    return (
-      <View aria-hidden testID="wishlist-product-skeleton">
-        <View style={[styles.picture, styles.placeholder]} />
-        <PDPSectionLoader sectionName="BottomSheet" />
-      </View>
-    );
-  }
+  if (!state || !product) return <WishlistCarouselModalSkeleton />;
 
-  // A gift card has neither.
-  const needsSize = choice.sizes.length > 0 || choice.lengths.length > 0;
   return (
     <ProductPageContext value={state}>
-      <SheetPage
-        footer={
-          <QAVButtonWithIcon
-            label={mergedTranslator
-              .t(
-                choice.sku || !needsSize || item.size
-                  ? 'wishlist.carouselEditItemModal.moveToBag'
-                  : 'wishlist.carouselEditItemModal.selectSizeCtaLabel',
-              )
-              .toUpperCase()}
-            disabled={needsSize && !choice.sku}
-            onPress={move}
-            containerStyle={styles.button}
-            testID="button-move-to-bag"
-          />
-        }
-      >
+      <SheetPage footer={<CtaButton choice={choice} isSizeKnown={!!item.size} onPress={move} />}>
         {!!product.images?.length && (
           <Swiper
             // Another colour begins with its first picture.
@@ -120,6 +95,37 @@ export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarous
 }
 
 const nothing = () => undefined;
+
+function WishlistCarouselModalSkeleton() {
+  return (
+    <View aria-hidden testID="wishlist-product-skeleton">
+      <View style={[styles.picture, styles.placeholder]} />
+      <PDPSectionLoader sectionName="BottomSheet" />
+    </View>
+  );
+}
+
+interface CtaButtonProps {
+  choice: ReturnType<typeof useItemChoice>;
+  /** The wishlist holds the product in a size. */
+  isSizeKnown: boolean;
+  onPress: () => void;
+}
+
+function CtaButton({ choice: { sku, sizes, lengths }, isSizeKnown, onPress }: CtaButtonProps) {
+  // Gift cards have neither sizes nor lengths.
+  const needsSize = sizes.length > 0 || lengths.length > 0;
+  const text = sku || !needsSize || isSizeKnown ? 'moveToBag' : 'selectSizeCtaLabel';
+  return (
+    <QAVButtonWithIcon
+      label={mergedTranslator.t(`wishlist.carouselEditItemModal.${text}`).toUpperCase()}
+      disabled={needsSize && !sku}
+      onPress={onPress}
+      containerStyle={styles.button}
+      testID="button-move-to-bag"
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   // Over the whole width of the sheet.

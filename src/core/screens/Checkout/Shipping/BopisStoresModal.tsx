@@ -133,22 +133,13 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
             <LoadFailure onRetry={() => search(place)} />
           ) : (
             !!place && (
-              <>
-                <Text style={styles.title} role="heading" aria-live="polite">
-                  {title}
-                </Text>
-                <View role="radiogroup" accessibilityLabel={title}>
-                  {stores.map((store) => (
-                    <Store
-                      key={store.id}
-                      store={store}
-                      isSelected={store === chosen}
-                      onPress={() => setTapped(store.id)}
-                      onPressInfo={() => onStoreInfo(store)}
-                    />
-                  ))}
-                </View>
-              </>
+              <StoreList
+                title={title}
+                stores={stores}
+                chosen={chosen}
+                onChoose={({ id }) => setTapped(id)}
+                onStoreInfo={onStoreInfo}
+              />
             )
           )}
         </ScrollView>
@@ -163,6 +154,35 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
         />
       </View>
     </View>
+  );
+}
+
+interface StoreListProps {
+  title: string;
+  stores: readonly PickupStore[];
+  chosen: PickupStore | undefined;
+  onChoose: (store: PickupStore) => void;
+  onStoreInfo: (store: PickupStore) => void;
+}
+
+function StoreList({ title, stores, chosen, onChoose, onStoreInfo }: StoreListProps) {
+  return (
+    <>
+      <Text style={styles.title} role="heading" aria-live="polite">
+        {title}
+      </Text>
+      <View role="radiogroup" accessibilityLabel={title}>
+        {stores.map((store) => (
+          <Store
+            key={store.id}
+            store={store}
+            isSelected={store === chosen}
+            onPress={() => onChoose(store)}
+            onPressInfo={() => onStoreInfo(store)}
+          />
+        ))}
+      </View>
+    </>
   );
 }
 
