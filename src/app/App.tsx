@@ -31,7 +31,7 @@ export function App() {
   return <AppView />;
 }
 
-/** All that the app shows, from the home screen on or as the container's first state says. */
+/** Everything that the app shows. It opens on the home screen unless the props give another `initialState`. */
 export function AppView(container: ComponentProps<typeof AppNavigator>) {
   const hasFonts = useFontsReady();
   return (

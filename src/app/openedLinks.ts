@@ -12,7 +12,7 @@ export function _handleOpenURL({ url }: { url: string }): void {
   const payment = readPaymentReturn(url);
   const { dispatch, getState } = store;
   if (payment && getState().checkoutSlice.stage === 'none') {
-    // The order was given up meanwhile, or the session has ended.
+    // This run has no order that waits for the result. An earlier run may have left one.
     endPayment(payment).catch((error: unknown) => dispatch(addToastI18n('CheckoutSlice', 'endPayment', error)));
   } else if (payment) {
     void dispatch(returnFromPaymentPage(payment));

@@ -50,7 +50,7 @@ function renewPatience(): void {
 }
 
 const inPatience = (work: Promise<unknown>) =>
-  // Not longer either when the device's clock is put back meanwhile.
+  // The upper limit counts when the device's clock is put back meanwhile.
   answerInTime(work, Math.min(patienceEnd - Date.now(), PATIENCE_MS)).catch(() => undefined);
 
 function connectClients(): void {
@@ -128,7 +128,7 @@ const bag = need(
     // The order confirmation still shows the old bag. It reads the new one when it closes.
     if (isOrderOpen(store.getState())) return;
     const { isOrderCancelled } = await dispatch(findBagAgain());
-    // The browser's back button leads here too, from the payment page.
+    // Shows where the products are. "Back" on a payment page leads here too: in a browser it starts the app anew.
     if (isOrderCancelled && !(await getLaunchUrl())) await openBag();
   }),
 );

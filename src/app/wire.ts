@@ -15,7 +15,8 @@ import { addToast } from '@/store/toasts';
 
 import { openSession } from './startUp';
 
-// Sessions that are refused one after the other must not make the app sign in without end.
+// When the services refuse every new session, the pauses between them grow. Otherwise the app would open one after
+// the other without end.
 const nextPause = growingPauses(3);
 let notBefore = 0;
 
@@ -25,10 +26,10 @@ function endRefusedSession(): void {
   if (Date.now() < notBefore) return;
   notBefore = Date.now() + nextPause();
   const { auth } = store.getState();
-  // Who signs out themselves may meet a session that is over, too. And of several refusals only the first one tells.
+  // No message for customers who are signing out anyway, nor for further refusals of the same session.
   const isUnasked = loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);
   const isOrdering = selectIsPlacingOrder(store.getState());
-  // Nothing more can be asked for this customer. What is under way for them notices, an order says how far it came.
+  // Ends what is under way for this customer. An order that is being paid tells by itself how far it came.
   store.dispatch(customerLeft());
   void store.dispatch(signOut());
   if (isOrdering || !isUnasked) return;

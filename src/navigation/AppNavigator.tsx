@@ -44,7 +44,7 @@ function useOpenedLinks() {
   const dispatch = useAppDispatch();
   useEffect(() => {
     const follow = (url: string | null) => {
-      // The start itself ends a payment.
+      // The way back from a payment page isn't a link to follow: start-up finishes the order.
       if (url && readPaymentReturn(url)) return undefined;
       return url && isOwnLink(url) ? dispatch(openOwnLink(url)) : openLink(url);
     };
@@ -64,7 +64,7 @@ function goBack(): boolean {
 
 /** On phones the container itself hears the back key. */
 function useBrowserBack() {
-  // Before the effects of any screen: what a screen does with the key comes first.
+  // A layout effect, so that it registers before all screens: the listener added last is asked first.
   useLayoutEffect(() => (isBrowser ? onBackKey(goBack) : undefined), []);
 }
 

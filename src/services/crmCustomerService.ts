@@ -38,7 +38,7 @@ export async function sendSubscriberKeyRequest(record: Record<string, unknown>):
   }
 }
 
-// --- Records. That of the sign-in stands with the sign-in.
+// --- Records to send. The one for a sign-in is made in `store/authentication/customerUpdate.ts`.
 
 const origin = () => ({
   Device: deviceName(),

@@ -15,14 +15,14 @@ const FORM = 'cart.bopis.pickupUserFormRef';
 
 export const store = configureStore({
   reducer: rootReducer,
-  // The toolkit's own checks, for values that can't be serialised and the like, run in development only.
-  // That a slow machine takes its time for them is no news.
+  // The toolkit checks in development that the state isn't mutated and can be serialised. `warnAfter` silences its
+  // warnings that these checks are slow.
   middleware: (standard) =>
     standard({
       immutableCheck: { warnAfter: Infinity, ignoredPaths: [FORM] },
       serializableCheck: {
         warnAfter: Infinity,
-        // How a request was refused goes back to whoever sent it, as it is. No slot keeps it.
+        // Failures of requests are passed on to the callers as they are. No slot keeps them.
         ignoredActionPaths: ['meta.arg', 'error'],
         ignoredActions: [ACTIONS.SET_PICKUP_USER_FORM_REF],
         ignoredPaths: [FORM],

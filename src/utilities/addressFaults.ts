@@ -5,7 +5,7 @@ import { isDeliverableName, isPostalCode, validatePhoneNumber } from './fieldRul
 import { isRegionOf } from './regions';
 
 export type AddressField = Exclude<keyof AddressFormRecord, 'address_id' | 'preferred'>;
-/** Names of the texts that say so. */
+/** What can be wrong with a field. Each is the last part of the key of its message. */
 export type AddressFault = 'requiredText' | 'billingAddressFormat' | 'format';
 export type AddressErrors = Partial<Record<AddressField, string>>;
 

@@ -73,7 +73,7 @@ export function getStoresNearToCurrentLocation<Store extends GeolocatedStore>(
     .sort((one, other) => one.distance - other.distance);
 }
 
-/** Narrower, and a single store would stand in a street without a name. */
+/** In degrees. On a narrower map a single store would stand in a street without a name. */
 const NARROWEST = 0.05;
 
 /** The part of the map that shows all given places, around the centre if there is one. */

@@ -34,8 +34,8 @@ function useBasketOfTheMoment() {
 }
 
 /**
- * An order that is paid shows its confirmation: right after the payment, or when the next start or sign-in finds
- * out. After a sign-in the effects of its sheet, which leads to the tabs, come first.
+ * Opens the confirmation of a paid order: right after the payment, or after the start or sign-in that finds out that
+ * it was paid. After a sign-in the sign-in sheet first leads back to the tabs, since its effects run earlier.
  */
 function useConfirmation() {
   const dispatch = useAppDispatch();
@@ -43,7 +43,7 @@ function useConfirmation() {
   useEffect(() => {
     if (!isDue) return;
     void NavigationService.NavigationReady.current?.promise.then(() => {
-      // What has failed on the way there doesn't matter any more.
+      // Failures on the way to the order don't matter any more.
       dispatch(ToastReset());
       NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_SUCCESS });
     });

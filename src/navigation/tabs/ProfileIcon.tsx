@@ -24,7 +24,7 @@ function initialsOf(firstName?: string, lastName?: string): string {
 
 export function ProfileIcon({ focused }: { focused: boolean }) {
   const personalInfo = useAppSelector((state) => state.userProfile.personalInfo);
-  // The rewards tab, once it is there, counts by itself.
+  // Where there is a rewards tab, that one shows the count.
   const hasRewardsTab = useAppSelector((state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2));
   const amountOfNotifications = useContext(NotificationCountContext);
   const initials = initialsOf(personalInfo?.firstName, personalInfo?.lastName);

@@ -2,7 +2,7 @@ import { remoteSettings } from '@/config/remoteConfig';
 
 let shopperIsKnown: Promise<unknown> = Promise.resolve();
 
-/** Start-up says how long it still works on the session: it would end one that opens meanwhile. */
+/** Makes sign-ins wait until start-up has done its work on the session: it would end one that opens meanwhile. */
 export function holdSignIns(until: Promise<unknown>): void {
   shopperIsKnown = until.catch(() => undefined);
 }

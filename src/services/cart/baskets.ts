@@ -14,19 +14,19 @@ export const createBasket = async (): Promise<Basket> => (await OCAPI.post<Baske
 
 const beingCreated = new Map<string, Promise<Basket>>();
 
-/** Of two baskets the second would be deleted again, with what has got into it. */
+/** Concurrent callers share one new basket. A second one would be deleted later, with everything in it. */
 export function createBasketOnce(customerId: string): Promise<Basket> {
   const creation = beingCreated.get(customerId) ?? createBasket().finally(() => beingCreated.delete(customerId));
   beingCreated.set(customerId, creation);
   return creation;
 }
 
-/** The first is the customer's bag. */
+/** The first basket is the customer's bag. */
 export const findUserBaskets = async (customerId: string): Promise<Basket[]> =>
   (await OCAPI.get<{ total: number; baskets?: Basket[] }>(`customers/${pathSegment(customerId)}/baskets`)).data
     .baskets ?? [];
 
-/** The same, but who has none gets one. */
+/** The same, but a customer without a basket gets a new one. */
 export async function getUserBaskets(customerId: string): Promise<[Basket, ...Basket[]]> {
   const [first, ...others] = await findUserBaskets(customerId);
   return first ? [first, ...others] : [await createBasketOnce(customerId)];
@@ -36,7 +36,7 @@ export async function deleteBasket(basketId: string): Promise<void> {
   await OCAPI.delete(`/${basketPath(basketId)}`);
 }
 
-/** Each try at once after the one before, three in all. */
+/** Tries up to three times, without a pause. */
 export const updateBasket = async (basketId: string, changes: Record<string, unknown>): Promise<Basket> =>
   (await executeWithRetry(() => OCAPI.patch<Basket>(`/${basketPath(basketId)}`, changes))).data;
 

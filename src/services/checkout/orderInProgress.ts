@@ -10,13 +10,13 @@ import { getOrders } from '@/services/orderHistory/orders';
 
 import { cancelOrder, getOrder } from './orders';
 
-// An order that isn't confirmed yet is remembered on the device, whatever becomes of the app and the session:
-// it holds the customer's basket until it is paid or cancelled. Each customer has a record of their own, which
-// nobody else on the device reads or replaces.
+// An order that isn't confirmed yet holds the customer's basket until it is paid or cancelled. So the device
+// remembers it, also after a crash or a sign-out. Each customer has a record of their own, which nobody else on the
+// device reads or replaces.
 
 const keyOf = (customerId: string) => StorageKeys.OrderInProgress + customerId;
 
-/** Before the shop is asked for an order: its answer may get lost, and the order is there all the same. */
+/** Call it before asking the shop for an order: the answer may get lost although the order was made. */
 export const rememberAttempt = (customerId: string, basketChangedAt = ''): Promise<void> =>
   localStorage.setItem(keyOf(customerId), { since: basketChangedAt, startedAt: Date.now() });
 
@@ -29,14 +29,14 @@ export async function forgetOrder(customerId: string): Promise<void> {
   await localStorage.removeItem(StorageKeys.FormerOrderInProgress);
 }
 
-/** Older versions kept one record, which went with the sign-out: it is that of the customer who is signed in. */
+/** Older versions kept a single record and deleted it on sign-out, so it belongs to whoever is signed in. */
 const readRecord = async (customerId: string) =>
   (await getItem(keyOf(customerId))) ?? (await getItem(StorageKeys.FormerOrderInProgress));
 
 interface Attempt {
-  /** The shop's time. */
+  /** When the basket was last changed, by the shop's clock. */
   since?: string;
-  /** The device's. */
+  /** By the device's clock. */
   startedAt?: number;
   order_no?: string;
 }
@@ -49,11 +49,11 @@ async function readOrder(customerId: string): Promise<Attempt | undefined> {
   try {
     value = JSON.parse(text);
   } catch {
-    // A number with letters.
+    // No JSON: an order number with letters.
   }
   if (value === null || value === 'null') return undefined;
   if (typeof value === 'object') return value;
-  // As a number it could lose digits.
+  // A long order number would lose digits as a number: take the text.
   return { order_no: typeof value === 'string' ? value : text };
 }
 
@@ -72,12 +72,12 @@ export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
 
 const ANSWER_WINDOW_MS = 2 * 60_000;
 
-/** The order that came of an attempt without an answer, if any. Both times are the shop's own. */
+/** Finds the order that the shop has made although its answer got lost. Compares times of the shop's clock only. */
 async function findOrderSince(since: string): Promise<string | undefined> {
   const { orders } = await getOrders();
   return orders.find(({ status, payment_status, order_total, creation_date = '' }) => {
     const age = Date.parse(creation_date) - Date.parse(since);
-    // One that costs nothing is paid from the beginning.
+    // An order that costs nothing is paid from the beginning.
     const isNew = payment_status === OrderPaymentStatus.NOT_PAID || order_total === 0;
     return status !== OrderStatus.FAILED && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
   })?.order_no;
@@ -91,7 +91,7 @@ async function settle(customerId: string): Promise<ShopOrder | undefined> {
   if (orderNumber) {
     const order = await getOrder(orderNumber);
     if (isPaid(order)) return order;
-    // One that has failed by itself gives the basket back only now.
+    // Also when it has failed by itself: only cancelling gives the basket back.
     await cancelOrder(orderNumber);
   } else if (Date.now() - startedAt < ANSWER_WINDOW_MS) {
     // The shop may still be at work on it.
@@ -102,7 +102,7 @@ async function settle(customerId: string): Promise<ShopOrder | undefined> {
 }
 
 const underWay = new Map<string, Promise<ShopOrder | undefined>>();
-/** What the shop has refused to tell or to cancel is tried again with the next start of the app only. */
+/** The record of an order that the shop refused to show or to cancel. Only the next start of the app tries again. */
 let refused: string | null = null;
 
 /**

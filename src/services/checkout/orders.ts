@@ -30,7 +30,7 @@ export async function createOrder(basketId: string): Promise<ShopOrder> {
 export const getOrder = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.get<ShopOrder>(orderPath(orderNumber))).data;
 
-/** The order gives back money, goods and basket. */
+/** The shop pays back what was charged, and the customer gets the basket again. */
 export const cancelOrder = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.patch<ShopOrder>(orderPath(orderNumber), { status: OrderStatus.FAILED })).data;
 

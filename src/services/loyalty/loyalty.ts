@@ -19,7 +19,7 @@ export async function getLoyaltyRecord(customerId: string): Promise<LoyaltyRecor
   return (JSON.parse(data.c_loyaltyData ?? '') as LoyaltyRecord | null) ?? {};
 }
 
-/** What the member has earned and spent, in the programme's own order. Its service doesn't know the shop's refresh. */
+/** What the member has earned and spent, in the programme's order. The plain client: this service renews no tokens. */
 export async function getPointsHistory(): Promise<PointsEntry[]> {
   const token = await getItem(StorageKeys.OCAPIAuthorizationToken);
   const base = getSetting(RemoteConfigKeys.OCAPI_BASE_URL, 'OCAPI_BASE_URL');

@@ -54,7 +54,7 @@ export async function getRating(request: ReviewsRequest): Promise<ReviewsAnswer>
   return data;
 }
 
-/** The client reads an answer that looks like a number as one. */
+/** The client parses a translation such as "42" as a number: make it a text again. */
 export const getReviewTranslation = async (text: string, target: Language): Promise<string> =>
   text && String((await ApiGo.get<unknown>('/gcf/googletranslate', { params: { text, target } })).data);
 

@@ -15,7 +15,7 @@ const { setTagScannerState } = PDPSlice.actions;
 export function displayProductFromBarcode(barcode: string): AppThunk<Promise<void>> {
   return async (dispatch, getState) => {
     const { page, tagScannerState } = getState().PDP;
-    // The camera goes on reading until it is gone from the screen.
+    // The camera reads the same tag again while its product is loading.
     if (tagScannerState === TagScannerState.Loading) return;
     const productId = barcode.trim();
     if (['', '.', '..'].includes(productId)) {
@@ -38,7 +38,7 @@ export function displayProductFromBarcode(barcode: string): AppThunk<Promise<voi
       }),
     );
     if (!product) return;
-    // The way back leads to the shop, where the product hangs.
+    // Behind the product lies the list of its category, for the way back.
     dispatch(resetPLP());
     void dispatch(fetchSubCategories({ categoryId: product.primaryCategoryId, tab: TAB.HOME, isFromTagScanner: true }));
   };

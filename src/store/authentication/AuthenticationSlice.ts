@@ -52,7 +52,7 @@ interface AuthenticationState extends WithRequests {
   showForgotPassword: boolean;
   /** Set when start-up has finished its token handling; content requests wait for it. */
   appLaunchTokenLoaded: boolean;
-  /** Sessions that were opened since the start: what was refused to one may be loaded with the next. */
+  /** Sessions opened since the start. With each new one, screens try again to load what is missing. */
   sessionCount: number;
   /** The first start still has to ask for a sign-in. */
   showLoginModal: boolean;

@@ -70,7 +70,7 @@ type Rejecting<Value> = { dispatch: AppDispatch; rejectValue: Value };
 /** The last steps of every sign-in, once both sessions are open. */
 async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
   await loginProfileSetup(dispatch, identity);
-  // Refused attempts, or that the last session has ended, perhaps somebody else's.
+  // Older toasts tell of refused attempts, or that a former session has ended.
   dispatch(ToastReset());
   dispatch(findBagAgain()).catch((error: unknown) => logFailure('The bag', error));
   void dispatch(fetchWishlist());

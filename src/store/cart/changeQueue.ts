@@ -2,7 +2,7 @@ const PATIENCE_MS = 10_000;
 
 let latest: Promise<unknown> = Promise.resolve();
 
-/** Until it has ended, whichever way. An answer that never comes holds nobody up for long. */
+/** Resolves when the work has succeeded or failed, and at the latest after `PATIENCE_MS`. */
 const ended = (work: Promise<unknown>) =>
   new Promise<void>((goOn) => {
     const timer = setTimeout(goOn, PATIENCE_MS);

@@ -79,7 +79,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
     throw new ToldFailure(isLimit ? ERROR_CODES.REQUEST_QUANTITY_UPDATE : ERROR_CODES.FATAL_ERROR, error);
   }
   refreshBag(store);
-  // The reports know no smaller quantity: they take it for a removal.
+  // Analytics has no event for a smaller quantity: it is reported as a removal.
   if (!line || line.quantity >= quantity) return reportRemoval(store, before);
   if (row) {
     void store.dispatch(ga4AddItemToCart({ basket, productToAdd: row }));

@@ -13,7 +13,7 @@ import { isBeingPaid } from '../orderStage';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { clearProductContent, takeBasket, takeProducts } from './slice';
 
-/** A customer has one bag. What other baskets there are would come up again when it is gone. */
+/** A customer has one bag. Any other basket would turn up as the bag once this one is ordered. */
 function deleteSurplus(baskets: readonly Basket[]): void {
   for (const { basket_id } of baskets) {
     deleteBasket(basket_id).catch((error: unknown) =>
@@ -80,7 +80,7 @@ export async function completeProducts(store: StoreAccess): Promise<void> {
   if (!getProductIdsFromBasket(basket).every(isHeld)) await fetchProductsContent(store);
 }
 
-/** Nobody waits for it, and the next reading makes up for a failure. */
+/** For readings that nobody waits for. A failure doesn't matter: the next reading makes up for it. */
 export const onTheSide = (reading: Promise<unknown>): void => {
   reading.catch((error: unknown) => LogService.error('CartSlice', 'Error while refreshing the bag', error));
 };

@@ -30,7 +30,7 @@ const initialState: CartState = {
   requests: {},
 };
 
-// Whoever sends a request wants to know from the failure itself how the shop has refused it.
+// Passes failures on unchanged: the callers look at how the shop has refused their request.
 const asItIs = { serializeError: (failure: unknown) => failure };
 interface Failing {
   serializedErrorType: unknown;

@@ -48,13 +48,13 @@ export const billWithParcel =
     const { addressFormNew, cartNew } = getState();
     if (!addressFormNew.isBillingSwitchEnabled) {
       if (cartNew.basket.billing_address) return;
-      // That choice belonged to an earlier order.
+      // A switched-off switch without a billing address is left from an earlier order.
       dispatch(setBillingSwitch(true));
     }
     await dispatch(putBillingAddress(address));
   };
 
-/** On the way into checkout: the switch goes back on when the bill goes nowhere else. */
+/** When checkout opens: switches back on if the bill goes to the delivery address anyway. */
 export const settleBillingSwitch = (): AppThunk => (dispatch, getState) => {
   const billing = getState().cartNew.basket.billing_address;
   if (!billing || compareBillingAndShippingAddresses(toAddressForm(billing), selectShippingAddress(getState()))) {

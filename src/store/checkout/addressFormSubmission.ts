@@ -81,7 +81,7 @@ export const submitAddress =
       const status = validateAddress.fulfilled.match(outcome) ? outcome.payload.status : undefined;
       if (!getState().addressFormNew.informaticAddressValidation) {
         await dispatch(goOnWith(address));
-        // Reports count a new address when it was confirmed, a saved one when nobody could tell.
+        // Reported are new addresses that the service has checked, and saved ones that it couldn't check.
         if (saved ? !status : status) analyticsSimpleEventRaised(INFORMATION_EVENT.CHECKOUT.ADD_SHIPPING_ADDRESS);
       }
       await billing;

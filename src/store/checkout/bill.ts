@@ -20,6 +20,6 @@ export const billOf = (bag: Basket | ShopOrder): Bill => ({
   ].sort(),
 });
 
-/** The same total may hide other goods, and "nothing to pay" more that leaves a gift card. */
+/** Compares more than the total: with the same total there may be other goods, or a gift card that pays more. */
 export const isSameBill = (one: Bill, other: Bill): boolean =>
   one.toPay === other.toPay && one.details.join() === other.details.join();

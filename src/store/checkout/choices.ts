@@ -51,9 +51,9 @@ const choicesSlice = createSlice({
   name: 'checkoutChoices',
   initialState,
   reducers: {
-    /** What was chosen for an earlier address is no choice any more. */
+    /** Forgets the store and the way of delivery that were chosen for an earlier address. */
     setShippingAddress(state, { payload }: PayloadAction<Partial<AddressFormRecord>>) {
-      // The search around the new address may fail.
+      // The search around the new address may fail, and these stores are near the old one.
       if (payload.zipcode !== state.shippingAddress.zipcode) {
         state.bopis.initialAvailableStores = [];
         state.bopis.hasSearchedNearAddress = false;

@@ -28,7 +28,7 @@ type Access = { state: RootState; dispatch: AppDispatch };
 
 export const fetchGiftCardBalance = createAsyncThunk<number, GiftCard, Access>(
   'checkout/fetchGiftCardBalance',
-  // The card may well be good: the toast says that it couldn't be asked.
+  // A failed request says nothing about the card: the toast tells that it couldn't be checked.
   ({ cardNumber, pin }, { dispatch }) =>
     orToast(dispatch, 'GiftCardActions', 'checkGiftCardBalance', () => checkBalance(cardNumber, pin)),
 );
@@ -51,7 +51,7 @@ export async function payWithGiftCard(
           payment_method_id: BasketPaymentTypes.GiftCard,
         }),
       );
-      // The bag may have been read meanwhile, as it was before.
+      // The answer may have been dropped for that of a reading that was sent later but doesn't show the card yet.
       if (!isApplied()) await readBasket(store);
     }),
   );

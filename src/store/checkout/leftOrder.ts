@@ -11,7 +11,10 @@ import { addToast } from '../toasts';
 import { reportOrder } from './reports';
 import { isOrderOpen, selectPlacedOrder } from './selectors';
 
-/** Tells of an order whose payment nobody has heard of yet, once. The bag holds it already, as it was ordered. */
+/**
+ * For an order that turns out to be paid although the app never heard so: opens its confirmation and reports it, once.
+ * The bag has to hold what was ordered.
+ */
 export async function confirmPaidOrder(store: StoreAccess, customerId: string, order: ShopOrder): Promise<void> {
   const { dispatch, getState } = store;
   if (selectPlacedOrder(getState())?.order_no === order.order_no) return;
@@ -23,8 +26,8 @@ export async function confirmPaidOrder(store: StoreAccess, customerId: string, o
 }
 
 /**
- * Reads a customer's bag for the first time after a start or a sign-in, which ends an order that was left open.
- * Says so when it has come to nothing; one that is paid shows its confirmation. Rejects like the reading.
+ * Reads the customer's bag after a start or a sign-in. That also ends an order that was left open: a paid one shows
+ * its confirmation, any other is cancelled, which a toast tells. Rejects when the bag can't be read.
  */
 export const findBagAgain = (): AppThunk<Promise<{ isOrderCancelled: boolean }>> => async (dispatch, getState) => {
   const customerId = getState().userProfile.customerID ?? '';

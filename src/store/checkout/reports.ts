@@ -25,7 +25,7 @@ export interface AcceptedPayment {
  */
 export function reportOrder(store: StoreAccess, order: ShopOrder, payments: readonly AcceptedPayment[]): void {
   safely('purchase', () => reportPayments(store.getState(), payments));
-  // These would go on reminding the customer of a full bag.
+  // Without the next two the customer would go on getting reminders of a full bag.
   safely('journey purchase', () => reportToJourneys(store, order));
   safely('sms purchase', () => reportToSmsMarketing(store.getState(), order));
   safely('metric purchase', () => countPurchase(store, order));
@@ -75,7 +75,7 @@ function countPurchase({ dispatch, getState }: StoreAccess, order: ShopOrder): v
 function reportPickup({ cart }: RootState, { order_no, shipments }: ShopOrder): void {
   const { hasSearchedNearAddress, initialAvailableStores } = cart.bopis;
   const isPickup = shipments?.[0]?.shipping_method?.id === ShippingMethods.PickUpInStore;
-  // The app may have been started anew on the way: the order alone tells then.
+  // After a restart the list of stores is empty: then an order to be picked up tells that there was one.
   const isAvailable = isPickup || initialAvailableStores.some(({ pickUpInStore }) => pickUpInStore);
   analyticsBopis(isPickup || hasSearchedNearAddress, isAvailable, isPickup, order_no);
 }

@@ -37,7 +37,7 @@ const SAME_DAY_UNTIL = '3pm EST';
 const isOfOneBrand = (rows: readonly CartProductContent[]) =>
   new Set(rows.map(({ brand }) => brand?.toLowerCase())).size <= 1;
 
-/** The ways of delivery to choose from. A store hands out one brand only. */
+/** The ways of delivery to choose from. Pick-up needs a store, and a store only hands out goods of its own brand. */
 export const selectOfferedMethods = createSelector(
   ({ cart }: RootState) => cart.shippingMethods,
   ({ cart }: RootState) => cart.bopis.initialAvailableStores.length > 0,
@@ -46,7 +46,7 @@ export const selectOfferedMethods = createSelector(
     methods.filter(({ id }) => id !== ShippingMethods.PickUpInStore || (hasStores && hasOneBrand)),
 );
 
-/** The ticked one. Another device may have put something into the bag that can't be picked up. */
+/** The ticked way, or the first if that isn't offered any more: another device may have changed the bag. */
 export function selectChosenMethod(state: RootState): ShippingMethod | undefined {
   const offered = selectOfferedMethods(state);
   return offered.find(({ id }) => id === state.cart.selectedShippingMethod.shippingMethodId) ?? offered[0];
@@ -57,7 +57,7 @@ const shipmentOf = ({ getState }: StoreAccess) => {
   return [basket.basket_id, basket.shipments?.[0]?.shipment_id ?? ''] as const;
 };
 
-/** `isSameDayChecked`: not for the address of a store. */
+/** `isSameDayChecked`: asks whether couriers reach the address today. Pointless for the address of a store. */
 const putAddress = (store: StoreAccess, address: Partial<AddressFormRecord>, isSameDayChecked = true) =>
   take(store, () => sendShippingAddress(address, ...shipmentOf(store), isSameDayChecked));
 
@@ -91,7 +91,7 @@ export const handleSetShippingAddress =
     const store = { dispatch, getState };
     const address = { ...given };
     dispatch(setShippingAddress(address));
-    // A newer address, or another customer, ends the way of this one.
+    // Not wanted any more once there is a newer address or another customer.
     const isWanted = () => getState().cart.shippingAddress === address;
 
     await underActivityIndicator(async () => {
@@ -122,7 +122,7 @@ const openShippingStep =
     if (isWaiting) NavigationService.navigate(KEYS.CHECKOUT_SHIPPING);
   };
 
-/** The way that is chosen when its turn comes; a store brings its own. */
+/** Sends the way of delivery that is chosen by now. A store for pick-up has a way of its own. */
 async function putMethod(store: StoreAccess): Promise<void> {
   const state = store.getState();
   const { storeId, shippingMethodId } = state.cart.bopis.selectedBopisStore;

@@ -55,7 +55,7 @@ const LoyaltySlice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    // The products are nobody's own, and the rewards tab asks for them only once: those under way still count.
+    // Keeps the product lists and their requests: they are the same for everybody, and only loaded once.
     builder.addCase(customerLeft, (state) => {
       const { requests, productsEarlyAccessCarousel, earlyAccessStatus, productsExclusiveMemberPrice } = state;
       const kept = [getEarlyAccessProductsList, getMemberPriceProductsList].flatMap(({ typePrefix: kind }) =>

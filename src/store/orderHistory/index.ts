@@ -79,7 +79,7 @@ const orderHistorySlice = createSlice({
   extraReducers: (builder) => {
     builder
       .addCase(customerLeft, () => initialState)
-      // A new order goes on top, a cancelled one goes.
+      // An order that is made or cancelled changes the list: it is read again.
       .addCase(stageReached, (state, { payload }) => (payload === 'none' ? state : forgetOrders(state)));
     takeAnswers(builder, fetchOrderHistory, {
       kind: KIND,
@@ -87,7 +87,7 @@ const orderHistorySlice = createSlice({
       answered: (state, { payload: { orderHistory, ...place } }) => {
         // What the older operations have put there is no beginning of the list.
         if (!state.nextStart) state.orderHistory = [];
-        // Orders that were placed meanwhile have moved the former ones on into this page.
+        // Orders placed since the last page was read have moved some of its orders into this one.
         const known = new Set(state.orderHistory.map(({ order_no }) => order_no));
         state.orderHistory.push(...orderHistory.filter(({ order_no }) => !known.has(order_no)));
         Object.assign(state, place);

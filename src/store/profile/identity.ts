@@ -59,7 +59,7 @@ const setUpLoyalty =
 export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<void> {
   dispatch(receiveIdentity(identity));
   void dispatch(fetchOlderProfile({}, identity));
-  // Who is new to the app is asked once. It has to be known before the profile tab looks for it.
+  // Customers who are new to the app are asked for consents, once. The profile tab needs to know right away.
   const wasAsked = await getItem(StorageKeys.FB_SMSandEmailOptedInWasShowed);
   dispatch(setOptInComplete(!!wasAsked || isAppKnown(identity)));
   void dispatch(setUpLoyalty(identity));

@@ -102,7 +102,7 @@ const UserProfileSlice = createSlice({
     builder.addCase(customerLeft, () => initialState);
     takeAnswers(builder, fetchProfile, {
       answered: (state, { payload: { UID, personalInfo } }) => {
-        // Not every record tells them: those that were subscribed in this app stay known.
+        // Some answers lack the numbers: keep those that are known.
         const SmsSubscriptionNumbers =
           personalInfo.SmsSubscriptionNumbers ?? state.personalInfo?.SmsSubscriptionNumbers;
         state.UID = UID;
@@ -113,7 +113,7 @@ const UserProfileSlice = createSlice({
       answered: (state, { meta }) => {
         if (!state.personalInfo) return;
         state.personalInfo.locale = meta.arg;
-        // It was asked for before and would bring the former language back.
+        // Drops the answer of a profile request under way: it would bring the former language back.
         delete state.requests[fetchProfile.typePrefix];
       },
     });

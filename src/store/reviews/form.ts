@@ -36,7 +36,7 @@ const { WRITE_REVIEW, SUBMIT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
 /** A refusal in words for the customer. */
 class Refused extends Error {}
 
-/** Logs a failure, shows its toast and passes it on. What an earlier try was told goes first. */
+/** Logs a failure, shows its toast and passes it on. Begins by removing the toasts of earlier tries. */
 async function orRefusal<Result>(
   dispatch: AppDispatch,
   operation: string,
@@ -61,7 +61,7 @@ export const getFormField = createAsyncThunk<ReviewFormDefinition, string>(
 
 export const isFormLoading = ({ reviews }: RootState): boolean => isUnderWay(reviews, getFormField.typePrefix);
 
-/** For a press on a form that never came: says so and asks for it again. */
+/** For the submit button while the form couldn't be loaded: shows a toast and loads the form again. */
 export const retryReviewForm =
   (masterProductId: string): AppThunk =>
   (dispatch) => {

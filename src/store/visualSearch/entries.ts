@@ -77,12 +77,12 @@ export const leaveSearch = (): AppThunk<LeftSearch> => (_, getState) => {
   return { search, customer: userProfile.UID };
 };
 
-/** A product opened from the results has a search of its own: back on the results, theirs is shown again. */
+/** Back from a product page, which may have searched for something else: shows the former results again. */
 export const returnToSearch =
   ({ search, customer }: LeftSearch): AppThunk =>
   (dispatch, getState) => {
     const { ShopSimilar: now, userProfile } = getState();
-    // Else it is still there, or a new one has led here.
+    // A picture in the store means that the former search is still there, or that a new one has led here.
     const isGone = !now.imageUrl && !now.uploadedImageUrl;
     if (!isGone || userProfile.UID !== customer) return;
     dispatch(searchRestored(search));

@@ -193,7 +193,7 @@ const WishListSlice = createSlice({
       started: (state) => {
         state.error = '';
       },
-      // The cards were read before.
+      // The cards were read before the product was listed: the screen reads them again.
       answered: emptyCards,
       failed: (state) => {
         state.error = ErrorsHandler.interpretErrorForUser(ERROR_CODES.REQUEST_ADD_TO_WHISHLIST);

@@ -37,7 +37,7 @@ export function ToastProvider({ children }: { children?: ReactNode }) {
   const removeToast = useCallback((toastId: string) => {
     setToasts((shown) => shown.filter(({ request }) => request.toastId !== toastId));
   }, []);
-  // The one alone: a newer toast that says the same has its own time.
+  // By its key, since a newer toast with the same id has its own time.
   const expire = (expired: number) => setToasts((shown) => shown.filter(({ key }) => key !== expired));
   const operations = useMemo(() => ({ addToast, removeToast }), [addToast, removeToast]);
 

@@ -39,7 +39,7 @@ export function QAVTextInput({
 }: QAVTextInputProps) {
   const { numberOfLines, disabled, touched } = field;
   const message = shownError(field);
-  // "address_form_city_input" stands between "address_form_city_label" and "address_form_city_validation".
+  // Next to "address_form_city_input" stand "address_form_city_label" and "address_form_city_validation".
   const idOf = (part: 'label' | 'validation') =>
     field.testID?.endsWith('_input') ? field.testID.replace(/input$/, part) : undefined;
 

@@ -53,7 +53,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
   const remove = () => void dispatch(removeProductFromCart({ productId: itemId }));
   const ask = () => setAsking(true);
   const edit = () => {
-    // Left open it would cover what has changed when the customer comes back.
+    // An open menu would cover the changed row when the customer comes back.
     menu.current?.close();
     onEdit(row, promotion);
   };
@@ -132,7 +132,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
                   onPressMore={() => change(quantity + 1)}
                 />
               )}
-              {/* It can't be changed here, but two were perhaps put in by mistake. */}
+              {/* Gift cards have no stepper, but customers must see that there are two, perhaps by mistake. */}
               {isGiftCard && quantity > 1 && (
                 <Text style={styles.quantity} testID="cart-item-quantity">{`× ${quantity}`}</Text>
               )}

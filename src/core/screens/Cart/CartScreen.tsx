@@ -55,7 +55,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
       params: { screen: NAV.KEYS.SHOP_CATEGORIES },
     });
 
-  // Of a bag that couldn't be read nobody knows whether it is empty. Guests have none.
+  // A bag that couldn't be read isn't called empty. Guests have no bag in the shop.
   const isEmpty = !linesOf(basket).length && (!!basket.basket_id || !isSignedIn);
   return (
     <LayoutScreen>

@@ -87,7 +87,7 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
   );
 }
 
-/** Shows a product on a sheet over the bag, which borrows the place of the product page. */
+/** Shows a product on a sheet over the bag. The sheet uses the product page's slot of the store. */
 function useOpenItem() {
   const dispatch = useAppDispatch();
   const { getState } = useStore<RootState>();
@@ -100,7 +100,7 @@ function useOpenItem() {
         productId: item.productId ?? '',
         isFromWishlistCart: true,
         productInfo: item,
-        // The sheet would cover the reason.
+        // Close the sheet: it would cover the toast with the reason.
         onFailure: () => dispatch(handleEditWishlistItemModal({ flag: false })),
       }),
     );

@@ -43,19 +43,19 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
           void dispatch(ga4ViewedCart());
         }
         void dispatch(fetchLoyaltyData());
-        // Checkout opens on them.
+        // The first step of checkout shows the addresses.
         if (loggedIn(store.getState())) void dispatch(fetchUserAddress());
       }),
     [dispatch, store],
   );
   const isFirst = useRef(true);
   useEffect(() => {
-    // Nothing can be read once the connection has gone, but the customer wants to know at the beginning.
+    // Without a connection only the first reading is tried: its failure tells the customer why there is no bag.
     if (contentRound || isFirst.current) void read();
     isFirst.current = false;
   }, [contentRound, read]);
 
-  // Gift cards pay for an order that the customer has left.
+  // Takes off gift cards that were applied in a checkout which the customer has left.
   useEffect(() => void dispatch(removeGiftCards()), [dispatch]);
 
   return { isRead, read };
@@ -80,7 +80,7 @@ export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScr
     return () => setActivityIndicator(false);
   }, [isBusy, isFocused, setActivityIndicator]);
 
-  // The texts go at once, so that the same one can come again.
+  // Clears each text once it is shown, so that the same text can be shown again.
   useEffect(() => {
     if (!error || navigation.getParent()?.isFocused() === false) return;
     addToast(notice(ToastType.ERROR, error));

@@ -125,7 +125,7 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
   if (!step || !caption) return null;
 
   const goOn = async () => {
-    // What has failed before is tried again: an old failure must not stand over the confirmation.
+    // Removes the toasts of earlier failures: they must not stand over the confirmation.
     dispatch(ToastReset());
     await dispatch(step.goOn(notification));
   };

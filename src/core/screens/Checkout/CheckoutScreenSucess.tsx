@@ -36,9 +36,9 @@ export function CheckoutScreenSucess({ navigation }: StackScreenProps<RouteParam
   );
 
   useEffect(() => () => void dispatch(clearOrderState()), [dispatch]);
-  // The order has taken the points that were spent on it.
+  // Reads the points again: the order may have spent some.
   useEffect(() => void dispatch(fetchLoyaltyData('quietly')), [dispatch]);
-  // Behind lies the payment of an order that is done.
+  // The back key leads to the shop. Behind this screen lies the payment step of an order that is done.
   useEffect(
     () =>
       onBackKey(() => {

@@ -13,14 +13,14 @@ import { whyNoOrder } from './dockSteps';
 
 function whyBackToBag(state: RootState, routeName: string): TextKey | undefined {
   const { basket } = state.cartNew;
-  // While an order is made or taken back, the bag isn't what it will be.
+  // While an order is made or taken back, the bag is about to change.
   if (!basket.basket_id || state.checkoutSlice.stage !== 'none') return undefined;
-  // Ordered on another device, where the next bag has begun: nobody has said yet where that one goes.
+  // A bag without a way of delivery on the payment step is a new one: another device has ordered the former.
   const isOtherBag = routeName === NAV.KEYS.CHECKOUT_PAYMENT && !basket.shipments?.[0]?.shipping_method;
   return whyNoOrder(state) ?? (isOtherBag ? 'checkout.errors.bagHasChanged' : undefined);
 }
 
-/** A bag that can't be ordered any more, since others buy too, leads from the steps back to where it can be mended. */
+/** Leads from the steps of the checkout back to the bag when it can't be ordered any more, and says why. */
 export function useWayBackToBag(routeName: string): void {
   const dispatch = useAppDispatch();
   const { addToast, removeToast } = useToast();

@@ -49,7 +49,7 @@ export function feedbackReducer(state: FeedbackState, action: FeedbackAction): F
       return { ...state, note: action.note };
     case 'sendNote':
       return { ...state, isSending: true };
-    // Who has closed the prompt meanwhile isn't asked back.
+    // Doesn't set `isVisible`: the customer may have closed the prompt while the note was sent.
     case 'noteSent':
       return { ...state, step: 'thankyou', isSending: false };
     // The store's own dialog takes its place.

@@ -50,7 +50,7 @@ export function GiftCardTextFields({ form }: { form: ReturnType<typeof useGiftCa
       ...input,
       label: next ? `*${label}` : label,
       accessibilityLabel: label,
-      // These are somebody else's.
+      // No autofill with the customer's own data: most of it is about the person who gets the card.
       autoComplete: 'off' as const,
       testID: `gift-card-${name}`,
       onBlur: () => {

@@ -42,7 +42,7 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
     if (!isSignedIn) {
       return navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params: { key: NAV.TABS.LANDING_SIGN_IN } });
     }
-    // The texts are empty again then, which is no mistake of the customer's.
+    // The purchase has emptied the form: that isn't an error to show.
     if ((await dispatch(buyGiftCard(kind))) && isElectronic) form.untouch();
   };
 

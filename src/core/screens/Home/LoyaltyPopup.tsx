@@ -40,7 +40,7 @@ export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
 
   const onForeground = useEffectEvent((isActive: boolean) => {
     if (!isActive) dispatch(setLoyaltyPopupVisible(false));
-    // Lifts the bar, which then invites.
+    // Clears `isBarred`, and the effect above invites.
     else if (isBarred) navigation.setParams({ justLoggedOut: false, showModalAfterDeletedAccount: false });
     else invite();
   });

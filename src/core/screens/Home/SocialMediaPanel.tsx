@@ -22,7 +22,7 @@ interface SocialMediaPanelProps {
   instagram?: boolean;
   tiktok?: boolean;
   facebook?: boolean;
-  /** Only Kestrine is there. */
+  /** Kestrine only. */
   pinterest?: boolean;
 }
 

@@ -108,11 +108,11 @@ const styles = BrandStyleSheet.create({
   invitation: {
     alignItems: 'center',
     backgroundColor: COLORS.LIGHT_PASTEL,
-    // Or the way in would stand behind the tab bar of short phones.
+    // On short phones the buttons come first: below the picture the tab bar would cover them.
     kestrine: { flexDirection: isTallWindow ? 'column' : 'column-reverse' },
     tovrin: { backgroundColor: COLORS.HOLLYWOOD_CERISE_PINK_2 },
   },
-  // Cuts the edges off for the same reason.
+  // Crops the picture, so that the buttons stay above the tab bar.
   frame: {
     overflow: 'hidden',
     kestrine: { maxHeight: DEVICE_HEIGHT * 0.38 },

@@ -7,14 +7,14 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getLevelNames, percentageOfProgress, progressMarks } from '@/utilities/loyalty';
 
-/** Beyond it the rounded end of the bar has room of its own. */
+/** In per cent. From here on the bar isn't drawn longer than it is, or it would look full too early. */
 const NEARLY_FULL = 89;
 const MARKER = DEVICE_WIDTH * 0.024;
 
 /** How far the points of the year have come, with a marker under each tier that they have reached. */
 export function ProgressBarWithMarks({ qualifyingPoints }: { qualifyingPoints: number }) {
   const percentage = percentageOfProgress(qualifyingPoints);
-  // Without points a short piece of the bar shows all the same.
+  // A little longer than it is, so that something shows without any points.
   const width = percentage < NEARLY_FULL ? percentage + DEVICE_WIDTH * 0.012 : percentage;
   const names = getLevelNames();
   return (

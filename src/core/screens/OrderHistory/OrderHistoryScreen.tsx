@@ -30,14 +30,14 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
   const { orderHistory: orders, nextStart, status } = useAppSelector(({ orderHistory }) => orderHistory);
   const contentRound = useAppSelector(selectContentRound);
   const isFirstPageMissing = !nextStart;
-  // Also while this page waits for its orders: another one of its kind has closed, or an order was placed.
+  // Another order history has closed, or an order was placed: the list has to be read again.
   const wasEmptied = status === STATUS.DEFAULT;
   const hasFailed = status === STATUS.ERROR;
   useRemoveBottomMenu()(navigation);
 
   const load = useCallback(() => void dispatch(fetchOrderHistory()), [dispatch]);
   const retry = () => {
-    // What failed before would stand over the orders that arrive now.
+    // Removes the toast of the failure, which would stand over the new orders.
     dispatch(ToastReset());
     load();
   };

@@ -59,7 +59,7 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
   const replaceLine = async (itemId: string, sku: string) => {
     if (params.isWishlistItem) {
       const { itemsInWishlistWithIds } = read().state.wishlist;
-      // What is listed may be a colour whose sizes are listed too.
+      // The wishlist may hold a colour and sizes of it: the exact entry comes first.
       const entry =
         itemsInWishlistWithIds.find(({ productId }) => productId === itemId) ??
         itemsInWishlistWithIds.find(({ displayId }) => displayId === itemId);

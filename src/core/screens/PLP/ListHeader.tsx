@@ -51,7 +51,7 @@ export function ListHeader({ navigation, route, list, onTitleLines, onLeave, hid
       return;
     }
     if (cameFrom === 'link') {
-      // Left open in another tab, it would come back with the next step back from the home screen.
+      // Closes the list first: left open in its tab, it would be the next screen behind the home screen.
       navigation.popToTop();
       navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
       return;

@@ -36,15 +36,15 @@ export function PaymentOptions() {
     addToast({ message, type: ToastType.SUCCESS, showToast: true, toastId: `cartErrorToast - ${message}` });
   };
 
-  // With each change of the bag there is another amount to pay. A cancelled order gives the bag back without its
-  // gift cards: one more press must not take from the card what they were to pay.
+  // Gift cards change what is left to pay: the customer chooses again. So they do after a cancelled order, which gives
+  // the bag back without its gift cards: one more press must not charge their part to the credit card.
   const lastGiftCards = useRef(giftCards);
   const followBasket = useEffectEvent(() => {
     if (isOrdering || !basket.basket_id) return;
     const areGiftCardsLost = isCancelling && lastGiftCards.current > 0;
     lastGiftCards.current = giftCards;
     if (isCovered || giftCards > 0 || areGiftCardsLost) dispatch(updateCheckoutPaymentMethod(null));
-    // An order that was refused has its own message.
+    // A cancelled order has its own message.
     if (isCovered && !isCancelling) tell('checkout.successMessages.giftCardPayment');
   });
   useEffect(() => followBasket(), [basket]);

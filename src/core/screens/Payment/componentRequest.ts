@@ -23,7 +23,7 @@ function getAdyenConfiguration(state: RootState, supported: string[]): PaymentCo
   return {
     environment: setting('ADYEN_ENVIRONMENT'),
     clientKey: setting('ADYEN_CLIENT_KEY'),
-    // A bag of electronic gift cards travels nowhere.
+    // A bag with nothing but electronic gift cards has no shipping address.
     countryCode: basket.shipments?.[0]?.shipping_address?.country_code || getCountry(),
     amount: { currency: basket.currency || getCurrency(), value: selectBill(state).toPay },
     returnUrl: ReturnURLs.KLARNA,
@@ -51,7 +51,7 @@ export function componentRequest(state: RootState, method: PaymentMethodId): Pay
   };
 }
 
-/** Takes a card to keep it, without a payment. The provider is asked in the same name in every build. */
+/** Takes a card to keep it, without a payment. Country, currency and return address are the same in every build. */
 export function cardEntryRequest(state: RootState): PaymentRequest {
   const { paymentMethods: ofThisWay = [] } = paymentMethods(state);
   return {

@@ -3,7 +3,7 @@ import type { RootState } from '@/store';
 import { productsContent } from '@/store/cart';
 import { selectGiftCardsAmount, selectOrderTotal } from '@/store/checkout';
 
-/** In dollars; both still count. */
+/** In dollars, both inclusive. */
 const LEAST = 35;
 const MOST = 1500;
 

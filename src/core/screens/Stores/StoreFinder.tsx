@@ -32,7 +32,7 @@ type Props = StackScreenProps<RouteParams, 'StoreFinderScreen'>;
 /** The header belongs to the stack around the finder's screens. */
 export function setFinderTitle(navigation: Pick<Props['navigation'], 'getParent'>, title: string): void {
   const stack = navigation.getParent<NavigationProp<RouteParams, 'StoreLocatorStack'>>();
-  // With the screen that it was opened with, the stack would go there again.
+  // Clears `screen`, which would open the stack's first screen again.
   stack?.setParams({ navigationBarCenter: title, screen: undefined });
 }
 
@@ -57,7 +57,7 @@ export function StoreFinder({ navigation }: Props) {
     hasOpened.current = true;
   }, [contentRound, open, store]);
 
-  // The stores near the device may take the place of a city's, under its name.
+  // The stores near the device may replace those of a city: then the title must not name the city any more.
   const isAroundDevice = manualSearchStoreLocator === false;
   useEffect(() => {
     if (isAroundDevice) setFinderTitle(navigation, baseTranslator.t('storeLocator.findAStore'));

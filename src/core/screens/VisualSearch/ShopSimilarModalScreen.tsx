@@ -26,7 +26,7 @@ export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<R
   const { bottom } = useSafeAreaInsets();
   const [footHeight, setFootHeight] = useState(0);
 
-  // Whichever way it closes, and before the page below shows its own search again.
+  // Before the screen is removed, however that happens: the page below restores its own search only into an empty slot.
   useEffect(() => navigation.addListener('beforeRemove', () => dispatch(cleanShopSimilar())), [dispatch, navigation]);
 
   const close = () => {

@@ -88,7 +88,7 @@ export function SyteImageSelector({
     .maxPointers(1)
     .onBegin(({ x, y }) => {
       const grip = getTappedItem(drawn.get(), x - REACH, y - REACH);
-      // An edge starts where it is seen; the whole box keeps the size that it had before an edge cut it.
+      // An edge is dragged from where it is drawn. The whole box moves at full size, even if the picture cuts it off.
       start.set({ grip, box: grip.x || grip.y ? drawn.get() : settled.get() });
       scheduleOnRN(onTouchStart);
     })

@@ -29,7 +29,7 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
   const share = useShareWishlist();
   useScreenViewAnalytics(SCREEN_NAME.WISHLIST);
   useRemoveBottomMenu()(navigation);
-  // A bag that lies below says it itself.
+  // If the bag lies below, it shows these errors itself.
   const isOverBag = navigation.getState().routes.some(({ name }) => name === NAV.KEYS.CART);
   useCartErrors(navigation, !isOverBag);
 

@@ -12,7 +12,7 @@ interface PriceTagControllerProps {
   prices?: ProductPrices;
   priceMax?: number;
   listPriceDate?: string;
-  /** A product page, a tile of a list or of the home screen: there the United States have a display of their own. */
+  /** Set on product pages, lists and the home screen: builds for the United States show prices differently there. */
   isPDP?: boolean;
   isProductCarosuel?: boolean;
   /** All prices in black. */

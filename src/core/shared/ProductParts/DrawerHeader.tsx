@@ -160,7 +160,7 @@ function ReviewsPart({
   if (!isOn || (isFromWishlistPdpModal && review.reviewCount === 0)) return null;
 
   const openReviews = () => {
-    // A number still to come doesn't hold the customer up.
+    // Also while the number of reviews is still loading.
     if (review.reviewCount !== 0) scrollTo();
     selectSizePressed();
   };

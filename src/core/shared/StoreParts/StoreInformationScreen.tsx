@@ -30,12 +30,12 @@ export function StoreInformationScreen() {
   const store = useAppSelector(({ bopis }) => bopis.storeDetail);
   const isLeaving = useRef(false);
 
-  // The route shows nothing but the sheet.
+  // The route shows nothing but the sheet, so it closes with it.
   useEffect(() => {
     if (isRoute && !store && navigation.isFocused()) navigation.goBack();
   }, [isRoute, navigation, store]);
 
-  // The back key closes the route as well, and the shipping step would show what is left.
+  // The back key closes only the route. The store would stay chosen, and the shipping step would show its sheet.
   useEffect(() => {
     if (!isRoute) return undefined;
     return () => void dispatch(hideStoreDetailModal());

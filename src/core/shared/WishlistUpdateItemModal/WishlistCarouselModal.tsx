@@ -62,7 +62,7 @@ export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarous
           />
         )}
         <View style={styles.facts}>
-          {/* Stars and heart only tell. */}
+          {/* Stars and heart are shown but can't be pressed here. */}
           <View pointerEvents="none">
             <DrawerHeader
               isLoaded

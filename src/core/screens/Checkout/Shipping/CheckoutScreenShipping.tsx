@@ -20,7 +20,7 @@ export function CheckoutScreenShipping() {
   const methods = useAppSelector(selectOfferedMethods);
   const chosen = useAppSelector(selectChosenMethod);
   const title = countryTranslator.t('checkout.shippingScreen.title');
-  // The browser's way back and opened links leave the sheets behind, which lie over every screen.
+  // Closes the sheets, which lie over every screen, when a link or the browser's back button leads away.
   useFocusEffect(
     useCallback(
       () => () => {

@@ -63,7 +63,7 @@ export function ImageModalReview({ productId, pages: given, firstIndex, isInGall
   return (
     <Modal visible animationType="slide" onRequestClose={onClose}>
       <GestureHandlerRootView style={styles.screen}>
-        {/* Those of the app lie behind this window. */}
+        {/* The app's own toasts lie behind this window. */}
         <Toasts>
           <ScrollView contentContainerStyle={{ paddingTop: insets.top + 12, paddingBottom: insets.bottom + 25 }}>
             <View style={styles.head}>

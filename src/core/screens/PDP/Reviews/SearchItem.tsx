@@ -17,7 +17,7 @@ import { SortIcon } from './icons';
 
 const ORDERS = Object.values(REVIEW_SORT_TYPES);
 
-/** Keyword and order of the reviews. What they show is their own: the list may have started over since. */
+/** Keyword and order of the reviews. Both are kept here: another product page may reset those in the store. */
 export function SearchItem({ productId }: { productId: string }) {
   const dispatch = useAppDispatch();
   const input = useRef<TextInput>(null);

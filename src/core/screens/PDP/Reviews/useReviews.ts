@@ -6,7 +6,7 @@ import { selectContentRound } from '@/store/network';
 import { retryOverallReviews } from '@/store/PDP';
 import { fetchBvPhotoGallery, fetchReviews, loadVotes, resetFilters } from '@/store/reviews';
 
-/** The value while it is this page's own, and from then on until there is another own one. */
+/** The latest value that belonged to this page. It is kept while the store holds that of another page. */
 function useLatestOwn<Value>(value: Value, isOwn: boolean): Value | undefined {
   const [latest, setLatest] = useState<Value>();
   if (isOwn && value !== latest) setLatest(value);
@@ -14,8 +14,8 @@ function useLatestOwn<Value>(value: Value, isOwn: boolean): Value | undefined {
 }
 
 /**
- * The reviews of one product page. All pages share the slot: while another one uses it, and until an answer
- * for the new colour or after a way back has come, a page keeps what it has shown.
+ * The reviews of one product page. All product pages share one slot of the store, so a page keeps showing its own
+ * reviews until new ones for it arrive.
  */
 export function useReviews(productId: string, amount: number) {
   const dispatch = useAppDispatch();

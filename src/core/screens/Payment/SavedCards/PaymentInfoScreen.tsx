@@ -49,7 +49,7 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
   useFocusEffect(
     useCallback(() => {
       if (contentRound) void load();
-      // The component goes with the focus.
+      // Leaving the screen closes the payment component.
       return () => {
         isEntryOpen.current = false;
       };
