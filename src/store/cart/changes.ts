@@ -13,6 +13,7 @@ import { getProductPrice } from '@/utilities/prices';
 import type { AppThunk } from '..';
 import { ga4AddItemToCart, ga4CartItemRemoved } from '../analytics';
 import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from '../marketingCloud';
+import { sameCustomer } from '../profile/customerOf';
 import { addToastI18n } from '../toasts';
 import { inTurn } from './changeQueue';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
@@ -24,10 +25,9 @@ export const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? f
 
 /** Makes a change once those before it are through. */
 export function change(store: StoreAccess, make: () => Promise<void>): Promise<void> {
-  const customerOf = () => store.getState().userProfile.customerID;
-  const customerId = customerOf();
+  const isWanted = sameCustomer(store.getState);
   return inTurn(async () => {
-    if (customerOf() !== customerId) throw new Error('The customer has left.');
+    if (!isWanted()) throw new Error('The customer has left.');
     try {
       await make();
     } catch (failure) {

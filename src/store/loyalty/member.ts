@@ -5,6 +5,7 @@ import { QAV } from '@/runtime/QAV';
 import { getLoyaltyRecord, getPointsHistory, updateEmailPreferences } from '@/services/loyalty/loyalty';
 
 import type { AppDispatch, RootState } from '..';
+import { sameCustomer } from '../profile/customerOf';
 import { orToast } from '../requests';
 
 interface Thunk {
@@ -18,8 +19,7 @@ export function orMemberToast<Result>(
   key: string,
   work: () => Promise<Result>,
 ): Promise<Result> {
-  const customer = getState().userProfile.customerID;
-  return orToast(dispatch, 'LoyaltyActions', key, work, () => getState().userProfile.customerID === customer);
+  return orToast(dispatch, 'LoyaltyActions', key, work, sameCustomer(getState));
 }
 
 // Guests have no record.

@@ -10,11 +10,11 @@ import { checkTransactionType, type TransactionType } from '@/utilities/orders';
 
 import type { AppThunk } from '..';
 import type { OrderHistoryState } from '../orderHistory';
+import { sameCustomer } from '../profile/customerOf';
 import { STATUS } from '../status';
 import { addToastI18n } from '../toasts';
 import { makeActionCreator } from './actionCreator';
 import type { Cases } from './reducer';
-import { sameCustomer } from './sameCustomer';
 
 type ReadOrder = PastOrder & { transactionType: TransactionType };
 

@@ -11,9 +11,9 @@ import { UserProfileService } from '@/services/profile/addresses';
 import { sessionHooks } from '@/services/sessionHooks';
 
 import type { AppThunk } from '..';
+import { sameCustomer } from '../profile/customerOf';
 import { makeActionCreator } from './actionCreator';
 import { createOlderReducer } from './reducer';
-import { sameCustomer } from './sameCustomer';
 
 interface ProfileState {
   UID?: string;

@@ -9,7 +9,7 @@ import { addCreditCard, getCreditCards, removeCreditCards } from '@/services/pro
 import type { AppThunk, RootState } from '..';
 import { orToast } from '../requests';
 import { addToastI18n } from '../toasts';
-import { customerOf } from './customerOf';
+import { customerOf, sameCustomer } from './customerOf';
 
 /** Reads the saved cards and the ways to pay; after each change they are read again. */
 export const fetchCreditCards = createAsyncThunk<SavedPaymentInstrument[], void, { state: RootState }>(
@@ -28,10 +28,8 @@ export const savedCardsDetails = createSelector(
 
 /** Reads the cards for a page that shows them. Never rejects; false when they could not be read. */
 export const fetchPaymentCardDetails = (): AppThunk<Promise<boolean>> => (dispatch, getState) => {
-  const customer = getState().userProfile.customerID;
   const read = () => dispatch(fetchCreditCards()).unwrap();
-  const isWanted = () => getState().userProfile.customerID === customer;
-  return succeeds(orToast(dispatch, 'UserProfile', 'fetchCreditCards', read, isWanted));
+  return succeeds(orToast(dispatch, 'UserProfile', 'fetchCreditCards', read, sameCustomer(getState)));
 };
 
 /** Reads the cards and tells whether there is one more. The list holds an entry even without cards. */

@@ -36,7 +36,7 @@ const { WRITE_REVIEW, SUBMIT_REVIEW } = INFORMATION_EVENT.FROM_PRODUCT;
 /** A refusal in words for the customer. */
 class Refused extends Error {}
 
-/** Logs a failure, shows its toast and passes it on. Begins by removing the toasts of earlier tries. */
+/** Like `orToast`, but a refusal is told in the service's own words. Begins by removing the toasts of earlier tries. */
 async function orRefusal<Result>(
   dispatch: AppDispatch,
   operation: string,

@@ -8,7 +8,8 @@ import { ViewToast } from './ViewToast';
 export interface ToastRequest {
   message: string;
   type?: ToastType;
-  showToast: boolean;
+  /** False keeps it out of sight. */
+  showToast?: boolean;
   /** The handle for removing it. Two toasts may share it. */
   toastId: string;
   /** Milliseconds until it goes by itself: 3000 unless given, never with 0. */

@@ -32,7 +32,7 @@ export function ViewToast({
   message,
   type,
   position = ToastPosition.TOP,
-  showToast,
+  showToast = true,
   duration = USUAL_DURATION,
   removeToast,
   onExpire,

@@ -74,13 +74,11 @@ export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 
             toastId: ToastIds.SET_DEFAULT_ADDRESS,
             type: ToastType.SUCCESS,
             message: t('profile.addressBook.defaultAddressSuccessMessage'),
-            showToast: true,
           }
         : {
             toastId: ToastIds.ERROR_SET_DEFAULT_ADDRESS,
             type: ToastType.ERROR,
             message: t('profile.addressBook.defaultAddressErrorMessage'),
-            showToast: true,
           },
     );
   };
@@ -91,7 +89,6 @@ export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 
       toastId: ToastIds.ADDRESS_DELETED,
       type: ToastType.SUCCESS,
       message: t('profile.addressBook.deletedAddressSuccessMessage'),
-      showToast: true,
     });
   };
 

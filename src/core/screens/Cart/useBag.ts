@@ -5,6 +5,7 @@ import { useStore } from 'react-redux';
 
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { useToast } from '@/core/components/feedback/ToastProvider';
+import { cartToast } from '@/core/shared/useCartErrors';
 import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
@@ -83,27 +84,20 @@ export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScr
   // Clears each text once it is shown, so that the same text can be shown again.
   useEffect(() => {
     if (!error || navigation.getParent()?.isFocused() === false) return;
-    addToast(notice(ToastType.ERROR, error));
+    addToast(cartToast(ToastType.ERROR, error));
     dispatch(clearErrorState());
   }, [addToast, dispatch, error, navigation]);
   useEffect(() => {
     if (!wishlistError) return;
-    addToast(notice(ToastType.ERROR, wishlistError));
+    addToast(cartToast(ToastType.ERROR, wishlistError));
     dispatch(clearErrorMessage());
   }, [addToast, dispatch, wishlistError]);
   useEffect(() => {
     if (!successMessage) return;
-    addToast(notice(ToastType.SUCCESS, successMessage));
+    addToast(cartToast(ToastType.SUCCESS, successMessage));
     dispatch(clearSuccessMessage());
   }, [addToast, dispatch, successMessage]);
 }
-
-const notice = (type: ToastType, message: string) => ({
-  type,
-  message,
-  showToast: true,
-  toastId: `cartErrorToast - ${message}`,
-});
 
 /**
  * Lines of which the shop has less than the bag asks for come down to what there is. Where the shop refuses that,
@@ -128,6 +122,6 @@ export function useStockLimits(): void {
     for (const { itemId, product_quantity: quantity } of reduced) {
       void dispatch(updateProductQuantity({ productId: itemId, quantity }));
     }
-    addToast(notice(ToastType.INFO, countryTranslator.t('checkout.errors.updateItemQuantity')));
+    addToast(cartToast(ToastType.INFO, countryTranslator.t('checkout.errors.updateItemQuantity')));
   }, [addToast, dispatch, isBusy, products, rows]);
 }

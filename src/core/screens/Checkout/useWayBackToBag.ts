@@ -32,7 +32,7 @@ export function useWayBackToBag(routeName: string): void {
     const message = mergedTranslator.t(reason);
     // A refused order may just have said the same.
     removeToast(ToastIds.NO_ORDER);
-    addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId: ToastIds.NO_ORDER });
+    addToast({ message, type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER });
     dispatch(removeGiftCards());
     NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
   }, [addToast, dispatch, isLeaving, reason, removeToast]);

@@ -41,8 +41,7 @@ export function CheckoutAdyen() {
   /** While the component is open: what it asks the customer to pay. */
   const shown = useRef<Bill>(undefined);
 
-  const tell = (message: string) =>
-    addToast({ message, type: ToastType.DEFAULT, showToast: true, toastId: ToastIds.NO_ORDER });
+  const tell = (message: string) => addToast({ message, type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER });
   useEffect(() => {
     // What went wrong before is tried again.
     if (isAsked || isPlacing) removeToast(ToastIds.NO_ORDER);

@@ -10,6 +10,7 @@ import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { SelectionRing } from '@/core/components/inputs/SelectionRing';
 import { textStyles } from '@/core/components/text/textStyles';
 import { CardLogos, WalletLogo } from '@/core/shared/paymentLogos';
+import { cartToast } from '@/core/shared/useCartErrors';
 import type { PaymentMethodId } from '@/domain/order';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -31,10 +32,7 @@ export function PaymentOptions() {
   const giftCards = useAppSelector(selectGiftCardsAmount);
   const noKlarna = useAppSelector(whyNoKlarna);
 
-  const tell = (text: TextKey) => {
-    const message = mergedTranslator.t(text);
-    addToast({ message, type: ToastType.SUCCESS, showToast: true, toastId: `cartErrorToast - ${message}` });
-  };
+  const tell = (text: TextKey) => addToast(cartToast(ToastType.SUCCESS, mergedTranslator.t(text)));
 
   // Gift cards change what is left to pay: the customer chooses again. So they do after a cancelled order, which gives
   // the bag back without its gift cards: one more press must not charge their part to the credit card.

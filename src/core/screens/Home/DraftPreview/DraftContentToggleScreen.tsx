@@ -62,7 +62,6 @@ export function DraftContentToggleScreen({ navigation }: { navigation: HomeNavig
     addToast({
       message,
       type: ToastType.ERROR,
-      showToast: true,
       toastId: `draftToggleErrorToast - ${message}`,
       duration: 5000,
     });

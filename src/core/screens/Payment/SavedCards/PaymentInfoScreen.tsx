@@ -75,7 +75,6 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
     addToast({
       message: mergedTranslator.t('generalErrors.default'),
       type: ToastType.DEFAULT,
-      showToast: true,
       toastId: 'card-entry',
     });
   };
