@@ -9,7 +9,7 @@ import { logged } from '@/services/logged';
 
 import type { AppThunk, RootState } from '..';
 import { customerLeft } from '../customerLeft';
-import { selectDeliverableAddresses, updateAddress } from '../profile/addresses';
+import { selectDeliverableAddresses, updatePreferredAddress } from '../profile/addresses';
 import { takeAnswers, type WithRequests } from '../requests';
 import { isCompleteAddress } from './addressFormRules';
 
@@ -111,5 +111,5 @@ export const chooseShippingAddress =
   (address: SavedAddress): AppThunk =>
   (dispatch) => {
     dispatch(selectShippingAddressId(address.address_id));
-    if (!address.preferred) void dispatch(updateAddress(address.address_id, { ...address, preferred: true }));
+    if (!address.preferred) void dispatch(updatePreferredAddress(address));
   };

@@ -72,6 +72,10 @@ export const updateAddress =
     return isSaved;
   };
 
+/** From now on orders go to this address first. */
+export const updatePreferredAddress = (address: SavedAddress) =>
+  updateAddress(address.address_id, { ...address, preferred: true });
+
 /** Never rejects; false when the shop hasn't deleted it. */
 export const deleteUserAddress =
   (addressId: string): AppThunk<Promise<boolean>> =>

@@ -18,7 +18,7 @@ import type { AppDispatch, RootState } from '..';
 import { addProductToCart, removeProductFromCart } from '../cart';
 import { isUnderWay } from '../requests';
 import { fetchWishlist, fetchWishlistItems, requireCustomerId, type WishlistThunk } from './reading';
-import { heartCounted, type HeldWishlistItem, type WithWishlist } from './state';
+import { getWishlistIdsByItemString, heartCounted, type HeldWishlistItem, type WithWishlist } from './state';
 
 interface Store {
   dispatch: AppDispatch;
@@ -149,13 +149,7 @@ export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, Wishlis
 export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string }, WishlistThunk>(
   'WishList/removeItemFromWishlist',
   async ({ itemId }, { dispatch, getState }) => {
-    const find = () => {
-      const { itemsInWishlistWithIds } = getState().wishlist;
-      return (
-        itemsInWishlistWithIds.find(({ productId }) => productId === itemId) ??
-        itemsInWishlistWithIds.find(({ displayId }) => displayId === itemId)
-      );
-    };
+    const find = () => getWishlistIdsByItemString(getState().wishlist.itemsInWishlistWithIds, itemId);
     // Another device may have listed it, and the strip under the bag knows it already.
     if (!find()) await dispatch(fetchWishlist());
     const entry = find();

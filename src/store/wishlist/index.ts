@@ -27,6 +27,7 @@ export {
   wishlistReducer,
 } from './slice';
 export {
+  getWishlistIdsByItemString,
   heartCounted,
   heartRequest,
   type HeldWishlistItem,

@@ -59,6 +59,16 @@ export const itemsInWishlist = createSelector(
   (entries) => Object.fromEntries(entries.map(({ displayId, productId }) => [displayId, productId])),
 );
 
+/**
+ * What is listed under an id: the sku or colour itself, else the first entry of that colour. The exact one comes first,
+ * since a colour and sizes of it may both be listed.
+ */
+export const getWishlistIdsByItemString = (
+  entries: readonly WishlistEntry[],
+  itemId: string,
+): WishlistEntry | undefined =>
+  entries.find(({ productId }) => productId === itemId) ?? entries.find(({ displayId }) => displayId === itemId);
+
 export const isHeartFilled = (state: WithWishlist, productId: string): boolean =>
   Object.hasOwn(itemsInWishlist(state), productId);
 

@@ -20,7 +20,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 import { resetAddressForm, setAddressForm } from '@/store/profile';
-import { fetchUserAddress, selectDeliverableAddresses, updateAddress } from '@/store/profile/addresses';
+import { fetchUserAddress, selectDeliverableAddresses, updatePreferredAddress } from '@/store/profile/addresses';
 import { ToastIds, ToastType } from '@/store/toasts';
 
 import { AddressCard } from './AddressCard';
@@ -67,7 +67,7 @@ export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 
   };
 
   const makeDefault = async (address: SavedAddress) => {
-    const isChanged = await dispatch(updateAddress(address.address_id, { ...address, preferred: true }));
+    const isChanged = await dispatch(updatePreferredAddress(address));
     addToast(
       isChanged
         ? {

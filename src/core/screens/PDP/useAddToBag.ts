@@ -7,7 +7,7 @@ import { useAppDispatch } from '@/store';
 import { addProductToCart, updateCartItem } from '@/store/cart';
 import { fetchProductAvailability } from '@/store/PDP';
 import { triggerMetricEvent } from '@/store/siteSpect';
-import { updateWishlistItem } from '@/store/wishlist';
+import { getWishlistIdsByItemString, updateWishlistItem } from '@/store/wishlist';
 
 import { openSignIn, type ProductPageNavigation, usePageNow } from './pageNow';
 
@@ -58,11 +58,7 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
 
   const replaceLine = async (itemId: string, sku: string) => {
     if (params.isWishlistItem) {
-      const { itemsInWishlistWithIds } = read().state.wishlist;
-      // The wishlist may hold a colour and sizes of it: the exact entry comes first.
-      const entry =
-        itemsInWishlistWithIds.find(({ productId }) => productId === itemId) ??
-        itemsInWishlistWithIds.find(({ displayId }) => displayId === itemId);
+      const entry = getWishlistIdsByItemString(read().state.wishlist.itemsInWishlistWithIds, itemId);
       if (entry?.id) {
         const { id: idToRemove, displayId: productId } = entry;
         await dispatch(updateWishlistItem({ productId, idToRemove, idToAdd: sku }));
