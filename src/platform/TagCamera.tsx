@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import type { TagCameraProps } from './tagCameraTypes';
 
-/** All that both phones read. */
+/** The kinds of barcodes that iOS and Android both read. */
 const KINDS: BarcodeType[] = [
   'aztec',
   'codabar',

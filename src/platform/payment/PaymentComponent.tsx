@@ -24,7 +24,7 @@ export function PaymentComponent({ ref, onSubmit, onComplete, onError }: Payment
       },
       hide(isSuccess) {
         isOpen.current = false;
-        // Before its first callback nothing but its provider can close it.
+        // The component comes with its first callback. Until then only unmounting its provider closes it.
         if (open.current) open.current.hide(isSuccess);
         else setStarted(undefined);
       },
@@ -32,7 +32,7 @@ export function PaymentComponent({ ref, onSubmit, onComplete, onError }: Payment
     [],
   );
 
-  /** All providers hear what any sheet says: a closed one must not pay with a card that another page takes. */
+  /** Every provider gets the callbacks of every sheet: a closed one must not pay with a card from another page. */
   const whileOpen = (component: AdyenComponent, tell: () => void) => {
     if (!isOpen.current) return;
     open.current = component;

@@ -49,7 +49,7 @@ export const {
 } = appConfigSlice.actions;
 export const configReducer = appConfigSlice.reducer;
 
-/** Say what was read from storage. No slot takes them in. */
+/** Actions that tell what was read from storage. They change no slot. */
 export const getFirstAccessDate = createAction<string>('Bootstrap/GetFirstAccessDate');
 export const getAppStartCount = createAction<number>('Bootstrap/GetAppStartCount');
 

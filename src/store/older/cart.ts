@@ -125,7 +125,7 @@ const withPickup = (state: Cart, changes: Partial<Cart['bopis']>): Cart => ({
   bopis: { ...state.bopis, ...changes },
 });
 
-/** Begins and ends a step of the checkout: whoever leaves one out turns the meaning of the next around. */
+/** One action begins a step of the checkout, the next one ends it. If one is missing, all later ones are inverted. */
 const flipFetching = (state: Cart): Cart => ({ ...state, isFetching: !state.isFetching });
 
 function withQuantity(state: Cart, index: number, change: 1 | -1): Cart {

@@ -2,7 +2,7 @@ import { ACTIONS } from '@/constants/actions';
 
 import { makeActionCreator } from './actionCreator';
 
-// Three slots that hold one record for good: category, search and home are read from today's slots.
+// Three slots that never change. Category, search and home are read from today's slots instead.
 
 const always =
   <State>(record: State) =>

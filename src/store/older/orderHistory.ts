@@ -18,7 +18,7 @@ import type { Cases } from './reducer';
 
 type ReadOrder = PastOrder & { transactionType: TransactionType };
 
-/** The next page that is read is the first again, and one that is on its way doesn't count. */
+/** Starts the list over: the next page is the first again, and a page under way is dropped. */
 const fromTheStart = { nextStart: 0, requests: {}, status: STATUS.DEFAULT };
 
 export const orderHistoryCases: Cases<OrderHistoryState> = {

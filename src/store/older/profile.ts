@@ -66,7 +66,7 @@ export const updateCurrentLocation = makeActionCreator<[latitude: string, longit
 
 const CATEGORY = 'ProfileActions.fetchProfile';
 
-/** Where cards are billed, to addresses of any country. */
+/** On these screens a card is billed, so addresses of all countries count. */
 const isPaying = () => {
   const route: string | undefined = NavigationService.getCurrentRoute()?.name;
   return route === KEYS.NEW_CREDIT_CARD || route === KEYS.CHECKOUT_PAYMENT;
@@ -91,7 +91,7 @@ export const fetchProfile =
       const identity = given ?? (await AuthorizationService.getUserInfo());
       if (!isWanted()) return;
       if (identity.error?.logout_required) {
-        // Whoever gives a record has seen to that.
+        // Callers that bring the record have dealt with that themselves.
         if (!given) sessionHooks().signOut();
         return;
       }

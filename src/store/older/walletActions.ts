@@ -1,6 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 
-// How Klarna, PayPal and Apple Pay come along: `wallets.ts` keeps it.
+// How far a payment by Klarna, PayPal or Apple Pay has come. `wallets.ts` keeps it.
 
 export interface KlarnaCategory {
   identifier: string;
@@ -51,7 +51,7 @@ export const paypalReset = createAction(CHECKOUT_PAYPAL_RESET);
 export const paypalAuthorized = createAction<{ token: string; payerId: string }>(CHECKOUT_PAYPAL_RECEIVE_AUTHORIZATION);
 
 export const CHECKOUT_APPLEPAY_INITIALIZE = 'Checkout/ApplePay/Initialize';
-/** Named after PayPal, as it always was. */
+/** For Apple Pay, although its type names PayPal. */
 export const CHECKOUT_APPLEPAY_ERROR = 'Checkout/PayPal/Error';
 export const CHECKOUT_APPLEPAY_RECEIVE_AUTHORIZATION = 'Checkout/ApplePay/ReceiveAuthorization';
 export const CHECKOUT_APPLEPAY_CANCEL_AUTHORIZATION = 'Checkout/ApplePay/CancelAuthorization';

@@ -42,7 +42,7 @@ export function toKnownCustomer({ UID, profile, loyalty, data }: IdentityUserInf
   };
 }
 
-/** Events tell from now on who sends them, until the session is wiped. */
+/** From now on analytics events carry the customer's ids, until the session is wiped. */
 export function introduceToAnalytics({ loyalty }: IdentityUserInfo): void {
   setUserAnalytics(loyalty?.Id ?? null);
   const userId = loyalty?.ProgramId;

@@ -8,13 +8,13 @@ import { getCurrentPosition, locationPermission, type Position, requestLocationP
 export class PositionRefused extends Error {}
 
 /**
- * Where the device is, for a search around it. When that can't be found out, it leads to the device's
- * settings, unless the customer has gone on meanwhile; then it rejects.
+ * The device's position, for a search around it. When it can't be read, this opens the device's settings, unless the
+ * customer has gone on meanwhile, and rejects.
  */
 export async function positionForSearch(isWanted: () => boolean): Promise<Position> {
   const wasRefused = (await locationPermission()) === 'denied';
   const isAllowed = (await requestLocationPermission()) === 'granted';
-  // Whoever has just refused knows why. Later Android may not even ask, and nothing would happen.
+  // Right after a refusal the settings stay closed. They open the next time, when Android may not ask any more.
   if (!isAllowed && isAndroid() && !wasRefused) throw new PositionRefused();
   try {
     const position = await getCurrentPosition();

@@ -209,7 +209,7 @@ export const selectNearestStore = createSelector(
 
 /**
  * Finds the stores near the device when the finder is opened, or else lets the customer choose a place.
- * What was shown before is shown again, unless the position can only be read since.
+ * Stores that were shown before are shown again, unless the position has become readable since.
  */
 export const fetchStores = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { stores, position, permission } = getState().storeLocator;

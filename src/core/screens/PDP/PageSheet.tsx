@@ -28,7 +28,7 @@ const AT_ONCE = { duration: 0 };
 export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: PageSheetProps) {
   // `animateOnMount={false}` isn't enough: the sheet still slides in when its container is measured twice.
   const [isInPlace, setInPlace] = useState(props.index === -1);
-  // Corrected once it is measured. Known from the start, the sheet doesn't come in after the page.
+  // An estimate until the container is measured. Without it the sheet would appear later than the page.
   const container = useSharedValue({ height: DEVICE_HEIGHT, offset: { top: 0, right: 0, bottom: 0, left: 0 } });
   return (
     <BottomSheet

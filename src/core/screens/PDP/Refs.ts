@@ -12,7 +12,7 @@ type Name = keyof RegisteredViews;
 
 const registered: { [Key in Name]: Set<RegisteredViews[Key]> } = { scroll: new Set(), reviews: new Set() };
 
-/** A view keeps its number when its page is drawn again. */
+/** Views in the order in which they first appeared: a lower page that is drawn again must not count as the newest. */
 const numbers = new WeakMap<object, number>();
 let viewsSeen = 0;
 

@@ -10,7 +10,7 @@ export const NOTICE_MS = { added: 2400, other: 3600 } as const;
 const newestRuns = new WeakMap<Animated.Value, Animated.CompositeAnimation>();
 
 const spring = (value: Animated.Value, toValue: number, overshootClamping: boolean) =>
-  // At rest as soon as nobody sees it move any more.
+  // The thresholds end the spring as soon as its movement can't be seen any more.
   Animated.spring(value, {
     toValue,
     overshootClamping,
@@ -31,7 +31,7 @@ export function popUp(value: Animated.Value, hold: number, onGone?: () => void):
   });
 }
 
-/** Ends a notice whose cause is gone. False when it wasn't there any more. */
+/** Ends a notice early. False when it had gone already. */
 export function takeAway(value: Animated.Value): boolean {
   const run = newestRuns.get(value);
   if (!run) return false;

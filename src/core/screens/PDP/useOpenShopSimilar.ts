@@ -11,14 +11,14 @@ export function useOpenShopSimilar(navigation: ProductPageNavigation, page: numb
   return (imageUrl?: string) => {
     const { own, product } = read();
     if (!own || !product || !navigation.isFocused()) return;
-    // A page below may have left its search.
+    // Removes the search of a page below.
     dispatch(cleanShopSimilar());
     if (imageUrl) {
       void dispatch(fetchBoundsByURL(imageUrl));
       dispatch(selectSimilarImage(imageUrl));
     }
     const { selectedSize, selectedLength } = own;
-    // The page may have been opened from such results: they stay below it.
+    // `push`, since this page may have been opened from such results: those stay below it.
     navigation.push(STACKS.MODALS_STACK, {
       screen: 'ShopSimilarModalScreen',
       params: { product, selectedSize, selectedLength, isLoaded: true },

@@ -78,7 +78,7 @@ export function useSizeChoice(page: number) {
     const pressed = sizesNow().find((one) => one.skuId === skuId);
     const take = () => {
       const { product } = read();
-      // Another colour may have arrived since the press: it has the size under another number.
+      // Another colour may have loaded since the press. There the same size has another sku.
       const sku = sizesNow().find(({ size }) => size.value === pressed?.size.value);
       if (product && sku) choose(product, sku);
     };
@@ -95,7 +95,7 @@ export function useSizeChoice(page: number) {
     sizeToTake.current?.();
     sizeToTake.current = undefined;
   };
-  /** Counts a size that was pressed while the foot of the page still fades. */
+  /** Also takes a size that was pressed just now, while the foot of the page still fades. */
   const chosenSkuId = () => {
     takeSize();
     return read().own?.selectedSkuId;

@@ -87,7 +87,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
       if (categoryId || searchTerm) load();
       // The category was reset while another screen was focused.
       else if (hasBeenLeft.current && !store.getState().subCategories[tab].awaited) navigation.popToTop();
-      // Other filters, or another customer, mean another list; a failed one follows with a connection or a session.
+      // Loads again with other filters or another customer, and after a failure with a new connection or session.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [categoryId, filters, contentRound, isSignedIn, load, navigation, searchTerm, store, tab]),
   );
@@ -109,7 +109,7 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   );
 
   return {
-    /** After a failure, which may have struck the category as well. */
+    /** After a failure. The category may have failed to load, too. */
     retry: () => {
       loadCategory();
       if (categoryId || searchTerm) load();

@@ -117,7 +117,7 @@ function ReviewForm({ navigation, scroll }: ReviewFormProps) {
   const shown = shownFields(entries);
   const textFields = shown.filter((entry) => TYPED.includes(typeOf(entry))).flatMap(({ Id }) => Id ?? []);
 
-  // Far above the button nobody would see what is missing.
+  // After a refused submission the form scrolls to the first fault, which may lie far above the button.
   const [refusals, setRefusals] = useState(0);
   const views = useRef(new Map<string, View | null>());
   const leadToFirstFault = useEffectEvent(() => {

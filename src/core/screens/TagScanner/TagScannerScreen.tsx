@@ -32,7 +32,7 @@ export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, '
   const startCamera = useCallback(async () => {
     const answer = await askForCamera();
     if (!navigation.isFocused()) return answer;
-    // A product that could not be opened has left its message meanwhile.
+    // In the other states the scanner tells why a product couldn't be opened: that message stays.
     const { tagScannerState: current } = store.getState().PDP;
     if (current === TagScannerState.Loading || current === TagScannerState.Unauthorized) {
       dispatch(setTagScannerState(answer === 'granted' ? TagScannerState.Camera : TagScannerState.Unauthorized));
@@ -48,7 +48,7 @@ export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, '
   };
   const returnToShop = () => {
     navigation.goBack();
-    // The search from which the scanner was opened.
+    // Also closes the search from which the scanner was opened.
     closeTopScreen(navigation);
   };
   const tryAgain = () => dispatch(setTagScannerState(TagScannerState.Camera));

@@ -35,9 +35,9 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
   };
 
   const onKey = useEffectEvent(() => {
-    // The key may close a screen that lies over this one.
+    // Another screen lies over this one: the key closes that.
     if (!navigation.isFocused()) return false;
-    // Where nothing lies behind, the key leaves the app, even if the button leads to the home screen.
+    // With no screen behind this one the key leaves the app, even where the button would lead to the home screen.
     if (isBrowser && navigation.canGoBack()) {
       goBack();
       return true;

@@ -67,7 +67,7 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
         {...input('country')}
         onChange={(code) => {
           setValue('country', code);
-          // A code of the other country is wrong from now on.
+          // Shows at once that the postal code doesn't fit the new country.
           if (values.zipcode) touch(['zipcode']);
         }}
         options={countryChoices()}
