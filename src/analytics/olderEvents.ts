@@ -1,8 +1,10 @@
 import { getBrandForDisplay } from '@/config/brand';
-import { Currencies } from '@/config/country';
+import { Currencies, getCurrency } from '@/config/country';
+import type { BasketLine } from '@/domain/basket';
 import { QAV } from '@/runtime/QAV';
 
 import { logAnalyticsEvent } from './customEvents';
+import { withFallbacks } from './ga4Item';
 import { facebookPushEvent, SOCIAL_EVENTS } from './socialEvents';
 
 /** Categories and actions of the older reports. */
@@ -108,6 +110,25 @@ export function analyticsProductAddToCartEvent(
     ],
   });
   facebookPushEvent(SOCIAL_EVENTS.FB_ADDEDTOCART);
+}
+
+/** One piece of what this line of the bag holds was added. */
+export function analyticsLineAddedEvent(line: Partial<BasketLine> = {}): void {
+  const { price } = line;
+  const item = withFallbacks({
+    item_id: line.c_variationGroupId,
+    item_name: line.product_name,
+    item_brand: getBrandForDisplay(),
+    item_category: line.c_departmentName,
+    item_category2: line.c_className,
+    item_category3: line.c_subClassName,
+    item_variant: line.c_refinement_color,
+  });
+  logAnalyticsEvent('add_to_cart', {
+    currency: getCurrency(),
+    value: price,
+    items: [{ ...item, price, quantity: 1 }],
+  });
 }
 
 export function analyticsProductShareEvent(

@@ -8,7 +8,7 @@ import { checkSession, emailSignIn, signOut, updatePushPreference } from '@/stor
 import { addProductToCart, getAllInfoForBasket } from '@/store/cart';
 import { handleSetShippingAddress } from '@/store/checkout';
 import { fetchLoyaltyData, fetchLoyaltyHistory } from '@/store/loyalty';
-import { OrderHistoryActions, ProfileActions } from '@/store/older';
+import { CartActions, OrderHistoryActions, ProfileActions } from '@/store/older';
 import { fetchOrderHistory } from '@/store/orderHistory';
 import { setAddressForm } from '@/store/profile';
 import { fetchUserAddress } from '@/store/profile/addresses';
@@ -40,6 +40,7 @@ const openPages = () =>
     store.dispatch(fetchWishlistScreen()),
     store.dispatch(fetchWishlistCarousel()),
     store.dispatch(getAllInfoForBasket()),
+    store.dispatch(CartActions.fetchCartItems()),
     store.dispatch(updatePushPreference()),
   ]);
 

@@ -38,6 +38,8 @@ export interface BasketLine {
   c_departmentName?: string;
   c_className?: string;
   c_subClassName?: string;
+  /** The colour's family. */
+  c_refinement_color?: string;
   /** Of gift cards alone, like the texts that go with one. */
   c_giftCardId?: string;
   c_giftCardToEmail?: string;

@@ -186,20 +186,6 @@ test('a promo code lowers the total until it expires', async () => {
   expect(getPromoCode(slot().basket)).toBeUndefined();
 });
 
-test('the older names tell how it went and never fail', async () => {
-  const { CartActions } = cart;
-  const [dress] = skus();
-  expect(await store.dispatch(CartActions.handleAddToCart(dress!))).toBe(true);
-  await quiet();
-  app.cutAfter(0);
-  expect(await store.dispatch(CartActions.deleteCartItem(rows()[0]!.itemId))).toBe(false);
-  await store.dispatch(CartActions.fetchOrderSummary());
-  expect(store.getState().app.toasts.at(-1)?.text).toBe('Error setting order summary on the server');
-  app.cutAfter(Infinity);
-  expect(await store.dispatch(CartActions.fetchCartItems())).toMatchObject([{ id: dress }]);
-  await expectBag([[dress!, 1]]);
-});
-
 test('gift cards for two people are two rows', async () => {
   const give = (giftCardRecipientEmail: string) =>
     store.dispatch(cart.addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail }));

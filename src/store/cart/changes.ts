@@ -1,11 +1,9 @@
 import { appsFlyerAddToCartEvent } from '@/analytics/attributionEvents';
-import { GiftCardType } from '@/constants/app';
 import type { Basket, BasketLine, GiftCardDetails } from '@/domain/basket';
 import type { ProductSku } from '@/domain/product';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { linesOf } from '@/services/cart/basketLines';
-import { addItemToBasket, removeProductFromBasket, updateLine } from '@/services/cart/baskets';
-import { getGiftCard } from '@/services/giftCards/giftCardProduct';
+import { addItemToBasket, findGiftCardLine, removeProductFromBasket, updateLine } from '@/services/cart/baskets';
 import { faultOf, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { getProductPrice } from '@/utilities/prices';
@@ -24,12 +22,12 @@ import { takeBasket } from './slice';
 export const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.cause : failure);
 
 /** Makes a change once those before it are through. */
-export function change(store: StoreAccess, make: () => Promise<void>): Promise<void> {
+export function change<Result>(store: StoreAccess, make: () => Promise<Result>): Promise<Result> {
   const isWanted = sameCustomer(store.getState);
   return inTurn(async () => {
     if (!isWanted()) throw new Error('The customer has left.');
     try {
-      await make();
+      return await make();
     } catch (failure) {
       // The shop refuses what no longer fits its bag or its stock: show both as they are now.
       if (statusOf(causeOf(failure))) refreshBag(store);
@@ -160,31 +158,22 @@ export const removeProductFromCart = createOperation(
     }),
 );
 
+export async function putGiftCard(card: GiftCardDetails, store: StoreAccess): Promise<void> {
+  const giftCard = await findGiftCardLine(card);
+  await change(store, async () => {
+    const { basket_id } = await bagOf(store);
+    const basket = await take(store, () => addItemToBasket(basket_id, giftCard));
+    const line = linesOf(basket).find(({ product_id }) => product_id === giftCard.product_id);
+    if (line) void store.dispatch(marketingCloudAddToCartEvent({ ...journeyOf(line, 1), price: card.giftCardAmount }));
+    refreshBag(store);
+  });
+}
+
 /** Puts a gift card into the bag. */
 export const addGiftCardToCart = createOperation(
   'addGiftCardToCart',
   { failure: 'Error while adding giftcard to cart', code: ERROR_CODES.REQUEST_ADD_GIFT_CARD },
-  async (card: GiftCardDetails, store) => {
-    const { giftCardAmount: amount, electronic } = card;
-    const variant = await getGiftCard(amount, electronic ? GiftCardType.Electronic : GiftCardType.Physicial);
-    if (!variant) throw new Error(`There is no gift card of ${amount}.`);
-    await change(store, async () => {
-      const { basket_id } = await bagOf(store);
-      const basket = await take(store, () =>
-        addItemToBasket(basket_id, {
-          product_id: variant.product_id,
-          quantity: 1,
-          c_giftCardFrom: card.giftCardSender || undefined,
-          c_giftCardTo: card.giftCardRecipient || undefined,
-          c_giftCardToEmail: card.giftCardRecipientEmail || undefined,
-          c_giftCardMessage: card.giftCardMessage || undefined,
-        }),
-      );
-      const line = linesOf(basket).find(({ product_id }) => product_id === variant.product_id);
-      if (line) void store.dispatch(marketingCloudAddToCartEvent({ ...journeyOf(line, 1), price: amount }));
-      refreshBag(store);
-    });
-  },
+  putGiftCard,
 );
 
 interface LineEdit {

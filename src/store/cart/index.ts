@@ -1,4 +1,3 @@
-export * as CartActions from './cartActions';
 export {
   addGiftCardToCart,
   addProductToCart,

@@ -1,25 +1,16 @@
 import { ACTIONS } from '@/constants/actions';
-import type { AddressFormRecord, Basket } from '@/domain/basket';
+import type { AddressFormRecord } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
+import type { MappedCart, MappedCartItem } from '@/services/cart/mappers';
 
 import type { CheckoutChoices } from '../checkout/choices';
 import { noStore } from '../checkout/pickup';
 import type { Cases } from './reducer';
 import { noWallets, walletCases, type Wallets } from './wallets';
 
-/** A line of the bag. */
-interface CartLine {
-  skuId?: string;
-  quantity: number;
-}
-
-interface CartInfo {
-  couponsOnProfile: NonNullable<Basket['coupon_items']>;
-  orderTotalAmount?: number;
-  subtotal?: number;
-  shippingAmount?: number;
-  userMessage?: string;
-}
+/** Totals of the bag: those of its lines when these were read, else a few. */
+type CartInfo = Partial<Omit<MappedCart, 'cartItems'>> &
+  Pick<MappedCart, 'couponsOnProfile'> & { userMessage?: string };
 
 /** The older fields of the slot `cart`, beside what the customer chooses on the way to the order today. */
 export interface OlderCart extends Wallets {
@@ -35,9 +26,9 @@ export interface OlderCart extends Wallets {
   /** The order that was confirmed last. */
   successfulOrderConfirmation: Partial<ShopOrder>;
   cartBadge: number;
-  cartItemActiveEditMenu: unknown;
-  cartItemActiveOverlay: unknown;
-  cartItems: CartLine[];
+  cartItemActiveEditMenu: MappedCartItem | null;
+  cartItemActiveOverlay: MappedCartItem | null;
+  cartItems: MappedCartItem[];
   cartInfo: CartInfo;
   /** An empty record until the first lines or totals have come. */
   isOneClick: boolean | object;
@@ -49,19 +40,23 @@ export interface OlderCart extends Wallets {
   paymentType: string | null;
 }
 
-export interface OlderPickup {
-  /** Who fetches the order. */
-  pickupUser: Record<string, string>;
-  pickupUserFormRef: unknown;
-  /** For the reports: stores near the address were searched … */
+/** What analytics hears of pick-up with the order. */
+export interface PickupReport {
+  /** Stores near the address were searched. */
   bopis_store: boolean;
-  /** … one of them had everything in stock … */
+  /** One of them had everything in stock. */
   bopis_2_hours_ava: boolean;
-  /** … and was chosen. */
+  /** One that had was chosen. */
   bopis_store_selected_2_hours_ava: boolean;
 }
 
-const noPickupReport = {
+export interface OlderPickup extends PickupReport {
+  /** Who fetches the order. */
+  pickupUser: Record<string, string>;
+  pickupUserFormRef: unknown;
+}
+
+const noPickupReport: PickupReport = {
   bopis_store: false,
   bopis_2_hours_ava: false,
   bopis_store_selected_2_hours_ava: false,
@@ -106,10 +101,10 @@ const noBillingAddress: Partial<AddressFormRecord> = {
   phone: '',
 };
 
-export const getTotalQuantityOfCartItems = (lines: readonly Pick<CartLine, 'quantity'>[]): number =>
+export const getTotalQuantityOfCartItems = (lines: readonly { quantity: number }[]): number =>
   lines.reduce((sum, { quantity }) => sum + quantity, 0);
 
-export const getCartItemBySkuId = <Line extends Pick<CartLine, 'skuId'>>(
+export const getCartItemBySkuId = <Line extends { skuId?: string }>(
   lines: readonly Line[],
   skuId: string,
 ): Line | undefined => lines.find((line) => line.skuId === skuId);

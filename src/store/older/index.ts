@@ -1,6 +1,10 @@
 // The older generation of the store: its operations, by family, since many of their names also exist today.
 // Present screens use those of today.
 export * as CreditCardFormActions from './creditCardForm';
+export * as CartActions from './cartActions';
+export * as CheckoutAddressActions from './checkoutAddressActions';
+export * as CheckoutPaymentActions from './checkoutPaymentActions';
+export * as CheckoutShippingActions from './checkoutShippingActions';
 export * as ErrorActions from './errors';
 export * as OrderHistoryActions from './orderHistory';
 export * as CatalogueActions from './fixedRecords';
