@@ -365,6 +365,8 @@ test('gift cards that come or go at the last moment: nothing is paid twice, and 
   const removing = store.dispatch(removeGiftCard(giftCard!.payment_instrument_id));
   expect(await store.dispatch(placeOrderWithGiftCard())).toMatchObject({ state: 'refused' });
   await removing;
+  expect(await store.dispatch(placeOrderWithGiftCard())).toMatchObject({ state: 'refused' });
+  expect(state().cart.paymentErrors).toEqual(['PAYMENT_REQUIRED']);
   expect(app.requests.filter(({ method, path }) => method === 'POST' && path.includes('/orders'))).toEqual([]);
 });
 

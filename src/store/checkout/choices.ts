@@ -1,4 +1,4 @@
-import { createSlice, type PayloadAction, type Reducer } from '@reduxjs/toolkit';
+import { createSlice, type Draft, type PayloadAction, type Reducer } from '@reduxjs/toolkit';
 
 import { ShippingMethods } from '@/constants/shipping';
 import type { AddressFormRecord, PickupChoice, ShippingMethod } from '@/domain/basket';
@@ -47,6 +47,11 @@ const initialState: CheckoutChoices = {
 
 const STORE_SEARCH = 'storeSearch';
 
+function chooseStore({ bopis }: Draft<CheckoutChoices>, store: PickupChoice): void {
+  bopis.selectedBopisStore = store;
+  bopis.bopis_store_selected_2_hours_ava = store.shippingMethodId === ShippingMethods.PickUpInStore;
+}
+
 const choicesSlice = createSlice({
   name: 'checkoutChoices',
   initialState,
@@ -59,7 +64,7 @@ const choicesSlice = createSlice({
         state.bopis.hasSearchedNearAddress = false;
       }
       state.shippingAddress = payload;
-      state.bopis.selectedBopisStore = noStore;
+      chooseStore(state, noStore);
       state.shippingMethods = [];
       state.selectedShippingMethod.shippingMethodId = null;
     },
@@ -73,10 +78,10 @@ const choicesSlice = createSlice({
       state.selectedShippingMethod.shippingMethodId = payload;
     },
     setSelectedBopisStore(state, { payload }: PayloadAction<PickupChoice>) {
-      state.bopis.selectedBopisStore = payload;
+      chooseStore(state, payload);
     },
     unsetSelectedBopisStore(state) {
-      state.bopis.selectedBopisStore = noStore;
+      chooseStore(state, noStore);
     },
     /** Nothing is searched any more: an answer still to come is dropped. */
     leaveStoreSearch(state) {

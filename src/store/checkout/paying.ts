@@ -6,6 +6,7 @@ import type { PaymentReturn } from '@/services/checkout/returnUrls';
 import type { AppThunk } from '..';
 import { bagOf, fetchProductsContent, fetchUserBaskets, readBasket } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
+import { clearPaymentErrors } from '../older/checkoutPaymentActions';
 import { orderResumed, stageReached } from '../orderStage';
 import type { Bill } from './bill';
 import { isRedirect, placeOrder, undo } from './placement';
@@ -41,8 +42,10 @@ export const payWithComponent =
     dispatch(pay({ way: isRedirect(data) ? 'redirect' : 'card', data, shown: shown ?? selectBill(getState()) }));
 
 /** Orders a bag that gift cards or discounts pay for. */
-export const placeOrderWithGiftCard = (): AppThunk<Promise<PaymentOutcome>> => (dispatch, getState) =>
-  dispatch(pay({ way: 'giftCards', shown: selectBill(getState()) }));
+export const placeOrderWithGiftCard = (): AppThunk<Promise<PaymentOutcome>> => (dispatch, getState) => {
+  dispatch(clearPaymentErrors());
+  return dispatch(pay({ way: 'giftCards', shown: selectBill(getState()) }));
+};
 
 /** The customer is back from Klarna or PayPal, with the result in the link that has opened the app. */
 export const returnFromPaymentPage = (back: PaymentReturn): AppThunk<Promise<PaymentOutcome>> =>

@@ -10,6 +10,7 @@ import { getPickupStores, getSFCCStoresByIds, type PickupPlace } from '@/service
 
 import type { RootState } from '..';
 import { productsContent } from '../cart/rows';
+import { setGABOPIS } from '../older/checkoutShippingActions';
 import { isNewestRequest } from '../requests';
 import { positionForSearch, PositionRefused } from '../stores/positionForSearch';
 
@@ -45,7 +46,7 @@ interface PickupSearch {
 /** Stores where the bag can be picked up, nearest first. */
 export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], PickupSearch, { state: RootState }>(
   'cart/fetchStoresAvailabilityBOPIS',
-  async ({ place, initial }, { getState, requestId }) => {
+  async ({ place, initial }, { dispatch, getState, requestId }) => {
     const isWanted = () => isNewestRequest(getState().cart, requestId);
     try {
       const where: PickupPlace = place ?? { isSearchByCoordinates: true, ...(await positionForSearch(isWanted)) };
@@ -58,6 +59,9 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], Pick
         taking('c_shipToStore', found.shipToStore),
         canWaitInStore ? taking('c_pickUpInStore', found.pickUpInStore) : [],
       ]);
+      if (initial && isWanted()) {
+        dispatch(setGABOPIS({ bopis_store: true, bopis_2_hours_ava: found.pickUpInStore.length > 0 }));
+      }
       // A store in both lists has everything in stock: take the entry for pick-up without shipping.
       const stores = receiving.map((store) => holding.find(({ id }) => id === store.id) ?? store);
       const others = holding.filter(({ id }) => !receiving.some((store) => store.id === id));

@@ -28,6 +28,7 @@ import { inTurn } from '../cart/changeQueue';
 import { take } from '../cart/changes';
 import { type StoreAccess, ToldFailure } from '../cart/operation';
 import { fetchProductsContent, onTheSide, readBasket } from '../cart/reading';
+import { handleAddPaymentError } from '../older/checkoutPaymentActions';
 import { stageReached } from '../orderStage';
 import { isNewestRequest } from '../requests';
 import { type Bill, billOf, isSameBill } from './bill';
@@ -165,8 +166,10 @@ async function offerPayment(run: Run): Promise<void> {
   requireShown(run, offered);
 }
 
-async function requireCover({ getState }: Run): Promise<void> {
-  if (billOf(getState().cartNew.basket).toPay > 0) throw new Error('Gift cards do not pay for everything.');
+async function requireCover({ dispatch, getState }: Run): Promise<void> {
+  if (billOf(getState().cartNew.basket).toPay <= 0) return;
+  dispatch(handleAddPaymentError(ERROR_CODES.PAYMENT_REQUIRED));
+  throw new Error('Gift cards do not pay for everything.');
 }
 
 async function createOrder(run: Run): Promise<void> {

@@ -106,6 +106,8 @@ test('pick-up sends the order to the nearest store, and a courier afterwards to 
   const { storeId, shippingAddress, shippingMethodId } = state().cart.bopis.selectedBopisStore;
   expect(app.sandbox.world.stores.find(({ id }) => id === storeId)).toMatchObject({ city: 'Toronto' });
   expect(shippingAddress).toMatchObject({ firstName: 'Ann', city: 'Toronto' });
+  const report = { bopis_store: true, bopis_2_hours_ava: true, bopis_store_selected_2_hours_ava: true };
+  expect(state().cart.bopis).toMatchObject({ ...report, pickupUser: { firstName: 'Ann', email: 'tier1@example.com' } });
   await confirm();
   expect(step).toBe('PaymentScreen');
   expect(shipment()).toMatchObject({
@@ -123,6 +125,7 @@ test('pick-up sends the order to the nearest store, and a courier afterwards to 
     shipping_address: { address1: '1 King St' },
   });
   expect(shipment()).not.toHaveProperty('c_fromStoreId');
+  expect(state().cart.bopis).toMatchObject({ ...report, bopis_store_selected_2_hours_ava: false });
 });
 
 test('stores near an earlier address are not offered for a new one, around which the search fails', async () => {

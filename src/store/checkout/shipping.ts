@@ -20,6 +20,7 @@ import { change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket, refreshBag } from '../cart/reading';
 import { productsContent } from '../cart/rows';
+import { setPickupUserBOPIS } from '../older/checkoutShippingActions';
 import { orToast } from '../requests';
 import { showBopisModal } from '../stores/pickupSheets';
 import {
@@ -74,10 +75,12 @@ async function fetchShippingMethods(store: StoreAccess): Promise<ShippingMethod[
 
 async function findStores(
   { dispatch, getState }: StoreAccess,
-  { zipcode = '' }: Partial<AddressFormRecord>,
+  { firstName = '', lastName = '', phone = '', zipcode = '' }: Partial<AddressFormRecord>,
 ): Promise<void> {
   const state = getState();
   if (!isFeatureActive(state.featureFlags, PickUpInStoreFeatureFlag) || !isOfOneBrand(productsContent(state))) return;
+  const { email = '' } = state.userProfile.personalInfo ?? {};
+  dispatch(setPickupUserBOPIS({ firstName, lastName, phone, email }));
   await dispatch(fetchStoresAvailabilityBOPIS({ place: zipcode, initial: true }));
 }
 
