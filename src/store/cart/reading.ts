@@ -3,11 +3,11 @@ import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import type { ShopProduct } from '@/domain/product';
 import { ERROR_CODES } from '@/runtime/errorCodes';
-import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
 import { settleOrderInProgress } from '@/services/checkout/orderInProgress';
+import { logged, succeeds } from '@/services/logged';
 
 import { isBeingPaid } from '../orderStage';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
@@ -16,9 +16,7 @@ import { clearProductContent, takeBasket, takeProducts } from './slice';
 /** A customer has one bag. Any other basket would turn up as the bag once this one is ordered. */
 function deleteSurplus(baskets: readonly Basket[]): void {
   for (const { basket_id } of baskets) {
-    deleteBasket(basket_id).catch((error: unknown) =>
-      LogService.error('CartSlice', 'Error while deleting user basket', error),
-    );
+    void succeeds(logged('CartSlice', 'Error while deleting user basket', () => deleteBasket(basket_id)));
   }
 }
 
@@ -82,7 +80,7 @@ export async function completeProducts(store: StoreAccess): Promise<void> {
 
 /** For readings that nobody waits for. A failure doesn't matter: the next reading makes up for it. */
 export const onTheSide = (reading: Promise<unknown>): void => {
-  reading.catch((error: unknown) => LogService.error('CartSlice', 'Error while refreshing the bag', error));
+  void succeeds(logged('CartSlice', 'Error while refreshing the bag', () => reading));
 };
 
 /** After a change: what the shop makes of it, and what has happened elsewhere meanwhile. */

@@ -21,6 +21,7 @@ import * as shop from '@/services/checkout/orders';
 import { type PaymentReturn, ReturnURLs } from '@/services/checkout/returnUrls';
 import { faultOf, isInputRefused, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
+import { logged, succeeds } from '@/services/logged';
 import { formatPrice } from '@/utilities/prices';
 
 import type { AppDispatch, RootState } from '..';
@@ -316,18 +317,11 @@ export async function undo(
   giftCards: readonly PaymentInstrument[] = [],
 ): Promise<Basket | undefined> {
   store.dispatch(stageReached('cancelling'));
-  try {
-    await readBasket(store);
-    if (selectPlacedOrder(store.getState())) return undefined;
-    onTheSide(fetchProductsContent(store));
-    await restoreGiftCards(store, giftCards).catch((error: unknown) =>
-      LogService.error('CheckoutSlice', 'Error while applying giftcard', error),
-    );
-    return store.getState().cartNew.basket;
-  } catch (error) {
-    LogService.error('CheckoutSlice', 'Error while cancelling order', error);
-    return undefined;
-  }
+  const isRead = await succeeds(logged('CheckoutSlice', 'Error while cancelling order', () => readBasket(store)));
+  if (!isRead || selectPlacedOrder(store.getState())) return undefined;
+  onTheSide(fetchProductsContent(store));
+  await succeeds(logged('CheckoutSlice', 'Error while applying giftcard', () => restoreGiftCards(store, giftCards)));
+  return store.getState().cartNew.basket;
 }
 
 interface Placed {

@@ -2,9 +2,9 @@ import { analyticsOptionsEventRaised, INFORMATION_EVENT } from '@/analytics/cust
 import { isTovrin } from '@/config/brand';
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem } from '@/platform/keyValueStore';
-import { LogService } from '@/runtime/LogService';
 import type { IdentityUserInfo } from '@/services/authentication/AuthorizationService';
 import { ProvidersGA4 } from '@/services/authentication/socialSignIn';
+import { logged, succeeds } from '@/services/logged';
 import { registerLoyaltyAppDownload } from '@/services/loyalty/loyalty';
 
 import type { AppDispatch, AppThunk } from '..';
@@ -42,9 +42,8 @@ const setUpLoyalty =
   async (dispatch, getState) => {
     const { customerID } = getState().userProfile;
     if (identity.loyalty?.Id && customerID && !isAppKnown(identity)) {
-      await registerLoyaltyAppDownload(customerID).catch((error: unknown) =>
-        LogService.error('LoyaltyService', 'The first start of the app could not be registered', error),
-      );
+      const register = () => registerLoyaltyAppDownload(customerID);
+      await succeeds(logged('LoyaltyService', 'The first start of the app could not be registered', register));
     }
     // Meanwhile somebody else may have taken over the phone.
     if (getState().userProfile.customerID !== customerID) return;

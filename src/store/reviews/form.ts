@@ -8,9 +8,8 @@ import type { Product } from '@/domain/product';
 import type { ReviewFormField } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
-import { LogService } from '@/runtime/LogService';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
-import { logged } from '@/services/logged';
+import { logged, succeeds } from '@/services/logged';
 import { ProductService } from '@/services/product/ProductService';
 import {
   getFormFields,
@@ -157,9 +156,8 @@ export const submitReview = createAsyncThunk<void, { product: Product; values: o
       const isRefused = answer.hasErrors && !answer.isDuplicateSubmission;
       if (isRefused) throw faultOf(answer, fieldsOrdered);
       // The review has arrived, whether the device can remember it or not.
-      await rememberReview(author, product.id).catch((error: unknown) =>
-        LogService.error(`${SCOPE}.submitReview`, 'The review could not be remembered', error),
-      );
+      const remember = () => rememberReview(author, product.id);
+      await succeeds(logged(`${SCOPE}.submitReview`, 'The review could not be remembered', remember));
       if (answer.isDuplicateSubmission) throw duplicate();
       analyticsReviewActionsRelatedEvents(SUBMIT_REVIEW, product);
     }),

@@ -24,6 +24,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { IsEmailOptIn } from '@/services/authentication/emailConsents';
+import { logged, succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { LoginThroughout } from '@/store/authentication/AuthenticationSlice';
 import { setOptInComplete } from '@/store/profile';
@@ -53,27 +54,27 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
   // From now on: the profile below would lead whoever goes back here again.
   useEffect(() => void dispatch(setOptInComplete(true)), [dispatch]);
 
-  const subscribe = async () => {
-    try {
-      await subscribeUsersToAttentive({ email, phoneNumber: phone, subscribe: true, location: Locations.REGISTRATION });
-    } catch (error) {
-      LogService.error('AuthActions', 'SMS-Subscription - error subscribing user to Attentive', { error });
-    }
+  const subscribe = () =>
+    subscribeUsersToAttentive({ email, phoneNumber: phone, subscribe: true, location: Locations.REGISTRATION });
+
+  const saveConsents = () => {
+    const consents = {
+      c_email_tovrin_optedIn: isTovrin() && wantsEmail,
+      c_email_kestrine_optedIn: isKestrine() && wantsEmail,
+      c_email_loyalty_optedIn: wantsEmail,
+      // Don't overwrite the stored phone number with an empty field.
+      ...(phone && { phone_home: phone }),
+    };
+    return IsEmailOptIn(consents, customerId ?? '');
   };
 
-  const saveConsents = async () => {
-    try {
-      const consents = {
-        c_email_tovrin_optedIn: isTovrin() && wantsEmail,
-        c_email_kestrine_optedIn: isKestrine() && wantsEmail,
-        c_email_loyalty_optedIn: wantsEmail,
-        // Don't overwrite the stored phone number with an empty field.
-        ...(phone && { phone_home: phone }),
-      };
-      await IsEmailOptIn(consents, customerId ?? '');
-    } catch (error) {
-      LogService.info('SMSEmailScreen', 'The e-mail consents could not be saved', error);
-    }
+  const goOn = async () => {
+    const doneKey = DONE_KEYS[signedInThrough];
+    if (doneKey) await setItem(doneKey, 'true');
+    NavigationService.navigate(STACKS.LOGIN_STACK, {
+      screen: MODALS.ONBOARDING_PERSONAL_INFO,
+      params: { parentScreen: route.params?.parentScreen },
+    });
   };
 
   const handleClickContinue = async () => {
@@ -81,18 +82,13 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
     if (isPhoneMissing) return;
 
     // Fire and forget: a failed request must not block the customer.
-    if (wantsMessages) void subscribe();
-    void saveConsents();
-    try {
-      const doneKey = DONE_KEYS[signedInThrough];
-      if (doneKey) await setItem(doneKey, 'true');
-      NavigationService.navigate(STACKS.LOGIN_STACK, {
-        screen: MODALS.ONBOARDING_PERSONAL_INFO,
-        params: { parentScreen: route.params?.parentScreen },
-      });
-    } catch (error) {
-      LogService.error('SMSEmailScreen', 'handleClickContinue', error);
+    if (wantsMessages) {
+      subscribe().catch((error: unknown) =>
+        LogService.error('AuthActions', 'SMS-Subscription - error subscribing user to Attentive', { error }),
+      );
     }
+    void succeeds(logged('SMSEmailScreen', 'The e-mail consents could not be saved', saveConsents));
+    await succeeds(logged('SMSEmailScreen', 'handleClickContinue', goOn));
   };
 
   const consentToEmail = mergedTranslator.t('termsAndConditions.termsAndConditionsShort');
