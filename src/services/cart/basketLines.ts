@@ -14,6 +14,15 @@ export const getAmountOfProductsInBasket = (basket: Pick<Basket, 'product_items'
 export const isProductOnBasket = (basket: Basket | undefined, sku: string): boolean =>
   getProductIdsFromBasket(basket).includes(sku);
 
+const findLine = (basket: Basket | undefined, sku: string) =>
+  linesOf(basket).find(({ product_id }) => product_id === sku);
+
+export const getItemIdOfProductInBasket = (basket: Basket | undefined, sku: string): string | undefined =>
+  findLine(basket, sku)?.item_id;
+
+export const getProductQuantityFromBasket = (basket: Basket | undefined, sku: string): number =>
+  findLine(basket, sku)?.quantity ?? 0;
+
 /** What the shop says of the promotions of a row. */
 export function getArrayOfPriceAdjustments(basket: Basket | undefined, row: CartProductContent): string[] {
   const line = linesOf(basket).find(({ item_id }) => item_id === row.itemId);
@@ -24,7 +33,7 @@ export function getArrayOfPriceAdjustments(basket: Basket | undefined, row: Cart
 
 /** Prices of one piece, by kind. */
 export function getPriceAfterDiscount(basket: Basket | undefined, sku: string): ProductPrices {
-  const text = linesOf(basket).find(({ product_id }) => product_id === sku)?.c_prices;
+  const text = findLine(basket, sku)?.c_prices;
   try {
     return (JSON.parse(text ?? '{}') as ProductPrices | null) ?? {};
   } catch {

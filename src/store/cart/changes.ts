@@ -2,7 +2,12 @@ import { appsFlyerAddToCartEvent } from '@/analytics/attributionEvents';
 import type { Basket, BasketLine, GiftCardDetails } from '@/domain/basket';
 import type { ProductSku } from '@/domain/product';
 import { ERROR_CODES } from '@/runtime/errorCodes';
-import { linesOf } from '@/services/cart/basketLines';
+import {
+  getItemIdOfProductInBasket,
+  getProductQuantityFromBasket,
+  isProductOnBasket,
+  linesOf,
+} from '@/services/cart/basketLines';
 import { addItemToBasket, findGiftCardLine, removeProductFromBasket, updateLine } from '@/services/cart/baskets';
 import { faultOf, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
@@ -110,11 +115,10 @@ export const addProductToCart = createOperation(
   ({ productId: sku, quantity = 1 }: { productId: string; quantity?: number }, store) =>
     change(store, async () => {
       let basket = await bagOf(store);
-      const findLine = () => linesOf(basket).find(({ product_id }) => product_id === sku);
       // More pieces are counted from what the shop has: another device may have changed the line.
-      if (findLine()) basket = await readBasket(store);
-      const line = findLine();
-      if (line) return changeQuantity(store, line.item_id, line.quantity + quantity);
+      if (isProductOnBasket(basket, sku)) basket = await readBasket(store);
+      const itemId = getItemIdOfProductInBasket(basket, sku);
+      if (itemId) return changeQuantity(store, itemId, getProductQuantityFromBasket(basket, sku) + quantity);
       try {
         await addLine(store, sku, quantity);
       } catch (error) {

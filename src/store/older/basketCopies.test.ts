@@ -13,20 +13,21 @@ const answered = (request: string, basket: Basket) => takeBasket.fulfilled(baske
 
 const after = (...actions: UnknownAction[]) =>
   actions.reduce<ReturnType<typeof rootReducer>>(rootReducer, rootReducer(undefined, { type: '' }));
-const totals = ({ orderSummary, orderSummaryNew }: ReturnType<typeof rootReducer>) => [
+const totals = ({ cart, orderSummary, orderSummaryNew }: ReturnType<typeof rootReducer>) => [
+  cart.orderTotalAmount,
   orderSummary.orderSummary.orderTotal,
   orderSummaryNew.orderSummary.orderTotal,
 ];
 
 it('sums up the bag that was asked for last, whenever an older answer comes', () => {
   const steps = [asked('slow'), asked('quick'), answered('quick', bag({ order_total: 20 }))];
-  expect(totals(after(...steps))).toEqual([20, 20]);
-  expect(totals(after(...steps, answered('slow', bag({ order_total: 10 }))))).toEqual([20, 20]);
+  expect(totals(after(...steps))).toEqual([20, 20, 20]);
+  expect(totals(after(...steps, answered('slow', bag({ order_total: 10 }))))).toEqual([20, 20, 20]);
 });
 
 it('keeps nothing of a customer who has left, nor lets a late answer in', () => {
   const steps = [asked('first'), answered('first', bag({ order_total: 20 })), asked('late'), customerLeft()];
-  expect(totals(after(...steps, answered('late', bag({ order_total: 30 }))))).toEqual([undefined, 0]);
+  expect(totals(after(...steps, answered('late', bag({ order_total: 30 }))))).toEqual([undefined, undefined, 0]);
 });
 
 it('leaves the copies as they are while the bag stays', () => {
