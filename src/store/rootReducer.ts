@@ -13,7 +13,6 @@ import { giftCardsReducer } from './giftCards';
 import { homeCMSReducer } from './home';
 import { draftModeReducer } from './home/draftMode';
 import { loyaltyReducer } from './loyalty';
-import { badgeReducer, couponReducer } from './loyalty/unseenRewards';
 import { marketingCloudReducer } from './marketingCloud';
 import { networkConnectionReducer } from './network';
 import { followBasket } from './older/basketCopies';
@@ -55,10 +54,10 @@ const slots = combineReducers({
   creditCardForm: older.SingleFieldCreditCardFormReducer,
   search: older.searchReducer,
   orderHistory: orderHistoryReducer,
-  coupons: couponReducer,
+  coupons: older.couponReducer,
   wishlist: wishlistReducer,
   errors: older.errorReducer,
-  badges: badgeReducer,
+  badges: older.badgesReducer,
   shopHome: older.ShopHomeReducer,
   session: sessionReducer,
   auth: authenticationReducer,

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useEffect, useEffectEvent } from 'react';
+import { createContext, type ReactNode, useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { onAppStateChange } from '@/platform/appState';
@@ -6,23 +6,30 @@ import { setBadgeCount } from '@/platform/push';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { fetchLoyaltyData } from '@/store/loyalty';
-import { selectUnseenRewards } from '@/store/loyalty/unseenRewards';
 import { selectContentRound } from '@/store/network';
+import { selectUnseenRewards } from '@/store/older/unseenRewards';
 
 /** Rewards that a member hasn't seen yet. */
-export const NotificationCountContext = createContext(0);
+export const NotificationCountContext = createContext({
+  amountOfNotifications: 0,
+  setAmountOfNotifications: (_amount: number): void => undefined,
+});
 
 /** Shows the number of unseen rewards on the app's icon and tells it to the tabs. */
 export function BadgeNotificationHandler({ children }: { children: ReactNode }) {
   useLoyalty();
   const count = useAppSelector(selectUnseenRewards);
-  useEffect(() => setBadgeCount(count), [count]);
+  const [amountOfNotifications, setAmountOfNotifications] = useState(0);
+  // A number set from elsewhere holds for a moment only: the rewards decide.
+  if (amountOfNotifications !== count) setAmountOfNotifications(count);
+  useEffect(() => setBadgeCount(amountOfNotifications), [amountOfNotifications]);
 
   // Push messages may have changed it meanwhile.
   const onLeave = useEffectEvent(() => setBadgeCount(count));
   useEffect(() => onAppStateChange((state) => state !== 'active' && onLeave()), []);
 
-  return <NotificationCountContext value={count}>{children}</NotificationCountContext>;
+  const notifications = useMemo(() => ({ amountOfNotifications, setAmountOfNotifications }), [amountOfNotifications]);
+  return <NotificationCountContext value={notifications}>{children}</NotificationCountContext>;
 }
 
 /** Reads the standing of whoever signs in, and again with a new connection. */

@@ -26,7 +26,7 @@ export function ProfileIcon({ focused }: { focused: boolean }) {
   const personalInfo = useAppSelector((state) => state.userProfile.personalInfo);
   // Where there is a rewards tab, that one shows the count.
   const hasRewardsTab = useAppSelector((state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2));
-  const amountOfNotifications = useContext(NotificationCountContext);
+  const { amountOfNotifications } = useContext(NotificationCountContext);
   const initials = initialsOf(personalInfo?.firstName, personalInfo?.lastName);
 
   return (

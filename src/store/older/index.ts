@@ -10,3 +10,4 @@ export * as OrderHistoryActions from './orderHistory';
 export * as CatalogueActions from './fixedRecords';
 export * as SessionActions from './session';
 export * as ProfileActions from './profile';
+export * as CouponActions from './coupons';

@@ -1,3 +1,25 @@
+import { ACTIONS } from '@/constants/actions';
+
 import { createOlderReducer } from './reducer';
 
-export const loyaltyReducer = createOlderReducer({}, {});
+export const Display = { Show: 'Show', Hide: 'Hide' } as const;
+type Display = keyof typeof Display;
+
+interface LoyaltyNotices {
+  loyalty11ReleaseNotification: Display;
+  renewableEarnedModal: Display;
+}
+
+const noNotice: LoyaltyNotices = { loyalty11ReleaseNotification: Display.Hide, renewableEarnedModal: Display.Hide };
+
+/** Notices of an earlier release of the programme. */
+export const loyaltyReducer = createOlderReducer(noNotice, {
+  [ACTIONS.DISPLAY_LOYALTY11_RELEASE_NOTIFICATION]: (state, { display }) => ({
+    ...state,
+    loyalty11ReleaseNotification: display === true ? Display.Show : Display.Hide,
+  }),
+  [ACTIONS.FETCH_LOYALTY11_RELEASE_NOTIFICATION_ERR]: (state) => ({
+    ...state,
+    loyalty11ReleaseNotification: Display.Hide,
+  }),
+});

@@ -10,3 +10,5 @@ export { profileReducer } from './profile';
 export { locationPermissionReducer } from './storeLocator2';
 export { syteReducer } from './syte';
 export { userSessionReducer } from './userSession';
+export { badgesReducer } from './badges';
+export { couponReducer } from './coupons';

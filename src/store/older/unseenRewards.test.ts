@@ -1,26 +1,27 @@
+import { ACTIONS } from '@/constants/actions';
+
 import type { RootState } from '..';
 import { customerLeft } from '../customerLeft';
 import { rootReducer } from '../rootReducer';
-import {
-  clearNewCoupons,
-  receiveAllBadges,
-  receiveCouponList,
-  receiveUserBadges,
-  selectUnseenRewards,
-} from './unseenRewards';
+import { clearNewCoupons, receiveCouponList } from './coupons';
+import { selectUnseenRewards } from './unseenRewards';
 
 const member = (): RootState => {
   const state = rootReducer(undefined, { type: '' });
   return { ...state, auth: { ...state.auth, loginStatus: 'LOGGED' } };
 };
-const two = { coupons: [], newCoupons: 2, hasAvailableCoupons: true, unReadableCouponsNumber: 2 };
+const receiveUserBadge = (newBadges: number) => ({
+  type: ACTIONS.RECEIVE_USER_BADGE,
+  userBadges: { badgesEarned: 1 },
+  newBadges,
+});
 
 it('counts the coupons and badges that a member has not seen', () => {
   const steps = [
-    receiveCouponList(two),
-    receiveUserBadges({ badgesEarned: 1, newBadges: 1 }),
+    receiveCouponList([], 2, true, 2),
+    receiveUserBadge(1),
     // None new since: the one before is still unseen.
-    receiveUserBadges({ badgesEarned: 1, newBadges: 0 }),
+    receiveUserBadge(0),
     clearNewCoupons(),
     customerLeft(),
   ];
@@ -31,6 +32,7 @@ it('counts the coupons and badges that a member has not seen', () => {
 
 it('lists badges in their order, without the year in their names', () => {
   const badges = ['spend500', 'party', 'buildprofile'].map((badgeId) => ({ badgeId, name: `${badgeId} - 2018` }));
-  const { allBadges } = rootReducer(member(), receiveAllBadges(badges)).badges;
-  expect(allBadges.map(({ name }) => name)).toEqual(['buildprofile', 'spend500', 'party']);
+  const received = { type: ACTIONS.RECEIVE_TOTAL_BADGE, allBadges: { data: { badges } } };
+  const { allBadges } = rootReducer(member(), received).badges;
+  expect(allBadges.data?.badges.map(({ name }) => name)).toEqual(['buildprofile', 'spend500', 'party']);
 });
