@@ -11,3 +11,5 @@ export * as CatalogueActions from './fixedRecords';
 export * as SessionActions from './session';
 export * as ProfileActions from './profile';
 export * as CouponActions from './coupons';
+export * as AddressFormActions from './addressFormActions';
+export * as GiftCardActions from './giftCardActions';

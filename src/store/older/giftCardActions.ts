@@ -1,0 +1,96 @@
+import type { PaymentInstrument } from '@/domain/basket';
+import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
+import { GiftCardService } from '@/services/giftCards/GiftCardService';
+import { logged } from '@/services/logged';
+
+import type { AppThunk } from '..';
+import type { StoreAccess } from '../cart/operation';
+import { readBasket } from '../cart/reading';
+import { payWithGiftCard, takeGiftCardOff } from '../checkout/giftCards';
+import { sameCustomer } from '../profile/customerOf';
+import { orToast } from '../requests';
+import { fetchCartItems, fetchOrderSummary } from './cartActions';
+import { applyingGiftCard, receiveGiftCards, recievedGiftCardResponse, removingGiftCard } from './giftCards';
+
+// Number and PIN of a card go to the shop only: no action carries them.
+
+export * from './giftCards';
+
+const FAILURES = {
+  getGiftCardList: 'Error getting gift cards from the server',
+  applyGiftCard: 'Error applying gift card on the server',
+  removeGiftCard: 'Error removing gift card on the server',
+  checkGiftCardBalance: 'Error checking gift card balance on the server',
+};
+
+/** Never rejects: a failure, of which the customer is told, is what it resolves with. One who has left isn't told. */
+const orFailure = <Result>(
+  { dispatch, getState }: StoreAccess,
+  operation: keyof typeof FAILURES,
+  work: () => Promise<Result>,
+): Promise<Result | Error> =>
+  orToast(
+    dispatch,
+    'GiftCardActions',
+    operation,
+    () => logged(`GiftCardActions.${operation}`, FAILURES[operation], work),
+    sameCustomer(getState),
+  ).catch((failure: Error) => failure);
+
+/** Reads which gift cards pay for the bag. */
+export const getGiftCardList = (): AppThunk<Promise<PaymentInstrument[] | Error>> => (dispatch, getState) => {
+  const store = { dispatch, getState };
+  const isWanted = sameCustomer(getState);
+  return orFailure(store, 'getGiftCardList', async () => {
+    const cards = getGiftCardsOnBasket(await readBasket(store));
+    const applied = cards.map(({ c_giftCardNumber, payment_instrument_id, amount }) => ({
+      cardNumber: c_giftCardNumber,
+      id: payment_instrument_id,
+      amountApplied: amount,
+    }));
+    if (isWanted()) dispatch(receiveGiftCards(applied));
+    return cards;
+  });
+};
+
+/** After a change, refused or not: what the bag costs and which cards pay. */
+const endChange =
+  (isWanted: () => boolean): AppThunk =>
+  (dispatch) => {
+    if (!isWanted()) return;
+    dispatch(recievedGiftCardResponse());
+    void dispatch(getGiftCardList());
+    void dispatch(fetchOrderSummary());
+    void dispatch(fetchCartItems());
+  };
+
+export const applyGiftCard =
+  (cardNumber: string, pin: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const store = { dispatch, getState };
+    const isWanted = sameCustomer(getState);
+    dispatch(applyingGiftCard());
+    await orFailure(store, 'applyGiftCard', () => payWithGiftCard(store, { cardNumber, pin }));
+    dispatch(endChange(isWanted));
+  };
+
+export const removeGiftCard =
+  (paymentInstrumentId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const store = { dispatch, getState };
+    const isWanted = sameCustomer(getState);
+    dispatch(removingGiftCard());
+    await orFailure(store, 'removeGiftCard', () => takeGiftCardOff(store, paymentInstrumentId));
+    dispatch(endChange(isWanted));
+  };
+
+/** Answers as the gateway does, with `data.balance` in dollars, or with the failure. */
+export const checkGiftCardBalance =
+  (
+    cardNumber: string,
+    securityCode: string,
+  ): AppThunk<Promise<Awaited<ReturnType<typeof GiftCardService.checkBalance>> | Error>> =>
+  (dispatch, getState) =>
+    orFailure({ dispatch, getState }, 'checkGiftCardBalance', () =>
+      GiftCardService.checkBalance(cardNumber, securityCode),
+    );
