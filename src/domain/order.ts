@@ -1,9 +1,10 @@
+import type { PaymentTypes } from '@/constants/payments';
 import type { PaymentMethodList } from '@/platform/payment/paymentTypes';
 
 import type { Basket, BasketLine, Shipment } from './basket';
 
 /** Ways to pay that go through the payment component. */
-export type PaymentMethodId = 'CREDIT_CARD' | 'PayPal' | 'KLARNA_PAYMENTS' | 'CHASE_APPLE_PAY';
+export type PaymentMethodId = (typeof PaymentTypes)[Exclude<keyof typeof PaymentTypes, 'GiftCard'>];
 
 export type { PaymentAction as RedirectAction, PaymentData } from '@/platform/payment/paymentTypes';
 

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 import { COLORS } from '@/constants/colors';
+import { PaymentTypes } from '@/constants/payments';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { PaymentMethodId } from '@/domain/order';
 
@@ -36,21 +37,21 @@ export function CardLogos() {
 }
 
 interface WalletLogoProps {
-  method: Exclude<PaymentMethodId, 'CREDIT_CARD'>;
+  method: Exclude<PaymentMethodId, typeof PaymentTypes.CreditCard>;
   /** On a dark button: all in this colour. */
   color?: string;
 }
 
 /** A way to pay that is known by its logo. */
 export function WalletLogo({ method, color }: WalletLogoProps) {
-  if (method === 'CHASE_APPLE_PAY') {
+  if (method === PaymentTypes.ApplePay) {
     return (
       <Svg width={48} height={24} viewBox="2.6 8 18.6 9.3" accessibilityLabel="Apple Pay" role="img">
         <Path fill={color ?? COLORS.BLACK} d={SHAPES.applePay} />
       </Svg>
     );
   }
-  if (method === 'PayPal') {
+  if (method === PaymentTypes.PayPal) {
     return (
       <View style={styles.wordmark} role="img" accessible accessibilityLabel="PayPal">
         <Svg width={18} height={22} viewBox="2 0 20 24">

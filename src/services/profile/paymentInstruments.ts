@@ -1,3 +1,4 @@
+import { PaymentTypes } from '@/constants/payments';
 import type { SavedPaymentInstrument } from '@/domain/customer';
 import type { PaymentData } from '@/domain/order';
 import { OCAPI } from '@/services/http/OCAPI';
@@ -13,7 +14,7 @@ export const getCreditCards = async (customerId: string): Promise<SavedPaymentIn
 export async function addCreditCard(customerId: string, data: PaymentData): Promise<void> {
   await OCAPI.post(instrumentsPath(customerId), {
     payment_card: { holder: data.paymentMethod.holderName },
-    payment_method_id: 'CREDIT_CARD',
+    payment_method_id: PaymentTypes.CreditCard,
     c_storePaymentMethod: true,
     c_adyenPaymentData: JSON.stringify(data),
   });

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { KEYS } from '@/constants/navigation';
+import { PaymentTypes } from '@/constants/payments';
 import { STYLES } from '@/constants/styles';
 import { TEST_IDS } from '@/constants/testIds';
 import { Button } from '@/core/components/buttons/Button';
@@ -106,12 +107,16 @@ const slide = (progress: Animated.Value) =>
 const turned = (progress: Animated.Value) =>
   progress.interpolate({ inputRange: [0, 1], outputRange: ['180deg', '0deg'] });
 
-const WALLETS = { PayPal: 'PayPal', KLARNA_PAYMENTS: 'Klarna', CHASE_APPLE_PAY: 'Apple Pay' } as const;
+const WALLETS = {
+  [PaymentTypes.PayPal]: 'PayPal',
+  [PaymentTypes.Multipay]: 'Klarna',
+  [PaymentTypes.ApplePay]: 'Apple Pay',
+} as const;
 
 /** The wallet whose logo ends the caption. */
 function useWallet(routeName: string) {
   const method = useAppSelector(paymentMethodOf);
-  return routeName === KEYS.CHECKOUT_PAYMENT && method !== 'CREDIT_CARD' ? method : null;
+  return routeName === KEYS.CHECKOUT_PAYMENT && method !== PaymentTypes.CreditCard ? method : null;
 }
 
 function StepButton({ routeName, onPress }: { routeName: string; onPress: () => void }) {

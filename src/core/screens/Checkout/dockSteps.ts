@@ -1,5 +1,6 @@
 import { beginCheckoutEvent } from '@/analytics/checkoutEvents';
 import { KEYS } from '@/constants/navigation';
+import { PaymentTypes } from '@/constants/payments';
 import type { PaymentMethodId } from '@/domain/order';
 import type { CountryTextKey, TextKey } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
@@ -41,7 +42,7 @@ export const paymentMethodOf = ({ checkoutSlice }: RootState): PaymentMethodId |
 
 function paymentCaption(state: RootState): CountryTextKey {
   const method = paymentMethodOf(state);
-  if (method === 'CREDIT_CARD') return 'checkout.paymentInfo.dockButtonCreditCard';
+  if (method === PaymentTypes.CreditCard) return 'checkout.paymentInfo.dockButtonCreditCard';
   if (method) return 'checkout.paymentInfo.dockButtonPayWith';
   return selectIsCovered(state) ? 'checkout.paymentInfo.dockButtonGiftCard' : 'checkout.paymentInfo.selectOption';
 }

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from 'react-redux';
 
+import { PaymentTypes } from '@/constants/payments';
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { mergedTranslator } from '@/localisation';
@@ -67,7 +68,7 @@ export function CheckoutAdyen() {
   };
 
   const redirect = async (action: PaymentAction) => {
-    const method = getState().checkoutSlice.checkoutPaymentMethod ?? 'KLARNA_PAYMENTS';
+    const method = getState().checkoutSlice.checkoutPaymentMethod ?? PaymentTypes.Multipay;
     const { configuration } = componentRequest(getState(), method);
     try {
       const result = await handlePaymentAction(action, configuration);

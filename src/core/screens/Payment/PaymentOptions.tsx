@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
+import { PaymentTypes } from '@/constants/payments';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
@@ -49,7 +50,7 @@ export function PaymentOptions() {
 
   const choose = (method: PaymentMethodId) => {
     if (isCovered) tell('checkout.errors.giftCardPaymentError');
-    else if (method === 'KLARNA_PAYMENTS' && noKlarna) tell(noKlarna);
+    else if (method === PaymentTypes.Multipay && noKlarna) tell(noKlarna);
     else dispatch(updateCheckoutPaymentMethod(method));
   };
 
@@ -76,23 +77,24 @@ export function PaymentOptions() {
         {mergedTranslator.t('checkout.paymentInfo.securePaymentOptions')}
       </Text>
       {option(
-        'CREDIT_CARD',
+        PaymentTypes.CreditCard,
         creditCard,
         <View style={styles.card}>
           <Text style={styles.label}>{creditCard}</Text>
           <CardLogos />
         </View>,
       )}
-      {isFeatureActive(flags, FeatureFlags.AdyenPayPal) && option('PayPal', 'PayPal', <WalletLogo method="PayPal" />)}
+      {isFeatureActive(flags, FeatureFlags.AdyenPayPal) &&
+        option(PaymentTypes.PayPal, 'PayPal', <WalletLogo method={PaymentTypes.PayPal} />)}
       {isFeatureActive(flags, FeatureFlags.AdyenApplePay) &&
         isiOS() &&
-        option('CHASE_APPLE_PAY', 'Apple Pay', <WalletLogo method="CHASE_APPLE_PAY" />)}
+        option(PaymentTypes.ApplePay, 'Apple Pay', <WalletLogo method={PaymentTypes.ApplePay} />)}
       {isFeatureActive(flags, FeatureFlags.AdyenKlarna) &&
         option(
-          'KLARNA_PAYMENTS',
+          PaymentTypes.Multipay,
           `Klarna, ${installments}`,
           <View style={styles.klarna}>
-            <WalletLogo method="KLARNA_PAYMENTS" />
+            <WalletLogo method={PaymentTypes.Multipay} />
             <Text style={styles.label}>{installments}</Text>
           </View>,
         )}
