@@ -50,7 +50,7 @@ function renewPatience(): void {
 }
 
 const inPatience = (work: Promise<unknown>) =>
-  // The upper limit counts when the device's clock is put back meanwhile.
+  // `Math.min`, since a device clock that is put back meanwhile would make the wait longer.
   answerInTime(work, Math.min(patienceEnd - Date.now(), PATIENCE_MS)).catch(() => undefined);
 
 function connectClients(): void {
