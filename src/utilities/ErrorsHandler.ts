@@ -1,4 +1,4 @@
-import { mergedTranslator, type TextKey } from '@/localisation';
+import { mergedTranslator, safeTranslate, type TextKey } from '@/localisation';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 
 const TEXTS = new Map<unknown, TextKey>([
@@ -19,6 +19,12 @@ const TEXTS = new Map<unknown, TextKey>([
   [ERROR_CODES.BAG_HAS_CHANGED, 'checkout.errors.bagHasChanged'],
   [ERROR_CODES.PAYMENT_HAS_ENDED, 'checkout.errors.paymentHasEnded'],
 ]);
+
+/** What customers read of a refused payment. A code that is unknown and no number is a text itself. */
+export const interpretPaymentError = (code = ''): string =>
+  /\D/.test(code)
+    ? mergedTranslator.lookup(`paySafeError.${code}`, { defaultValue: code })
+    : safeTranslate(`paySafeError.${code}`, 'paySafeError.9999');
 
 export const ErrorsHandler = {
   /** What customers read of a failure in the bag or in checkout. */

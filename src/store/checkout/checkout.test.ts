@@ -6,14 +6,14 @@ import type { PaymentData } from '@/domain/order';
 import { getAllKeys, setItem } from '@/platform/keyValueStore';
 import { QAV } from '@/runtime/QAV';
 import { applyPromoCode, setShippingMethod } from '@/services/cart/baskets';
-import { sendShippingAddress } from '@/services/cart/delivery';
 import { pressOnPaymentPage, setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
 import { checkSession, clearAuthState, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
-import { addProductToCart, cartBadge, fetchUserBaskets, getAllInfoForBasket, productsContent } from '../cart';
+import { cartBadge, fetchUserBaskets, getAllInfoForBasket, productsContent } from '../cart';
 import { customerLeft } from '../customerLeft';
 import { featureFlagReceive } from '../featureFlags';
+import { fillBag as prepareBag, standingOrders } from '../testing/orders';
 import {
   applyGiftCardBalance,
   clearOrderState,
@@ -116,21 +116,7 @@ const WAYS = {
   'gift cards': { giftCard: 500 },
 } satisfies Record<string, Way>;
 
-async function fillBag() {
-  const { products } = app.sandbox.world.catalogue;
-  const { sku } = products
-    .filter(({ prices }) => prices.CA > 60 && prices.CA < 200)
-    .flatMap(({ variants }) => variants)
-    .find(({ stock }) => stock > 5)!;
-  await store.dispatch(addProductToCart({ productId: sku }));
-  const { basket_id, shipments } = state().cartNew.basket;
-  const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
-  const shipment = shipments![0]!.shipment_id;
-  await sendShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }, basket_id, shipment);
-  await setShippingMethod('CAN Next Day Ecom', basket_id, shipment, '');
-  await store.dispatch(getAllInfoForBasket());
-  return sku;
-}
+const fillBag = () => prepareBag(app);
 
 type PageButton = Parameters<typeof pressOnPaymentPage>[1];
 
@@ -153,17 +139,7 @@ async function pay({ component: type, giftCard }: Way, button: PageButton | null
   return store.dispatch(returnFromPaymentPage(await leavePage(outcome, button)));
 }
 
-/** Orders that stand, each with what has been paid for it after refunds. */
-const standing = () =>
-  world()
-    .orders.map(({ number, status, total }) => ({
-      status,
-      total,
-      paid: world()
-        .books.filter(({ order }) => order === number)
-        .reduce((sum, { kind, amount }) => sum + (kind === 'charge' ? amount : -amount), 0),
-    }))
-    .filter(({ status, paid }) => status !== 'failed' || paid !== 0);
+const standing = () => standingOrders(app);
 
 const rememberedOrders = async () => (await getAllKeys()).filter((key) => key.includes('orderInProgress'));
 

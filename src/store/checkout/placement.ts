@@ -9,19 +9,22 @@ import {
   PaymentMethodTypes,
   SignifydPolicyStatus,
 } from '@/constants/payments';
-import type { Basket, PaymentInstrument } from '@/domain/basket';
+import type { AddressFormRecord, Basket, PaymentInstrument } from '@/domain/basket';
 import type { PaymentData, RedirectAction, ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
-import { updateBasket } from '@/services/cart/baskets';
+import { setCustomer, updateBasket } from '@/services/cart/baskets';
+import { setBillingAddress } from '@/services/cart/delivery';
 import { forgetOrder, isOrderInProgress, rememberAttempt, rememberOrder } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
 import { type PaymentReturn, ReturnURLs } from '@/services/checkout/returnUrls';
+import { findSubscriberKey } from '@/services/crmCustomerService';
 import { faultOf, isInputRefused, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { logged, succeeds } from '@/services/logged';
+import { interpretPaymentError } from '@/utilities/ErrorsHandler';
 import { formatPrice } from '@/utilities/prices';
 
 import type { AppDispatch, RootState } from '..';
@@ -68,9 +71,26 @@ const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   redirectBack: [requireOwnResult, chargeGiftCards, updatePaymentInstrumentOnTheOrder, forget],
   /** Gift cards alone, or nothing to pay. */
   giftCards: [clearUp, requireCover, createOrder, chargeGiftCards, forget],
+
+  // The older purchases tell the shop more, and look at the order once more in the end.
+  /** A card or a wallet. */
+  olderPayment: [
+    clearUp,
+    nameBuyer,
+    offerPayment,
+    createOrder,
+    addBrandId,
+    chargeGiftCards,
+    chargePayment,
+    readOrder,
+    forget,
+  ],
+  olderGiftCards: [clearUp, nameBuyer, requireCover, createOrder, addBrandId, chargeGiftCards, readOrder, forget],
+  /** An order that was made elsewhere. */
+  olderConfirmation: [takeOver, readOrder, forget],
 };
 
-type Way = 'card' | 'redirect' | 'redirectBack' | 'giftCards';
+type Way = 'card' | 'redirect' | 'redirectBack' | 'giftCards' | 'olderPayment' | 'olderGiftCards' | 'olderConfirmation';
 
 interface Payment {
   way: Way;
@@ -80,6 +100,18 @@ interface Payment {
   data?: PaymentData;
   /** The result of the payment page. */
   back?: PaymentReturn;
+  older?: OlderPurchase;
+}
+
+/** What the older purchases bring along. */
+export interface OlderPurchase {
+  buyer?: { firstName: string; lastName: string; email: string; billingAddress: Partial<AddressFormRecord> };
+  /** What a wallet has answered, in the shop's words. Cards come as `data`. */
+  wallet?: { payment_method_id: string; [field: `c_${string}`]: string | null | undefined };
+  /** Of an order that was made elsewhere. */
+  orderNumber?: string;
+  /** Tells of a failure. By default the payment processor's reason does. */
+  failure?: string;
 }
 
 interface Run extends StoreAccess, Payment {
@@ -136,29 +168,33 @@ const redirectData = (type: string) => ({
   returnUrl: REDIRECTS[type],
 });
 
+function componentPayment(data: PaymentData) {
+  const { type, holderName: holder } = data.paymentMethod;
+  return {
+    payment_method_id: methodIdOf(data),
+    c_storePaymentMethod: true,
+    ...(isRedirect(data)
+      ? { c_adyenPaymentData: JSON.stringify(redirectData(type)) }
+      : { payment_card: { holder }, c_adyenPaymentData: JSON.stringify(data) }),
+  };
+}
+
 async function offerPayment(run: Run): Promise<void> {
   const { basket } = run.getState().cartNew;
-  const data = run.data!;
-  const { type, holderName: holder } = data.paymentMethod;
+  const { data, older } = run;
   const amount = billOf(basket).toPay / 100;
   // The shop charges whatever amount it is given.
   if (amount <= 0) throw new Error('Gift cards pay for everything.');
   let offered: Basket;
   try {
     offered = await take(run, () =>
-      shop.addPaymentInstrument(basket.basket_id, {
-        amount,
-        payment_method_id: methodIdOf(data),
-        c_storePaymentMethod: true,
-        ...(isRedirect(data)
-          ? { c_adyenPaymentData: JSON.stringify(redirectData(type)) }
-          : { payment_card: { holder }, c_adyenPaymentData: JSON.stringify(data) }),
-      }),
+      shop.addPaymentInstrument(basket.basket_id, { amount, ...(older?.wallet ?? componentPayment(data!)) }),
     );
   } catch (error) {
-    if (!isInputRefused(error)) throw error;
+    // The older purchases have words of their own.
+    if (older || !isInputRefused(error)) throw error;
     throw new ToldFailure(
-      isRedirect(data) ? ERROR_CODES.FATAL_ERROR : ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_BASKET,
+      isRedirect(data!) ? ERROR_CODES.FATAL_ERROR : ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_BASKET,
       error,
     );
   }
@@ -197,9 +233,9 @@ async function createOrder(run: Run): Promise<void> {
   requireShown(run, run.order);
 }
 
-function requireAccepted({ order_no, status, c_SignifydPolicy }: ShopOrder): void {
+function requireAccepted({ order_no, status, c_SignifydPolicy, c_appError }: ShopOrder): void {
   if (status !== OrderStatus.FAILED) return;
-  const failure = new Error(`Order ${order_no} has failed.`);
+  const failure = Object.assign(new Error(`Order ${order_no} has failed.`), { c_appError });
   throw c_SignifydPolicy === SignifydPolicyStatus.REJECTED
     ? new ToldFailure(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_SIGNIFYD, failure)
     : failure;
@@ -235,9 +271,7 @@ async function chargeGiftCards(run: Run): Promise<void> {
 
 async function chargePayment(run: Run): Promise<void> {
   const { amount, payment_method_id, payment_card: card = {} } = componentPaymentOf(run.order!);
-  const order = await charge(run, {
-    amount,
-    payment_method_id,
+  const details = run.older?.wallet ?? {
     payment_card: {
       card_type: card.card_type,
       credit_card_expired: card.credit_card_expired,
@@ -248,7 +282,8 @@ async function chargePayment(run: Run): Promise<void> {
       holder: card.holder ?? '',
     },
     c_adyenPaymentData: JSON.stringify(run.data),
-  });
+  };
+  const order = await charge(run, { amount, payment_method_id, ...details });
   run.accepted.push({ paymentType: payment_method_id, order });
 }
 
@@ -291,6 +326,38 @@ async function updatePaymentInstrumentOnTheOrder(run: Run): Promise<void> {
   requireAccepted(order);
   if (order.payment_status !== OrderPaymentStatus.PAID) throw new Error(`Order ${order_no} is not paid.`);
   run.accepted.push({ paymentType: order.c_Adyen_paymentMethod, order });
+}
+
+async function nameBuyer(run: Run): Promise<void> {
+  const { firstName, lastName, email, billingAddress } = run.older!.buyer!;
+  const { basket_id } = run.getState().cartNew.basket;
+  await take(run, () => setBillingAddress(billingAddress, basket_id));
+  const customer = {
+    customer_name: `${firstName} ${lastName}`,
+    email,
+    c_subscriber_key: await findSubscriberKey(email),
+  };
+  await take(run, () => setCustomer(basket_id, customer));
+}
+
+async function addBrandId({ order }: Run): Promise<void> {
+  await shop.addBrandId(order!.order_no);
+}
+
+async function readOrder(run: Run): Promise<void> {
+  const order = await shop.getOrder(run.order!.order_no);
+  requireAccepted(order);
+  run.order = { ...run.order, ...order };
+}
+
+/** From here on the order is ended like one of ours, should it have failed. */
+async function takeOver(run: Run): Promise<void> {
+  const order_no = run.older!.orderNumber!;
+  // Only one can be remembered.
+  if (await isOrderInProgress(run.customerId)) await readBasket(run);
+  run.dispatch(stageReached('paying'));
+  await rememberOrder(run.customerId, order_no);
+  run.order = { order_no, status: '' };
 }
 
 /** The basket of a cancelled order comes back without gift cards. Nobody wants to type 19 digits and a PIN again. */
@@ -340,6 +407,14 @@ function whatBecameOf({ charged, order }: Run, cause: unknown): string {
   return mergedTranslator.t('checkout.errors.signedOutAfterGiftCards', { amount: formatPrice(charged) });
 }
 
+/** The failure with the words for the customer. */
+function toTold(thrown: unknown, { older }: Run): Error {
+  if (thrown instanceof ToldFailure) return thrown;
+  if (!older) return new ToldFailure(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT, thrown);
+  const { c_appError } = thrown as { c_appError?: string };
+  return new Error(older.failure ?? interpretPaymentError(c_appError), { cause: thrown });
+}
+
 /** Takes the steps of a way to pay. Rejects with the text for the customer. */
 export const placeOrder = createAsyncThunk<
   Placed,
@@ -369,8 +444,7 @@ export const placeOrder = createAsyncThunk<
       });
       return { order: run.order!, accepted: run.accepted, redirectAction: run.redirectAction };
     } catch (thrown) {
-      const told =
-        thrown instanceof ToldFailure ? thrown : new ToldFailure(ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT, thrown);
+      const told = toTold(thrown, run);
       LogService.error('CheckoutSlice', 'Error while placing the order', told.cause);
       const hasLeft = () => !isNewestRequest(getState().checkoutSlice, requestId);
       const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);

@@ -1,4 +1,4 @@
-import { addPaymentInfoEvent, purchaseEvent } from '@/analytics/checkoutEvents';
+import { addPaymentInfoEvent, type Purchase, purchaseEvent } from '@/analytics/checkoutEvents';
 import { analyticsBopis } from '@/analytics/customEvents';
 import { safely } from '@/analytics/guard';
 import { AttentiveService } from '@/analytics/smsMarketing';
@@ -25,21 +25,29 @@ export interface AcceptedPayment {
  */
 export function reportOrder(store: StoreAccess, order: ShopOrder, payments: readonly AcceptedPayment[]): void {
   safely('purchase', () => reportPayments(store.getState(), payments));
-  // Without the next two the customer would go on getting reminders of a full bag.
-  safely('journey purchase', () => reportToJourneys(store, order));
+  reportToJourneys(store, order);
+  reportDetails(store, order);
+}
+
+/** Journeys would go on reminding the customer of a full bag. */
+export function reportToJourneys({ dispatch }: Pick<StoreAccess, 'dispatch'>, order: ShopOrder): void {
+  safely('journey purchase', () => {
+    const { order_no: orderId, order_total: totalValue = 0 } = order;
+    const products = linesOf(order).map((line) => ({
+      _id: line.c_variationGroupId ?? '',
+      name: line.product_name,
+      quantity: line.quantity,
+      price: getProductPrice(line),
+    }));
+    void dispatch(marketingCloudPurchaseEvent({ orderId, products, totalValue }));
+  });
+}
+
+/** Text messages, which would remind the customer too, the running experiment, and how the order is picked up. */
+export function reportDetails(store: StoreAccess, order: ShopOrder): void {
   safely('sms purchase', () => reportToSmsMarketing(store.getState(), order));
   safely('metric purchase', () => countPurchase(store, order));
   safely('bopis_analytics', () => reportPickup(store.getState(), order));
-}
-
-function reportToJourneys({ dispatch }: StoreAccess, order: ShopOrder): void {
-  const products = linesOf(order).map((line) => ({
-    _id: line.c_variationGroupId ?? '',
-    name: line.product_name,
-    quantity: line.quantity,
-    price: getProductPrice(line),
-  }));
-  void dispatch(marketingCloudPurchaseEvent({ orderId: order.order_no, products, totalValue: order.order_total ?? 0 }));
 }
 
 function reportToSmsMarketing(state: RootState, order: ShopOrder): void {
@@ -80,15 +88,12 @@ function reportPickup({ cart }: RootState, { order_no, shipments }: ShopOrder): 
   analyticsBopis(isPickup || hasSearchedNearAddress, isAvailable, isPickup, order_no);
 }
 
-function reportPayments(state: RootState, payments: readonly AcceptedPayment[]): void {
-  const { basket } = state.cartNew;
+/** Needs the rows of the bag as it was ordered: they know brand and colour. */
+export function purchaseOf(state: RootState, order: ShopOrder): Purchase {
   const { sessionId } = state.session;
   const contents = productsContent(state);
-  const coupon = basket.coupon_items?.at(-1)?.code;
-
-  for (const { paymentType, order } of payments) {
-    addPaymentInfoEvent({ paymentType, lines: linesOf(basket), value: basket.product_sub_total, coupon, contents });
-    const items = (order.product_items ?? []).map((line) => {
+  return {
+    items: linesOf(order).map((line) => {
       const content = contents.find(({ productId }) => productId === line.product_id);
       return {
         id: line.c_variationGroupId ?? '',
@@ -103,16 +108,23 @@ function reportPayments(state: RootState, payments: readonly AcceptedPayment[]):
         item_category3: content?.c_subClassName,
         item_variant: content?.productColor,
       };
-    });
-    purchaseEvent({
-      items,
-      value: order.product_total ?? 0,
-      shipping: order.shipping_total ?? undefined,
-      tax: order.tax_total,
-      transaction_id: order.order_no,
-      coupon,
-      sessionId,
-      customerId: sessionId,
-    });
+    }),
+    value: order.product_total ?? 0,
+    shipping: order.shipping_total ?? undefined,
+    tax: order.tax_total,
+    transaction_id: order.order_no,
+    sessionId,
+    customerId: sessionId,
+  };
+}
+
+function reportPayments(state: RootState, payments: readonly AcceptedPayment[]): void {
+  const { basket } = state.cartNew;
+  const contents = productsContent(state);
+  const coupon = basket.coupon_items?.at(-1)?.code;
+
+  for (const { paymentType, order } of payments) {
+    addPaymentInfoEvent({ paymentType, lines: linesOf(basket), value: basket.product_sub_total, coupon, contents });
+    purchaseEvent({ ...purchaseOf(state, order), coupon });
   }
 }

@@ -76,10 +76,11 @@ const CheckoutSlice = createSlice({
         state.order = payload.order;
         if (!payload.redirectAction) state.checkoutPaymentMethod = null;
       },
-      failed: (state, { payload }) => {
+      failed: (state, { payload, meta }) => {
         state.stage = 'none';
         state.order = null;
-        state.error = payload ?? null;
+        // The older purchases tell of it by themselves.
+        state.error = (!meta.arg.older && payload) || null;
       },
     });
     const kind = 'giftCard';

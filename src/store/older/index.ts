@@ -3,7 +3,7 @@
 export * as CreditCardFormActions from './creditCardForm';
 export * as CartActions from './cartActions';
 export * as CheckoutAddressActions from './checkoutAddressActions';
-export * as CheckoutPaymentActions from './checkoutPaymentActions';
+export * as CheckoutPaymentActions from './checkoutPayments';
 export * as CheckoutShippingActions from './checkoutShippingActions';
 export * as ErrorActions from './errors';
 export * as OrderHistoryActions from './orderHistory';

@@ -61,6 +61,7 @@ export const walletCases: Cases<CheckoutChoices> = {
       sessionId: payload.sessionId,
       clientToken: payload.clientToken,
       category: payload.paymentMethodCategories?.[0] ?? null,
+      error: null,
     }),
   [types.CHECKOUT_MULTIPAY_RECEIVE_AUTHORIZATION]: (state, { payload }) => klarna(state, { authToken: payload }),
   [types.CHECKOUT_MULTIPAY_REQUEST_SESSION_ERROR]: (state, { payload }) => ({
@@ -83,7 +84,7 @@ export const walletCases: Cases<CheckoutChoices> = {
   }),
 
   [types.CHECKOUT_APPLEPAY_INITIALIZE]: (state, { payload: { methodData, paymentDetails } }) =>
-    applePay(state, { methodData, paymentDetails }),
+    applePay(state, { methodData, paymentDetails, error: undefined }),
   [types.CHECKOUT_APPLEPAY_CAN_MAKE_PAYMENTS]: (state, { payload: { canMakePayments } }) =>
     applePay(state, { canMakePayments }),
   [types.CHECKOUT_APPLEPAY_RECEIVE_AUTHORIZATION]: (state, { payload: { authorized } }) =>

@@ -1,0 +1,283 @@
+import { addPaymentInfoEvent, purchaseEvent } from '@/analytics/checkoutEvents';
+import { safely } from '@/analytics/guard';
+import { NAV } from '@/constants/navigation';
+import { BasketPaymentTypes, PaymentMethodTypes } from '@/constants/payments';
+import { GA4PaymentInstrumentTypes } from '@/constants/walletPayments';
+import type { AddressFormRecord } from '@/domain/basket';
+import type { PaymentData, ShopOrder } from '@/domain/order';
+import { NavigationService } from '@/routing/NavigationService';
+import { LogLevel, LogService } from '@/runtime/LogService';
+import { linesOf } from '@/services/cart/basketLines';
+import { type ApplePayContact, ApplePayException, billingAddressOf } from '@/services/checkout/applePaySheet';
+import { encryptTypedCard } from '@/services/checkout/cardEncryption';
+import * as shop from '@/services/checkout/orders';
+import { underActivityIndicator } from '@/services/http/activityIndicator';
+import { interpretPaymentError } from '@/utilities/ErrorsHandler';
+
+import type { AppDispatch, AppThunk, RootState } from '..';
+import { productsContent } from '../cart/rows';
+import { saveBillingAddress } from '../checkout/addressFormBilling';
+import { type OlderPurchase, placeOrder } from '../checkout/placement';
+import { purchaseOf, reportDetails, reportToJourneys } from '../checkout/reports';
+import { selectBill } from '../checkout/selectors';
+import { resetCreditCardForm } from '../profile';
+import { sameCustomer } from '../profile/customerOf';
+import { addToast } from '../toasts';
+import { clearCartItems, clearOrderInfo } from './cartActions';
+import { receiveCompleteOrderConfirmation, receivePlacingOrder, setPaymentType } from './checkoutPaymentActions';
+import { clearCreditCardForm } from './creditCardForm';
+import { applePayReset, multipayAuthorized, multipayReset, paypalReset } from './walletActions';
+import { createApplePaySession } from './walletSessions';
+
+// The purchases of the first checkout: each brings an instrument of its own, without the payment component. No
+// screen begins one. `placeOrder` makes and charges their orders and takes them back, as it does with today's, and
+// the app opens the confirmation by itself.
+
+const CATEGORY = 'CheckoutPaymentActions';
+
+type Payment = Parameters<typeof placeOrder>[0];
+
+interface Ending {
+  /** Tells analytics of the payment. */
+  report?: (order: ShopOrder) => void;
+  placed: (order: ShopOrder) => void;
+  /** There is no order, or another one is being placed. */
+  failed?: () => void;
+}
+
+/** Tells why there is no order, where the customer can try again. The log knows it already. */
+const tellRefusal =
+  (operation: string, text = interpretPaymentError()): AppThunk =>
+  (dispatch) => {
+    dispatch(addToast(`${CATEGORY}.${operation}`, text, undefined, LogLevel.Log));
+    dispatch(receivePlacingOrder());
+    backToPayment();
+  };
+
+const backToPayment = () => NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CHECKOUT_PAYMENT });
+
+const buy =
+  (operation: string, payment: Payment, { report, placed, failed }: Ending): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isWanted = sameCustomer(getState);
+    const answer = await underActivityIndicator(() => dispatch(placeOrder(payment)));
+    if (placeOrder.fulfilled.match(answer)) {
+      const { order, accepted } = answer.payload;
+      // An order that turned out to be paid, although its answer had got lost, has been reported.
+      if (accepted) {
+        report?.(order);
+        analyticsPurchaseEvent(getState(), order, dispatch);
+        reportToJourneys({ dispatch }, order);
+      }
+      placed(order);
+      return;
+    }
+    if (!answer.meta.condition && isWanted()) dispatch(tellRefusal(operation, answer.payload));
+    failed?.();
+  };
+
+/** Tells analytics, text messages and the running experiment of a paid order. Needs the bag as it was ordered. */
+export function analyticsPurchaseEvent(state: RootState, order: ShopOrder, dispatch: AppDispatch): void {
+  const coupon = state.cart.cartInfo.couponsOnProfile.map(({ code }) => code).join(',');
+  safely('purchase', () => purchaseEvent({ ...purchaseOf(state, order), coupon }));
+  reportDetails({ dispatch, getState: () => state }, order);
+}
+
+function reportPayment(state: RootState, paymentType: string | undefined): void {
+  const { basket } = state.cartNew;
+  addPaymentInfoEvent({
+    paymentType,
+    lines: linesOf(basket),
+    value: basket.product_sub_total,
+    coupon: basket.coupon_items?.[0]?.code ?? 'coupon not found',
+    contents: productsContent(state),
+  });
+}
+
+/** The checkout begins anew with the next bag. */
+const confirm =
+  (order: ShopOrder): AppThunk =>
+  (dispatch) => {
+    dispatch(receiveCompleteOrderConfirmation(order));
+    dispatch(clearOrderInfo());
+    dispatch(clearCreditCardForm());
+    dispatch(resetCreditCardForm());
+    dispatch(clearCartItems());
+    dispatch(receivePlacingOrder());
+    dispatch(paypalReset());
+  };
+
+/** Confirms an order that was made elsewhere. One that has failed is taken back. */
+export const fetchCompleteOrderConfirmation =
+  (orderNumber: string): AppThunk<Promise<void>> =>
+  (dispatch) => {
+    const payment: Payment = { way: 'olderConfirmation', older: { orderNumber } };
+    const placed = (order: ShopOrder) => dispatch(confirm(order));
+    const failed = () => dispatch(paypalReset());
+    return dispatch(buy('fetchCompleteOrderConfirmation', payment, { placed, failed }));
+  };
+
+/** Never rejects. The purchases don't need it: `placeOrder` takes their orders back. */
+export async function cancelOrder(orderNumber: string): Promise<void> {
+  await shop
+    .cancelOrder(orderNumber)
+    .catch((error: unknown) => LogService.error(CATEGORY, 'Error while cancelling order', error));
+}
+
+/** Whose order it is. The bill goes with the parcel unless it has an address of its own. */
+function buyerOf({ cart, userProfile }: RootState, billingAddress: Partial<AddressFormRecord> = cart.shippingAddress) {
+  const { firstName = '', lastName = '' } = cart.shippingAddress;
+  return { firstName, lastName, email: userProfile.personalInfo?.email ?? '', billingAddress };
+}
+
+const payWith = (state: RootState, older: OlderPurchase, data?: PaymentData): Payment => ({
+  way: 'olderPayment',
+  shown: selectBill(state),
+  older: { buyer: buyerOf(state), ...older },
+  data,
+});
+
+/**
+ * Pays with the card that was typed last, or with a saved one, by its id. The security code is encrypted at once and
+ * kept nowhere.
+ */
+export const creditCardPurchase =
+  (
+    securityCode: string,
+    isNewCard: boolean,
+    analyticsDetails: Parameters<typeof addPaymentInfoEvent>[0],
+    savedCardId?: string,
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const operation = 'creditCardPurchase';
+    const isWanted = sameCustomer(getState);
+    const card = isNewCard
+      ? getState().userProfile.creditCardForm?.data.paymentMethod
+      : { type: PaymentMethodTypes.CreditCard, storedPaymentMethodId: savedCardId };
+    const encrypted = await encryptTypedCard({ securityCode }).catch((error: unknown) =>
+      LogService.error(CATEGORY, 'Error while encrypting the security code', error),
+    );
+    if (!isWanted()) return;
+    if (!card || !encrypted) {
+      dispatch(tellRefusal(operation));
+      return;
+    }
+    const { encryptedSecurityCode } = encrypted;
+    const state = getState();
+    const { billingAddress } = state.cart;
+    const buyer = buyerOf(state, billingAddress.addressOne ? billingAddress : undefined);
+    const payment = payWith(state, { buyer }, { paymentMethod: { ...card, encryptedSecurityCode } });
+    const report = () => addPaymentInfoEvent(analyticsDetails);
+    await dispatch(buy(operation, payment, { report, placed: (order) => dispatch(confirm(order)) }));
+  };
+
+/** For a bag that gift cards pay for. */
+export const giftCardPurchase = (): AppThunk<Promise<void>> => (dispatch, getState) => {
+  const state = getState();
+  const payment: Payment = { way: 'olderGiftCards', shown: selectBill(state), older: { buyer: buyerOf(state) } };
+  const placed = ({ order_no }: ShopOrder) => dispatch(receiveCompleteOrderConfirmation({ order_no }));
+  return dispatch(buy('giftCardPurchase', payment, { placed }));
+};
+
+/** Pays with Klarna, which has given this token for the open session. */
+export const multipayPurchase =
+  (authToken: string): AppThunk<Promise<void>> =>
+  (dispatch, getState) => {
+    dispatch(multipayAuthorized(authToken));
+    const { clientToken, category } = getState().cart.multipay;
+    const wallet = {
+      payment_method_id: BasketPaymentTypes.Multipay,
+      c_klarnaPaymentsClientToken: clientToken,
+      c_klarnaPaymentsAuthToken: authToken,
+      c_klarnaPaymentCategoryID: category?.identifier,
+      c_klarnaPaymentCategoryName: category?.name,
+    };
+    const report = () => reportPayment(getState(), GA4PaymentInstrumentTypes.Multipay);
+    const placed = (order: ShopOrder) => {
+      dispatch(multipayReset());
+      dispatch(confirm(order));
+    };
+    return dispatch(buy('multipayPurchase', payWith(getState(), { wallet }), { report, placed }));
+  };
+
+/** Pays with PayPal, where the customer has agreed. */
+export const payPalPurchase = (): AppThunk<Promise<void>> => (dispatch, getState) => {
+  const { token, payerId } = getState().cart.paypal;
+  const wallet = { payment_method_id: BasketPaymentTypes.PayPal, c_paypalToken: token, c_paypalPayerID: payerId };
+  const placed = (order: ShopOrder) => dispatch(confirm(order));
+  const failed = () => {
+    dispatch(paypalReset());
+    dispatch(setPaymentType(null));
+  };
+  const payment = payWith(getState(), { wallet, failure: 'Paypal Error' });
+  return dispatch(buy('payPalPurchase', payment, { placed, failed }));
+};
+
+interface ApplePayResponse {
+  details: { billingContact: ApplePayContact };
+  /** Closes the sheet, which waits for it. With an exception it shows the field that is wrong. */
+  complete: (result: 'success' | 'fail', exception?: ApplePayException) => unknown;
+}
+
+/** Throws an `ApplePayException` for an address that the shop doesn't bill to. */
+export const applePaySetBillingAddress = (...contact: Parameters<typeof billingAddressOf>) =>
+  saveBillingAddress(billingAddressOf(...contact));
+
+const endApplePay =
+  ({ complete }: ApplePayResponse): AppThunk<Required<Omit<Ending, 'report'>>> =>
+  (dispatch) => ({
+    placed: (order) => {
+      complete('success');
+      dispatch(applePayReset());
+      dispatch(confirm(order));
+    },
+    failed: () => {
+      complete('fail');
+      dispatch(applePayReset());
+      void dispatch(createApplePaySession());
+    },
+  });
+
+/** `fetchCompleteOrderConfirmation` for an order that the Apple Pay sheet waits for. */
+export const applePayCompleteOrderConfirmation =
+  (orderNumber: string, response: ApplePayResponse): AppThunk<Promise<void>> =>
+  (dispatch) => {
+    const payment: Payment = { way: 'olderConfirmation', older: { orderNumber } };
+    return dispatch(buy('creditCardPurchase', payment, dispatch(endApplePay(response))));
+  };
+
+/** Pays with what the sheet has authorised. */
+export const applePayPurchase =
+  (response: ApplePayResponse): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const operation = 'applepayPurchase';
+    const ending = dispatch(endApplePay(response));
+    const state = getState();
+    let buyer: OlderPurchase['buyer'];
+    try {
+      const { billingContact } = response.details;
+      const billingAddress = billingAddressOf(billingContact, state.cart.shippingAddress.phone ?? '');
+      const { firstName, lastName } = billingAddress;
+      buyer = { ...buyerOf(state, billingAddress), firstName, lastName };
+    } catch (error) {
+      LogService.error(CATEGORY, 'Apple Pay names no billing address', error);
+      if (error instanceof ApplePayException) {
+        backToPayment();
+        response.complete('fail', error);
+        return;
+      }
+      dispatch(tellRefusal(operation));
+      ending.failed();
+      return;
+    }
+    const wallet = {
+      payment_method_id: BasketPaymentTypes.ApplePay,
+      c_apEncryptedBundle: JSON.stringify(state.cart.applepay.authorized),
+    };
+    const report = ({ payment_instruments = [] }: ShopOrder) => {
+      for (const { payment_method_id: id } of payment_instruments) {
+        reportPayment(getState(), GA4PaymentInstrumentTypes[id]);
+      }
+    };
+    await dispatch(buy(operation, payWith(state, { buyer, wallet }), { report, ...ending }));
+  };

@@ -1,0 +1,108 @@
+import { LogLevel, LogService } from '@/runtime/LogService';
+import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
+import { applePayOrder } from '@/services/checkout/applePaySheet';
+import {
+  buildMultipayAddress,
+  createKlarnaSession,
+  createPayPalToken,
+  multipayOrder,
+  payPalOrder,
+} from '@/services/checkout/walletSessions';
+import { underActivityIndicator } from '@/services/http/activityIndicator';
+
+import type { AppThunk, RootState } from '..';
+import { productsContent } from '../cart/rows';
+import { sameCustomer } from '../profile/customerOf';
+import { addToast } from '../toasts';
+import { setPaymentType } from './checkoutPaymentActions';
+import {
+  applePayError,
+  applePayInitialize,
+  multipayReceiveSession,
+  multipayRequestSession,
+  multipayRequestSessionError,
+  paypalInitialize,
+  paypalReceiveSession,
+  paypalRequestSession,
+  paypalReset,
+} from './walletActions';
+
+// What Klarna, PayPal and Apple Pay need before they can be asked to pay for the bag, without the payment component.
+// It is made of the basket itself: the older summary has no lines.
+
+/** Klarna finances orders between these, in dollars. */
+const MULTIPAY_LIMITS = { min: 35, max: 1500 };
+
+function multipayRefusal(state: RootState): string | undefined {
+  const { basket } = state.cartNew;
+  const { order_total: total = 0 } = basket;
+  if (total < MULTIPAY_LIMITS.min) return 'amountTooLow';
+  if (total > MULTIPAY_LIMITS.max) return 'amountTooHigh';
+  if (productsContent(state).some(({ isGiftCard }) => isGiftCard)) return 'orderContainsGiftCard';
+  if (getGiftCardsOnBasket(basket).length) return 'orderAppliesGiftCard';
+  return undefined;
+}
+
+/** Opens a payment session at Klarna. Why there is none stands in `cart.multipay.error`. */
+export const createMultiPaymentSession = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const refusal = multipayRefusal(getState());
+  if (refusal) {
+    dispatch(multipayRequestSessionError({ error: refusal }));
+    return;
+  }
+  const isWanted = sameCustomer(getState);
+  const { cart, cartNew, userProfile } = getState();
+  const { selectedBopisStore: store } = cart.bopis;
+  const email = userProfile.personalInfo?.email ?? '';
+  const billingAddress = buildMultipayAddress({ address: cart.shippingAddress, email });
+  const shippingAddress = store.storeId
+    ? buildMultipayAddress({ address: store.shippingAddress, email })
+    : billingAddress;
+  try {
+    const order = multipayOrder(cartNew.basket, { billingAddress, shippingAddress });
+    const { request, session } = await createKlarnaSession(order);
+    if (!isWanted()) return;
+    dispatch(multipayRequestSession(request));
+    dispatch(multipayReceiveSession(session));
+  } catch (error) {
+    LogService.error('NETWORK_ERROR', 'Checkout/Klarna', error);
+    if (isWanted()) dispatch(multipayRequestSessionError({ error: 'unavailable' }));
+  }
+};
+
+/** Tells PayPal of the payment. `cart.paypal.approvalUrl` is the page on which the customer agrees to it. */
+export const createPayPalSession = (): AppThunk<Promise<void>> => (dispatch, getState) =>
+  underActivityIndicator(async () => {
+    const isWanted = sameCustomer(getState);
+    dispatch(paypalInitialize());
+    try {
+      const { request, token, approvalUrl } = await createPayPalToken(payPalOrder(getState().cartNew.basket));
+      if (!isWanted()) return;
+      dispatch(paypalRequestSession(request));
+      dispatch(paypalReceiveSession({ paymentId: token, approvalUrl }));
+    } catch (thrown) {
+      const error = thrown as Error;
+      LogService.error('NETWORK_ERROR', 'Checkout/PayPal', error.cause ?? error);
+      if (!isWanted()) return;
+      dispatch(addToast('CheckoutPaymentActions.createPayPalSession', error.message, undefined, LogLevel.Log));
+      dispatch(paypalReset());
+      dispatch(setPaymentType(null));
+    }
+  });
+
+/** What the Apple Pay sheet shows. By default with the chosen way of delivery alone. */
+export const createApplePaySession =
+  (showsAllMethods = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { cart, cartNew } = getState();
+    const { shippingMethodId } = cart.selectedShippingMethod;
+    const methods = showsAllMethods
+      ? cart.shippingMethods
+      : cart.shippingMethods.filter(({ id }) => id === shippingMethodId);
+    try {
+      dispatch(applePayInitialize(applePayOrder(cartNew.basket, methods, shippingMethodId)));
+    } catch (error) {
+      LogService.error('NETWORK_ERROR', 'Checkout/ApplePay', error);
+      dispatch(applePayError({ error: 'unavailable' }));
+    }
+  };

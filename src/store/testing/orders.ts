@@ -1,0 +1,36 @@
+import { setShippingMethod } from '@/services/cart/baskets';
+import { sendShippingAddress } from '@/services/cart/delivery';
+import type { setUpSandboxApp } from '@/services/testing/sandboxApp';
+
+import { store } from '..';
+import { addProductToCart, getAllInfoForBasket } from '../cart';
+
+type App = ReturnType<typeof setUpSandboxApp>;
+
+/** Puts one piece into the bag, which then only lacks its payment. Answers with its sku. */
+export async function fillBag({ sandbox }: App): Promise<string> {
+  const { sku } = sandbox.world.catalogue.products
+    .filter(({ prices }) => prices.CA > 60 && prices.CA < 200)
+    .flatMap(({ variants }) => variants)
+    .find(({ stock }) => stock > 5)!;
+  await store.dispatch(addProductToCart({ productId: sku }));
+  const { basket_id, shipments } = store.getState().cartNew.basket;
+  const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
+  const shipment = shipments![0]!.shipment_id;
+  await sendShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }, basket_id, shipment);
+  await setShippingMethod('CAN Next Day Ecom', basket_id, shipment, '');
+  await store.dispatch(getAllInfoForBasket());
+  return sku;
+}
+
+/** Orders that stand, each with what has been paid for it after refunds, in cents. */
+export const standingOrders = ({ sandbox: { world } }: App) =>
+  world.orders
+    .map(({ number, status, total }) => ({
+      status,
+      total,
+      paid: world.books
+        .filter(({ order }) => order === number)
+        .reduce((sum, { kind, amount }) => sum + (kind === 'charge' ? amount : -amount), 0),
+    }))
+    .filter(({ status, paid }) => status !== 'failed' || paid !== 0);
