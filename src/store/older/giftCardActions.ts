@@ -12,7 +12,7 @@ import { orToast } from '../requests';
 import { fetchCartItems, fetchOrderSummary } from './cartActions';
 import { applyingGiftCard, receiveGiftCards, recievedGiftCardResponse, removingGiftCard } from './giftCards';
 
-// Number and PIN of a card go to the shop only: no action carries them.
+// What is typed of a card goes straight to the shop: no action carries it.
 
 export * from './giftCards';
 
