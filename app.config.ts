@@ -35,7 +35,7 @@ const config: ExpoConfig = {
     googleServicesFile: settings.GOOGLE_SERVICE_INFO_PLIST || undefined,
     supportsTablet: false,
     infoPlist: {
-      NSCameraUsageDescription: 'Scan product tags, search with photos and add photos to your reviews.',
+      NSCameraUsageDescription: 'Scan product tags and cards, search with photos and add photos to your reviews.',
       NSPhotoLibraryUsageDescription: 'Search with your photos and add them to your reviews.',
       NSLocationWhenInUseUsageDescription: 'Find the stores near you.',
       CFBundleAllowMixedLocalizations: true,
@@ -65,7 +65,7 @@ const config: ExpoConfig = {
     fr: {
       ios: {
         NSCameraUsageDescription:
-          'Numériser les étiquettes des produits, chercher à partir de photos et en joindre à vos avis.',
+          'Numériser les étiquettes des produits et les cartes, chercher à partir de photos et en joindre à vos avis.',
         NSPhotoLibraryUsageDescription: 'Chercher à partir de vos photos et en joindre à vos avis.',
         NSLocationWhenInUseUsageDescription: 'Trouver les magasins près de vous.',
       },

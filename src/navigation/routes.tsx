@@ -37,6 +37,8 @@ import { AddPhone } from '@/core/screens/Onboarding/AddPhone';
 import { OnboardingPersonalInfo } from '@/core/screens/Onboarding/OnboardingPersonalInfo';
 import { OrderHistoryScreen } from '@/core/screens/OrderHistory/OrderHistoryScreen';
 import { ReceiptScreen } from '@/core/screens/OrderHistory/ReceiptScreen';
+import { AddBillingAddress } from '@/core/screens/Payment/AddCard/AddBillingAddress';
+import { AddPaymentScreen } from '@/core/screens/Payment/AddCard/AddPaymentScreen';
 import { PaymentMethodScreen } from '@/core/screens/Payment/PaymentMethodScreen';
 import { PaymentInfoScreen } from '@/core/screens/Payment/SavedCards/PaymentInfoScreen';
 import { ProductPage } from '@/core/screens/PDP/ProductPage';
@@ -112,9 +114,9 @@ const screens = {
   [MODALS.SERVICE_CLOUD_CHAT]: () => PreChatScreen,
   [MODALS.CHATBOT_MODAL]: () => ChatbotScreen,
   [KEYS.PAYMENT_INFO]: () => PaymentInfoScreen,
-  // Earlier pages for adding a card: today the payment component takes it, where the cards are listed.
-  [KEYS.ADD_PAYMENT_FORM]: () => PaymentInfoScreen,
-  [KEYS.ADD_BILLING_ADDRESS]: () => PaymentInfoScreen,
+  // Earlier pages for adding a card; today the page above takes it, by the payment component.
+  [KEYS.ADD_PAYMENT_FORM]: () => AddPaymentScreen,
+  [KEYS.ADD_BILLING_ADDRESS]: () => AddBillingAddress,
   [KEYS.GIFTCARD]: () => GiftcardScreen,
   [KEYS.LOYALTY_ACCOUNT]: () => LoyaltyScreenV2,
   [KEYS.POINT_SHISTORY_SCREEN]: () => PointsHistoryScreen,

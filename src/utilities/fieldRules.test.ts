@@ -1,4 +1,4 @@
-import { cardVendor } from './cardNumbers';
+import { getCreditCardType } from './cardNumbers';
 import {
   formatAddressLine,
   formatCity,
@@ -84,5 +84,5 @@ it.each([
   ['6100000000000000', undefined],
   ['6759000000000000', 'Master Card'],
 ])('the card %s is of %s', (number, vendor) => {
-  expect(cardVendor(number)).toBe(vendor);
+  expect(getCreditCardType(number)).toBe(vendor);
 });

@@ -24,6 +24,7 @@ interface QAVCheckboxProps extends ConsentProps {
   textReadMore?: ReactNode;
   /** Below the text, above the error. */
   help?: string;
+  disabled?: boolean;
   accessibilityLabel: string;
 }
 
@@ -37,13 +38,14 @@ export function QAVCheckbox({
   textSingle,
   textReadMore,
   help,
+  disabled = false,
   accessibilityLabel,
   captions = { more: mergedTranslator.t('SmsConsent.readMore'), less: mergedTranslator.t('SmsConsent.readLess') },
   testID,
 }: QAVCheckboxProps) {
   const [isExpanded, setIsExpanded] = useState(false);
   const message = value ? '' : shownError({ error, touched });
-  const toggle = () => onChange(!value);
+  const toggle = disabled ? undefined : () => onChange(!value);
 
   return (
     <View style={styles.row} {...keepFocus}>
@@ -51,6 +53,7 @@ export function QAVCheckbox({
         ref={ref}
         value={value}
         onChange={onChange}
+        disabled={disabled}
         tintColor={message ? COLORS.RED_ERROR : COLORS.BLACK}
         accessibilityLabel={accessibilityLabel}
         accessibilityHint={message}

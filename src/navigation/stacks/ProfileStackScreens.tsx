@@ -1,4 +1,4 @@
-import type { NavigationProp } from '@react-navigation/native';
+import { StackActions } from '@react-navigation/native';
 import type { StackHeaderProps, StackNavigationOptions } from '@react-navigation/stack';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
@@ -9,13 +9,13 @@ import { TEST_IDS } from '@/constants/testIds';
 import { CaptionButton } from '@/core/components/buttons/CaptionButton';
 import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
 import { textStyles } from '@/core/components/text/textStyles';
+import { leaveForSavedCards } from '@/core/screens/Payment/AddCard/leaveForSavedCards';
 import { ChatButton } from '@/core/shared/ChatButton';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { horizontalSlide } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
-import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { resetAddressForm } from '@/store/profile';
 
@@ -40,10 +40,7 @@ const bag = (testID?: string) =>
     return <CartButton navigation={navigation} route={route} testID={testID} style={styles.shadow} />;
   };
 
-type CancelPress = (
-  navigation: Pick<NavigationProp<RouteParams>, 'goBack' | 'navigate'>,
-  dispatch: ReturnType<typeof useAppDispatch>,
-) => void;
+type CancelPress = (navigation: StackHeaderProps['navigation'], dispatch: ReturnType<typeof useAppDispatch>) => void;
 
 function CancelButton({ navigation, onCancel }: Pick<StackHeaderProps, 'navigation'> & { onCancel: CancelPress }) {
   const dispatch = useAppDispatch();
@@ -118,16 +115,13 @@ export const ProfileStackScreens = () => (
       getComponent={screenOf(KEYS.ADD_PAYMENT_FORM)}
       options={profileHeader(
         undefined,
-        cancel((navigation) => navigation.navigate(KEYS.PROFILE)),
+        cancel((navigation) => navigation.dispatch(StackActions.popTo(KEYS.PROFILE))),
       )}
     />
     <Profile.Screen
       name={KEYS.ADD_BILLING_ADDRESS}
       getComponent={screenOf(KEYS.ADD_BILLING_ADDRESS)}
-      options={profileHeader(
-        back,
-        cancel((navigation) => navigation.navigate(KEYS.PAYMENT_INFO)),
-      )}
+      options={profileHeader(back, cancel(leaveForSavedCards))}
     />
   </Profile.Navigator>
 );

@@ -13,6 +13,7 @@ interface CheckBoxProps {
   ref?: Ref<Focusable>;
   value: boolean;
   onChange: (value: boolean) => void;
+  disabled?: boolean;
   /** Colour of the frame, and of the box while it is ticked. */
   tintColor?: string;
   accessibilityLabel?: string;
@@ -24,6 +25,7 @@ export function CheckBox({
   ref,
   value,
   onChange,
+  disabled = false,
   tintColor = COLORS.BLACK,
   accessibilityLabel,
   accessibilityHint,
@@ -40,12 +42,14 @@ export function CheckBox({
         styles.box,
         { borderColor: tintColor },
         value && { backgroundColor: tintColor },
-        pressed && styles.dimmed,
+        (pressed || disabled) && styles.dimmed,
       ]}
       onPress={toggle}
+      disabled={disabled}
       hitSlop={12}
       role="checkbox"
       aria-checked={value}
+      aria-disabled={disabled}
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       testID={testID}

@@ -1,5 +1,6 @@
 import type { TextInputProps } from 'react-native';
 
+import { formatCardNumber } from '@/utilities/cardNumbers';
 import {
   formatAddressLine,
   formatCity,
@@ -49,6 +50,9 @@ const kinds = {
   addressTwo: { ...plain, autoComplete: 'address-line2', format: formatAddressLine },
   city: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-address-locality', format: formatCity },
   zipcode: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-code', format: handleZipCode },
+  nameOnCard: { ...plain, autoCapitalize: 'none', autoComplete: 'cc-name', maxLength: 27, format: formatName },
+  // No `maxLength` here either.
+  cardNumber: { ...plain, keyboardType: 'numeric', autoComplete: 'cc-number', format: formatCardNumber },
 } satisfies Record<string, TextKind>;
 
 export type TextKindName = keyof typeof kinds;

@@ -81,6 +81,11 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
   const { isBusy, run } = useOneAtATime();
   const page = useRef<ScrollView>(null);
   const isInCanada = country === 'CA';
+  const title = isBillingAddress
+    ? 'profile.paymentInfo.addNewBillingAddressTitle'
+    : isEditing
+      ? 'forms.editAddressScreen.editShippingAddressTitle'
+      : 'forms.newAddressScreen.addNewShippingAddressTitle';
   const stateLabel = mergedTranslator.t(isInCanada ? 'forms.province.label' : 'forms.state.label');
 
   const save = async (address: AddressFormRecord) => {
@@ -94,11 +99,7 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
   return (
     <FormPage
       ref={page}
-      title={mergedTranslator.t(
-        isEditing
-          ? 'forms.editAddressScreen.editShippingAddressTitle'
-          : 'forms.newAddressScreen.addNewShippingAddressTitle',
-      )}
+      title={mergedTranslator.t(title)}
       buttonText={mergedTranslator.t(
         isEditing ? 'forms.submitButton.SaveAddressChanges' : 'forms.submitButton.addAddress',
       )}

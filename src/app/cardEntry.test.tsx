@@ -1,0 +1,158 @@
+import './wire';
+
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { NativeModules } from 'react-native';
+
+import { loggable } from '@/runtime/failures';
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import {
+  checkSession,
+  emailSignIn,
+  setAppLaunchTokenLoaded,
+  signOut,
+} from '@/store/authentication/AuthenticationSlice';
+import { rootReducer } from '@/store/rootReducer';
+
+import { AppView } from './App';
+
+// The older pages of a new card, with a camera that sees one.
+
+const mockPicture = { uri: 'file:///cache/Camera/1.jpg' };
+const mockDelete = jest.fn<Promise<void>, [string]>();
+const mockRead = jest.fn<Promise<string[]>, [string]>();
+
+jest.mock('expo', () => ({
+  ...jest.requireActual<object>('expo'),
+  requireOptionalNativeModule: () => ({ extractTextFromImage: (path: string) => mockRead(path) }),
+}));
+jest.mock('expo-file-system/legacy', () => ({ deleteAsync: (uri: string) => mockDelete(uri) }));
+jest.mock('expo-camera', () => {
+  const { useEffect, useImperativeHandle } = jest.requireActual<typeof import('react')>('react');
+  return {
+    Camera: { requestCameraPermissionsAsync: async () => ({ granted: true }) },
+    CameraView: ({ ref, onCameraReady }: { ref: React.Ref<object>; onCameraReady: () => void }) => {
+      useImperativeHandle(ref, () => ({ takePictureAsync: async () => mockPicture }));
+      useEffect(onCameraReady, [onCameraReady]);
+      return null;
+    },
+  };
+});
+
+const app = setUpSandboxApp();
+const LONG = { timeout: 15_000 };
+
+/** Stands for the vendor's encryption: 4111… becomes 5888…, which the local shop takes too. */
+const encryptCard = async (card: Record<string, string | undefined>) =>
+  Object.fromEntries(
+    Object.entries(card).map(([name, value]) => [
+      name,
+      name === 'number' ? `test_${value!.replace(/\d/g, (digit) => String(9 - Number(digit)))}` : `test_${value}`,
+    ]),
+  );
+
+const actions: unknown[] = [];
+const states = new Set<string>();
+
+beforeAll(() => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  Object.assign(NativeModules.AdyenCSE!, { encryptCard });
+  store.replaceReducer((state, action) => {
+    actions.push(action);
+    return rootReducer(state, action);
+  });
+  store.subscribe(() => states.add(JSON.stringify(store.getState().userProfile)));
+});
+beforeEach(async () => {
+  await app.reset();
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
+  store.dispatch(setAppLaunchTokenLoaded(true));
+  const stack = { name: 'ProfileStack', state: { routes: [{ name: 'AddPaymentScreen' }] } };
+  const tabs = { name: 'MainTabNavigator', state: { routes: [stack] } };
+  render(<AppView initialState={{ routes: [{ name: 'StackNavigation', state: { routes: [tabs] } }] }} />);
+  await screen.findByTestId('add-card-next', {}, LONG);
+});
+afterEach(async () => {
+  app.cutAfter(Infinity);
+  await store.dispatch(signOut());
+});
+
+const press = async (testID: string) => {
+  const [button] = await screen.findAllByTestId(testID, {}, LONG);
+  await act(async () => void fireEvent.press(button!));
+};
+const type = (testID: string, text: string) =>
+  act(async () => void fireEvent.changeText(screen.getByTestId(testID), text));
+const shownNumber = () => screen.getByTestId('add-card-card').props.value as string;
+const keptCard = () => store.getState().userProfile.creditCardForm;
+
+/** All that has left the two pages. */
+const everythingElse = () =>
+  [
+    JSON.stringify(loggable([actions, store.getState()])),
+    ...states,
+    JSON.stringify(app.requests),
+    JSON.stringify(app.sandbox.world.records),
+    JSON.stringify(jest.mocked(console.log).mock.calls),
+  ].join('\n');
+
+it.each([
+  [
+    'typed',
+    async () => {
+      await press('add-card-use-name');
+      await type('add-card-card', '4111-1111-1111-1111');
+    },
+  ],
+  [
+    'scanned',
+    async () => {
+      mockRead.mockResolvedValueOnce(['VISA']);
+      mockRead.mockResolvedValue(['VISA', '4111 1111\n1111 1111', 'VALID THRU 11/31', 'CAMILLE BOUCHARD']);
+      await press('add-card-scan');
+      await waitFor(() => expect(shownNumber()).not.toBe(''), LONG);
+      expect(mockDelete).toHaveBeenCalledTimes(2);
+    },
+  ],
+])('a %s card is saved without its number being seen anywhere', async (_, enter) => {
+  await enter();
+  expect(shownNumber()).toBe('4111 1111 1111 1111');
+  await press('add-card-next');
+  await press('billing-address');
+  await press('save-card');
+
+  await screen.findByText(/ending 8888/, {}, LONG);
+  expect(app.sandbox.world.savedCards).toMatchObject([{ lastDigits: '8888', holder: /Camille Bouchard/i }]);
+  expect(keptCard()).toBeUndefined();
+  expect(everythingElse()).toContain('5888888888888888');
+  expect(everythingElse()).not.toMatch(/4111[- ]?1111/);
+});
+
+it('without network the card stays where it was typed, and later on the page of addresses', async () => {
+  await press('add-card-use-name');
+  await type('add-card-card', '4111111111111111');
+  app.cutAfter(0);
+  await press('add-card-next');
+  await screen.findByText('An error has occurred', {}, LONG);
+  expect(shownNumber()).toBe('4111 1111 1111 1111');
+
+  app.cutAfter(Infinity);
+  await press('add-card-next');
+  await press('billing-address');
+  app.cutAfter(0);
+  await press('save-card');
+  await screen.findByText('An error has occurred', {}, LONG);
+  expect(keptCard()).toMatchObject({ lastDigits: '1111' });
+
+  await press('navigationbar_back_button');
+  await waitFor(() => expect(keptCard()).toBeUndefined());
+  expect(shownNumber()).toBe('');
+});
+
+it('what was typed is gone with the customer, although the page stays open', async () => {
+  await type('add-card-card', '4111111111111111');
+  await act(async () => void (await store.dispatch(signOut())));
+  expect(shownNumber()).toBe('');
+});

@@ -1,0 +1,113 @@
+import { useFocusEffect } from '@react-navigation/native';
+import type { StackScreenProps } from '@react-navigation/stack';
+import { useCallback, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { KEYS } from '@/constants/navigation';
+import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { MenuRow } from '@/core/components/buttons/MenuRow';
+import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
+import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { LoadFailure } from '@/core/shared/LoadFailure';
+import { useOneAtATime } from '@/core/shared/useOneAtATime';
+import { mergedTranslator } from '@/localisation';
+import type { RouteParams } from '@/routing/routeParams';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
+import { resetAddressForm } from '@/store/profile';
+import { fetchUserAddress } from '@/store/profile/addresses';
+import { saveCreditCardForm } from '@/store/profile/cardEntry';
+
+import { CardWithRadioButton } from './CardWithRadioButton';
+import { leaveForSavedCards } from './leaveForSavedCards';
+
+/** The second page of a new card: where its bills go. From here the card is saved. */
+export function AddBillingAddress({ navigation }: StackScreenProps<RouteParams, 'AddBillingAddress'>) {
+  const dispatch = useAppDispatch();
+  const { addresses, personalInfo, creditCardForm } = useAppSelector(({ userProfile }) => userProfile);
+  const contentRound = useAppSelector(selectContentRound);
+  const [reading, setReading] = useState<'open' | 'done' | 'failed'>('open');
+  const [selectedIndex, setSelectedIndex] = useState(0);
+  const { isBusy, run } = useOneAtATime();
+
+  const load = useCallback(async () => {
+    setReading('open');
+    setReading(fetchUserAddress.fulfilled.match(await dispatch(fetchUserAddress())) ? 'done' : 'failed');
+  }, [dispatch]);
+  useFocusEffect(
+    useCallback(() => {
+      if (contentRound) void load();
+    }, [contentRound, load]),
+  );
+
+  const addAddress = () => {
+    // The form may still hold an address whose change was given up.
+    dispatch(resetAddressForm());
+    navigation.navigate(KEYS.ADDRESS_FORM, {
+      isBillingAddress: true,
+      profileFirstName: personalInfo?.firstName,
+      profileLastName: personalInfo?.lastName,
+    });
+  };
+
+  const save = async () => {
+    // The customer may have left meanwhile.
+    if ((await dispatch(saveCreditCardForm())) && navigation.isFocused()) leaveForSavedCards(navigation);
+  };
+
+  const newAddress = (
+    <MenuRow
+      title={mergedTranslator.t('forms.addresses.addNewAddress')}
+      onPress={addAddress}
+      testID="add-billing-address"
+    />
+  );
+
+  return (
+    <LayoutScreen>
+      <LayoutScreen.Header>{mergedTranslator.t('profile.paymentInfo.selectBillingAddress')}</LayoutScreen.Header>
+      {!addresses.length && reading === 'failed' ? (
+        <LoadFailure onRetry={() => void load()} style={styles.failure} />
+      ) : (
+        <LayoutScreen.Body
+          loading={!addresses.length && reading === 'open'}
+          loader={<QAVActivityIndicator />}
+          showEmpty={!addresses.length}
+          emptyBodyProps={{ header: mergedTranslator.t('emptyBody.billingAddresses.header') }}
+        >
+          <ScrollView bounces={false} showsVerticalScrollIndicator={false}>
+            <View role="radiogroup" style={styles.list}>
+              {addresses.map(({ address_id, firstName, lastName, addressOne, addressTwo, ...place }, index) => (
+                <CardWithRadioButton
+                  key={address_id}
+                  title={`${firstName} ${lastName}`}
+                  firstLine={`${addressOne} ${addressTwo}`.trim()}
+                  secondLine={[place.city, place.state, place.zipcode, place.country].join(', ')}
+                  isSelected={index === selectedIndex}
+                  onPress={() => setSelectedIndex(index)}
+                  testID="billing-address"
+                />
+              ))}
+            </View>
+            {newAddress}
+          </ScrollView>
+        </LayoutScreen.Body>
+      )}
+      {!addresses.length && newAddress}
+      <BottomButton
+        buttonText={mergedTranslator.t('profile.paymentInfo.addCardButton')}
+        onPressExtra={() => void run(save)}
+        isLoading={isBusy}
+        disabled={isBusy || !addresses.length || !creditCardForm}
+        style={styles.button}
+        testID="save-card"
+      />
+    </LayoutScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  failure: { flex: 1 },
+  list: { gap: 12, padding: 16 },
+  button: { marginTop: 16 },
+});

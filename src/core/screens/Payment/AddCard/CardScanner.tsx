@@ -1,0 +1,53 @@
+import { Modal, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COLORS } from '@/constants/colors';
+import { isAndroid } from '@/constants/device';
+import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { textStyles } from '@/core/components/text/textStyles';
+import { mergedTranslator } from '@/localisation';
+import { CardCamera } from '@/platform/CardCamera';
+import type { ScannedCard } from '@/platform/cardCameraTypes';
+
+interface CardScannerProps {
+  isVisible: boolean;
+  onRead: (card: ScannedCard) => void;
+  onClose: () => void;
+}
+
+/** The camera over the whole screen, with a frame for the card. It closes by itself once it has read one. */
+export function CardScanner({ isVisible, onRead, onClose }: CardScannerProps) {
+  const { top } = useSafeAreaInsets();
+  const hint = isAndroid()
+    ? mergedTranslator.t('profile.paymentInfo.cardScannerMessageAndroid').toUpperCase()
+    : mergedTranslator.t('profile.paymentInfo.cardScannerMessage');
+
+  return (
+    <Modal visible={isVisible} animationType="slide" statusBarTranslucent onRequestClose={onClose}>
+      <View style={styles.screen}>
+        <CardCamera onRead={onRead} />
+        <View style={styles.guide} pointerEvents="none" />
+        <Text style={styles.hint}>{hint}</Text>
+        <View style={[styles.close, { top: top + 12 }]}>
+          <CloseButton onPress={onClose} />
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+/** Width by height of every card. */
+const CARD_SHAPE = 85.6 / 54;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, backgroundColor: COLORS.BLACK },
+  guide: {
+    width: '88%',
+    aspectRatio: CARD_SHAPE,
+    borderWidth: 3,
+    borderRadius: 14,
+    borderColor: COLORS.CREDIT_CARD_BORDER,
+  },
+  hint: { ...textStyles.lead, paddingHorizontal: 24, color: COLORS.WHITE, textAlign: 'center' },
+  close: { position: 'absolute', right: 16 },
+});

@@ -1,0 +1,48 @@
+import { CameraView } from 'expo-camera';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { CardCameraProps } from './cardCameraTypes';
+import { canReadText, readCard } from './cardScanner';
+
+export const canScanCards = canReadText;
+
+/** Between two pictures. */
+const PAUSE_MS = 300;
+
+/** The camera, which looks for a card until it has read one. */
+export function CardCamera({ onRead }: CardCameraProps) {
+  const camera = useRef<CameraView>(null);
+  const [isReady, setIsReady] = useState(false);
+
+  const look = useEffectEvent(async (isOpen: () => boolean) => {
+    while (isOpen()) {
+      // A picture that fails is followed by the next one.
+      const picture = await camera.current
+        ?.takePictureAsync({ quality: 0.7, shutterSound: false })
+        .catch(() => undefined);
+      const card = picture && (await readCard(picture.uri).catch(() => undefined));
+      if (card && isOpen()) return onRead(card);
+      await new Promise<void>((resolve) => void setTimeout(resolve, PAUSE_MS));
+    }
+  });
+  useEffect(() => {
+    if (!isReady) return undefined;
+    let isOpen = true;
+    void look(() => isOpen);
+    return () => {
+      isOpen = false;
+    };
+  }, [isReady]);
+
+  return (
+    <CameraView
+      ref={camera}
+      facing="back"
+      mute
+      animateShutter={false}
+      onCameraReady={() => setIsReady(true)}
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}

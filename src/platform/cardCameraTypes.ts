@@ -1,0 +1,11 @@
+/** What stands on a card. */
+export interface ScannedCard {
+  number: string;
+  /** Month in two digits, year in four. */
+  expiry?: { month: string; year: string };
+  holder?: string;
+}
+
+export interface CardCameraProps {
+  onRead: (card: ScannedCard) => void;
+}
