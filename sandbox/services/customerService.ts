@@ -37,6 +37,7 @@ const customerService: SandboxService = async (app, { world }) => {
   app.get<ChatbotPage>('/chatbot', async (request, reply) => {
     const { brand, country = 'CA', lang, client } = request.query;
     const isFrench = lang === 'fr';
+    const site = brand === 'tovrin' ? 'tovrin' : 'kestrine';
     const place = country === 'US' ? 'us' : isFrench ? 'fr-ca' : 'ca';
     const say = (en: string, fr: string) => (isFrench ? fr : en);
     const best = world.catalogue.products.find((one) => one.style.brand === brand && one.isBestseller);
@@ -45,13 +46,14 @@ const customerService: SandboxService = async (app, { world }) => {
     return sendPage(reply, {
       title: 'Chat',
       language: isFrench ? 'fr' : 'en',
-      look: brand === 'tovrin' ? LOOKS.tovrin : LOOKS.kestrine,
+      look: LOOKS[site],
       heading: say('Your shopping assistant', 'Votre assistante'),
       body: `<p>${say('Hi! What can I do for you?', 'Bonjour! Que puis-je faire pour vous?')}</p>
 <p class="quiet">${escapeHtml(client ?? '')}</p>
 ${link(`${addressOf(request)}/customer-service/v110/tiny/${brand}-${best?.id}-${place}`, say('Show me a bestseller', 'Montrez-moi un succès'))}
 ${link(`tel:${phone}`, say('Call customer service', 'Appeler le service à la clientèle'))}
-${link(`${addressOf(request)}/web/${brand === 'tovrin' ? 'tovrin' : 'kestrine'}/${place}/kst-FAQ.html`, say('Questions and answers', 'Questions et réponses'))}
+${link(`mailto:service@${site}.example`, say('Write to customer service', 'Écrire au service à la clientèle'))}
+${link(`${addressOf(request)}/web/${site}/${place}/kst-FAQ.html`, say('Questions and answers', 'Questions et réponses'))}
 <script>
 // Inside the app's browser version the page is a frame: the app decides about each link.
 if (parent !== window) addEventListener('click', (event) => {

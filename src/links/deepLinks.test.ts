@@ -101,7 +101,9 @@ it('leaves the list below a product that the shop refuses: nothing would fill it
 });
 
 it('keeps the code of a password link out of the log, and campaigns in it', async () => {
-  await store.dispatch(deepLinkFromUrl(`${SITE}/set-password?code=secret&utm_source=mail`, SITE));
+  const link = `${SITE}/set-password?code=secret&utm_source=mail`;
+  await store.dispatch(deepLinkFromUrl(link, SITE));
+  store.dispatch(processPushNotification({ _od: link }));
   expect(mockLog.join()).toContain('/set-password');
   expect(mockLog.join()).not.toContain('secret');
   await store.dispatch(deepLinkFromUrl(`${SITE}/ca?utm_source=mail`, SITE));

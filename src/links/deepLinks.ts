@@ -14,6 +14,7 @@ import { saveOpenedSku } from '@/store/recommendations';
 import { resetTabSubcategories } from '@/store/shop/subCategories';
 import { setTopCategoryId } from '@/store/shop/topCategories';
 
+import { addressForLog, SET_PASSWORD } from './addressForLog';
 import { isBrandHome, isOwnWebPage, isShortLink, urlOf } from './brandAddresses';
 import { handle404, loadLinkedCategory, openLinkedList } from './linkedList';
 import { startOpening } from './newestOpening';
@@ -22,11 +23,7 @@ import { whenAppIsReady } from './whenAppIsReady';
 const { KEYS, MODALS, STACKS } = NAV;
 
 const NOT_FOUND = '404';
-const SET_PASSWORD = '/set-password';
 const CAMPAIGN_KEYS = ['utm_source', 'utm_medium', 'utm_term', 'utm_content', 'utm_campaign', 'gclid'];
-
-/** Strips the query of password links: it contains a one-time code that must not be logged. */
-const forLog = (address: string) => (address.includes(SET_PASSWORD) ? address.replace(/[?#].*/s, '') : address);
 
 const log = (title: string, message = '') => LogService.info(`NavigationActions, ${title}`, message);
 
@@ -43,7 +40,7 @@ export function sendCampaignParamsToGA(address: string): void {
     log('sendCampaignParamsToGA - No campaign query params found. Returning.');
     return;
   }
-  log('sendCampaignParamsToGA - Sending URL to GA: ', forLog(decoded(address, decodeURI) ?? address));
+  log('sendCampaignParamsToGA - Sending URL to GA: ', addressForLog(decoded(address, decodeURI) ?? address));
 }
 
 function decoded(address: string, decode: (text: string) => string): string | undefined {
@@ -61,7 +58,7 @@ function withoutQuery(address: string): string | undefined {
   if (!url) return undefined;
   const { protocol, host, pathname } = url;
   const working = decoded(`${protocol}//${host}${pathname}`, decodeURIComponent);
-  if (working !== undefined) LogService.info('NavigationActions', `${forLog(address)} ${working}`);
+  if (working !== undefined) LogService.info('NavigationActions', `${addressForLog(address)} ${working}`);
   return working;
 }
 
@@ -166,7 +163,7 @@ function openAddress(finalAddress: string, openedAddress: string): AppThunk<Prom
     const isNewest = startOpening();
     if (finalAddress === NOT_FOUND) return handle404(dispatch);
     if (!finalAddress) return;
-    log('deepLinkFromUrl - URL: ', forLog(finalAddress));
+    log('deepLinkFromUrl - URL: ', addressForLog(finalAddress));
     sendCampaignParamsToGA(finalAddress);
     const address = withoutQuery(finalAddress);
     if (address === undefined) return;

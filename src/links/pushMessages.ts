@@ -6,6 +6,7 @@ import type { AppThunk } from '@/store';
 import { fetchProduct } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
 
+import { addressForLog } from './addressForLog';
 import { loadLinkedCategory, openLinkedList } from './linkedList';
 import { startOpening } from './newestOpening';
 import { whenAppIsReady } from './whenAppIsReady';
@@ -40,7 +41,7 @@ export function processPushNotification(payload?: PushPayload | null): AppThunk 
 
 export function deepLinkFromPushNotification(link: string): AppThunk<Promise<void>> {
   return async (dispatch) => {
-    LogService.info('Push Notifications', 'deeplinking to:', link);
+    LogService.info('Push Notifications', 'deeplinking to:', addressForLog(link));
     const isNewest = startOpening();
     await whenAppIsReady();
     if (!isNewest()) return;

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { PermissionsAndroid, StyleSheet } from 'react-native';
 import { WebView, type WebViewProps } from 'react-native-webview';
 
+import { mayFollow } from './followedLinks';
 import { os } from './os';
 
 interface WebPageProps {
@@ -19,7 +20,6 @@ interface WebPageProps {
 }
 
 const vendorAccess: WebViewProps = {
-  originWhitelist: ['*'],
   allowFileAccess: true,
   thirdPartyCookiesEnabled: true,
   sharedCookiesEnabled: true,
@@ -38,10 +38,12 @@ export function WebPage({ url, onNavigate, onError, onLoaded, mayOpen, isVendorP
       source={{ uri: url, headers: referrer ? { Referer: referrer } : undefined }}
       style={styles.page}
       startInLoadingState
+      // The next line decides. What isn't on this list goes to apps that had to be named at build time.
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={(request) => mayFollow(request.url, mayOpen)}
       onNavigationStateChange={(state) => onNavigate?.(state.url)}
       onError={(event) => onError?.(event.nativeEvent.description)}
       onLoadEnd={onLoaded}
-      onShouldStartLoadWithRequest={mayOpen && ((request) => mayOpen(request.url))}
       {...(isVendorPage && vendorAccess)}
     />
   );

@@ -1,5 +1,7 @@
 import { useEffect, useRef } from 'react';
 
+import { mayFollow } from './followedLinks';
+
 interface WebPageProps {
   url: string;
   /** Called with each URL that the page navigates to. */
@@ -26,7 +28,7 @@ export function WebPage({ url, onNavigate, onError, onLoaded, mayOpen }: WebPage
       if (!frame.current || event.source !== frame.current.contentWindow) return;
       const { navigatedTo, follows } = event.data ?? {};
       if (typeof navigatedTo === 'string') onNavigate?.(navigatedTo);
-      if (typeof follows === 'string' && (mayOpen?.(follows) ?? true) && /^https?:/i.test(follows)) {
+      if (typeof follows === 'string' && mayFollow(follows, mayOpen) && /^https?:/i.test(follows)) {
         frame.current.src = follows;
       }
     };

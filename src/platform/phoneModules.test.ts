@@ -1,7 +1,9 @@
 import * as ImagePicker from 'expo-image-picker';
 import * as Notifications from 'expo-notifications';
 import * as WebBrowser from 'expo-web-browser';
+import { Linking } from 'react-native';
 
+import { mayFollow } from './followedLinks';
 import { pickPhoto, takePhoto } from './photos';
 import { onNotificationOpened } from './push';
 import { closeInAppBrowser } from './webBrowser';
@@ -48,4 +50,17 @@ test('photos come with what a form sends; refusals and broken cameras are told a
   ask.mockResolvedValueOnce(answers);
   jest.spyOn(ImagePicker, 'launchCameraAsync').mockRejectedValueOnce(new Error('No camera'));
   expect(await takePhoto()).toEqual({ outcome: 'failed', reason: 'No camera' });
+});
+
+test.each([
+  ['https://www.kestrine.example/faq', true, false],
+  // Frames inside the page start with it.
+  ['about:srcdoc', true, false],
+  ['mailto:service@kestrine.example', false, true],
+  // The screen that shows the page has dealt with it.
+  ['tel:18005550142', false, false],
+])('a web page that follows %s goes there: %s, another app: %s', (link, isFollowed, isOutside) => {
+  const open = jest.spyOn(Linking, 'openURL').mockReset().mockRejectedValue(new Error('No app'));
+  expect(mayFollow(link, (address) => !address.startsWith('tel:'))).toBe(isFollowed);
+  expect(open).toHaveBeenCalledTimes(isOutside ? 1 : 0);
 });
