@@ -98,7 +98,7 @@ export function AddBillingAddress({ navigation }: StackScreenProps<RouteParams, 
         buttonText={mergedTranslator.t('profile.paymentInfo.addCardButton')}
         onPressExtra={() => void run(save)}
         isLoading={isBusy}
-        disabled={isBusy || !addresses.length || !creditCardForm}
+        disabled={!addresses.length || !creditCardForm}
         style={styles.button}
         testID="save-card"
       />

@@ -111,7 +111,6 @@ function CardEntryForm({ navigation }: ScreenProps) {
       buttonText={mergedTranslator.t('profile.actionButtons.next')}
       onPressExtra={() => form.submit((entry) => void run(() => goOn(entry)))}
       isLoading={isBusy}
-      disabled={isBusy}
       testID="add-card-next"
     >
       {canScanCards && (
