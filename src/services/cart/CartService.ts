@@ -209,7 +209,7 @@ export class CartService {
     const stock = getStockLevelBySku(productId, Object.values(skus).flat());
     if (stock < quantity && !GIFT_CARD_NAMES.includes(name)) throw new Error('OutOfStock');
     return answer(
-      baskets.updateLine(basketId || (await CartService.getBasketId(customerId)), itemId, {
+      baskets.updateCartItem(basketId || (await CartService.getBasketId(customerId)), itemId, {
         product_id: productId,
         quantity,
       }),

@@ -60,7 +60,7 @@ export const addItemToBasket = async (basketId: string, item: NewLine): Promise<
   (await OCAPI.post<Basket>(`${basketPath(basketId)}/items`, [item])).data;
 
 /** A quantity of 0 removes the line. */
-export const updateLine = async (basketId: string, itemId: string, changes: Partial<NewLine>): Promise<Basket> =>
+export const updateCartItem = async (basketId: string, itemId: string, changes: Partial<NewLine>): Promise<Basket> =>
   (await OCAPI.patch<Basket>(linePath(basketId, itemId), changes)).data;
 
 /** A gift card as a line. There has to be one that is worth the amount. */

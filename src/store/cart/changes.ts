@@ -8,7 +8,12 @@ import {
   isProductOnBasket,
   linesOf,
 } from '@/services/cart/basketLines';
-import { addItemToBasket, findGiftCardLine, removeProductFromBasket, updateLine } from '@/services/cart/baskets';
+import {
+  addItemToBasket,
+  findGiftCardLine,
+  removeProductFromBasket,
+  updateCartItem as updateLine,
+} from '@/services/cart/baskets';
 import { faultOf, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { getProductPrice } from '@/utilities/prices';

@@ -5,7 +5,7 @@ import { EnableWishlistInCartFeatureFlag, isFeatureActive } from '@/config/featu
 import { ACTIONS } from '@/constants/actions';
 import type { Basket, GiftCardDetails } from '@/domain/basket';
 import { linesOf } from '@/services/cart/basketLines';
-import { addItemToBasket, removeProductFromBasket, updateLine } from '@/services/cart/baskets';
+import { addItemToBasket, removeProductFromBasket, updateCartItem as updateLine } from '@/services/cart/baskets';
 import { CartService } from '@/services/cart/CartService';
 import {
   cartItemMapper,
