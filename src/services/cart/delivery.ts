@@ -20,17 +20,17 @@ export const toShopAddress = (address: Partial<AddressFormRecord>): ShopAddress 
 });
 
 /** The address as the forms know it; what the shop doesn't say is an empty text. */
-export const toAddressForm = (address: ShopAddress = {}): AddressFormRecord => ({
-  firstName: address.first_name ?? '',
-  lastName: address.last_name ?? '',
-  addressOne: address.address1 ?? '',
-  addressTwo: address.address2 ?? '',
-  city: address.city ?? '',
-  country: address.country_code ?? '',
-  state: address.state_code ?? '',
-  zipcode: address.postal_code ?? '',
-  phone: address.phone ?? '',
-  address_id: address.address_id ?? '',
+export const toAddressForm = (address?: ShopAddress | null): AddressFormRecord => ({
+  firstName: address?.first_name ?? '',
+  lastName: address?.last_name ?? '',
+  addressOne: address?.address1 ?? '',
+  addressTwo: address?.address2 ?? '',
+  city: address?.city ?? '',
+  country: address?.country_code ?? '',
+  state: address?.state_code ?? '',
+  zipcode: address?.postal_code ?? '',
+  phone: address?.phone ?? '',
+  address_id: address?.address_id ?? '',
 });
 
 const shipmentPath = (basketId: string, shipmentId: string) =>
