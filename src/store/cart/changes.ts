@@ -197,6 +197,7 @@ export const updateCartItem =
   ({ itemId, sku, quantity }: LineEdit): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const store = { dispatch, getState };
+    const isWanted = sameCustomer(getState);
     // A product with lengths keeps its sizes by length.
     const skus: ProductSku[] = Object.values(getState().PDP.product?.skus ?? []).flat();
     const stock = skus.find(({ skuId }) => skuId === sku)?.inventory?.stockLevel ?? Infinity;
@@ -208,6 +209,7 @@ export const updateCartItem =
         refreshBag(store);
       });
     } catch (error) {
+      if (!isWanted()) return;
       const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
       dispatch(addToastI18n('CartActions', isSoldOut ? 'updateCartQuantity/OutOfStock' : 'updateCartItem', error));
     }

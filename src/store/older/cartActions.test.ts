@@ -7,6 +7,7 @@ import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
+import { customerLeft } from '../customerLeft';
 import { CartActions } from '.';
 
 const app = setUpSandboxApp();
@@ -86,6 +87,15 @@ test('without network nothing is lost, nothing rejects, and the customer is told
   expect(slot().cartItems).toEqual([line]);
   expect(held()).toEqual([[dress, 1]]);
   expect(QAV.hasActiveNetworkRequests()).toBe(false);
+});
+
+test('nothing follows a change whose customer leaves before it is answered', async () => {
+  app.sandbox.settings.delayMs = 100;
+  const added = store.dispatch(CartActions.handleAddToCart(stocked()[0]!.sku));
+  await waitUntil(() => app.sentTo('/items').length > 0);
+  store.dispatch(customerLeft());
+  expect(await added).toBe(false);
+  expect(toast()).toBeUndefined();
 });
 
 test('an electronic gift card goes into the bag, and its form is empty again', async () => {

@@ -75,6 +75,22 @@ const SCOPE = 'CartActions';
 const orTell = <Result>({ dispatch, getState }: StoreAccess, operation: string, work: () => Promise<Result>) =>
   orToast(dispatch, SCOPE, operation, work, sameCustomer(getState));
 
+/** What follows a change is for the customer who made it: rejects when they have left meanwhile. */
+async function whileHere<Result>({ getState }: StoreAccess, work: () => Promise<Result>): Promise<Result> {
+  const isHere = sameCustomer(getState);
+  const result = await work();
+  if (!isHere()) throw new Error('The customer has left.');
+  return result;
+}
+
+const changeBag = (store: StoreAccess, send: (basketId: string) => Promise<Basket>): Promise<Basket> =>
+  whileHere(store, () =>
+    change(store, async () => {
+      const { basket_id } = await bagOf(store);
+      return take(store, () => send(basket_id));
+    }),
+  );
+
 /** Reads the bag anew. Its summaries follow by themselves. */
 export const fetchOrderSummary = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const store = { dispatch, getState };
@@ -119,9 +135,10 @@ export const fetchCartItems = (): AppThunk<Promise<MappedCart | Error>> => (disp
   const store = { dispatch, getState };
   const read = async () => {
     await readBasket(store);
-    const data = await fetchProductsContent(store);
-    // The bag may have changed meanwhile.
-    return cartItemMapper({ products: { data }, basket: getState().cartNew.basket });
+    const asked = await fetchProductsContent(store);
+    // The bag may have changed meanwhile, and the products of its new lines may be there already.
+    const { basket, products } = getState().cartNew;
+    return cartItemMapper({ products: { data: [...asked, ...products] }, basket });
   };
   dispatch(requestCartItems());
   return orTell(store, 'fetchCartItems', () => dispatch(listLines(read))).catch((error: Error) => error);
@@ -141,10 +158,7 @@ export const deleteCartItem =
   async (dispatch, getState) => {
     const store = { dispatch, getState };
     const remove = async () => {
-      await change(store, async () => {
-        const { basket_id } = await bagOf(store);
-        await take(store, () => removeProductFromBasket(basket_id, itemId));
-      });
+      await changeBag(store, (basketId) => removeProductFromBasket(basketId, itemId));
       dispatch(removeCartItem(index));
       await dispatch(fetchOrderSummary());
     };
@@ -157,10 +171,9 @@ export const handleAddToCart =
   (dispatch, getState) => {
     const store = { dispatch, getState };
     const add = async () => {
-      const basket = await change(store, async () => {
-        const { basket_id } = await bagOf(store);
-        return take(store, () => addItemToBasket(basket_id, { product_id: skuId, quantity: 1 }));
-      });
+      const basket = await changeBag(store, (basketId) =>
+        addItemToBasket(basketId, { product_id: skuId, quantity: 1 }),
+      );
       const line = linesOf(basket).find(({ product_id }) => product_id === skuId);
       analyticsLineAddedEvent(line);
       const { c_variationGroupId: _id = '', price, product_name: name } = line ?? {};
@@ -180,7 +193,7 @@ export const handleAddGiftCardToCart =
   async (dispatch, getState) => {
     const store = { dispatch, getState };
     const add = async () => {
-      await putGiftCard(card, store);
+      await whileHere(store, () => putGiftCard(card, store));
       dispatch(setGiftCardAdded());
       void dispatch(fetchCartItems());
       dispatch(receiveAddToCart());
@@ -197,10 +210,7 @@ export const updateCartQuantity =
     const store = { dispatch, getState };
     const update = async () => {
       try {
-        await change(store, async () => {
-          const { basket_id } = await bagOf(store);
-          await take(store, () => updateLine(basket_id, itemId, { product_id: skuId, quantity }));
-        });
+        await changeBag(store, (basketId) => updateLine(basketId, itemId, { product_id: skuId, quantity }));
       } catch (error) {
         if (faultOf(error) !== FaultType.ProductItemNotAvailableException) throw error;
         dispatch(addToastI18n(SCOPE, 'updateCartQuantity/OutOfStock', error));
