@@ -1,6 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 
 import { buildSettings } from './config/build.settings';
+import { updatesOf } from './config/updates';
 import { vendorPlugins, vendorsOf } from './config/vendors';
 
 const settings = buildSettings();
@@ -22,22 +23,55 @@ const androidLinks = [
   ...shortLinkHosts.map((host) => ({ host })),
 ];
 
+const buildNumber = Number(settings.BUILD_NUMBER);
+if (!Number.isInteger(buildNumber) || buildNumber < 1) {
+  throw new Error(`BUILD_NUMBER must be a whole number, not "${settings.BUILD_NUMBER}".`);
+}
+
+/** What iOS shows when it asks for a permission, in English and French. */
+const REASONS: Record<string, [english: string, french: string]> = {
+  NSCameraUsageDescription: [
+    'Scan product tags and cards, search with photos and add photos to your reviews.',
+    'Numériser les étiquettes des produits et les cartes, chercher à partir de photos et en joindre à vos avis.',
+  ],
+  NSPhotoLibraryUsageDescription: [
+    'Search with your photos and add them to your reviews.',
+    'Chercher à partir de vos photos et en joindre à vos avis.',
+  ],
+  NSPhotoLibraryAddUsageDescription: ['Keep pictures of your receipts.', 'Conserver des images de vos reçus.'],
+  NSLocationWhenInUseUsageDescription: ['Find the stores near you.', 'Trouver les magasins près de vous.'],
+  // Never asked for, but the location library could, which is enough for Apple to want a reason.
+  NSMotionUsageDescription: ['Find the stores near you.', 'Trouver les magasins près de vous.'],
+  ...((vendors.appsFlyer || vendors.facebook) && {
+    NSUserTrackingUsageDescription: [
+      'Show you ads elsewhere that fit what you like here, and learn which of them work.',
+      'Vous présenter ailleurs des publicités qui correspondent à vos goûts et savoir lesquelles sont utiles.',
+    ],
+  }),
+};
+const reasonsIn = (language: 0 | 1) =>
+  Object.fromEntries(Object.entries(REASONS).map(([permission, reason]) => [permission, reason[language]]));
+
 const config: ExpoConfig = {
   name,
   slug: `${brand}-shop`,
   scheme: [brand, `qav${brand}`, applicationId],
   version: settings.CURRENT_APP_VERSION,
+  // An update fits the native code of one version.
+  runtimeVersion: settings.CURRENT_APP_VERSION,
+  updates: updatesOf(settings),
   orientation: 'portrait',
   userInterfaceStyle: 'light',
   icon: `./src/assets/app/icon-${brand}.png`,
   ios: {
     bundleIdentifier: applicationId,
+    buildNumber: String(buildNumber),
+    // Only requests and card data are encrypted, which needs no export papers.
+    config: { usesNonExemptEncryption: false },
     googleServicesFile: settings.GOOGLE_SERVICE_INFO_PLIST || undefined,
     supportsTablet: false,
     infoPlist: {
-      NSCameraUsageDescription: 'Scan product tags and cards, search with photos and add photos to your reviews.',
-      NSPhotoLibraryUsageDescription: 'Search with your photos and add them to your reviews.',
-      NSLocationWhenInUseUsageDescription: 'Find the stores near you.',
+      ...reasonsIn(0),
       CFBundleAllowMixedLocalizations: true,
       // Else Firebase reports every request by itself, with the e-mail addresses that some paths hold.
       ...(vendors.firebase && { firebase_performance_instrumentation_enabled: false }),
@@ -48,6 +82,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: applicationId,
+    versionCode: buildNumber,
     googleServicesFile: settings.GOOGLE_SERVICES_JSON || undefined,
     adaptiveIcon: {
       foregroundImage: `./src/assets/app/adaptive-icon-${brand}.png`,
@@ -59,36 +94,25 @@ const config: ExpoConfig = {
       category: ['BROWSABLE', 'DEFAULT'],
       data: { scheme: 'https', ...link },
     })),
-    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+    // The second belongs to the brightness of the whole phone: the app changes that of its own window only.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.WRITE_SETTINGS'],
   },
-  locales: {
-    fr: {
-      ios: {
-        NSCameraUsageDescription:
-          'Numériser les étiquettes des produits et les cartes, chercher à partir de photos et en joindre à vos avis.',
-        NSPhotoLibraryUsageDescription: 'Chercher à partir de vos photos et en joindre à vos avis.',
-        NSLocationWhenInUseUsageDescription: 'Trouver les magasins près de vous.',
-      },
-    },
-  },
+  locales: { fr: { ios: reasonsIn(1) } },
   web: { bundler: 'metro', output: 'single', favicon: `./src/assets/app/icon-${brand}.png` },
   plugins: [
     ...vendorPlugins(vendors, settings, name),
     // What the app never asks for needs no explanation in the stores.
     ['expo-secure-store', { faceIDPermission: false }],
-    [
-      'expo-location',
-      {
-        locationAlwaysPermission: false,
-        locationAlwaysAndWhenInUsePermission: false,
-        motionUsagePermission: false,
-      },
-    ],
+    ['expo-location', { locationAlwaysPermission: false, locationAlwaysAndWhenInUsePermission: false }],
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: vendors.firebase }],
     ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
     ['expo-image-picker', { microphonePermission: false }],
     ['react-native-maps', { androidGoogleMapsApiKey: settings.GOOGLE_MAPS_ANDROID_KEY }],
+    [
+      './config/withProductionUpdates',
+      { ios: settings.CODEPUSH_KEY_PRODUCTION_IOS, android: settings.CODEPUSH_KEY_PRODUCTION_ANDROID },
+    ],
     'expo-localization',
     'expo-font',
     'expo-web-browser',

@@ -20,6 +20,8 @@ function defaults(brand, country) {
     APP_NAME: brand,
     APP_ID: `com.ostrell.${brand}.${country}`,
     CURRENT_APP_VERSION: '1.0.0',
+    // Each upload to a store needs a higher one, also for the same version.
+    BUILD_NUMBER: '1',
     SITE_ID: country === 'us' ? 'KestrineTovrinUS' : 'KestrineTovrinCA',
     // Who asks for the balance of gift cards: eight digits.
     GIFT_CARD_OPERATOR_ID: '00000001',
@@ -171,6 +173,11 @@ function defaults(brand, country) {
     REMOTE_FETCH_CACHE: '43200000',
     RECORDS_URL: '{sandbox}/records',
     UPDATES_URL: '{sandbox}/updates',
+    // A path: phones take only updates that its key has signed.
+    UPDATES_CERTIFICATE: '',
+    // What is said of an update when it is made: its name, and whether it restarts the app at once.
+    UPDATE_LABEL: '',
+    UPDATE_IS_MANDATORY: 'false',
     SITE_SPECT_ENGINE_API: '{sandbox}/ab',
   };
 }

@@ -1,50 +1,63 @@
-import Constants from 'expo-constants';
 import * as Updates from 'expo-updates';
 
+import { os } from './os';
 import { createSync, InstallMode, SyncStatus, type UpdateMetadata } from './otaSync';
+import { readBuildSettings } from './settings';
 
 export { InstallMode, SyncStatus };
 export type { UpdateMetadata };
 
-// The update module verifies each download's signature; scripts run from a development server
-// take no updates.
-async function ask(deploymentKey?: string) {
+/**
+ * Chooses the deployment for this and later starts. Production is what the build itself asks for: naming it would
+ * make the script that came with the build one of another deployment.
+ */
+function chooseDeployment(key: string): void {
+  const isProduction = key === readBuildSettings()[`CODEPUSH_KEY_PRODUCTION_${os.toUpperCase()}`];
+  Updates.setUpdateRequestHeadersOverride(isProduction ? null : { 'expo-channel-name': key });
+}
+
+// A build takes updates when it has an address for them, and only those signed for the certificate that it has
+// then as well: see config/updates.js. Scripts run from a development server take none.
+async function ask(deploymentKey?: string): Promise<Updates.UpdateCheckResult | null> {
   if (!Updates.isEnabled || __DEV__) return null;
-  if (deploymentKey) await Updates.setExtraParamAsync('deployment-key', deploymentKey);
+  if (deploymentKey) chooseDeployment(deploymentKey);
   return Updates.checkForUpdateAsync();
 }
 
+/** An update that was taken back is answered by the way to the script of the build. */
+const isNews = (answer: Updates.UpdateCheckResult | null) =>
+  answer !== null && (answer.isAvailable || answer.isRollBackToEmbedded);
+
 export async function findScriptUpdate(deploymentKey?: string): Promise<{ failedInstall: boolean } | null> {
   const answer = await ask(deploymentKey);
-  if (!answer) return null;
-  const failedInstall = answer.reason === Updates.UpdateCheckResultNotAvailableReason.UPDATE_PREVIOUSLY_FAILED;
-  return answer.isAvailable || failedInstall ? { failedInstall } : null;
+  const failedInstall = answer?.reason === Updates.UpdateCheckResultNotAvailableReason.UPDATE_PREVIOUSLY_FAILED;
+  return isNews(answer) || failedInstall ? { failedInstall } : null;
 }
 
 function restartApp(): void {
   Updates.reloadAsync().catch(() => undefined);
 }
 
+/** The settings with which an update was made. */
+function settingsOf(manifest?: Updates.Manifest): Record<string, string | undefined> {
+  const { extra } = (manifest ?? {}) as { extra?: { expoClient?: { extra?: { settings?: Record<string, string> } } } };
+  return extra?.expoClient?.extra?.settings ?? {};
+}
+
 export const sync = createSync({
   async find(deploymentKey) {
     const answer = await ask(deploymentKey);
-    return answer?.isAvailable ? answer : null;
+    return isNews(answer) ? answer : null;
   },
   download: () => Updates.fetchUpdateAsync(),
-  isMandatory({ manifest }) {
-    const { extra } = manifest as { extra?: { isMandatory?: boolean } };
-    return extra?.isMandatory === true;
-  },
+  isMandatory: ({ manifest }) => settingsOf(manifest).UPDATE_IS_MANDATORY === 'true',
   restartApp,
 });
 
 export async function getUpdateMetadata(): Promise<UpdateMetadata | null> {
   if (!Updates.isEnabled || Updates.isEmbeddedLaunch || !Updates.updateId) return null;
-  const extra = (Updates.manifest as { extra?: { label?: string } }).extra;
-  return {
-    appVersion: Updates.runtimeVersion ?? Constants.expoConfig?.version ?? '',
-    label: extra?.label ?? Updates.updateId.slice(0, 8),
-  };
+  const { CURRENT_APP_VERSION = '', UPDATE_LABEL } = readBuildSettings();
+  return { appVersion: CURRENT_APP_VERSION, label: UPDATE_LABEL || Updates.updateId.slice(0, 8) };
 }
 
 /** Nothing to do: the update module considers a bundle healthy once its first view has rendered. */
