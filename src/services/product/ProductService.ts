@@ -1,12 +1,14 @@
 import { getBrandForDisplay } from '@/config/brand';
+import { getBuildSetting } from '@/config/buildSettings';
 import { APP_NAME, COUNTRY } from '@/constants/app';
 import { RECOMMENDATION_TYPE } from '@/constants/products';
 import type { BadgeDefinition, Product, ShopAvailability, ShopProduct, ShopProductResult } from '@/domain/product';
-import { getLocaleForSalesforce, isFrench } from '@/localisation/locale';
+import { getAddSource, getLocaleForSalesforce, isFrench } from '@/localisation/locale';
 import { LogService } from '@/runtime/LogService';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
+import { HttpService } from '@/services/http/HttpService';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 import { getGeneralReviewData, getRating, getReviewTranslation } from '@/services/reviews/reviews';
@@ -53,7 +55,7 @@ export const findStoresWithProduct = <Store>(
     },
   });
 
-interface RestockRequest {
+export interface RestockRequest {
   userEmail: string;
   selectedSkuId: string;
   firstName?: string;
@@ -137,6 +139,13 @@ export const ProductService = {
       withActivityIndicator(isOverlayShown),
     );
   },
+
+  subscribeToNewsletter: ({ userEmail }: { userEmail: string }, isOverlayShown = true) =>
+    HttpService.post(
+      getBuildSetting('NEWSLETTER_URL') ?? '',
+      { userEmail, source: getAddSource('newsletter') },
+      withActivityIndicator(isOverlayShown),
+    ),
 
   getGeneralReviewData,
   getRating,

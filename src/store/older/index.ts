@@ -13,3 +13,4 @@ export * as ProfileActions from './profile';
 export * as CouponActions from './coupons';
 export * as AddressFormActions from './addressFormActions';
 export * as GiftCardActions from './giftCardActions';
+export * as ProductActions from './productActions';

@@ -1,6 +1,6 @@
 import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import type { Product } from '@/domain/product';
+import type { BadgeDefinition, Product } from '@/domain/product';
 import type { OfferedProduct } from '@/domain/visualSearch';
 import { logged } from '@/services/logged';
 import { createProduct } from '@/services/product/product';
@@ -12,19 +12,21 @@ import { customerLeft } from '../customerLeft';
 import { takeAnswers, type WithRequests } from '../requests';
 
 /** Products that the shop recommends wearing with this one. */
+export const findShopTheLookProducts = (productId: string, badges: readonly BadgeDefinition[]): Promise<Product[]> =>
+  logged(
+    'ProductActions.fetchShopTheLookProducts',
+    'Error fetching Shop The Look products from the server',
+    async () => {
+      const { data } = await ProductService.getCrossSellRecommendations(productId);
+      const ids = data.recommendations?.map(({ recommended_item_id }) => recommended_item_id) ?? [];
+      const products = await ProductService.getByIds(ids);
+      return products.data.map((document) => createProduct(document, badges));
+    },
+  );
+
 export const fetchShopTheLookProducts = createAsyncThunk<Product[], { productId: string }, { state: RootState }>(
   'Recommendations/ShopTheLook/fetchProducts',
-  ({ productId }, { getState }) =>
-    logged(
-      'ProductActions.fetchShopTheLookProducts',
-      'Error fetching Shop The Look products from the server',
-      async () => {
-        const { data } = await ProductService.getCrossSellRecommendations(productId);
-        const ids = data.recommendations?.map(({ recommended_item_id }) => recommended_item_id) ?? [];
-        const products = await ProductService.getByIds(ids);
-        return products.data.map((document) => createProduct(document, getState().productBadges));
-      },
-    ),
+  ({ productId }, { getState }) => findShopTheLookProducts(productId, getState().productBadges),
 );
 
 /** Products chosen for this visitor; none when the service fails. */
