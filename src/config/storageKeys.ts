@@ -37,6 +37,7 @@ export const StorageKeys = {
   /** The app version is appended, so that each version shows the notice once. */
   NotificationWasShowedOnPLP: 'NODELETE_notificationWasShowedOnPLP',
   GeoLocationEnabled: 'geoLocationEnabled',
+  StoresCopy: 'RECEIVE_STORE_LOCATOR_STORES',
   Profile: 'profile',
   SubmittedReview: 'NODELETE_reviewAlreadySubmittedOnThisPhone',
   SubscriberKey: 'subscriberKey',

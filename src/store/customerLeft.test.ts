@@ -54,6 +54,7 @@ it('leaves nothing of a customer who signs out in the store', () => {
   expect(left.filter((field) => !inPart.includes(field)).sort()).toEqual(STAYS);
   // The sign-out itself changes the rest of "auth", once the guest's session is there.
   expect(inPart.filter((field) => !field.startsWith('auth.'))).toEqual([
+    'storeLocator.receivedAt',
     'storeLocator.stores',
     'loyaltyCore.productsEarlyAccessCarousel',
     'loyaltyCore.earlyAccessStatus',

@@ -1,15 +1,44 @@
 import { BRAND } from '@/constants/app';
-import type { StoreCountry } from '@/domain/stores';
+import type { StoreCountry, StoreWithStock } from '@/domain/stores';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
 
+export const StoreFinderService = {
+  get: (isOverlayShown = true) =>
+    ApiGo.get<{ status?: string; countries?: StoreCountry[] }>('gcf/findStores/', {
+      ...withActivityIndicator(isOverlayShown),
+      params: { brand: BRAND },
+    }),
+};
+
 /** Every store of the brand, in both countries. */
 export async function getStores(): Promise<StoreCountry[]> {
-  const { data } = await ApiGo.get<{ status?: string; countries?: StoreCountry[] }>('gcf/findStores/', {
-    ...withActivityIndicator(false),
-    params: { brand: BRAND },
-  });
+  const { data } = await StoreFinderService.get(false);
   // The gateway reports its own failures in a good answer.
   if (data.status === 'ERROR') throw new Error('The gateway could not list the stores');
   return data.countries ?? [];
+}
+
+const KNOWN = new Set<string>([
+  'chainName',
+  'mallName',
+  'address1',
+  'city',
+  'state',
+  'country',
+  'postalCode',
+  'phoneNumber',
+  'stockQty',
+  'storeHours',
+  'distance',
+] satisfies (keyof StoreWithStock)[]);
+
+/** The stores that a search for a product has found, without fields that the app doesn't know. */
+export class Stores {
+  readonly stores: Partial<StoreWithStock>[];
+
+  constructor(answer?: readonly Partial<StoreWithStock>[]) {
+    const found = Array.isArray(answer) ? answer : [];
+    this.stores = found.map((store) => Object.fromEntries(Object.entries(store).filter(([field]) => KNOWN.has(field))));
+  }
 }

@@ -14,3 +14,4 @@ export * as CouponActions from './coupons';
 export * as AddressFormActions from './addressFormActions';
 export * as GiftCardActions from './giftCardActions';
 export * as ProductActions from './productActions';
+export * as StoreLocatorActions from './storeLocatorActions';

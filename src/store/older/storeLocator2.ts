@@ -1,3 +1,35 @@
+import { createAction } from '@reduxjs/toolkit';
+
+import { ACTIONS } from '@/constants/actions';
+import type { NAVIGATION_BAR } from '@/constants/navigation';
+
 import { createOlderReducer } from './reducer';
 
-export const locationPermissionReducer = createOlderReducer({}, {});
+/** Whether the position could be read when the app last came to the foreground, and over which screen. */
+export interface LocationPermission {
+  enabled: boolean;
+  enabledBy: typeof NAVIGATION_BAR.STORE_FINDER | typeof NAVIGATION_BAR.APP_STATE | null;
+}
+
+interface LocationPermissionState {
+  isFetchingStores: boolean;
+  appStateChangedLocationPermission: LocationPermission | null;
+  locationAccess: unknown;
+}
+
+const notKnown: LocationPermissionState = {
+  isFetchingStores: false,
+  appStateChangedLocationPermission: null,
+  locationAccess: null,
+};
+
+export const updateLocationPermission = createAction<LocationPermission>(ACTIONS.LOCATION_PERMISSION_UPDATED);
+export const updateLocationAccess = createAction<unknown>(ACTIONS.UPDATE_LOCATION_ACCESS);
+
+export const locationPermissionReducer = createOlderReducer(notKnown, {
+  [ACTIONS.LOCATION_PERMISSION_UPDATED]: (state, { payload: { enabled, enabledBy } }) => ({
+    ...state,
+    appStateChangedLocationPermission: { enabled, enabledBy },
+  }),
+  [ACTIONS.UPDATE_LOCATION_ACCESS]: (state, { payload }) => ({ ...state, locationAccess: payload }),
+});

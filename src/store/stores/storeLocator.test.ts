@@ -1,10 +1,12 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { waitFor } from '@testing-library/react-native';
 
+import { localStorage } from '@/config/localStorage';
 import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 import { customerLeft } from '../customerLeft';
+import { StoreLocatorActions } from '../older';
 import { rootReducer } from '../rootReducer';
 import {
   changeCity,
@@ -59,6 +61,7 @@ it('shows the stores around the device, then around the place to which the map i
   await open();
   expect(finder()).toMatchObject({ storeLocatorScreen: 'StoreDetailScreen', manualSearchStoreLocator: false });
   expect(cities()).toEqual(['Montréal', 'Laval', 'Pointe-Claire']);
+  expect(store.getState().profile).toMatchObject({ latitude: '45.5', longitude: '-73.57' });
 
   store.dispatch(searchAround(around({ latitude: 43.65, longitude: -79.38 })));
   expect(cities()).toEqual(['Toronto']);
@@ -146,6 +149,7 @@ it('reads the position again when the app comes back, and changes a list of stor
   store.dispatch(changeState());
   await comeBack();
   expect(finder().permission).toEqual({ enabled: true, enabledBy: 'StoreFinderButton' });
+  expect(store.getState().storeLocator2.appStateChangedLocationPermission).toEqual(finder().permission);
   expect(cities()).toContain('Montréal');
 
   store.dispatch(selectCity(stateOf('CA', 'BC').cities[0]!));
@@ -162,4 +166,31 @@ it('knows where the device is once the position has been allowed in the settings
   mockDevice.position = async () => IQALUIT;
   await store.dispatch(validateStoreFinderLocation());
   expect(selectIsNoStoreNear(store.getState())).toBe(true);
+});
+
+it('does not notice what the older operations do beside it', async () => {
+  await open();
+  store.dispatch(selectState(stateOf('CA', 'ON')));
+  store.dispatch(StoreLocatorActions.requestStores());
+  store.dispatch(StoreLocatorActions.clearSelectedCountry());
+  store.dispatch(StoreLocatorActions.updateNearbyStores());
+  expect(selectAreStoresLoading(store.getState())).toBe(false);
+  store.dispatch(changeCity());
+  expect(cities()).toContain('Toronto');
+});
+
+it('falls back to a copy on the device while there are no stores at all', async () => {
+  app.sandbox.settings.down = ['gateway'];
+  const copy = { stores: [{ name: 'CA', states: [] }], receivedAt: 1 };
+  await localStorage.setItem('RECEIVE_STORE_LOCATOR_STORES', { storeLocator: copy });
+  await open();
+  expect(finder()).toMatchObject({ ...copy, storeLocatorScreen: 'StateSelectorScreen' });
+
+  app.sandbox.settings.down = [];
+  await open();
+  const loaded = finder().stores;
+  expect(loaded).toHaveLength(2);
+  app.sandbox.settings.down = ['gateway'];
+  await open();
+  expect(finder().stores).toBe(loaded);
 });

@@ -5,6 +5,7 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { StoreCity } from '@/domain/stores';
 import { baseTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
+import { selectShownCountry } from '@/store/stores/storeLocator';
 import { getStateObject } from '@/utilities/stores';
 
 import { ChangeSelectionHeader } from './ChangeSelectionHeader';
@@ -18,15 +19,16 @@ interface CityListProps {
 
 export function CityList({ onChoose, onChangeState }: CityListProps) {
   useScreenViewAnalytics(SCREEN_NAME.STORE_LOCATOR_CITY);
-  const { stores, selectedCountry, selectedState } = useAppSelector(({ storeLocator }) => storeLocator);
-  const change = selectedCountry === 'CA' ? 'storeLocator.changeProvince' : 'storeLocator.changeState';
+  const { stores, selectedState } = useAppSelector(({ storeLocator }) => storeLocator);
+  const country = useAppSelector(selectShownCountry);
+  const change = country === 'CA' ? 'storeLocator.changeProvince' : 'storeLocator.changeState';
   return (
     <View style={styles.screen}>
       <ChangeSelectionHeader caption={baseTranslator.t(change)} onPress={onChangeState} />
       <StoreMap />
       <View style={styles.list}>
         <PlaceList
-          places={getStateObject(stores, selectedCountry, selectedState)?.cities ?? []}
+          places={getStateObject(stores, country, selectedState)?.cities ?? []}
           labelOf={(name) => name}
           onChoose={onChoose}
         />

@@ -12,7 +12,7 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { changeState, selectNearestStore, showCityOf } from '@/store/stores/storeLocator';
+import { changeState, selectNearestStore, selectShownCountry, showCityOf } from '@/store/stores/storeLocator';
 
 import { ChangeSelectionHeader } from './ChangeSelectionHeader';
 import { DistanceLabel } from './DistanceLabel';
@@ -24,7 +24,7 @@ export function NoStoresFoundScreen({ navigation }: StackScreenProps<RouteParams
   useScreenViewAnalytics(SCREEN_NAME.NO_STORES_FOUND);
   const dispatch = useAppDispatch();
   const nearest = useAppSelector(selectNearestStore);
-  const country = useAppSelector(({ storeLocator }) => storeLocator.selectedCountry);
+  const country = useAppSelector(selectShownCountry);
 
   const showNearest = () => {
     if (!nearest) {

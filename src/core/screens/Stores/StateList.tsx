@@ -10,7 +10,7 @@ import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { StoreState } from '@/domain/stores';
 import { baseTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
-import { selectAreStoresLoading } from '@/store/stores/storeLocator';
+import { selectAreStoresLoading, selectShownCountry } from '@/store/stores/storeLocator';
 
 import { ChangeSelectionHeader } from './ChangeSelectionHeader';
 import { PlaceList } from './PlaceList';
@@ -40,7 +40,8 @@ export function StateList(props: StateListProps) {
 }
 
 function States({ onChoose, onChangeCountry, onRetry }: StateListProps) {
-  const { stores, selectedCountry } = useAppSelector(({ storeLocator }) => storeLocator);
+  const stores = useAppSelector(({ storeLocator }) => storeLocator.stores);
+  const selectedCountry = useAppSelector(selectShownCountry);
   const areStoresLoading = useAppSelector(selectAreStoresLoading);
   if (!stores.length)
     return areStoresLoading ? <QAVActivityIndicator /> : <LoadFailure onRetry={onRetry} style={styles.screen} />;

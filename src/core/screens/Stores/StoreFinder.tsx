@@ -18,6 +18,7 @@ import {
   selectCity,
   selectCountry,
   selectIsNoStoreNear,
+  selectShownCountry,
   selectState,
 } from '@/store/stores/storeLocator';
 
@@ -41,9 +42,10 @@ export function StoreFinder({ navigation }: Props) {
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
   const contentRound = useAppSelector(selectContentRound);
-  const { storeLocatorScreen, selectedCountry, selectedState, manualSearchStoreLocator } = useAppSelector(
+  const { storeLocatorScreen, selectedState, manualSearchStoreLocator } = useAppSelector(
     ({ storeLocator }) => storeLocator,
   );
+  const selectedCountry = useAppSelector(selectShownCountry);
 
   const open = useCallback(async () => {
     await dispatch(fetchStores());
