@@ -41,6 +41,10 @@ jest.mock('@react-native-community/netinfo', () => {
   };
   return { configure: () => undefined, fetch: async () => online, addEventListener };
 });
+Object.assign((globalThis as unknown as { expo: { modules: object } }).expo.modules, {
+  // The app's own, in modules/.
+  WebData: { clear: async () => undefined },
+});
 // There are no native events in unit tests.
 jest.mock('expo-notifications', () => ({
   addNotificationResponseReceivedListener: () => ({ remove: () => undefined }),

@@ -134,15 +134,19 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   check('The version that updates are for (Android)', setting('EXPO_RUNTIME_VERSION') !== '');
 
   for (const platform of ['ios', 'android']) {
-    const linking = ['expo-modules-autolinking', 'react-native-config', '--json', '--platform', platform];
-    const script = ['--no-warnings', '--eval', "require('expo/bin/autolinking')", ...linking];
-    const { stdout } = await run('node', script, { ...options, maxBuffer: Infinity });
-    const names = Object.keys((JSON.parse(stdout) as { dependencies: object }).dependencies);
+    const linkedBy = async (command: string) => {
+      const linking = ['expo-modules-autolinking', command, '--json', '--platform', platform];
+      const script = ['--no-warnings', '--eval', "require('expo/bin/autolinking')", ...linking];
+      return (await run('node', script, { ...options, maxBuffer: Infinity })).stdout;
+    };
+    const linked = JSON.parse(await linkedBy('react-native-config')) as { dependencies: object };
+    const names = Object.keys(linked.dependencies);
     check(
       `The vendors' native code (${platform})`,
       names.some((name) => LIBRARIES.test(name)),
       withKeys,
     );
+    check(`The module that forgets web pages (${platform})`, (await linkedBy('resolve')).includes('WebDataModule'));
   }
 }
 

@@ -1,3 +1,4 @@
+import { requireNativeModule } from 'expo';
 import { type TurboModule, TurboModuleRegistry } from 'react-native';
 
 interface Networking extends TurboModule {
@@ -11,3 +12,10 @@ export const clearCookies = (): Promise<void> =>
     if (networking?.clearCookies) networking.clearCookies(() => resolve());
     else resolve();
   });
+
+/**
+ * Forgets what pages inside the app have kept: their cookies, which iOS stores apart, and their local
+ * storage. Starts the web views, so it takes a moment.
+ */
+export const clearWebPages = (): Promise<void> =>
+  requireNativeModule<{ clear: () => Promise<void> }>('WebData').clear();

@@ -5,3 +5,6 @@ export async function clearCookies(): Promise<void> {
     if (name) document.cookie = `${name}=; expires=Thu, 01 Jan 1970 00:00:00 GMT; path=/`;
   }
 }
+
+/** Frames belong to other sites, out of reach. */
+export async function clearWebPages(): Promise<void> {}

@@ -1,6 +1,7 @@
 import '@/app/wire';
 
 import { initializeAppConfig } from '@/config/remoteConfig';
+import * as cookies from '@/platform/cookies';
 import { getAllKeys, getItem, multiSet, setItem } from '@/platform/keyValueStore';
 import type { OAuthOptions } from '@/platform/oauth';
 import { exchangeCode } from '@/platform/oauthTypes';
@@ -77,7 +78,10 @@ test('signs in by e-mail, then out to a fresh guest session', async () => {
   const record = JSON.parse(JSON.parse((await stored('subscriberKey'))!));
   expect(record).toMatchObject({ Email: 'editor@example.com', CustomerID: expect.any(String) });
 
+  const clearWebPages = jest.spyOn(cookies, 'clearWebPages').mockRejectedValue(new Error('No web view'));
   await store.dispatch(signOut());
+  await store.dispatch(checkSession());
+  expect(clearWebPages).toHaveBeenCalledTimes(1);
 
   expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', roles: null });
   expect(QAV.USER_TYPE).toBe('GUEST');

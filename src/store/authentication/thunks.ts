@@ -4,7 +4,7 @@ import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { mergedTranslator } from '@/localisation';
-import { clearCookies } from '@/platform/cookies';
+import { clearCookies, clearWebPages } from '@/platform/cookies';
 import { getItem } from '@/platform/keyValueStore';
 import { describeFailure, type FailureDescription } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
@@ -176,10 +176,16 @@ export const forgotPasswordInit = createAsyncThunk<
   }
 });
 
-/** Clears the customer's data on this device: storage and store. */
-async function forceClear(dispatch: AppDispatch): Promise<void> {
+/** Clears the customer's data on this device: storage, store and what web pages have kept. */
+async function forceClear(dispatch: AppDispatch, wasSignedIn: boolean): Promise<void> {
   dispatch(customerLeft());
-  await Promise.all([clearCookies(), wipeSession(), deleteDeviceTokensFromStorage()]);
+  await Promise.all([
+    clearCookies(),
+    wipeSession(),
+    deleteDeviceTokensFromStorage(),
+    // Each start of a guest comes through here, too, and has no time for it.
+    wasSignedIn && succeeds(logged(CATEGORY, 'Web pages still know the customer', clearWebPages)),
+  ]);
 }
 
 /** Ignores refusals from a service whose session has already expired: there is nothing left to end. */
@@ -193,21 +199,23 @@ async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
 }
 
 async function endSession(dispatch: AppDispatch, customerId: string): Promise<void> {
+  let wasSignedIn = false;
   try {
-    if (await getItem(StorageKeys.ExchangeAccessToken)) {
+    wasSignedIn = Boolean(await getItem(StorageKeys.ExchangeAccessToken));
+    if (wasSignedIn) {
       // An unpaid order holds the lines of the bag, and only its customer can cancel it. What can't be settled
       // now waits for their next sign-in.
       await settleOrderInProgress(customerId).catch((error: unknown) => logFailure('signOut', error));
       await endUnlessOver(AuthorizationService.signOutSf);
       await endUnlessOver(AuthorizationService.signOut);
     }
-    await forceClear(dispatch);
+    await forceClear(dispatch, wasSignedIn);
     QAV.USER_TYPE = USER_TYPES.GUEST;
     await AuthorizationService.signInAsGuest();
   } catch (error) {
     logFailure('signOut', error);
     // Awaited, so that it can't delete the tokens of the next session.
-    await forceClear(dispatch).catch((failure: unknown) => logFailure('signOut', failure));
+    await forceClear(dispatch, wasSignedIn).catch((failure: unknown) => logFailure('signOut', failure));
     throw error;
   }
 }

@@ -1,0 +1,19 @@
+Pod::Spec.new do |s|
+  s.name           = 'WebData'
+  s.version        = '1.0.0'
+  s.summary        = 'Forgets what web pages inside the app have kept'
+  s.author         = ''
+  s.homepage       = 'https://docs.expo.dev/modules/'
+  s.platforms      = { :ios => '16.4' }
+  s.swift_version  = '5.9'
+  s.source         = { git: '' }
+  s.static_framework = true
+
+  s.dependency 'ExpoModulesCore'
+
+  s.pod_target_xcconfig = {
+    'DEFINES_MODULE' => 'YES',
+  }
+
+  s.source_files = '**/*.swift'
+end
