@@ -191,6 +191,20 @@ test('a saved card pays, and two presses make one order', async () => {
   expect(world().orders).toHaveLength(1);
 });
 
+test.each([
+  ['Klarna', purchases.createMultiPaymentSession, () => purchases.multipayPurchase('agreed')],
+  ['PayPal', purchases.createPayPalSession, purchases.payPalPurchase],
+  ['Apple Pay', purchases.createApplePaySession, () => purchases.applePayPurchase(applePay())],
+])('%s pays for the bag that it has asked about, and for no other', async (_name, ask, purchase) => {
+  await fillBag(app);
+  await store.dispatch(ask());
+  world().baskets.at(-1)!.lines[0]!.quantity += 1;
+  await store.dispatch(getAllInfoForBasket());
+  await store.dispatch(purchase());
+  expect(lastToast()).toMatch(/^Your bag has changed, and nothing was charged/);
+  expect(world().orders).toEqual([]);
+});
+
 test('a refused card is told in the words of its code', async () => {
   await fillBag(app);
   await typeCard('4000000000000002');

@@ -17,6 +17,7 @@ import { interpretPaymentError } from '@/utilities/ErrorsHandler';
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { productsContent } from '../cart/rows';
 import { saveBillingAddress } from '../checkout/addressFormBilling';
+import type { Bill } from '../checkout/bill';
 import { type OlderPurchase, placeOrder } from '../checkout/placement';
 import { purchaseOf, reportDetails, reportToJourneys } from '../checkout/reports';
 import { selectBill } from '../checkout/selectors';
@@ -130,9 +131,14 @@ function buyerOf({ cart, userProfile }: RootState, billingAddress: Partial<Addre
   return { firstName, lastName, email: userProfile.personalInfo?.email ?? '', billingAddress };
 }
 
-const payWith = (state: RootState, older: OlderPurchase, data?: PaymentData): Payment => ({
+/** `bill` is what a wallet has asked the customer to agree to. */
+const payWith = (
+  state: RootState,
+  older: OlderPurchase,
+  { bill = selectBill(state), data }: { bill?: Bill; data?: PaymentData } = {},
+): Payment => ({
   way: 'olderPayment',
-  shown: selectBill(state),
+  shown: bill,
   older: { buyer: buyerOf(state), ...older },
   data,
 });
@@ -151,8 +157,10 @@ export const creditCardPurchase =
   async (dispatch, getState) => {
     const operation = 'creditCardPurchase';
     const isWanted = sameCustomer(getState);
+    // The bag as it is now: it may change while the code is encrypted.
+    const state = getState();
     const card = isNewCard
-      ? getState().userProfile.creditCardForm?.data.paymentMethod
+      ? state.userProfile.creditCardForm?.data.paymentMethod
       : { type: PaymentMethodTypes.CreditCard, storedPaymentMethodId: savedCardId };
     const encrypted = await encryptTypedCard({ securityCode }).catch((error: unknown) =>
       LogService.error(CATEGORY, 'Error while encrypting the security code', error),
@@ -163,12 +171,12 @@ export const creditCardPurchase =
       return;
     }
     const { encryptedSecurityCode } = encrypted;
-    const state = getState();
     const { billingAddress } = state.cart;
     const buyer = buyerOf(state, billingAddress.addressOne ? billingAddress : undefined);
-    const payment = payWith(state, { buyer }, { paymentMethod: { ...card, encryptedSecurityCode } });
+    const data = { paymentMethod: { ...card, encryptedSecurityCode } };
     const report = () => addPaymentInfoEvent(analyticsDetails);
-    await dispatch(buy(operation, payment, { report, placed: (order) => dispatch(confirm(order)) }));
+    const placed = (order: ShopOrder) => dispatch(confirm(order));
+    await dispatch(buy(operation, payWith(state, { buyer }, { data }), { report, placed }));
   };
 
 /** For a bag that gift cards pay for. */
@@ -184,7 +192,7 @@ export const multipayPurchase =
   (authToken: string): AppThunk<Promise<void>> =>
   (dispatch, getState) => {
     dispatch(multipayAuthorized(authToken));
-    const { clientToken, category } = getState().cart.multipay;
+    const { clientToken, category, bill } = getState().cart.multipay;
     const wallet = {
       payment_method_id: BasketPaymentTypes.Multipay,
       c_klarnaPaymentsClientToken: clientToken,
@@ -197,19 +205,19 @@ export const multipayPurchase =
       dispatch(multipayReset());
       dispatch(confirm(order));
     };
-    return dispatch(buy('multipayPurchase', payWith(getState(), { wallet }), { report, placed }));
+    return dispatch(buy('multipayPurchase', payWith(getState(), { wallet }, { bill }), { report, placed }));
   };
 
 /** Pays with PayPal, where the customer has agreed. */
 export const payPalPurchase = (): AppThunk<Promise<void>> => (dispatch, getState) => {
-  const { token, payerId } = getState().cart.paypal;
+  const { token, payerId, bill } = getState().cart.paypal;
   const wallet = { payment_method_id: BasketPaymentTypes.PayPal, c_paypalToken: token, c_paypalPayerID: payerId };
   const placed = (order: ShopOrder) => dispatch(confirm(order));
   const failed = () => {
     dispatch(paypalReset());
     dispatch(setPaymentType(null));
   };
-  const payment = payWith(getState(), { wallet, failure: 'Paypal Error' });
+  const payment = payWith(getState(), { wallet, failure: 'Paypal Error' }, { bill });
   return dispatch(buy('payPalPurchase', payment, { placed, failed }));
 };
 
@@ -270,14 +278,15 @@ export const applePayPurchase =
       ending.failed();
       return;
     }
+    const { authorized, bill } = state.cart.applepay;
     const wallet = {
       payment_method_id: BasketPaymentTypes.ApplePay,
-      c_apEncryptedBundle: JSON.stringify(state.cart.applepay.authorized),
+      c_apEncryptedBundle: JSON.stringify(authorized),
     };
     const report = ({ payment_instruments = [] }: ShopOrder) => {
       for (const { payment_method_id: id } of payment_instruments) {
         reportPayment(getState(), GA4PaymentInstrumentTypes[id]);
       }
     };
-    await dispatch(buy(operation, payWith(state, { buyer, wallet }), { report, ...ending }));
+    await dispatch(buy(operation, payWith(state, { buyer, wallet }, { bill }), { report, ...ending }));
   };

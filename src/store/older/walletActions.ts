@@ -1,13 +1,20 @@
 import { createAction } from '@reduxjs/toolkit';
 
+import type { Bill } from '../checkout/bill';
+
 // How far a payment by Klarna, PayPal or Apple Pay has come. `wallets.ts` keeps it.
+
+/** What the wallet asks the customer to agree to. Nothing else may be ordered and charged with its answer. */
+export interface Agreed {
+  bill: Bill;
+}
 
 export interface KlarnaCategory {
   identifier: string;
   name: string;
 }
 
-interface KlarnaSession {
+interface KlarnaSession extends Agreed {
   sessionId: string;
   clientToken: string;
   /** The first one counts. */
@@ -44,7 +51,7 @@ export const CHECKOUT_PAYPAL_CANCEL_AUTHORIZATION = 'Checkout/PayPal/CancelAutho
 export const paypalInitialize = createAction(CHECKOUT_PAYPAL_INITIALIZE);
 export const paypalRequestSession = createAction<object>(CHECKOUT_PAYPAL_REQUEST_SESSION);
 export const paypalRequestSessionError = createAction<Failed>(CHECKOUT_PAYPAL_REQUEST_SESSION_ERROR);
-export const paypalReceiveSession = createAction<{ paymentId: string; approvalUrl: string }>(
+export const paypalReceiveSession = createAction<Agreed & { paymentId: string; approvalUrl: string }>(
   CHECKOUT_PAYPAL_RECEIVE_SESSION,
 );
 export const paypalReset = createAction(CHECKOUT_PAYPAL_RESET);
@@ -58,7 +65,7 @@ export const CHECKOUT_APPLEPAY_CANCEL_AUTHORIZATION = 'Checkout/ApplePay/CancelA
 export const CHECKOUT_APPLEPAY_CAN_MAKE_PAYMENTS = 'Checkout/ApplePay/canMakePayments';
 export const CHECKOUT_APPLEPAY_RESET = 'Checkout/ApplePay/Reset';
 
-export const applePayInitialize = createAction<{ methodData: unknown; paymentDetails: unknown }>(
+export const applePayInitialize = createAction<Agreed & { methodData: unknown; paymentDetails: unknown }>(
   CHECKOUT_APPLEPAY_INITIALIZE,
 );
 export const applePayError = createAction<Failed>(CHECKOUT_APPLEPAY_ERROR);

@@ -12,6 +12,7 @@ import { underActivityIndicator } from '@/services/http/activityIndicator';
 
 import type { AppThunk, RootState } from '..';
 import { productsContent } from '../cart/rows';
+import { billOf } from '../checkout/bill';
 import { sameCustomer } from '../profile/customerOf';
 import { addToast } from '../toasts';
 import { setPaymentType } from './checkoutPaymentActions';
@@ -63,7 +64,7 @@ export const createMultiPaymentSession = (): AppThunk<Promise<void>> => async (d
     const { request, session } = await createKlarnaSession(order);
     if (!isWanted()) return;
     dispatch(multipayRequestSession(request));
-    dispatch(multipayReceiveSession(session));
+    dispatch(multipayReceiveSession({ ...session, bill: billOf(cartNew.basket) }));
   } catch (error) {
     LogService.error('NETWORK_ERROR', 'Checkout/Klarna', error);
     if (isWanted()) dispatch(multipayRequestSessionError({ error: 'unavailable' }));
@@ -76,10 +77,11 @@ export const createPayPalSession = (): AppThunk<Promise<void>> => (dispatch, get
     const isWanted = sameCustomer(getState);
     dispatch(paypalInitialize());
     try {
-      const { request, token, approvalUrl } = await createPayPalToken(payPalOrder(getState().cartNew.basket));
+      const { basket } = getState().cartNew;
+      const { request, token, approvalUrl } = await createPayPalToken(payPalOrder(basket));
       if (!isWanted()) return;
       dispatch(paypalRequestSession(request));
-      dispatch(paypalReceiveSession({ paymentId: token, approvalUrl }));
+      dispatch(paypalReceiveSession({ paymentId: token, approvalUrl, bill: billOf(basket) }));
     } catch (thrown) {
       const error = thrown as Error;
       LogService.error('NETWORK_ERROR', 'Checkout/PayPal', error.cause ?? error);
@@ -100,7 +102,8 @@ export const createApplePaySession =
       ? cart.shippingMethods
       : cart.shippingMethods.filter(({ id }) => id === shippingMethodId);
     try {
-      dispatch(applePayInitialize(applePayOrder(cartNew.basket, methods, shippingMethodId)));
+      const order = applePayOrder(cartNew.basket, methods, shippingMethodId);
+      dispatch(applePayInitialize({ ...order, bill: billOf(cartNew.basket) }));
     } catch (error) {
       LogService.error('NETWORK_ERROR', 'Checkout/ApplePay', error);
       dispatch(applePayError({ error: 'unavailable' }));

@@ -7,7 +7,7 @@ import * as types from './walletActions';
 /** What the slot `cart` knows of a payment by Klarna, PayPal or Apple Pay that is being prepared. */
 export interface Wallets {
   /** Klarna. */
-  multipay: {
+  multipay: Partial<types.Agreed> & {
     sessionId: string | null;
     clientToken: string | null;
     authToken: string | null;
@@ -16,7 +16,7 @@ export interface Wallets {
     request?: object | null;
     error: string | null;
   };
-  paypal: {
+  paypal: Partial<types.Agreed> & {
     paymentId: string | null;
     /** Where the customer agrees to the payment. */
     approvalUrl: string | null;
@@ -25,7 +25,7 @@ export interface Wallets {
     payerId?: string | null;
     request?: object | null;
   };
-  applepay: {
+  applepay: Partial<types.Agreed> & {
     methodData: unknown;
     paymentDetails: unknown;
     transactionIdentifier: string | null;
@@ -61,6 +61,7 @@ export const walletCases: Cases<CheckoutChoices> = {
       sessionId: payload.sessionId,
       clientToken: payload.clientToken,
       category: payload.paymentMethodCategories?.[0] ?? null,
+      bill: payload.bill,
       error: null,
     }),
   [types.CHECKOUT_MULTIPAY_RECEIVE_AUTHORIZATION]: (state, { payload }) => klarna(state, { authToken: payload }),
@@ -71,8 +72,8 @@ export const walletCases: Cases<CheckoutChoices> = {
   [types.CHECKOUT_MULTIPAY_RESET]: (state) => ({ ...state, multipay: noWallets.multipay }),
 
   [types.CHECKOUT_PAYPAL_REQUEST_SESSION]: (state, { payload }) => paypal(state, { request: payload }),
-  [types.CHECKOUT_PAYPAL_RECEIVE_SESSION]: (state, { payload: { paymentId, approvalUrl } }) =>
-    paypal(state, { paymentId, approvalUrl }),
+  [types.CHECKOUT_PAYPAL_RECEIVE_SESSION]: (state, { payload: { paymentId, approvalUrl, bill } }) =>
+    paypal(state, { paymentId, approvalUrl, bill }),
   [types.CHECKOUT_PAYPAL_RECEIVE_AUTHORIZATION]: (state, { payload: { token, payerId } }) =>
     paypal(state, { approvalUrl: null, token, payerId }),
   [types.CHECKOUT_PAYPAL_CANCEL_AUTHORIZATION]: (state) =>
@@ -83,8 +84,8 @@ export const walletCases: Cases<CheckoutChoices> = {
     paypal: { paymentId: null, approvalUrl: null, error: null, request: null },
   }),
 
-  [types.CHECKOUT_APPLEPAY_INITIALIZE]: (state, { payload: { methodData, paymentDetails } }) =>
-    applePay(state, { methodData, paymentDetails, error: undefined }),
+  [types.CHECKOUT_APPLEPAY_INITIALIZE]: (state, { payload: { methodData, paymentDetails, bill } }) =>
+    applePay(state, { methodData, paymentDetails, bill, error: undefined }),
   [types.CHECKOUT_APPLEPAY_CAN_MAKE_PAYMENTS]: (state, { payload: { canMakePayments } }) =>
     applePay(state, { canMakePayments }),
   [types.CHECKOUT_APPLEPAY_RECEIVE_AUTHORIZATION]: (state, { payload: { authorized } }) =>
