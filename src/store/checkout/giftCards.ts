@@ -26,12 +26,16 @@ interface GiftCard {
 
 type Access = { state: RootState; dispatch: AppDispatch };
 
-export const fetchGiftCardBalance = createAsyncThunk<number, GiftCard, Access>(
+// Whoever has number and PIN has the money: both stay in a function, since actions can be seen.
+
+export const balanceCheck = createAsyncThunk<number, () => Promise<number>, Access>(
   'checkout/fetchGiftCardBalance',
   // A failed request says nothing about the card: the toast tells that it couldn't be checked.
-  ({ cardNumber, pin }, { dispatch }) =>
-    orToast(dispatch, 'GiftCardActions', 'checkGiftCardBalance', () => checkBalance(cardNumber, pin)),
+  (check, { dispatch }) => orToast(dispatch, 'GiftCardActions', 'checkGiftCardBalance', check),
 );
+
+export const fetchGiftCardBalance = ({ cardNumber, pin }: GiftCard) =>
+  balanceCheck(() => checkBalance(cardNumber, pin));
 
 /** Pays with a gift card as much as it is worth. What is left to pay follows from the basket. */
 export async function payWithGiftCard(
@@ -58,11 +62,15 @@ export async function payWithGiftCard(
   return 'applied';
 }
 
-export const applyGiftCardBalance = createAsyncThunk<'applied' | 'duplicate', GiftCard, Access>(
+type Application = ReturnType<typeof payWithGiftCard>;
+
+export const giftCardApplication = createAsyncThunk<Awaited<Application>, (store: StoreAccess) => Application, Access>(
   'checkout/applyGiftCardBalance',
-  (card, { dispatch, getState }) =>
-    logged('CheckoutSlice', 'Error while applying giftcard', () => payWithGiftCard({ dispatch, getState }, card)),
+  (apply, { dispatch, getState }) =>
+    logged('CheckoutSlice', 'Error while applying giftcard', () => apply({ dispatch, getState })),
 );
+
+export const applyGiftCardBalance = (card: GiftCard) => giftCardApplication((store) => payWithGiftCard(store, card));
 
 /** The customer leaves the payment step: gift cards pay there, and the bag shows its total without them. */
 export const removeGiftCards = (): AppThunk => (dispatch, getState) => {

@@ -5,7 +5,7 @@ import type { PaymentMethodId, ShopOrder } from '@/domain/order';
 import { customerLeft } from '../customerLeft';
 import { orderResumed, type OrderStage, paidOrderFound, stageReached } from '../orderStage';
 import { takeAnswers, type WithRequests } from '../requests';
-import { applyGiftCardBalance, fetchGiftCardBalance, type GiftCardCheck } from './giftCards';
+import { balanceCheck, giftCardApplication, type GiftCardCheck } from './giftCards';
 import { placeOrder } from './placement';
 
 interface CheckoutState extends WithRequests {
@@ -84,7 +84,7 @@ const CheckoutSlice = createSlice({
       },
     });
     const kind = 'giftCard';
-    takeAnswers(builder, fetchGiftCardBalance, {
+    takeAnswers(builder, balanceCheck, {
       kind,
       started: (state) => {
         state.giftCardCheck = { state: 'none' };
@@ -93,7 +93,7 @@ const CheckoutSlice = createSlice({
         state.giftCardCheck = balance > 0 ? { state: 'balance', balance } : { state: 'refused' };
       },
     });
-    takeAnswers(builder, applyGiftCardBalance, {
+    takeAnswers(builder, giftCardApplication, {
       kind,
       started: (state) => {
         state.giftCardCheck = { state: 'none' };
