@@ -10,6 +10,7 @@ import { CartScreen } from '@/core/screens/Cart/CartScreen';
 import { AddressScreen } from '@/core/screens/Checkout/Address/AddressScreen';
 import { PickerOptionsScreen } from '@/core/screens/Checkout/Address/PickerOptionsScreen';
 import { CheckoutScreenSucess } from '@/core/screens/Checkout/CheckoutScreenSucess';
+import { BopisStoresModal } from '@/core/screens/Checkout/OlderPickup/BopisStoresModal';
 import { CheckoutScreenShipping } from '@/core/screens/Checkout/Shipping/CheckoutScreenShipping';
 import { ForceUpdateModal } from '@/core/screens/ForceUpdate/ForceUpdateModal';
 import { GiftcardScreen } from '@/core/screens/GiftCards/GiftcardScreen';
@@ -88,6 +89,7 @@ const screens = {
   [KEYS.STORE_FINDER]: () => StoreFinder,
   [KEYS.NO_STORES_FOUND]: () => NoStoresFoundScreen,
   [MODALS.STORE_INFORMATION]: () => StoreInformationScreen,
+  [MODALS.BOPIS_STORES_MODAL]: () => BopisStoresModal,
   [KEYS.CART]: () => CartScreen,
   [KEYS.WISHLIST]: () => WishlistScreen,
   [KEYS.SIZE_CHART]: () => SizeChartScreen,

@@ -55,6 +55,7 @@ export const ModalStackScreens = () => {
         <Modal.Group screenOptions={noHeader}>
           <Modal.Screen name={MODALS.FORCE_UPDATE_MODAL} getComponent={screenOf(MODALS.FORCE_UPDATE_MODAL)} />
           <Modal.Screen name={MODALS.MAINTENANCE_MODAL} getComponent={screenOf(MODALS.MAINTENANCE_MODAL)} />
+          <Modal.Screen name={MODALS.BOPIS_STORES_MODAL} getComponent={screenOf(MODALS.BOPIS_STORES_MODAL)} />
         </Modal.Group>
         <Modal.Screen
           name={MODALS.RECEIPT}

@@ -15,3 +15,4 @@ export * as AddressFormActions from './addressFormActions';
 export * as GiftCardActions from './giftCardActions';
 export * as ProductActions from './productActions';
 export * as StoreLocatorActions from './storeLocatorActions';
+export * as SyteActions from './syteActions';

@@ -32,9 +32,17 @@ interface PhotoNotices {
 }
 type PhotoNotice = 'selectFile' | 'permissionDenied';
 
+/** What happens with a photo, which comes as a data address. */
+type PhotoSearch = (image: string) => AppThunk;
+
+const searchPhoto: PhotoSearch = (image) => (dispatch) => {
+  dispatch(uploadedImageUrl(image));
+  void dispatch(fetchBoundsByBinary(image));
+};
+
 /** From the gallery a photo leads to the results, elsewhere it replaces the searched picture. */
-const searchPhoto =
-  (getPhoto: typeof pickPhoto, notices: PhotoNotices): AppThunk<Promise<void>> =>
+const getAndSearch =
+  (getPhoto: typeof pickPhoto, notices: PhotoNotices, search: PhotoSearch): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const answer = await getPhoto({ base64: true, showProgress: underActivityIndicator });
     if (answer.outcome === 'cancelled') return;
@@ -52,19 +60,19 @@ const searchPhoto =
       return;
     }
     // The service wants this type for every kind of picture.
-    const image = `data:image/png;base64,${answer.photo.base64}`;
-    dispatch(uploadedImageUrl(image));
-    void dispatch(fetchBoundsByBinary(image));
+    dispatch(search(`data:image/png;base64,${answer.photo.base64}`));
     if (NavigationService.getCurrentRoute()?.name === MODALS.SYTE_GALLERY_MODAL) {
       NavigationService.navigate(KEYS.SYTE_RESULTS_SCREEN);
     }
   };
 
 /** Searches a photo that the customer takes now. */
-export const takePhoto = () => searchPhoto(openCamera, { refused: 'selectFile', failed: 'permissionDenied' });
+export const takePhoto = (search = searchPhoto) =>
+  getAndSearch(openCamera, { refused: 'selectFile', failed: 'permissionDenied' }, search);
 
 /** Searches a photo of the device's library. */
-export const uploadPhoto = () => searchPhoto(pickPhoto, { refused: 'permissionDenied', failed: 'selectFile' });
+export const uploadPhoto = (search = searchPhoto) =>
+  getAndSearch(pickPhoto, { refused: 'permissionDenied', failed: 'selectFile' }, search);
 
 /** What a page with results showed when another page opened over it. */
 export interface LeftSearch {

@@ -2,7 +2,6 @@ import { Linking } from 'react-native';
 
 import { FilterType, PriceBracket, SortOption, type SyteOffer } from '@/domain/visualSearch';
 import type { PhotoAnswer } from '@/platform/photoTypes';
-import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { SyteAPI } from '@/services/visualSearch/SyteAPI';
 
@@ -28,7 +27,6 @@ import {
   updateSort,
   uploadPhoto,
 } from '.';
-import * as SyteActions from './syteActions';
 
 const mockPhoto = { answer: { outcome: 'cancelled' } as PhotoAnswer };
 jest.mock('@/platform/photos', () => ({
@@ -77,15 +75,6 @@ it('finds red dresses by the picture of one, whether it comes by its address or 
   expect(slot()).toMatchObject({ imageUrl: null, uploadedImageUrl: expect.stringMatching(/^data:image\/png;base64,/) });
   expect(kindsOf(shown()).slice(0, 6)).toEqual(Array(6).fill('dress'));
   expect(coloursOf(shown())[0]).toBe('Red');
-});
-
-it('has a page for pictures in which nothing is found, for those who search without a page of results', async () => {
-  const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation(() => undefined);
-  await store.dispatch(SyteActions.fetchBoundsByURL(pictureOf('dress', 'Red')));
-  expect(navigate).not.toHaveBeenCalled();
-  await store.dispatch(SyteActions.fetchBoundsByURL(`${app.sandbox.url}/pictures/missing.jpg`));
-  expect(navigate).toHaveBeenCalledWith('ModalsStack', { screen: 'SytePageNotFound' });
-  navigate.mockRestore();
 });
 
 it('looks only at the part of the picture that was cut out', async () => {

@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 import type { FittingTextProps } from './fittingTextProps';
 
 /** React Native's own way of shrinking a text has no effect in a browser, so the line is measured. */
-export function FittingText({ style, children }: FittingTextProps) {
+export function FittingText({ style, role, children }: FittingTextProps) {
   const line = useRef<Text>(null);
 
   useLayoutEffect(() => {
@@ -26,7 +26,7 @@ export function FittingText({ style, children }: FittingTextProps) {
   }, [children, style]);
 
   return (
-    <Text ref={line} numberOfLines={1} style={style}>
+    <Text ref={line} numberOfLines={1} role={role} style={style}>
       {children}
     </Text>
   );

@@ -1,3 +1,3 @@
 import type { TextProps } from 'react-native';
 
-export type FittingTextProps = Pick<TextProps, 'style' | 'maxFontSizeMultiplier'> & { children: string };
+export type FittingTextProps = Pick<TextProps, 'style' | 'role' | 'maxFontSizeMultiplier'> & { children: string };

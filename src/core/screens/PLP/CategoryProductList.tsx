@@ -1,13 +1,13 @@
 import type { StackNavigationProp } from '@react-navigation/stack';
 import type { ListRenderItemInfo } from '@shopify/flash-list';
-import { memo, useCallback, useMemo, useRef } from 'react';
+import { memo, useCallback, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, isAndroid, isiOS } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
-import type { Tab } from '@/constants/navigation';
+import { TAB, type Tab } from '@/constants/navigation';
 import { listItemTestId, TEST_IDS } from '@/constants/testIds';
 import { isCloseToBottom } from '@/core/components/layout/isCloseToBottom';
 import { AppImage } from '@/core/components/pictures/AppImage';
@@ -105,6 +105,8 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
     () => ({ name: categoryName, id: categoryId ?? searchTerm ?? undefined }),
     [categoryId, categoryName, searchTerm],
   );
+  // Back from a product, the customer is offered others like it. The loyalty tab has no page for them.
+  const [opened, setOpened] = useState<string>();
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<ProductListItem>) => (
       <View style={[styles.cell, index % 2 === 1 && styles.right]}>
@@ -114,11 +116,13 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
           category={category}
           tab={tab}
           navigation={navigation}
+          isSelected={item.productId === opened && tab !== TAB.LOYALTY}
+          onOpen={setOpened}
           testID={listItemTestId(TEST_IDS.PLP_SCREEN.CATEGORY_PRODUCT_LIST.DY_LIST_ITEM_PRODUCT, index)}
         />
       </View>
     ),
-    [category, navigation, tab],
+    [category, navigation, opened, tab],
   );
 
   const hasRibbon = products.slice(0, 2).some(({ isAlmostGone, isBestseller }) => isAlmostGone || isBestseller);

@@ -1,8 +1,12 @@
 import type { StackScreenProps } from '@react-navigation/stack';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { COLORS } from '@/constants/colors';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
-import { EmptyBody } from '@/core/components/layout/EmptyBody';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
+import { FittingText } from '@/core/components/text/FittingText';
+import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
@@ -10,19 +14,37 @@ import type { RouteParams } from '@/routing/routeParams';
 export function SytePageNotFound({ navigation }: StackScreenProps<RouteParams, 'SytePageNotFound'>) {
   useRemoveBottomMenu()(navigation);
   return (
-    <EmptyBody>
-      <EmptyBody.Header>{mergedTranslator.t('PDP.syte.notFound.title')}</EmptyBody.Header>
-      <EmptyBody.Description>
-        {`${mergedTranslator.t('PDP.syte.notFound.subtitle')}\n\n${mergedTranslator.t('PDP.syte.notFound.description')}`}
-      </EmptyBody.Description>
-      <Button
-        variant="main"
-        numberOfLines={2}
-        caption={mergedTranslator.t('PDP.syte.notFound.button').toUpperCase()}
-        onPress={() => {
-          if (navigation.isFocused()) navigation.goBack();
-        }}
-      />
-    </EmptyBody>
+    <ScrollView contentContainerStyle={styles.page}>
+      <View style={styles.texts}>
+        <FittingText style={styles.title} role="heading">
+          {mergedTranslator.t('PDP.syte.notFound.title')}
+        </FittingText>
+        <Text style={styles.text}>{mergedTranslator.t('PDP.syte.notFound.subtitle')}</Text>
+        <Text style={[styles.text, styles.description]}>{mergedTranslator.t('PDP.syte.notFound.description')}</Text>
+      </View>
+      <View style={styles.foot}>
+        <Button
+          variant="main"
+          caption={mergedTranslator.t('PDP.syte.notFound.button').toUpperCase()}
+          onPress={() => {
+            if (navigation.isFocused()) navigation.goBack();
+          }}
+          buttonStyles={styles.button}
+          captionStyles={styles.caption}
+        />
+      </View>
+    </ScrollView>
   );
 }
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1 },
+  texts: { flexGrow: 2.5, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
+  // Larger than any other text: the page has nothing else to show.
+  title: { ...textStyles.headline, fontSize: 60, lineHeight: 72, color: COLORS.BLACK },
+  text: { ...textStyles.body, color: COLORS.BLACK, textAlign: 'center' },
+  description: { maxWidth: DEVICE_WIDTH / 2, marginTop: 28 },
+  foot: { flexGrow: 0.5, alignItems: 'center', justifyContent: 'center' },
+  button: { width: DEVICE_WIDTH * 0.9, minHeight: DEVICE_HEIGHT * 0.075 },
+  caption: { letterSpacing: 2 },
+});

@@ -32,6 +32,7 @@ import { LikeAnimation, type LikeAnimationHandle } from './LikeAnimation';
 import { ProductBadgeComponent, ProductBadgeTitle } from './ProductBadge';
 import { getProductName } from './productName';
 import { QAVImage } from './QAVImage';
+import { ShopSimilarButton } from './ShopSimilarButton';
 import { useTaps } from './useTaps';
 
 export const TILE_WIDTH = (DEVICE_WIDTH - 6) / 2;
@@ -45,6 +46,9 @@ interface ProductTileProps {
   category: { name: string; id?: string };
   tab: Tab;
   navigation: Pick<StackNavigationProp<RouteParams>, 'push' | 'goBack' | 'navigate' | 'isFocused'>;
+  /** Offers to look for similar products. */
+  isSelected?: boolean;
+  onOpen?: (productId: string) => void;
   testID?: string;
 }
 
@@ -55,6 +59,8 @@ export const ProductTile = memo(function ProductTile({
   category,
   tab,
   navigation,
+  isSelected = false,
+  onOpen,
   testID,
 }: ProductTileProps) {
   const dispatch = useAppDispatch();
@@ -65,6 +71,7 @@ export const ProductTile = memo(function ProductTile({
   const open = () => {
     // Ignore the delayed single tap when another screen has opened since.
     if (!navigation.isFocused()) return;
+    onOpen?.(productId);
     void dispatch(
       fetchProduct({
         productId,
@@ -89,22 +96,32 @@ export const ProductTile = memo(function ProductTile({
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.tile} testID={testID}>
       <ProductBadgeComponent isAlmostGone={product.isAlmostGone} isBestseller={product.isBestseller} />
-      <Pressable
-        accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
-        accessibilityLabel={`${name}-Product`}
-        accessibilityHint="Press to navigate to product"
-        onPress={onPress}
-      >
-        <QAVImage
-          source={product.image}
-          defaultSource={ICONS.EMPTY_PRODUCT_TILE}
-          resizeMode="cover"
-          style={styles.picture}
+      <View>
+        <Pressable
+          accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
+          accessibilityLabel={`${name}-Product`}
+          accessibilityHint="Press to navigate to product"
+          onPress={onPress}
         >
-          <LikeAnimation key={productId} ref={like} />
-          {!isUSA() && <Promotion promotion={promotionText} styles={promotionStyles} />}
-        </QAVImage>
-      </Pressable>
+          <QAVImage
+            source={product.image}
+            defaultSource={ICONS.EMPTY_PRODUCT_TILE}
+            resizeMode="cover"
+            style={styles.picture}
+          >
+            <LikeAnimation key={productId} ref={like} />
+            {!isUSA() && <Promotion promotion={promotionText} styles={promotionStyles} />}
+          </QAVImage>
+        </Pressable>
+        {isSelected && !!product.image && (
+          <ShopSimilarButton
+            productId={productId}
+            picture={product.image}
+            navigation={navigation}
+            style={[styles.similar, !isUSA() && !!promotionText && styles.overPromotion]}
+          />
+        )}
+      </View>
       <View style={styles.badgeRow}>
         <View style={styles.badge}>
           <ProductBadgeTitle product={product} />
@@ -165,10 +182,13 @@ function TileHeart({ product, onPress }: Pick<ProductTileProps, 'product'> & { o
 }
 
 const MARGIN = 8;
+const PROMOTION_HEIGHT = DEVICE_HEIGHT * 0.044;
 
 const styles = StyleSheet.create({
   tile: { width: TILE_WIDTH },
   picture: { width: TILE_WIDTH, height: TILE_PICTURE_HEIGHT },
+  similar: { position: 'absolute', bottom: MARGIN, alignSelf: 'center', maxWidth: TILE_WIDTH - 2 * MARGIN },
+  overPromotion: { bottom: PROMOTION_HEIGHT + MARGIN },
   badgeRow: {
     height: 24,
     flexDirection: 'row',
@@ -186,7 +206,7 @@ const styles = StyleSheet.create({
 const promotionStyles = StyleSheet.create({
   promotionContainer: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   promotionBar: {
-    height: DEVICE_HEIGHT * 0.044,
+    height: PROMOTION_HEIGHT,
     justifyContent: 'center',
     paddingHorizontal: MARGIN,
     backgroundColor: 'rgba(0, 0, 0, 0.85)',

@@ -191,10 +191,9 @@ interface StoreProps {
   isSelected: boolean;
   onPress: () => void;
   onPressInfo: () => void;
-  note?: string;
 }
 
-export function Store({ store, isSelected, onPress, onPressInfo, note }: StoreProps) {
+function Store({ store, isSelected, onPress, onPressInfo }: StoreProps) {
   const availability = store.pickUpInStore ? 'availabilityTextPickupInStore' : 'availabilityTextShipToStore';
   const distance = convertDistanceToKilometersOrMiles(store.distance);
   return (
@@ -214,7 +213,6 @@ export function Store({ store, isSelected, onPress, onPressInfo, note }: StorePr
           <Text style={styles.name}>{store.mallName}</Text>
           <Text style={styles.text}>{countryTranslator.t('checkout.bopis.distance', { distance })}</Text>
           <Text style={styles.text}>{countryTranslator.t(`checkout.bopis.${availability}`)}</Text>
-          {!!note && <Text style={styles.text}>{note}</Text>}
         </View>
       </Pressable>
       <LinkText

@@ -1,6 +1,8 @@
 import '@/app/wire';
 
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { initializeAppConfig } from '@/config/remoteConfig';
@@ -9,9 +11,13 @@ import { store } from '@/store';
 import { checkSession, emailSignIn } from '@/store/authentication/AuthenticationSlice';
 import { addProductToCart, productsContent } from '@/store/cart';
 
-import { OlderBopisStoresModal } from './OlderBopisStoresModal';
+import { BopisStoresModal } from './BopisStoresModal';
 
 const app = setUpSandboxApp();
+const metrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 47, left: 0, right: 0, bottom: 34 },
+};
 
 beforeEach(() => app.reset());
 
@@ -21,11 +27,13 @@ test('chooses the nearest store of each place, until another one is pressed', as
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   await store.dispatch(addProductToCart({ productId: '10204003000' }));
   await waitUntil(() => productsContent(store.getState()).length === 1);
-  const navigation = { goBack: jest.fn(), navigate: jest.fn() };
+  const props = { navigation: { goBack: jest.fn(), navigate: jest.fn() } } as unknown;
   render(
-    <Provider store={store}>
-      <OlderBopisStoresModal navigation={navigation} />
-    </Provider>,
+    <SafeAreaProvider initialMetrics={metrics}>
+      <Provider store={store}>
+        <BopisStoresModal {...(props as ComponentProps<typeof BopisStoresModal>)} />
+      </Provider>
+    </SafeAreaProvider>,
   );
   const chosen = () => store.getState().cart.bopis.selectedBopisStore;
   const type = (text: string) =>
@@ -38,5 +46,5 @@ test('chooses the nearest store of each place, until another one is pressed', as
 
   const other = screen.getAllByRole('radio').find((row) => !row.props['aria-checked'])!;
   await act(async () => void fireEvent.press(other));
-  await waitUntil(() => other.props.testID === `store-chooser-store-${chosen().storeId}`);
+  await waitUntil(() => other.props.testID === chosen().storeName);
 });

@@ -1,0 +1,86 @@
+import { useRef } from 'react';
+import { type StyleProp, StyleSheet, TextInput, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { COLORS } from '@/constants/colors';
+import { Button } from '@/core/components/buttons/Button';
+import { noFocusRing } from '@/core/components/inputs/browserKeys';
+import { CloseIcon, SearchIcon } from '@/core/components/pictures/icons';
+import { typedText } from '@/core/components/text/textStyles';
+import { baseTranslator } from '@/localisation';
+
+interface SearchInputProps {
+  searchTerm: string;
+  placeholder: string;
+  editable?: boolean;
+  onChangeText: (text: string) => void;
+  onSubmitEditing?: () => void;
+  onPressClearSearch: () => void;
+  inputContainerStyle?: StyleProp<ViewStyle>;
+  inputStyle?: StyleProp<TextStyle>;
+  iconContainerStyle?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** A framed line for the name of a place. */
+export function SearchInput({
+  searchTerm,
+  placeholder,
+  editable = true,
+  onPressClearSearch,
+  inputContainerStyle,
+  inputStyle,
+  iconContainerStyle,
+  ...input
+}: SearchInputProps) {
+  const field = useRef<TextInput>(null);
+  const clear = () => {
+    onPressClearSearch();
+    field.current?.focus();
+  };
+  return (
+    <View style={[styles.frame, inputContainerStyle]}>
+      <SearchIcon />
+      <TextInput
+        {...input}
+        ref={field}
+        value={searchTerm}
+        editable={editable}
+        placeholder={placeholder}
+        placeholderTextColor={COLORS.BOULDER}
+        accessibilityLabel={placeholder}
+        autoCapitalize="words"
+        autoCorrect={false}
+        enterKeyHint="search"
+        selectTextOnFocus
+        style={[styles.field, inputStyle]}
+      />
+      {!!searchTerm && (
+        <Button
+          isInSheet
+          variant="bare"
+          onPress={clear}
+          accessibilityLabel={baseTranslator.t('storeLocator.clear')}
+          buttonStyles={[styles.clear, iconContainerStyle]}
+        >
+          <CloseIcon width={20} height={20} />
+        </Button>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 50,
+    paddingLeft: 14,
+    borderWidth: 1,
+    borderColor: COLORS.ALTO_GRAY,
+    backgroundColor: COLORS.WHITE,
+  },
+  field: { ...noFocusRing, ...typedText, flex: 1, minWidth: 0, minHeight: 48, padding: 0, color: COLORS.BLACK },
+  clear: { alignItems: 'center', justifyContent: 'center', width: 44, height: 44 },
+});

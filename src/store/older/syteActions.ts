@@ -1,0 +1,167 @@
+import { format } from 'date-fns';
+
+import { isFeatureActive, SytePopupFeatureFlag } from '@/config/featureFlags';
+import { StorageKeys } from '@/config/storageKeys';
+import { KEYS, MODALS, STACKS } from '@/constants/navigation';
+import { SortOption, type SyteBound, type SyteCrop, syteProductViewSource } from '@/domain/visualSearch';
+import { getItem, setItem } from '@/platform/keyValueStore';
+import { NavigationService } from '@/routing/NavigationService';
+import { logged, succeeds } from '@/services/logged';
+import { getFiltersFromResults } from '@/services/visualSearch/filters';
+import { SyteService } from '@/services/visualSearch/SyteService';
+
+import type { AppThunk } from '..';
+import { fetchSyteContent } from '../home/olderPages';
+import { sameCustomer } from '../profile/customerOf';
+import * as today from '../visualSearch/entries';
+import * as slice from '../visualSearch/slice';
+import {
+  applyFilters,
+  clearAllFilters,
+  initFilters,
+  openPopupOnSearchScreen,
+  openPopupOnShopScreen,
+  openSyte,
+  productsFound,
+  receiveInpirationGallery,
+  receiveOtherStyles,
+  receiveSyteSavedSkus,
+  requestInspirationGallery,
+  searchProducts,
+  selectProduct,
+  selectSimilarImage,
+  startLoading,
+  stopLoading,
+  updateSort,
+  uploadedImageUrl,
+} from './syte';
+
+export * from './syte';
+
+/** A search of today that has just begun: the pages show what it puts into `ShopSimilar`. */
+type Search = Promise<{ payload?: unknown }>;
+
+/** Copies what is found. False when the search was replaced or left meanwhile. */
+const copyResults =
+  (search: Search): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    dispatch(startLoading());
+    const { payload } = await search;
+    const { productsFound: items, selectedProduct, searchResults } = getState().ShopSimilar;
+    const isWanted = searchResults === payload;
+    if (isWanted) {
+      dispatch(productsFound(items));
+      dispatch(selectProduct(selectedProduct));
+      dispatch(searchProducts(searchResults));
+      dispatch(clearAllFilters());
+      dispatch(applyFilters());
+      dispatch(updateSort(SortOption.MostSimilar));
+      dispatch(initFilters(getFiltersFromResults(searchResults)));
+    }
+    dispatch(stopLoading());
+    return isWanted;
+  };
+
+/** A page of its own tells when a picture holds no item, or when the service can't be had. */
+const lookForItems =
+  (search: Search): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(productsFound([]));
+    dispatch(selectProduct(null));
+    const isWanted = await dispatch(copyResults(search));
+    if (!isWanted || getState().syte.productsFound.length) return;
+    NavigationService.navigate(STACKS.MODALS_STACK, { screen: MODALS.SYTE_NOT_FOUND });
+  };
+
+export const fetchBoundsByURL =
+  (imageUrl: string): AppThunk<Promise<void>> =>
+  (dispatch) => {
+    dispatch(slice.selectSimilarImage(imageUrl));
+    return dispatch(lookForItems(dispatch(slice.fetchBoundsByURL(imageUrl))));
+  };
+
+export const fetchBoundsByBinary =
+  (image: string): AppThunk<Promise<void>> =>
+  (dispatch) => {
+    dispatch(slice.uploadedImageUrl(image));
+    return dispatch(lookForItems(dispatch(slice.fetchBoundsByBinary(image))));
+  };
+
+export const fetchProductOffers =
+  (product: SyteBound, crop?: SyteCrop | null): AppThunk<Promise<boolean>> =>
+  (dispatch) =>
+    dispatch(copyResults(dispatch(slice.fetchProductOffers({ product, crop }))));
+
+export const fetchInpirationGallery = (): AppThunk<Promise<void>> => async (dispatch) => {
+  dispatch(requestInspirationGallery());
+  await succeeds(
+    logged('SyteActions.fetchInpirationGallery', 'Could not log inspiration gallery', async () => {
+      dispatch(receiveInpirationGallery((await fetchSyteContent()) ?? {}));
+    }),
+  );
+};
+
+/** Other styles like a product with this picture. What was opened before and who asks makes no difference. */
+export const fetchOtherStylesItems =
+  (sku: string, imageUrl: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isWanted = sameCustomer(getState);
+    const products = await SyteService.getOtherStylesLikeThis(sku, imageUrl);
+    if (isWanted()) dispatch(receiveOtherStyles(products));
+  };
+
+export const fetchSelectedItems =
+  (openedSkus: readonly string[], userId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isWanted = sameCustomer(getState);
+    const products = await SyteService.getSelectedForYou(openedSkus, userId);
+    if (isWanted()) dispatch(receiveSyteSavedSkus(products));
+  };
+
+export const toResultsScreen =
+  (imageUrl: string): AppThunk =>
+  (dispatch) => {
+    dispatch(selectSimilarImage(imageUrl));
+    void dispatch(fetchBoundsByURL(imageUrl));
+    NavigationService.navigate(KEYS.SYTE_RESULTS_SCREEN);
+  };
+
+const searchPhoto =
+  (image: string): AppThunk =>
+  (dispatch) => {
+    dispatch(uploadedImageUrl(image));
+    void dispatch(fetchBoundsByBinary(image));
+  };
+
+export const takePhoto = () => today.takePhoto(searchPhoto);
+export const uploadPhoto = () => today.uploadPhoto(searchPhoto);
+
+/**
+ * Opens the gallery, if asked to. But the first call of a day only raises the flag of an invitation, as long as
+ * customers are to be invited: no button may rely on this.
+ */
+export const navigateToSyteGallery =
+  (opensGallery: boolean, placement = ''): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const day = format(new Date(), 'yyyy-MM-dd');
+    const isInviting = isFeatureActive(getState().featureFlags, SytePopupFeatureFlag);
+    const route = NavigationService.getCurrentRoute();
+    const { isComingFromSearchHeader = false } = (route?.params ?? {}) as { isComingFromSearchHeader?: boolean };
+
+    const inviteOrOpen = async () => {
+      const lastDay = await getItem(StorageKeys.DateSytePopupLastOpened);
+      const isDisabled = JSON.parse((await getItem(StorageKeys.SytePopupDisabled)) ?? 'false') === true;
+      if (isInviting && !isDisabled && (!lastDay || day > lastDay)) {
+        void setItem(StorageKeys.DateSytePopupLastOpened, day);
+        dispatch((route?.name as string) === KEYS.SHOP ? openPopupOnShopScreen() : openPopupOnSearchScreen());
+        return;
+      }
+      if (!opensGallery) return;
+      dispatch(openSyte({ tag: syteProductViewSource.Camera, placement }));
+      NavigationService.navigate(STACKS.MAIN_TAB_STACK, {
+        screen: isComingFromSearchHeader ? STACKS.HOME_STACK : STACKS.SHOP_STACK,
+        params: { screen: STACKS.SEARCH_STACK, params: { screen: MODALS.SYTE_GALLERY_MODAL }, initial: false },
+      });
+    };
+    await succeeds(logged('SyteActions.navigateToSyteGallery', 'Could not open popup', inviteOrOpen));
+  };
