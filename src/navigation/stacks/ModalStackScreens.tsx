@@ -1,5 +1,5 @@
 import { ThemeProvider } from '@react-navigation/native';
-import { TransitionPresets } from '@react-navigation/stack';
+import { CardStyleInterpolators, TransitionPresets } from '@react-navigation/stack';
 import { StatusBar } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
@@ -48,6 +48,8 @@ export const ModalStackScreens = () => {
             ...noHeader,
             // The screen brings a sheet of its own, over the page that opened it.
             animation: 'none',
+            // This also moves a page of this stack below.
+            cardStyleInterpolator: CardStyleInterpolators.forNoAnimation,
             cardStyle: { backgroundColor: COLORS.TRANSPARENT },
             detachPreviousScreen: false,
           }}

@@ -1,12 +1,14 @@
 import { useFocusEffect } from '@react-navigation/native';
 import type { ListRenderItemInfo } from '@shopify/flash-list';
 import { type ReactNode, useCallback, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { IPHONE_X_SCREEN_HEIGHT } from '@/constants/app';
+import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
+import { textStyles } from '@/core/components/text/textStyles';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { ProductItem } from '@/core/shared/ProductItem';
 import {
@@ -16,6 +18,7 @@ import {
   type SyteOffer,
   syteProductViewSource,
 } from '@/domain/visualSearch';
+import { baseTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
 import {
@@ -43,9 +46,8 @@ interface SearchResultsProps {
 /** The searched picture with its items, and the products that look like the selected one. */
 export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToProduct }: SearchResultsProps) {
   const dispatch = useAppDispatch();
-  const { imageUrl, uploadedImageUrl, productsFound, selectedProduct, appliedSort, status } = useAppSelector(
-    ({ ShopSimilar }) => ShopSimilar,
-  );
+  const { imageUrl, uploadedImageUrl, productsFound, selectedProduct, searchResults, appliedSort, status } =
+    useAppSelector(({ ShopSimilar }) => ShopSimilar);
   const results = useAppSelector(displayResultsSelector);
   const [isHeld, setHeld] = useState(false);
   // Opened for an item: another item or picture closes the menu.
@@ -129,6 +131,11 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
               <QAVActivityIndicator />
             </View>
           )}
+          {status === STATUS.SUCCESS && !searchResults.length && (
+            <Text style={styles.nothing} role="status">
+              {baseTranslator.t('syte.searchResult.nothingToShow')}
+            </Text>
+          )}
         </>
       }
       testID="similar-products"
@@ -166,5 +173,6 @@ const styles = StyleSheet.create({
   picture: { height: PICTURE_HEIGHT },
   smallPicture: { height: PICTURE_HEIGHT * 0.8 },
   spinner: { height: 80 },
+  nothing: { ...textStyles.body, margin: 24, color: COLORS.BLACK, textAlign: 'center' },
   tile: { alignSelf: 'center', marginBottom: 20 },
 });

@@ -1,4 +1,4 @@
-import { type NavigationProp, useNavigation, useRoute } from '@react-navigation/native';
+import { type NavigationProp, useIsFocused, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -29,6 +29,8 @@ export function StoreInformationScreen() {
   const isRoute = useRoute().name === MODALS.STORE_INFORMATION;
   const store = useAppSelector(({ bopis }) => bopis.storeDetail);
   const isLeaving = useRef(false);
+  // The shipping step may lie below the route: only one of them shows the store.
+  const isFocused = useIsFocused();
 
   // The route shows nothing but the sheet, so it closes with it.
   useEffect(() => {
@@ -65,7 +67,7 @@ export function StoreInformationScreen() {
       }
       testID="store-information"
     >
-      {store && <StoreInformation store={store} />}
+      {store && (isRoute || isFocused) && <StoreInformation store={store} />}
     </Sheet>
   );
 }
