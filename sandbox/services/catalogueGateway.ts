@@ -6,6 +6,7 @@ type Query = Record<string, string | undefined>;
 
 const bad = (message: string) => new Refusal(400, { message });
 
+/** What the gateway knows about products: their badges, and who waits for a size. */
 const catalogueGateway: SandboxService = async (app, { world }) => {
   app.post<{ Querystring: Query }>('/gcf/salesforceDataBadgesRanking', (request, reply) => {
     const language = languageOf(request.query.locale ?? '');

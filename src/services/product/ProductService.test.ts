@@ -3,6 +3,7 @@ import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 import * as reviews from '../reviews/reviews';
 import { postReview } from '../reviews/submission';
+import { findStoresWithProduct } from '../stores/stores';
 import * as service from './ProductService';
 import { search } from './search';
 
@@ -107,9 +108,9 @@ test('an id from outside stays one part of the address, or is refused', async ()
 test('looks for stores by postal code, or else around a position', async () => {
   const sku = products()[0]!.variants[0]!.sku;
   const place = { sku, brand: 'kestrine', country: 'ca', radius_meters: '50000' };
-  await service.findStoresWithProduct(sku, -73.5, 45.5, 'H2X 1Y4');
+  await findStoresWithProduct(sku, -73.5, 45.5, 'H2X 1Y4');
   expect(lastQuery()).toEqual({ ...place, postalCode: 'H2X 1Y4' });
-  await service.findStoresWithProduct(sku, -73.5, 45.5, '');
+  await findStoresWithProduct(sku, -73.5, 45.5, '');
   expect(lastQuery()).toEqual({ ...place, latitude: '45.5', longitude: '-73.5' });
 });
 

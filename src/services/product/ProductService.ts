@@ -1,6 +1,6 @@
 import { getBrandForDisplay } from '@/config/brand';
 import { getBuildSetting } from '@/config/buildSettings';
-import { APP_NAME, COUNTRY } from '@/constants/app';
+import { COUNTRY } from '@/constants/app';
 import { RECOMMENDATION_TYPE } from '@/constants/products';
 import type { BadgeDefinition, Product, ShopAvailability, ShopProduct, ShopProductResult } from '@/domain/product';
 import { getAddSource, getLocaleForSalesforce, isFrench } from '@/localisation/locale';
@@ -37,23 +37,6 @@ export async function getByIds(
   });
   return data;
 }
-
-/** Stores near a place that have a size. The place is a postal code, or else a position. */
-export const findStoresWithProduct = <Store>(
-  sku: string,
-  longitude: number | undefined,
-  latitude: number | undefined,
-  postalCode?: string,
-) =>
-  ApiGo.get<Store[]>('/gcf/findInStore', {
-    params: {
-      sku,
-      brand: APP_NAME,
-      country: COUNTRY.toLowerCase(),
-      radius_meters: 50000,
-      ...(postalCode ? { postalCode } : { latitude, longitude }),
-    },
-  });
 
 export interface RestockRequest {
   userEmail: string;

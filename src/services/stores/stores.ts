@@ -1,4 +1,4 @@
-import { BRAND } from '@/constants/app';
+import { APP_NAME, BRAND, COUNTRY } from '@/constants/app';
 import type { StoreCountry, StoreWithStock } from '@/domain/stores';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
@@ -18,6 +18,23 @@ export async function getStores(): Promise<StoreCountry[]> {
   if (data.status === 'ERROR') throw new Error('The gateway could not list the stores');
   return data.countries ?? [];
 }
+
+/** Stores near a place that have a size. The place is a postal code, or else a position. */
+export const findStoresWithProduct = <Store>(
+  sku: string,
+  longitude: number | undefined,
+  latitude: number | undefined,
+  postalCode?: string,
+) =>
+  ApiGo.get<Store[]>('/gcf/findInStore', {
+    params: {
+      sku,
+      brand: APP_NAME,
+      country: COUNTRY.toLowerCase(),
+      radius_meters: 50000,
+      ...(postalCode ? { postalCode } : { latitude, longitude }),
+    },
+  });
 
 const KNOWN = new Set<string>([
   'chainName',

@@ -1,8 +1,7 @@
 import type { NativeSyntheticEvent, TextInputSubmitEditingEventData } from 'react-native';
 
 import type { StoreWithStock } from '@/domain/stores';
-import { findStoresWithProduct as searchStores } from '@/services/product/ProductService';
-import { Stores } from '@/services/stores/stores';
+import { findStoresWithProduct as searchStores, Stores } from '@/services/stores/stores';
 
 import type { AppThunk } from '..';
 import { receiveStoresWithProduct, requestStoresWithProduct } from './productActions';

@@ -1,7 +1,7 @@
 import { createAsyncThunk, createSlice } from '@reduxjs/toolkit';
 
 import type { StoreWithStock } from '@/domain/stores';
-import { findStoresWithProduct } from '@/services/product/ProductService';
+import { findStoresWithProduct } from '@/services/stores/stores';
 
 import type { AppDispatch, RootState } from '..';
 import { customerLeft } from '../customerLeft';
