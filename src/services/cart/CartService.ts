@@ -5,7 +5,6 @@ import type { BadgeDefinition } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import * as orders from '@/services/checkout/orders';
-import { findSubscriberKey } from '@/services/crmCustomerService';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { inSnakeCase } from '@/services/http/fieldNames';
 import { ProductService } from '@/services/product/ProductService';
@@ -137,13 +136,8 @@ export class CartService {
 
   static async setCustomerInfo(firstName: string, lastName: string, email: string) {
     const basketId = await CartService.getBasketId();
-    const customer = {
-      customer_name: `${firstName} ${lastName}`,
-      email,
-      c_subscriber_key: await findSubscriberKey(email),
-    };
     const text = 'Error saving user details on the server';
-    return orError('setCustomerInfo', text, baskets.setCustomer(basketId, customer));
+    return orError('setCustomerInfo', text, baskets.setCustomer(basketId, { firstName, lastName, email }));
   }
 
   static async addPaymentInstrument(instrument: Fields, isOverlayShown = true) {

@@ -1,6 +1,7 @@
 import { GiftCardType } from '@/constants/app';
 import type { Basket, GiftCardDetails } from '@/domain/basket';
 import type { ShopProduct } from '@/domain/product';
+import { findSubscriberKey } from '@/services/crmCustomerService';
 import { getGiftCard } from '@/services/giftCards/giftCardProduct';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
@@ -40,11 +41,22 @@ export async function deleteBasket(basketId: string): Promise<void> {
 export const updateBasket = async (basketId: string, changes: Record<string, unknown>): Promise<Basket> =>
   (await executeWithRetry(() => OCAPI.patch<Basket>(`/${basketPath(basketId)}`, changes))).data;
 
-/** Who buys. The subscriber key is that of the marketing services, which also know guests. */
-export const setCustomer = async (
-  basketId: string,
-  customer: { customer_name: string; email: string; c_subscriber_key: string | null },
-): Promise<Basket> => (await OCAPI.put<Basket>(`${basketPath(basketId)}/customer`, customer)).data;
+/** Who buys. */
+export interface Buyer {
+  firstName: string;
+  lastName: string;
+  email: string;
+}
+
+/** Names the buyer. The subscriber key is that of the marketing services, which also know guests. */
+export async function setCustomer(basketId: string, { firstName, lastName, email }: Buyer): Promise<Basket> {
+  const customer = {
+    customer_name: `${firstName} ${lastName}`,
+    email,
+    c_subscriber_key: await findSubscriberKey(email),
+  };
+  return (await OCAPI.put<Basket>(`${basketPath(basketId)}/customer`, customer)).data;
+}
 
 interface NewLine {
   /** The sku. */

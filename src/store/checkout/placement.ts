@@ -15,12 +15,11 @@ import { mergedTranslator } from '@/localisation';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
-import { setCustomer, updateBasket } from '@/services/cart/baskets';
+import { type Buyer, setCustomer, updateBasket } from '@/services/cart/baskets';
 import { setBillingAddress } from '@/services/cart/delivery';
 import { forgetOrder, isOrderInProgress, rememberAttempt, rememberOrder } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
 import { type PaymentReturn, ReturnURLs } from '@/services/checkout/returnUrls';
-import { findSubscriberKey } from '@/services/crmCustomerService';
 import { faultOf, isInputRefused, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { logged, succeeds } from '@/services/logged';
@@ -105,7 +104,7 @@ interface Payment {
 
 /** What the older purchases bring along. */
 export interface OlderPurchase {
-  buyer?: { firstName: string; lastName: string; email: string; billingAddress: Partial<AddressFormRecord> };
+  buyer?: Buyer & { billingAddress: Partial<AddressFormRecord> };
   /** What a wallet has answered, in the shop's words. Cards come as `data`. */
   wallet?: { payment_method_id: string; [field: `c_${string}`]: string | null | undefined };
   /** Of an order that was made elsewhere. */
@@ -329,15 +328,10 @@ async function updatePaymentInstrumentOnTheOrder(run: Run): Promise<void> {
 }
 
 async function nameBuyer(run: Run): Promise<void> {
-  const { firstName, lastName, email, billingAddress } = run.older!.buyer!;
+  const { billingAddress, ...buyer } = run.older!.buyer!;
   const { basket_id } = run.getState().cartNew.basket;
   await take(run, () => setBillingAddress(billingAddress, basket_id));
-  const customer = {
-    customer_name: `${firstName} ${lastName}`,
-    email,
-    c_subscriber_key: await findSubscriberKey(email),
-  };
-  await take(run, () => setCustomer(basket_id, customer));
+  await take(run, () => setCustomer(basket_id, buyer));
 }
 
 async function addBrandId({ order }: Run): Promise<void> {
