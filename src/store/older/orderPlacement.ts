@@ -27,6 +27,7 @@ import { addToast } from '../toasts';
 import { clearCartItems, clearOrderInfo } from './cartActions';
 import { receiveCompleteOrderConfirmation, receivePlacingOrder, setPaymentType } from './checkoutPaymentActions';
 import { clearCreditCardForm } from './creditCardForm';
+import { clearTemporaryCreditCard } from './profile';
 import { applePayReset, multipayAuthorized, multipayReset, paypalReset } from './walletActions';
 import { createApplePaySession } from './walletSessions';
 
@@ -103,6 +104,7 @@ const confirm =
     dispatch(clearOrderInfo());
     dispatch(clearCreditCardForm());
     dispatch(resetCreditCardForm());
+    dispatch(clearTemporaryCreditCard());
     dispatch(clearCartItems());
     dispatch(receivePlacingOrder());
     dispatch(paypalReset());
