@@ -1,5 +1,5 @@
 import { LogLevel, LogService } from '@/runtime/LogService';
-import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
+import { orderSummaryMapper } from '@/services/cart/mappers';
 import { applePayOrder } from '@/services/checkout/applePaySheet';
 import {
   buildMultipayAddress,
@@ -35,12 +35,11 @@ import {
 const MULTIPAY_LIMITS = { min: 35, max: 1500 };
 
 function multipayRefusal(state: RootState): string | undefined {
-  const { basket } = state.cartNew;
-  const { order_total: total = 0 } = basket;
-  if (total < MULTIPAY_LIMITS.min) return 'amountTooLow';
-  if (total > MULTIPAY_LIMITS.max) return 'amountTooHigh';
+  const { orderTotal, giftCardsAmount } = orderSummaryMapper(state.cartNew);
+  if (orderTotal < MULTIPAY_LIMITS.min) return 'amountTooLow';
+  if (orderTotal > MULTIPAY_LIMITS.max) return 'amountTooHigh';
   if (productsContent(state).some(({ isGiftCard }) => isGiftCard)) return 'orderContainsGiftCard';
-  if (getGiftCardsOnBasket(basket).length) return 'orderAppliesGiftCard';
+  if (giftCardsAmount > 0) return 'orderAppliesGiftCard';
   return undefined;
 }
 
