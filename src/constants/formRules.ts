@@ -49,7 +49,7 @@ export const formConstants = {
   isValidNameBillingAddress: /^[a-z]{2,}[a-z0-9]*/i,
   // Filters: what they match is taken out while the customer types.
   validateNameCharacters: /[^A-Za-zÀ-ÖØ-öø-ÿ\- '’]/g,
-  validateAddressCharacters: /[^a-zA-Z /#()\-\d\u00C0-\u017F]/g,
+  validateAddressCharacters: /[^a-zA-Z /#()'’.,\-\d\u00C0-\u017F]/g,
   validateCityCharacters: /[^a-zA-Z \-\d\u00C0-\u017F]/g,
   validatePostalCodeCharacters: /[^\w \-\u00C0-\u017F]/g,
   /** With "($1)$2-$3" this writes "(514)555-1234". */

@@ -7,7 +7,7 @@ function isPrice(value: unknown): value is number | string {
 }
 
 /** Digits beyond the cents are cut, not rounded. `frenchSign` carries the blank before it, if any. */
-function formatPriceString(value: number | string, frenchSign: string): string {
+export function formatPriceString(value: number | string, frenchSign = ' $'): string {
   const [whole = '', fraction = ''] = String(value).split('.');
   const cents = fraction.slice(0, 2).padEnd(2, '0');
   return isFrench() ? `${whole},${cents}${frenchSign}` : `$${whole}.${cents}`;
@@ -25,7 +25,7 @@ export function formatPriceWithZeroSubstitute(value: unknown, substitute: string
 
 /** As receipts and the foot of the product page write it: in French with a blank, "12,50 $". Nothing given stays nothing. */
 export function formatReceiptPrice(value: unknown): string | undefined {
-  return isPrice(value) ? formatPriceString(value, ' $') : undefined;
+  return isPrice(value) ? formatPriceString(value) : undefined;
 }
 
 interface PriceItem {

@@ -6,6 +6,7 @@ export * as CheckoutAddressActions from './checkoutAddressActions';
 export * as CheckoutPaymentActions from './checkoutPayments';
 export * as CheckoutShippingActions from './checkoutShippingActions';
 export * as ErrorActions from './errors';
+export * as NavigationActions from './navigationActions';
 export * as OrderHistoryActions from './orderHistory';
 export * as CatalogueActions from './fixedRecords';
 export * as SessionActions from './session';
