@@ -5,6 +5,7 @@ import { gzipSync } from 'node:zlib';
 
 import { type Browser, type CDPSession, chromium, type Page } from '@playwright/test';
 
+import { closeInvitation } from '../e2e/closeInvitation';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { buildWeb } from './buildWeb';
 import { findChromium } from './chromium';
@@ -266,6 +267,7 @@ const ADD_BUTTON = '[data-testid=button-add-to-bag-or-notify-me-pdp]';
  * shop has taken to answer. Each tap adds another product: more of the same would take a second request.
  */
 async function measureAdding(page: Page, products: readonly string[]): Promise<Start> {
+  await closeInvitation(page);
   await page.getByLabel('Header bag button').locator('visible=true').click();
   await page.getByTestId('input-email-sign-in-form').fill('tier1@example.com');
   await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
@@ -314,13 +316,21 @@ async function visitEmptyScreen(page: Page) {
   await page.waitForTimeout(250);
 }
 
+/** Bytes of the script that comes with the page, and of the parts that follow when they are needed. */
 function sizeOfScript(dir: string) {
   const folder = join(dir, '_expo/static/js/web');
-  const files = readdirSync(folder)
-    .filter((name) => name.endsWith('.js'))
-    .map((name) => readFileSync(join(folder, name)));
-  const sum = (sizes: number[]) => sizes.reduce((total, size) => total + size, 0);
-  return { raw: sum(files.map(({ length }) => length)), packed: sum(files.map((file) => gzipSync(file).length)) };
+  const page = readFileSync(join(dir, 'index.html'), 'utf8');
+  const size = { raw: 0, packed: 0, later: 0 };
+  for (const name of readdirSync(folder).filter((file) => file.endsWith('.js'))) {
+    const file = readFileSync(join(folder, name));
+    if (page.includes(name)) {
+      size.raw += file.length;
+      size.packed += gzipSync(file).length;
+    } else {
+      size.later += file.length;
+    }
+  }
+  return size;
 }
 
 /** The app asks guests to sign in when it first starts, and explains its lists once. */
@@ -369,7 +379,11 @@ async function measure(browser: Browser, sandbox: Sandbox, app: Subject, empty: 
   }
 
   const [size, emptySize] = [sizeOfScript(app.serve.dir), sizeOfScript(empty.serve.dir)];
-  rows.push(['Script', kB(size.raw), kB(emptySize.raw)], ['  compressed', kB(size.packed), kB(emptySize.packed)]);
+  rows.push(
+    ['Script at the start', kB(size.raw), kB(emptySize.raw)],
+    ['  compressed', kB(size.packed), kB(emptySize.packed)],
+    ['  loaded later', kB(size.later), kB(emptySize.later)],
+  );
 
   // The engine makes more machine code the longer it runs, which would look like growth.
   const plainBrowser = await launch('--js-flags=--no-opt --no-maglev --no-sparkplug');
