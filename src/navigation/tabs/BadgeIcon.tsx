@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -12,7 +11,7 @@ interface BadgeIconProps {
 }
 
 /** A dot, or a circle with the count. */
-export const BadgeIcon = memo(function BadgeIcon({ shouldAppear, count = 0, containerStyle }: BadgeIconProps) {
+export function BadgeIcon({ shouldAppear, count = 0, containerStyle }: BadgeIconProps) {
   if (!shouldAppear) return null;
   return (
     <View style={[styles.dot, count !== 0 && styles.counter, containerStyle]}>
@@ -23,7 +22,7 @@ export const BadgeIcon = memo(function BadgeIcon({ shouldAppear, count = 0, cont
       )}
     </View>
   );
-});
+}
 
 const DOT = DEVICE_HEIGHT * 0.011;
 

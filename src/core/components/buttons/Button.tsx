@@ -1,4 +1,4 @@
-import { isValidElement, memo, type ReactElement, type ReactNode } from 'react';
+import { isValidElement, type ReactElement, type ReactNode } from 'react';
 import {
   ActivityIndicator,
   type ImageSourcePropType,
@@ -65,7 +65,7 @@ export interface ButtonProps
 }
 
 /** The base of all buttons. The other components of this folder only preset its props. */
-export const Button = memo(function Button({
+export function Button({
   variant = 'plain',
   type = STYLES.TEXT_BTN,
   caption,
@@ -144,7 +144,7 @@ export const Button = memo(function Button({
     </Pressable>
   );
   return containerStyles && !removeWrapper ? <View style={containerStyles}>{button}</View> : button;
-});
+}
 
 const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const main = {

@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { Button, type ButtonProps } from '@/core/components/buttons/Button';
@@ -12,7 +11,7 @@ interface CaptionButtonProps extends Pick<
 }
 
 /** One line of text that can be pressed. */
-export const CaptionButton = memo(function CaptionButton({ buttonContainerStyle, ...button }: CaptionButtonProps) {
+export function CaptionButton({ buttonContainerStyle, ...button }: CaptionButtonProps) {
   return (
     <Button
       {...button}
@@ -21,4 +20,4 @@ export const CaptionButton = memo(function CaptionButton({ buttonContainerStyle,
       buttonStyles={[{ alignItems: 'center', justifyContent: 'center' }, buttonContainerStyle]}
     />
   );
-});
+}

@@ -1,4 +1,4 @@
-import { type ComponentType, memo } from 'react';
+import { type ComponentType } from 'react';
 import { type ImageSourcePropType, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -17,7 +17,7 @@ interface EllipsisButtonProps extends Omit<ButtonProps, 'icon' | 'children' | 'v
 }
 
 /** A plain button that works inside bottom sheets and shows moving dots while its answer is on the way. */
-export const EllipsisButton = memo(function EllipsisButton({
+export function EllipsisButton({
   type = STYLES.ICON_TEXT_BTN,
   caption,
   icon: Icon,
@@ -52,7 +52,7 @@ export const EllipsisButton = memo(function EllipsisButton({
       ) : undefined}
     </Button>
   );
-});
+}
 
 const styles = StyleSheet.create({
   content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', minHeight: 35 },

@@ -1,4 +1,4 @@
-import { cloneElement, memo, type ReactElement } from 'react';
+import { cloneElement, type ReactElement } from 'react';
 import {
   type ImageSourcePropType,
   type StyleProp,
@@ -36,7 +36,7 @@ interface QAVButtonWithIconProps extends Pick<
 }
 
 /** The button over the width of a page. */
-export const QAVButtonWithIcon = memo(function QAVButtonWithIcon({
+export function QAVButtonWithIcon({
   variant = 'main',
   label,
   icon,
@@ -64,7 +64,7 @@ export const QAVButtonWithIcon = memo(function QAVButtonWithIcon({
       captionStyles={labelStyle}
     />
   );
-});
+}
 
 const styles = StyleSheet.create({
   icon: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },

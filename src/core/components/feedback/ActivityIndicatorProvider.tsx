@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
+import { createContext, type ReactNode, useContext, useState } from 'react';
 
 interface ActivityIndicatorValue {
   activityIndicator: boolean;
@@ -9,8 +9,11 @@ const ActivityIndicatorContext = createContext<ActivityIndicatorValue | undefine
 
 export function ActivityIndicatorProvider({ children }: { children?: ReactNode }) {
   const [activityIndicator, setActivityIndicator] = useState(false);
-  const value = useMemo(() => ({ activityIndicator, setActivityIndicator }), [activityIndicator]);
-  return <ActivityIndicatorContext.Provider value={value}>{children}</ActivityIndicatorContext.Provider>;
+  return (
+    <ActivityIndicatorContext.Provider value={{ activityIndicator, setActivityIndicator }}>
+      {children}
+    </ActivityIndicatorContext.Provider>
+  );
 }
 
 /** Switches the overlay that covers the whole app while a screen is busy. */

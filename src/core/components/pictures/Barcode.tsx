@@ -33,8 +33,9 @@ export function Barcode({ value, width, height, isTurned = false, isPicture = fa
   const count = modules.length + 2 * MARGIN;
   // Bars that end within a pixel turn grey at their edges.
   const pixels = Math.max(1, Math.floor((width * windowSize.pixelRatio) / count));
-  const bars = Array.from(modules.matchAll(/1+/g), ({ index, 0: { length } }) => {
-    return `M${MARGIN + index} 0h${length}v1h-${length}z`;
+  const bars = Array.from(modules.matchAll(/1+/g), (bar) => {
+    const { length } = bar[0];
+    return `M${MARGIN + bar.index} 0h${length}v1h-${length}z`;
   });
 
   const strip = (

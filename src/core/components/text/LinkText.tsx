@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -23,15 +22,7 @@ export function openAddress(url: string): void {
   openUrl(url).catch(() => LogService.info('Links', 'No app opens this address', url));
 }
 
-export const LinkText = memo(function LinkText({
-  text,
-  url,
-  onPress,
-  numberOfLines = 0,
-  style,
-  testID,
-  accessibilityLabel,
-}: LinkTextProps) {
+export function LinkText({ text, url, onPress, numberOfLines = 0, style, testID, accessibilityLabel }: LinkTextProps) {
   const press = url ? () => openAddress(url) : onPress;
   return (
     <Text
@@ -47,7 +38,7 @@ export const LinkText = memo(function LinkText({
       {text}
     </Text>
   );
-});
+}
 
 const styles = StyleSheet.create({
   link: { ...textStyles.small, color: COLORS.BLACK, textDecorationLine: 'underline' },

@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { Pressable, type StyleProp, Text, type TextStyle, type ViewStyle } from 'react-native';
 
 import { isiOS, isSmallScreenHeight, moderateScale } from '@/constants/device';
@@ -19,7 +18,7 @@ interface PressableLinkTextProps {
 }
 
 /** A link that stands inside a line of running text. */
-export const PressableLinkText = memo(function PressableLinkText({
+export function PressableLinkText({
   text,
   url,
   email,
@@ -50,7 +49,7 @@ export const PressableLinkText = memo(function PressableLinkText({
       </Text>
     </Pressable>
   );
-});
+}
 
 /** Brings the text down to the baseline of the line around it. */
 function baselineShift(): number {

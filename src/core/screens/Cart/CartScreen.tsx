@@ -1,5 +1,4 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -36,19 +35,19 @@ export function CartScreen({ navigation }: CartScreenProps) {
   useBagNotices(navigation);
   useStockLimits();
 
-  const edit = useCallback(
-    ({ productId, itemId, product_quantity: quantity, productSize }: CartProductContent, promotion: string) =>
-      void dispatch(
-        fetchProduct({
-          productId,
-          storeInPocket: true,
-          navigation,
-          selectedSize: productSize || undefined,
-          navParams: { itemId, quantity, promotion },
-        }),
-      ),
-    [dispatch, navigation],
-  );
+  const edit = (
+    { productId, itemId, product_quantity: quantity, productSize }: CartProductContent,
+    promotion: string,
+  ) =>
+    void dispatch(
+      fetchProduct({
+        productId,
+        storeInPocket: true,
+        navigation,
+        selectedSize: productSize || undefined,
+        navParams: { itemId, quantity, promotion },
+      }),
+    );
   const openShop = () =>
     navigation.navigate(NAV.STACKS.MAIN_TAB_STACK, {
       screen: NAV.TABS.SHOP,

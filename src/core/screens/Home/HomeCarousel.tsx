@@ -1,5 +1,5 @@
 import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
-import { memo, useCallback, useContext, useState } from 'react';
+import { useContext, useState } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -36,7 +36,7 @@ interface HomeCarouselProps {
 }
 
 /** The hero carousel at the top of the home screen. */
-export const HomeCarousel = memo(function HomeCarousel({ carouselPanel, panelSpacingStyle }: HomeCarouselProps) {
+export function HomeCarousel({ carouselPanel, panelSpacingStyle }: HomeCarouselProps) {
   const { size } = carouselPanel;
   // Videos on the same page are for the web shop.
   const slides = (carouselPanel.items ?? []).filter(({ brightcoveId }) => !brightcoveId);
@@ -52,7 +52,7 @@ export const HomeCarousel = memo(function HomeCarousel({ carouselPanel, panelSpa
   const offsets = offsetsOf(isMedium, slides.length, insets.top, bottom, tabBarHeight);
 
   const [isFirstSettled, setIsFirstSettled] = useState(!slides[0]?.backgroundMedia);
-  const settleFirst = useCallback(() => setIsFirstSettled(true), []);
+  const settleFirst = () => setIsFirstSettled(true);
 
   return (
     <Swiper
@@ -78,7 +78,7 @@ export const HomeCarousel = memo(function HomeCarousel({ carouselPanel, panelSpa
       testID="home-carousel"
     />
   );
-});
+}
 
 const styles = StyleSheet.create({
   dots: { position: 'absolute', left: 0, right: 0 },

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { memo, type ReactNode, useContext, useDeferredValue, useState } from 'react';
+import { type ReactNode, useContext, useDeferredValue, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isKestrine } from '@/config/brand';
@@ -22,14 +22,14 @@ import { InReachContext, ReachContext } from './reach';
 import { SocialMediaPanel } from './SocialMediaPanel';
 
 /** Everything that the editors put on the home screen. */
-export const Panels = memo(function Panels() {
+export function Panels() {
   const panels = useAppSelector(selectHomePanels) ?? [];
   const hasFailed = useAppSelector(({ homeCMS }) => homeCMS.status === STATUS.ERROR);
   const dispatch = useAppDispatch();
   if (panels.length > 0) return <PanelList panels={panels} />;
   if (!hasFailed) return <HomeSkeleton />;
   return <LoadFailure onRetry={() => void dispatch(getPanels())} style={styles.failure} testID="home-retry" />;
-});
+}
 
 function PanelList({ panels }: { panels: readonly CmsPanel[] }) {
   // The first panel fills the window, so it renders alone first and the others follow.

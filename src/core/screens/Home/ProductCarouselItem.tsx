@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -32,7 +32,7 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
   isPictureWaiting,
 }: ProductCarouselItemProps) {
   const dispatch = useAppDispatch();
-  const prices = useMemo(() => parsePrices(item), [item]);
+  const prices = parsePrices(item);
   const { product } = item;
   const picture = pictureOf(item);
 

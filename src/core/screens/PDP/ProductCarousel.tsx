@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { memo, useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { Animated as RNAnimated, Image, StyleSheet, Text, View } from 'react-native';
 import Animated, {
   Easing,
@@ -56,7 +56,7 @@ interface ProductCarouselProps {
 }
 
 /** The product's pictures behind the sheets. */
-export const ProductCarousel = memo(function ProductCarousel({
+export function ProductCarousel({
   productId,
   images,
   brand,
@@ -150,7 +150,7 @@ export const ProductCarousel = memo(function ProductCarousel({
       )}
     </Animated.View>
   );
-});
+}
 
 interface ProductImageIndexProps {
   index: number;

@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { DEVICE_WIDTH } from '@/constants/device';
@@ -20,10 +19,7 @@ interface RecommendationStripProps {
 }
 
 /** A row of products that the visual-search service recommends. */
-export const RecommendationStrip = memo(function RecommendationStrip({
-  display,
-  currentProductId,
-}: RecommendationStripProps) {
+export function RecommendationStrip({ display, currentProductId }: RecommendationStripProps) {
   const products = useAppSelector(({ recommendations }) => recommendations[display]);
   const open = useOpenRecommended();
   return (
@@ -44,6 +40,6 @@ export const RecommendationStrip = memo(function RecommendationStrip({
       )}
     />
   );
-});
+}
 
 const styles = StyleSheet.create({ row: { gap: 10, paddingHorizontal: 16 } });

@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
@@ -18,10 +17,7 @@ interface ShopSimilarSectionProps {
 }
 
 /** Leads from the picture that the gallery shows to products that look like it. */
-export const ShopSimilarSection = memo(function ShopSimilarSection({
-  videoId,
-  openShopSimilar,
-}: ShopSimilarSectionProps) {
+export function ShopSimilarSection({ videoId, openShopSimilar }: ShopSimilarSectionProps) {
   const { product, currentCarouselIndex } = useProductPageState();
   const shown = product?.images?.[currentCarouselIndex];
   const picture = shown === videoId ? undefined : shown;
@@ -52,7 +48,7 @@ export const ShopSimilarSection = memo(function ShopSimilarSection({
       </View>
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   // Grows with the customer's text size.

@@ -1,5 +1,4 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -16,7 +15,7 @@ import { SheetRow } from './SheetRow';
 import { useOpenRecommended } from './useOpenRecommended';
 
 /** Products to wear with the one shown. */
-export const ShopTheLook = memo(function ShopTheLook({ currentProductId }: { currentProductId: string }) {
+export function ShopTheLook({ currentProductId }: { currentProductId: string }) {
   const products = useAppSelector(({ recommendations }) => recommendations.shopTheLookProducts);
   const open = useOpenRecommended();
   if (products.length === 0) return null;
@@ -41,7 +40,7 @@ export const ShopTheLook = memo(function ShopTheLook({ currentProductId }: { cur
       />
     </View>
   );
-});
+}
 
 function getBadge({ newArrival, webOnly }: Product): string | undefined {
   if (newArrival) return mergedTranslator.t('PDP.shopTheLook.new');

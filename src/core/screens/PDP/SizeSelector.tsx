@@ -1,4 +1,4 @@
-import { memo, useRef } from 'react';
+import { useRef } from 'react';
 import { type ScrollView as NativeScrollView, StyleSheet, Text, View } from 'react-native';
 import { ScrollView } from 'react-native-gesture-handler';
 
@@ -48,7 +48,7 @@ function getStock({ inventory }: ProductSku, flags: FlagMap): Stock {
 }
 
 /** The sizes of the product, its lengths where it comes in several, and what else there is to know. */
-export const SizeSelector = memo(function SizeSelector({
+export function SizeSelector({
   sizes = [],
   lengths,
   availableLengths,
@@ -155,7 +155,7 @@ export const SizeSelector = memo(function SizeSelector({
       />
     </View>
   );
-});
+}
 
 const Mark = ({ stock, color }: { stock: 'fewLeft' | 'restockable'; color: string }) =>
   stock === 'restockable' ? (

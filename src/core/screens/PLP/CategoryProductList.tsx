@@ -1,6 +1,6 @@
 import type { StackNavigationProp } from '@react-navigation/stack';
 import type { ListRenderItemInfo } from '@shopify/flash-list';
-import { memo, useCallback, useMemo, useRef, useState } from 'react';
+import { memo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
@@ -101,34 +101,26 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
     },
   });
 
-  const category = useMemo(
-    () => ({ name: categoryName, id: categoryId ?? searchTerm ?? undefined }),
-    [categoryId, categoryName, searchTerm],
-  );
+  const category = { name: categoryName, id: categoryId ?? searchTerm ?? undefined };
   // Back from a product, the customer is offered others like it. The loyalty tab has no page for them.
   const [opened, setOpened] = useState<string>();
-  const renderItem = useCallback(
-    ({ item, index }: ListRenderItemInfo<ProductListItem>) => (
-      <View style={[styles.cell, index % 2 === 1 && styles.right]}>
-        <ProductTile
-          product={item}
-          index={index}
-          category={category}
-          tab={tab}
-          navigation={navigation}
-          isSelected={item.productId === opened && tab !== TAB.LOYALTY}
-          onOpen={setOpened}
-          testID={listItemTestId(TEST_IDS.PLP_SCREEN.CATEGORY_PRODUCT_LIST.DY_LIST_ITEM_PRODUCT, index)}
-        />
-      </View>
-    ),
-    [category, navigation, opened, tab],
+  const renderItem = ({ item, index }: ListRenderItemInfo<ProductListItem>) => (
+    <View style={[styles.cell, index % 2 === 1 && styles.right]}>
+      <ProductTile
+        product={item}
+        index={index}
+        category={category}
+        tab={tab}
+        navigation={navigation}
+        isSelected={item.productId === opened && tab !== TAB.LOYALTY}
+        onOpen={setOpened}
+        testID={listItemTestId(TEST_IDS.PLP_SCREEN.CATEGORY_PRODUCT_LIST.DY_LIST_ITEM_PRODUCT, index)}
+      />
+    </View>
   );
 
   const hasRibbon = products.slice(0, 2).some(({ isAlmostGone, isBestseller }) => isAlmostGone || isBestseller);
   const spacerHeight = headerHeightWhileInDisplay - DEVICE_WIDTH * (hasRibbon ? 0.006 : 0.05);
-  const header = useMemo(() => <ListHeader height={spacerHeight} />, [spacerHeight]);
-  const footer = useMemo(() => <ListFooter isLoading={showSpinner} />, [showSpinner]);
 
   return (
     <LongList
@@ -136,8 +128,8 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
       numColumns={2}
       renderItem={renderItem}
       keyExtractor={keyExtractor}
-      ListHeaderComponent={header}
-      ListFooterComponent={footer}
+      ListHeaderComponent={<ListHeader height={spacerHeight} />}
+      ListFooterComponent={<ListFooter isLoading={showSpinner} />}
       onEndReachedThreshold={END_THRESHOLD}
       onEndReached={() => {
         if (showSpinner) return;

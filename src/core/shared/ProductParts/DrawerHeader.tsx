@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import Animated, { Extrapolation, interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
@@ -47,7 +46,7 @@ interface DrawerHeaderProps {
 }
 
 /** The head of the product sheet: badges, stars and heart, the name, the price. */
-export const DrawerHeader = memo(function DrawerHeader({
+export function DrawerHeader({
   isLoaded,
   name = '',
   product,
@@ -100,7 +99,7 @@ export const DrawerHeader = memo(function DrawerHeader({
       </View>
     </View>
   );
-});
+}
 
 // --- Badges
 

@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { Text, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
@@ -35,7 +34,7 @@ function getPrices(props: ProductPriceProps): { price?: string; struck?: string 
 }
 
 /** The price of a product in the size chosen, in one or two lines. */
-export const ProductPrice = memo(function ProductPrice(props: ProductPriceProps) {
+export function ProductPrice(props: ProductPriceProps) {
   const { price, struck } = getPrices(props);
   return (
     <View accessible testID={ACCESSIBILITY_LABELS.PRODUCT_PRICE}>
@@ -43,7 +42,7 @@ export const ProductPrice = memo(function ProductPrice(props: ProductPriceProps)
       <Text style={struck ? styles.reduced : styles.price}>{price}</Text>
     </View>
   );
-});
+}
 
 const styles = BrandStyleSheet.create({
   price: { ...textStyles.body, color: COLORS.BLACK },

@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react';
+import { useRef } from 'react';
 
 import { isAndroid } from '@/constants/device';
 
@@ -7,22 +7,19 @@ import type { useTabBar } from './useTabBar';
 /** Hides the tab bar while scrolling. On Android it returns at the end of the momentum scroll. */
 export function useTabBarPhases(tabBar: ReturnType<typeof useTabBar>) {
   const isGliding = useRef(false);
-  return useMemo(
-    () => ({
-      onBeginDrag: tabBar.fadeOut,
-      onEndDrag: () => {
-        if (!isAndroid()) tabBar.fadeIn();
-      },
-      onBeginGlide: () => {
-        isGliding.current = true;
-        tabBar.fadeOut();
-      },
-      onEndGlide: () => {
-        if (!isGliding.current) return;
-        isGliding.current = false;
-        tabBar.fadeIn();
-      },
-    }),
-    [tabBar],
-  );
+  return {
+    onBeginDrag: tabBar.fadeOut,
+    onEndDrag: () => {
+      if (!isAndroid()) tabBar.fadeIn();
+    },
+    onBeginGlide: () => {
+      isGliding.current = true;
+      tabBar.fadeOut();
+    },
+    onEndGlide: () => {
+      if (!isGliding.current) return;
+      isGliding.current = false;
+      tabBar.fadeIn();
+    },
+  };
 }

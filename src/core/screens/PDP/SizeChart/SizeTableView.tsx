@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -14,7 +14,7 @@ interface SizeTableViewProps {
 }
 
 /** One table of a size chart, with how to measure. */
-export const SizeTableView = memo(function SizeTableView({ table, before, after }: SizeTableViewProps) {
+export function SizeTableView({ table, before, after }: SizeTableViewProps) {
   const { title, additionalColumns, columns, items, notes, subNotes } = table;
   return (
     <View style={styles.table}>
@@ -47,7 +47,7 @@ export const SizeTableView = memo(function SizeTableView({ table, before, after 
       {!!subNotes && <Text style={styles.finePrint}>{subNotes}</Text>}
     </View>
   );
-});
+}
 
 const Row = ({ cells, isHead, isShaded }: { cells: readonly string[]; isHead?: boolean; isShaded?: boolean }) => (
   <View style={[styles.row, isShaded && styles.shaded]}>
