@@ -22,20 +22,24 @@ const FIRST_TILES = 4;
 function useReloadCover() {
   const isReloading = useAppSelector(({ homeCMS }) => homeCMS.status === STATUS.FETCHING);
   const [opacity] = useState(() => new Animated.Value(0));
+  // At the start there is nothing to cover yet.
+  const [isDrawn, setIsDrawn] = useState(false);
+  if (isReloading && !isDrawn) setIsDrawn(true);
   useEffect(() => {
+    if (!isDrawn) return undefined;
     // Fades in, so that a fast response doesn't cause a flicker.
     const fade = Animated.timing(opacity, { toValue: isReloading ? 1 : 0, duration: 250, useNativeDriver });
     fade.start();
     return () => fade.stop();
-  }, [isReloading, opacity]);
-  return { isReloading, opacity };
+  }, [isDrawn, isReloading, opacity]);
+  return { isDrawn, isReloading, opacity };
 }
 
 /** A titled row of products that the editors chose. */
 export function ProductCarouselPanel({ panel }: { panel: ProductCarouselPanelRecord }) {
   const navigation = useNavigation<HomeNavigation>();
   const isInReach = useContext(InReachContext);
-  const { isReloading, opacity } = useReloadCover();
+  const { isDrawn, isReloading, opacity } = useReloadCover();
   const [isMoved, setIsMoved] = useState(false);
   const items = panel.productItems ?? [];
   if (items.length === 0) return null;
@@ -59,9 +63,11 @@ export function ProductCarouselPanel({ panel }: { panel: ProductCarouselPanelRec
                 navigation={navigation}
                 isPictureWaiting={!isInReach || (index >= FIRST_TILES && !isMoved)}
               />
-              <Animated.View style={[styles.cover, { opacity }]} pointerEvents={isReloading ? 'auto' : 'none'}>
-                <TileSkeleton />
-              </Animated.View>
+              {isDrawn && (
+                <Animated.View style={[styles.cover, { opacity }]} pointerEvents={isReloading ? 'auto' : 'none'}>
+                  <TileSkeleton />
+                </Animated.View>
+              )}
             </View>
           ) : null,
         )}
