@@ -114,8 +114,8 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
 
   const overlay = useRef<OverlaySheetHandle>(null);
   const [isOverlayOpen, setOverlayOpen] = useState(false);
-  const openOverlay = (content: OverlayContent, skuId = state.selectedSkuId) => {
-    analyticsPDProductClickOnInformation(content, skuId ?? '');
+  const openOverlay = (content: OverlayContent, skuId?: string) => {
+    analyticsPDProductClickOnInformation(content, skuId ?? state.selectedSkuId ?? '');
     overlay.current?.open(content);
   };
   const findInStore = () => {
@@ -142,7 +142,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
       <View style={styles.page}>
         <View style={styles.page} {...outOfReach(isOverlayOpen)}>
           <CustomBackdrop animatedIndex={sheetIndex} />
-          {hasFailed ? (
+          {hasFailed && (
             <EmptyBody>
               <EmptyBody.Header containerStyle={styles.failure}>
                 {mergedTranslator.t('toasts.ProductActions.fetchProduct')}
@@ -152,56 +152,55 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
                 onPressExtra={() => void dispatch(fetchProduct({ productId: params.id }))}
               />
             </EmptyBody>
-          ) : (
-            <>
-              <ProductPictures
-                params={params}
-                opacity={choice.opacity}
-                sheetIndex={sheetIndex}
-                sheetHeight={sheetHeight}
-                onZoom={(isZoomedIn) => (isZoomedIn ? sheet.current?.close() : resetUIVariables())}
-                addToWishlist={heart.addToWishlist}
-                likeScale={heart.likeScale}
-              />
-              <ProductSheet
-                ref={sheet}
-                params={params}
-                height={sheetHeight}
-                animatedIndex={sheetIndex}
-                isUp={isSheetUp}
-                onMove={setSheetUp}
-                onHeadHeight={(head) => setHeights((known) => ({ ...known, head }))}
-                footHeight={heights.banner}
-                choice={choice}
-                addToWishlist={heart.addToWishlist}
-              >
-                {product && (
-                  <ProductInformation
-                    product={product}
-                    tab={params.tab ?? TAB.HOME}
-                    openShopSimilar={openShopSimilar}
-                    join={() => openSignIn(navigation, { key: NAV.TABS.LANDING_SIGN_UP })}
-                  >
-                    <SizeSection choice={choice} openOverlay={openOverlay} openFindInStore={findInStore} />
-                  </ProductInformation>
-                )}
-              </ProductSheet>
-              {product && !state.imageZoomedIn && (
-                <BottomStickyBanner
-                  {...bagButton}
-                  sku={sku}
-                  selectSizePressed={goToSizes}
-                  drawerUp={isSheetUp}
-                  sizeSelectedAtLeastOnce={choice.hasChosenSize}
-                  setSizeSelectedAtLeastOnce={choice.setHasChosenSize}
-                  opacity={choice.opacity}
-                  flash={notices.flash}
-                  onLayout={({ nativeEvent: { layout } }) =>
-                    setHeights((known) => ({ ...known, banner: layout.height }))
-                  }
-                />
+          )}
+          {!hasFailed && (
+            <ProductPictures
+              params={params}
+              opacity={choice.opacity}
+              sheetIndex={sheetIndex}
+              sheetHeight={sheetHeight}
+              onZoom={(isZoomedIn) => (isZoomedIn ? sheet.current?.close() : resetUIVariables())}
+              addToWishlist={heart.addToWishlist}
+              likeScale={heart.likeScale}
+            />
+          )}
+          {!hasFailed && (
+            <ProductSheet
+              ref={sheet}
+              params={params}
+              height={sheetHeight}
+              animatedIndex={sheetIndex}
+              isUp={isSheetUp}
+              onMove={setSheetUp}
+              onHeadHeight={(head) => setHeights((known) => ({ ...known, head }))}
+              footHeight={heights.banner}
+              choice={choice}
+              addToWishlist={heart.addToWishlist}
+            >
+              {product && (
+                <ProductInformation
+                  product={product}
+                  tab={params.tab ?? TAB.HOME}
+                  openShopSimilar={openShopSimilar}
+                  join={() => openSignIn(navigation, { key: NAV.TABS.LANDING_SIGN_UP })}
+                >
+                  <SizeSection choice={choice} openOverlay={openOverlay} openFindInStore={findInStore} />
+                </ProductInformation>
               )}
-            </>
+            </ProductSheet>
+          )}
+          {product && !state.imageZoomedIn && (
+            <BottomStickyBanner
+              {...bagButton}
+              sku={sku}
+              selectSizePressed={goToSizes}
+              drawerUp={isSheetUp}
+              sizeSelectedAtLeastOnce={choice.hasChosenSize}
+              setSizeSelectedAtLeastOnce={choice.setHasChosenSize}
+              opacity={choice.opacity}
+              flash={notices.flash}
+              onLayout={({ nativeEvent: { layout } }) => setHeights((known) => ({ ...known, banner: layout.height }))}
+            />
           )}
           {!state.imageZoomedIn && (
             <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
