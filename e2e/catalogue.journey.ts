@@ -144,8 +144,10 @@ const openLink = (page: Page, link: string) =>
 test('opens the category of a tapped message, also when the shop answers only at the second try', async ({ page }) => {
   await enter(page, 'kestrineCA');
   await expect(page.getByTestId('home-carousel-dot-1')).toBeVisible();
-  await page.route('**/shop/categories/**', (route) => route.abort(), { times: 1 });
+  await page.route('**/shop/categories/**', (route) => route.abort());
   await tapMessage(page, 'kestrine://category/kst_dresses');
+  await expect(page.getByTestId('list-retry')).toBeVisible();
+  await page.unroute('**/shop/categories/**');
   await page.getByTestId('list-retry').click();
   await expect(tiles(page).first()).toBeVisible();
 });

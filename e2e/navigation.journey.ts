@@ -82,3 +82,13 @@ test("the browser's back button does what the arrow does, also after a reload an
   await page.goBack();
   await expect(page).toHaveURL(/HomeScreen/);
 });
+
+test('a screen that could not be loaded is there at the next try', async ({ page }) => {
+  await page.route('**/routes-*.js', (route) => route.abort());
+  await page.goto(address('kestrineCA'));
+  const retry = page.getByRole('button', { name: 'Refresh' });
+  await expect(retry).toBeVisible();
+  await page.unroute('**/routes-*.js');
+  await retry.click();
+  await expect(page.getByTestId('input-email-sign-in-form')).toBeVisible();
+});

@@ -4,7 +4,7 @@ import { navigationBarHeader, noHeader } from '@/core/shared/stacks/headers';
 import { horizontalSlide, verticalAnimation } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
 
-import { screenOf } from '../routes';
+import { screenOf } from '../screenOf';
 import { MainTabNavigation } from '../tabs/MainTabNavigation';
 import { CartStackScreens } from './CartStackScreens';
 import { ModalStackScreens } from './ModalStackScreens';

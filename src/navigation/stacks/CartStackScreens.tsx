@@ -19,7 +19,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
 import { productsContent } from '@/store/cart';
 
-import { screenOf } from '../routes';
+import { screenOf } from '../screenOf';
 
 const { KEYS, NAVIGATION_BAR } = NAV;
 const Cart = createAppStack();

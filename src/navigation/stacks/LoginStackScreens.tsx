@@ -8,7 +8,7 @@ import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { noHeader } from '@/core/shared/stacks/headers';
 import { animated, clearTheme } from '@/core/shared/stacks/transitions';
 
-import { screenOf } from '../routes';
+import { screenOf } from '../screenOf';
 
 const { KEYS, MODALS, TABS } = NAV;
 const Login = createAppStack();

@@ -16,7 +16,7 @@ import { noHeader } from '@/core/shared/stacks/headers';
 import { animated, horizontalSlide, slideUpOverDimmed, verticalAnimation } from '@/core/shared/stacks/transitions';
 import type { RouteParams } from '@/routing/routeParams';
 
-import { screenOf } from '../routes';
+import { screenOf } from '../screenOf';
 import { useFocusedScreen } from './useFocusedScreen';
 
 const Loyalty = createAppStack();

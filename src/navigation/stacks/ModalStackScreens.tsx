@@ -11,7 +11,7 @@ import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/he
 import { clearTheme, horizontalSlide } from '@/core/shared/stacks/transitions';
 import { baseTranslator } from '@/localisation';
 
-import { screenOf } from '../routes';
+import { screenOf } from '../screenOf';
 
 const { MODALS, NAVIGATION_BAR } = NAV;
 const Modal = createAppStack();

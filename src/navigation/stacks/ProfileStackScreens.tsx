@@ -19,7 +19,7 @@ import { baseTranslator } from '@/localisation';
 import { useAppDispatch } from '@/store';
 import { resetAddressForm } from '@/store/profile';
 
-import { screenOf } from '../routes';
+import { screenOf } from '../screenOf';
 
 const { KEYS } = NAV;
 const Profile = createAppStack();

@@ -4,7 +4,7 @@ import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/headers';
 import { animated } from '@/core/shared/stacks/transitions';
 
-import { screenOf } from '../routes';
+import { screenOf } from '../screenOf';
 
 const { KEYS, MODALS, NAVIGATION_BAR } = NAV;
 const Search = createAppStack();

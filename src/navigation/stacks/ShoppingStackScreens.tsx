@@ -10,7 +10,7 @@ import { animationConfig, horizontalSlide, verticalAnimation } from '@/core/shar
 import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
-import { screenOf } from '../routes';
+import { screenOf } from '../screenOf';
 import { SearchStackScreens } from './SearchStackScreens';
 import { useFocusedScreen } from './useFocusedScreen';
 

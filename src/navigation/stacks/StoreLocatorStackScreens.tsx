@@ -3,7 +3,7 @@ import { NAV } from '@/constants/navigation';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { noHeader } from '@/core/shared/stacks/headers';
 
-import { screenOf } from '../routes';
+import { screenOf } from '../screenOf';
 
 const { KEYS } = NAV;
 const StoreLocator = createAppStack();

@@ -21,7 +21,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { resetPLP } from '@/store/PLP';
 
-import { screenOf } from '../routes';
+import { screenOf } from '../screenOf';
 import { LoyaltyStackScreens } from '../stacks/LoyaltyStackScreens';
 import { ProfileStackScreens } from '../stacks/ProfileStackScreens';
 import { HomeStackScreens, ShopStackScreens } from '../stacks/ShoppingStackScreens';

@@ -1,58 +1,41 @@
-import { type ComponentType, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
-import type { AreaMapProps, MapRegion } from '@/platform/areaMapTypes';
+import { loadedLater } from '@/core/shared/loadedLater';
+import type { MapRegion } from '@/platform/areaMapTypes';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { searchAround } from '@/store/stores/storeLocator';
 import { checkCoordinates, createInitialRegion, storeKey } from '@/utilities/stores';
+
+// The map's library is large: it comes with the first map, not with the app.
+const AreaMap = loadedLater(async () => (await import('@/platform/AreaMap')).default);
 
 const AROUND_DEVICE = { latitudeDelta: 0.5, longitudeDelta: 0.5 };
 
 /** The listed stores on a map. When it is moved, the stores around its middle are listed, unless the place was chosen by hand. */
 export function StoreMap({ searchesWhenMoved = false }: { searchesWhenMoved?: boolean }) {
   const dispatch = useAppDispatch();
-  const [AreaMap, setAreaMap] = useState<ComponentType<AreaMapProps>>();
   const stores = useAppSelector(({ storeLocator }) => storeLocator.nearbyStores);
   const moved = useAppSelector(({ storeLocator }) => storeLocator.region);
   const position = useAppSelector(({ storeLocator }) =>
     storeLocator.manualSearchStoreLocator === true ? null : storeLocator.position,
   );
 
-  // The map's library is large: it comes with the first map, not with the app.
-  useEffect(() => {
-    let isLeft = false;
-    import('@/platform/AreaMap').then(
-      (library) => isLeft || setAreaMap(() => library.default),
-      // Without a connection there is no map either; the next screen tries again.
-      () => undefined,
-    );
-    return () => {
-      isLeft = true;
-    };
-  }, []);
-
-  const markers = useMemo(
-    () =>
-      stores.flatMap((store) => {
-        const [latitude, longitude] = [Number(store.geolocation.lat), Number(store.geolocation.lng)];
-        return checkCoordinates(latitude, longitude)
-          ? [{ key: storeKey(store), latitude, longitude, title: store.mall }]
-          : [];
-      }),
-    [stores],
-  );
-  const region = useMemo<MapRegion | undefined>(
-    () => moved ?? createInitialRegion(markers, position) ?? (position ? { ...position, ...AROUND_DEVICE } : undefined),
-    [markers, moved, position],
-  );
+  const markers = stores.flatMap((store) => {
+    const [latitude, longitude] = [Number(store.geolocation.lat), Number(store.geolocation.lng)];
+    return checkCoordinates(latitude, longitude)
+      ? [{ key: storeKey(store), latitude, longitude, title: store.mall }]
+      : [];
+  });
+  const region: MapRegion | undefined =
+    moved ?? createInitialRegion(markers, position) ?? (position ? { ...position, ...AROUND_DEVICE } : undefined);
 
   return (
     <View style={styles.area} testID={ACCESSIBILITY_LABELS.MAP}>
-      {AreaMap && region ? (
+      {region ? (
         <AreaMap
           region={region}
           markers={markers}

@@ -1,0 +1,2 @@
+// Phones have all screens in one bundle.
+export { screenOf } from './routes';
