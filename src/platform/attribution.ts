@@ -1,15 +1,17 @@
 import * as own from './ownServices/attribution';
+import { mayTrack } from './tracking';
 import { attributionLibrary, quietly } from './vendors';
 
-/** Reports the app start. */
+/** Reports the app start, which the library holds back for a while until the customer has said whether it may track. */
 export function startAttribution(options: own.AttributionOptions): void {
   const library = attributionLibrary();
-  if (library) quietly(() => library.initSdk(options));
-  else own.startAttribution(options);
+  if (!library) return own.startAttribution(options);
+  quietly(() => library.initSdk(options));
+  quietly(mayTrack);
 }
 
 export async function logAttributionEvent(name: string, values: object): Promise<void> {
   const library = attributionLibrary();
-  if (library) await library.logEvent(name, values);
-  else await own.logAttributionEvent(name, values);
+  if (!library) await own.logAttributionEvent(name, values);
+  else if (await mayTrack()) await library.logEvent(name, values);
 }

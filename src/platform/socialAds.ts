@@ -1,5 +1,6 @@
 import * as own from './ownServices/socialAds';
-import { socialAdsLibrary } from './vendors';
+import { mayTrack } from './tracking';
+import { quietly, socialAdsLibrary } from './vendors';
 
 type Params = Record<string, string | number>;
 
@@ -9,15 +10,20 @@ const plain = (params: own.Params = {}) =>
     Object.entries(params).filter(([, value]) => typeof value === 'string' || typeof value === 'number'),
   ) as Params;
 
+const ifAllowed = (log: () => void) => quietly(async () => (await mayTrack()) && log());
+
 export function logSocialEvent(name: string, valueOrParams?: number | own.Params, params?: own.Params): void {
   const library = socialAdsLibrary();
   if (!library) return own.logSocialEvent(name, valueOrParams, params);
-  if (typeof valueOrParams === 'number') library.logEvent(name, valueOrParams, plain(params));
-  else library.logEvent(name, plain(valueOrParams));
+  ifAllowed(() =>
+    typeof valueOrParams === 'number'
+      ? library.logEvent(name, valueOrParams, plain(params))
+      : library.logEvent(name, plain(valueOrParams)),
+  );
 }
 
 export function logSocialPurchase(amount: number, currency: string, params?: own.Params): void {
   const library = socialAdsLibrary();
-  if (library) library.logPurchase(amount, currency, plain(params));
-  else own.logSocialPurchase(amount, currency, params);
+  if (!library) return own.logSocialPurchase(amount, currency, params);
+  ifAllowed(() => library.logPurchase(amount, currency, plain(params)));
 }

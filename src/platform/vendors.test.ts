@@ -13,6 +13,8 @@ const mockFetch = jest.fn<Promise<boolean>, []>();
 const mockMetricOf = jest.fn(() => mockMetric);
 const mockGetApp = jest.fn();
 const mockInitializeFacebook = jest.fn();
+const mockAskToTrack = jest.fn<Promise<{ status: string }>, []>();
+let mockComeToFront: (state: string) => void = () => undefined;
 
 const mockValue = (text: string, source: string) => ({ asString: () => text, getSource: () => source });
 const mockRemote: Record<string, ReturnType<typeof mockValue>> = { FF_REMOTE: mockValue('true', 'remote') };
@@ -41,14 +43,32 @@ jest.mock('@react-native-firebase/remote-config', () => ({
 }));
 jest.mock('react-native-appsflyer', () => ({
   __esModule: true,
-  default: { initSdk: () => Promise.reject(new Error('No network')) },
+  default: {
+    initSdk: () => Promise.reject(new Error('No network')),
+    logEvent: (...call: unknown[]) => mockCalls.push(call),
+  },
 }));
 jest.mock('react-native-fbsdk-next', () => ({
-  AppEventsLogger: { logEvent: (...call: unknown[]) => mockCalls.push(call) },
+  AppEventsLogger: {
+    logEvent: (...call: unknown[]) => mockCalls.push(call),
+    logPurchase: (...call: unknown[]) => mockCalls.push(call),
+  },
   Settings: { initializeSDK: () => mockInitializeFacebook() as unknown },
 }));
+jest.mock('expo-tracking-transparency', () => ({ requestTrackingPermissionsAsync: () => mockAskToTrack() }));
+jest.mock('./appState', () => ({
+  onAppStateChange: (listener: typeof mockComeToFront) => {
+    mockComeToFront = listener;
+    return () => undefined;
+  },
+}));
 
-beforeEach(() => void (mockCalls.length = 0));
+const settled = () => new Promise(setImmediate);
+
+beforeEach(() => {
+  mockCalls.length = 0;
+  mockAskToTrack.mockResolvedValue({ status: 'granted' });
+});
 
 test('a build uses a vendor when it has all of its keys, and says which one is missing', () => {
   expect(vendorsOf({ APPS_FLYER_IOS_DEV_KEY: 'sandbox', APPS_FLYER_ANDROID_DEV_KEY: 'sandbox' })).toEqual({
@@ -63,9 +83,10 @@ test('a build uses a vendor when it has all of its keys, and says which one is m
   );
 });
 
-test('events go out in the form that the services take', () => {
+test('events go out in the form that the services take', async () => {
   analytics.logEvent('Shipping address', { item_id: 'a', price: undefined, items: [{ item_id: 'b' }] });
   socialAds.logSocialEvent('Contact', { page: 'help', tags: ['x'] });
+  await settled();
   expect(mockCalls).toEqual([
     ['analytics', 'Shipping_address', { item_id: 'a', items: [{ item_id: 'b' }] }],
     ['Contact', { page: 'help' }],
@@ -129,5 +150,28 @@ test('an app without the native side of Firebase goes on with the settings of it
 
 test('a vendor that fails at the start holds nothing up', async () => {
   expect(() => attribution.startAttribution({ devKey: 'key' })).not.toThrow();
-  await new Promise(setImmediate);
+  await settled();
 });
+
+test.each(['granted', 'denied'])(
+  'a purchase waits for the customer, who is asked again until tracking is %s',
+  async (status) => {
+    mockAskToTrack.mockResolvedValueOnce({ status: 'undetermined' }).mockResolvedValue({ status });
+    await jest.isolateModulesAsync(async () => {
+      const ads = require('./socialAds') as typeof socialAds;
+      const { logAttributionEvent } = require('./attribution') as typeof attribution;
+      ads.logSocialPurchase(20, 'CAD');
+      void logAttributionEvent('af_purchase', { af_revenue: 20 });
+      await settled();
+      // Another dialog was open: iOS has shown nothing.
+      expect(mockCalls).toEqual([]);
+      mockComeToFront('active');
+      await settled();
+    });
+    const purchases = [
+      [20, 'CAD', {}],
+      ['af_purchase', { af_revenue: 20 }],
+    ];
+    expect(mockCalls).toEqual(status === 'granted' ? purchases : []);
+  },
+);
