@@ -1,4 +1,4 @@
-import html2canvas from 'html2canvas';
+import { html2canvas } from 'html2canvas-pro';
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
