@@ -1,7 +1,8 @@
 import { analyticsOptionsEventRaised, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { isTovrin } from '@/config/brand';
 import { StorageKeys } from '@/config/storageKeys';
-import { getItem } from '@/platform/keyValueStore';
+import { getItem, multiGet } from '@/platform/keyValueStore';
+import { QAV } from '@/runtime/QAV';
 import type { IdentityUserInfo } from '@/services/authentication/AuthorizationService';
 import { ProvidersGA4 } from '@/services/authentication/socialSignIn';
 import { logged, succeeds } from '@/services/logged';
@@ -23,8 +24,11 @@ const receiveIdentity =
 
 /** Restores the customer of an earlier run. */
 export const loadUserFromStorage = (): AppThunk<Promise<void>> => async (dispatch) => {
-  dispatch(setCustomerId((await getItem(StorageKeys.OCAPICustomerId)) ?? undefined));
-  const stored = await getItem(StorageKeys.Profile);
+  const keys = [StorageKeys.OCAPICustomerId, StorageKeys.LoyaltyStatus, StorageKeys.Profile];
+  const [customerId, loyaltyStatus, stored] = (await multiGet(keys)).map(([, value]) => value);
+  dispatch(setCustomerId(customerId ?? undefined));
+  // Today nothing stores it: it may come from an earlier version of the app.
+  QAV.loyaltyStatus = loyaltyStatus ?? '';
   if (!stored) return;
   try {
     dispatch(receiveIdentity(JSON.parse(stored) as IdentityUserInfo));
