@@ -48,7 +48,11 @@ Object.assign((globalThis as unknown as { expo: { modules: object } }).expo.modu
 // There are no native events in unit tests.
 jest.mock('expo-notifications', () => ({
   addNotificationResponseReceivedListener: () => ({ remove: () => undefined }),
+  addPushTokenListener: () => ({ remove: () => undefined }),
+  getBadgeCountAsync: async () => 0,
+  getDevicePushTokenAsync: async () => ({ data: 'device-token' }),
   getLastNotificationResponse: () => null,
+  getPermissionsAsync: async () => ({ granted: false }),
   requestPermissionsAsync: async () => ({ granted: true }),
   setBadgeCountAsync: async () => true,
 }));

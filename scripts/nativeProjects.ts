@@ -86,6 +86,7 @@ async function generate(project: string, brand: string, withKeys: boolean) {
     check(`${reason} (iOS)`, entry(infoPlist, reason) !== '', isNeeded);
     check(`${reason} in French (iOS)`, french.includes(reason), isNeeded);
   }
+  check('The right to push messages (iOS)', ofIos(`${app}.entitlements`).includes('aps-environment'));
   check('The build number (iOS)', entry(infoPlist, 'CFBundleVersion') === '<string>42</string>');
   check('The answer on encryption (iOS)', entry(infoPlist, 'ITSAppUsesNonExemptEncryption') === '<false/>');
 

@@ -29,8 +29,7 @@ export function startApp(): () => void {
   let isStopped = false;
 
   notifyAppReady();
-  enablePush();
-  stops.push(onOpenedUrl(_handleOpenURL), onAppStateChange(_handleAppStateChange));
+  stops.push(enablePush(), onOpenedUrl(_handleOpenURL), onAppStateChange(_handleAppStateChange));
   store.dispatch(appStarted());
 
   void initializeApp().then(() => {

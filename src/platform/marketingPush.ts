@@ -1,26 +1,58 @@
+import { onAppStateChange } from './appState';
+import { os } from './os';
+import { hasNotificationPermission, onPushToken, requestNotificationPermission } from './push';
 import { sendRecord } from './records';
 
-let isEnabled = false;
+// What the library of the marketing cloud would tell its own service: where this device is reached, and who has it.
+let token: string | undefined;
 let contactKey = '';
+let attributes: Record<string, string> = {};
+let told = '';
 
-function report(name: string, fields: Record<string, unknown> = {}): void {
-  sendRecord('marketingPush', { name, contactKey, isEnabled, ...fields });
+export const isPushEnabled = (): Promise<boolean> => hasNotificationPermission();
+
+async function report(): Promise<void> {
+  const isEnabled = await isPushEnabled();
+  // Nobody who refuses messages has to be reached.
+  const device = { isEnabled, token: isEnabled ? token : undefined, contactKey, attributes };
+  const text = JSON.stringify(device);
+  if (text === told) return;
+  told = text;
+  sendRecord('marketingPush', device);
 }
 
-export function enablePush(): void {
-  isEnabled = true;
-  report('push_enabled');
+const reportQuietly = () => void report().catch(() => undefined);
+
+/** iOS asks the customer at the first start, Android on the home screen. Returns a function that ends the reports. */
+export function enablePush(): () => void {
+  const stops = [
+    onPushToken((given) => {
+      token = given;
+      reportQuietly();
+    }),
+    // The customer may come back from the system's settings.
+    onAppStateChange((state) => {
+      if (state === 'active') reportQuietly();
+    }),
+  ];
+  if (os === 'ios') requestNotificationPermission().then(reportQuietly, reportQuietly);
+  else reportQuietly();
+  return () => stops.forEach((stop) => stop());
 }
 
-export async function isPushEnabled(): Promise<boolean> {
-  return isEnabled;
+/** After a sign-out the messages are a guest's. */
+export function forgetContact(): void {
+  contactKey = '';
+  attributes = {};
+  reportQuietly();
 }
 
 export function setContactKey(key: string): void {
   contactKey = key;
-  report('contact_key');
+  reportQuietly();
 }
 
 export function setAttribute(name: string, value: string): void {
-  report('attribute', { attribute: name, value });
+  attributes = { ...attributes, [name]: value };
+  reportQuietly();
 }

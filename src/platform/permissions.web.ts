@@ -26,6 +26,11 @@ function writePermission(permission: Permission, state: PermissionState): void {
   window.sessionStorage.setItem(keyOf(permission), state);
 }
 
+/** For a question that would be in the way. The settings can still refuse. */
+export function allowUnasked(permission: Permission): void {
+  if (readPermission(permission) === 'undetermined') writePermission(permission, 'granted');
+}
+
 export async function requestPermission(permission: Permission): Promise<PermissionState> {
   const state = readPermission(permission);
   if (state !== 'undetermined') return state;

@@ -5,7 +5,7 @@ import { Linking } from 'react-native';
 
 import { mayFollow } from './followedLinks';
 import { pickPhoto, takePhoto } from './photos';
-import { onNotificationOpened } from './push';
+import { onNotificationOpened, setBadgeCount } from './push';
 import { closeInAppBrowser } from './webBrowser';
 
 test.each([
@@ -19,6 +19,17 @@ test.each([
   const response = { notification: { request: { identifier: 'n1', content: { data }, trigger } } };
   listen.mock.lastCall?.[0](response as unknown as Notifications.NotificationResponse);
   expect(opened.mock.lastCall[0]).toEqual({ _od: 'kestrine://product/1', userInteraction: 1 });
+});
+
+test.each([
+  ['0 to 0, which would remove the messages that wait', 0, 0, false],
+  ['3 to 0', 3, 0, true],
+])('the number on the icon goes from %s: %s', async (_, shown, wanted, isSet) => {
+  jest.spyOn(Notifications, 'getBadgeCountAsync').mockResolvedValue(shown);
+  const set = jest.spyOn(Notifications, 'setBadgeCountAsync').mockClear();
+  setBadgeCount(wanted);
+  await new Promise(setImmediate);
+  expect(set).toHaveBeenCalledTimes(isSet ? 1 : 0);
 });
 
 test('closing the browser while none is open is no failure: a link first closes the one before it', async () => {

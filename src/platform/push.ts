@@ -45,10 +45,27 @@ export function onVendorPushClick(listener: (event: { xp_message: unknown }) => 
   return () => subscription.remove();
 }
 
+export async function hasNotificationPermission(): Promise<boolean> {
+  return (await Notifications.getPermissionsAsync()).granted;
+}
+
 export async function requestNotificationPermission(): Promise<boolean> {
   return (await Notifications.requestPermissionsAsync()).granted;
 }
 
+/** Tells where push messages reach this device, now and whenever that changes. */
+export function onPushToken(listener: (token: string) => void): () => void {
+  const subscription = Notifications.addPushTokenListener(({ data }) => listener(String(data)));
+  // The listener hears the answer, too. Without network it comes later; a build without Firebase gets none on Android.
+  Notifications.getDevicePushTokenAsync().catch(() => undefined);
+  return () => subscription.remove();
+}
+
+async function changeBadge(count: number): Promise<void> {
+  // Setting 0 also removes the messages that wait for the customer.
+  if ((await Notifications.getBadgeCountAsync()) !== count) await Notifications.setBadgeCountAsync(count);
+}
+
 export function setBadgeCount(count: number): void {
-  Notifications.setBadgeCountAsync(count).catch(() => undefined);
+  changeBadge(count).catch(() => undefined);
 }

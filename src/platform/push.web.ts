@@ -1,5 +1,5 @@
 import { os } from './os';
-import { requestPermission } from './permissions';
+import { allowUnasked, readPermission, requestPermission } from './permissions';
 import type { PushData } from './pushData';
 import { device, pushTaps, vendorPushes } from './testEvents';
 
@@ -19,9 +19,18 @@ export function onVendorPushClick(listener: (event: { xp_message: unknown }) => 
   return vendorPushes.listen((message) => listener({ xp_message: message }));
 }
 
+export async function hasNotificationPermission(): Promise<boolean> {
+  return readPermission('notifications') === 'granted';
+}
+
 export async function requestNotificationPermission(): Promise<boolean> {
+  // iOS asks at the first start. Here that would be in each new tab, before anything can be tried.
+  if (os === 'ios') allowUnasked('notifications');
   return (await requestPermission('notifications')) === 'granted';
 }
+
+/** Nothing sends messages to a page. */
+export const onPushToken = (_listener: (token: string) => void) => (): void => undefined;
 
 /** A page has no icon to mark, so the count stands in its title. */
 export function setBadgeCount(count: number): void {

@@ -20,6 +20,12 @@ export async function getPushOptIn(): Promise<boolean | undefined> {
   return logged(CATEGORY, 'Asking for push messages failed', requestNotificationPermission).catch(() => isEnabled);
 }
 
+/** Says whose device it is that receives push messages. */
+export function introduceToMarketing({ Id, Email }: Pick<IdentityUserInfo, 'Id' | 'Email'>): void {
+  setContactKey(Id);
+  setAttribute('Email', Email ?? '');
+}
+
 /** Sends the customer and the push opt-in to the CRM. Never rejects. */
 export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Promise<void> {
   const optIn = await getPushOptIn();
@@ -46,8 +52,7 @@ export async function serviceCloudCustomerUpdate(identity: IdentityUserInfo): Pr
     const record: SubscriberKeyRecord = { CustomerID: answer.CustomerID, Email, isPushEnabled: optIn };
     // Readers decode twice: the value is a text that holds JSON.
     await localStorage.setItem(StorageKeys.SubscriberKey, JSON.stringify(record));
-    setContactKey(Id);
-    setAttribute('Email', Email ?? '');
+    introduceToMarketing(identity);
   };
   await succeeds(logged(CATEGORY, 'APIerror', update));
 }

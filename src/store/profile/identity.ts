@@ -9,6 +9,7 @@ import { logged, succeeds } from '@/services/logged';
 import { registerLoyaltyAppDownload } from '@/services/loyalty/loyalty';
 
 import type { AppDispatch, AppThunk } from '..';
+import { introduceToMarketing } from '../authentication/customerUpdate';
 import { fetchProfile as fetchOlderProfile } from '../older/profile';
 import { setCustomerId, setOptInComplete, setPersonalInfo, setUID } from '.';
 import { introduceToAnalytics, toKnownCustomer } from './personalInfo';
@@ -31,7 +32,9 @@ export const loadUserFromStorage = (): AppThunk<Promise<void>> => async (dispatc
   QAV.loyaltyStatus = loyaltyStatus ?? '';
   if (!stored) return;
   try {
-    dispatch(receiveIdentity(JSON.parse(stored) as IdentityUserInfo));
+    const identity = JSON.parse(stored) as IdentityUserInfo;
+    dispatch(receiveIdentity(identity));
+    introduceToMarketing(identity);
   } catch {
     // Ignore an unreadable record: the next sign-in overwrites it.
   }

@@ -2,7 +2,7 @@ import '@/app/wire';
 
 import { setUserAnalytics } from '@/analytics/customEvents';
 import { analyticsGeolocationOptInStatusEvent } from '@/analytics/olderEvents';
-import { enablePush } from '@/platform/marketingPush';
+import * as push from '@/platform/push';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
@@ -104,9 +104,10 @@ test('the CRM hears of push messages when the permission has changed, and only t
   const before = told();
   await store.dispatch(checkPushPreference());
   expect(told()).toBe(before);
-  enablePush();
+  const permission = jest.spyOn(push, 'hasNotificationPermission').mockResolvedValue(true);
   await store.dispatch(checkPushPreference());
   await store.dispatch(checkPushPreference());
+  permission.mockRestore();
   expect(told()).toBe(before + 1);
   expect(customer().consents.KST.push).toBe(true);
 });

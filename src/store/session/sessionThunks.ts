@@ -4,6 +4,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { NAV } from '@/constants/navigation';
 import { getAllKeys, getItem, multiRemove } from '@/platform/keyValueStore';
+import { forgetContact } from '@/platform/marketingPush';
 import { NavigationService } from '@/routing/NavigationService';
 import { NO_CUSTOMER, QAV } from '@/runtime/QAV';
 import { SessionService } from '@/services/SessionService';
@@ -43,6 +44,7 @@ export async function wipeSession(): Promise<void> {
   const wiped = wipeStorage();
   Object.assign(QAV, NO_CUSTOMER, { USER_TYPE: USER_TYPES.GUEST });
   setUserAnalytics(null);
+  forgetContact();
   analyticsSetCustomDimensions({ signedIn: 'false', signedInHit: 'false' });
   analyticsClearAllCustomDimensions();
   await wiped;

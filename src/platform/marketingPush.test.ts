@@ -1,0 +1,58 @@
+import { enablePush, forgetContact, setAttribute, setContactKey } from './marketingPush';
+
+const mockPhone = {
+  isAllowed: false,
+  ask: jest.fn<Promise<boolean>, []>(),
+  giveToken: (_token: string): void => undefined,
+  comeBack: (_state: string): void => undefined,
+};
+jest.mock('./push', () => ({
+  hasNotificationPermission: async () => mockPhone.isAllowed,
+  requestNotificationPermission: () => mockPhone.ask(),
+  onPushToken: (listener: typeof mockPhone.giveToken) => {
+    mockPhone.giveToken = listener;
+    return () => undefined;
+  },
+}));
+jest.mock('./appState', () => ({
+  onAppStateChange: (listener: typeof mockPhone.comeBack) => {
+    mockPhone.comeBack = listener;
+    return () => undefined;
+  },
+}));
+const mockReports: unknown[] = [];
+jest.mock('./records', () => ({ sendRecord: (_kind: string, fields: unknown) => mockReports.push(fields) }));
+
+/** What has been reported since the last look. */
+async function news() {
+  await new Promise(setImmediate);
+  return mockReports.splice(0);
+}
+
+test('marketing reaches a device whose owner allows it, and knows whose it is for as long as they are signed in', async () => {
+  let answer = (_isAllowed: boolean) => {};
+  mockPhone.ask.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  enablePush();
+  expect(await news()).toEqual([]);
+  answer(false);
+  const guest = { contactKey: '', attributes: {} };
+  expect(await news()).toEqual([{ isEnabled: false, ...guest }]);
+  mockPhone.giveToken('t1');
+  expect(await news()).toEqual([]);
+
+  // In the system's settings.
+  mockPhone.isAllowed = true;
+  mockPhone.comeBack('active');
+  expect(await news()).toEqual([{ isEnabled: true, token: 't1', ...guest }]);
+  mockPhone.comeBack('active');
+  expect(await news()).toEqual([]);
+
+  setContactKey('c1');
+  setAttribute('Email', 'a@example.com');
+  const customer = { contactKey: 'c1', attributes: { Email: 'a@example.com' } };
+  expect(await news()).toEqual([{ isEnabled: true, token: 't1', ...customer }]);
+
+  forgetContact();
+  mockPhone.giveToken('t2');
+  expect(await news()).toEqual([{ isEnabled: true, token: 't2', ...guest }]);
+});
