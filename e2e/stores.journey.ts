@@ -47,7 +47,8 @@ test('finds stores around the customer, where the map is moved, and in a city ch
   const errors: string[] = [];
   page.on('pageerror', ({ message }) => errors.push(message));
   await page.getByRole('button', { name: 'Zoom in' }).click();
-  await page.getByRole('button', { name: 'Search Manually' }).click();
+  // The next list has another button there.
+  await page.getByRole('button', { name: 'Search Manually' }).dblclick();
   await page.getByRole('button', { name: 'Change Country' }).click();
   await page.getByRole('button', { name: 'US' }).click();
   await page.getByRole('button', { name: 'ME', exact: true }).click();

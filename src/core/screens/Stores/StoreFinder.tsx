@@ -1,6 +1,6 @@
 import type { NavigationProp } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 
@@ -93,7 +93,24 @@ export function StoreFinder({ navigation }: Props) {
       />
     ),
   };
-  return <View style={styles.screen}>{lists[storeLocatorScreen]()}</View>;
+  return (
+    <View style={styles.screen}>
+      {lists[storeLocatorScreen]()}
+      <SecondTapShield key={storeLocatorScreen} />
+    </View>
+  );
+}
+
+const SECOND_TAP_MS = 300;
+
+/** Lies over a new list for a moment: it has its buttons where the last one had them, and people tap twice. */
+function SecondTapShield() {
+  const [isUp, setIsUp] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsUp(false), SECOND_TAP_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isUp && <View style={StyleSheet.absoluteFill} />;
 }
 
 const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: COLORS.WHITE } });
