@@ -4,6 +4,8 @@ import { DEVICE_WIDTH } from '@/constants/device';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { EmptyBody } from '@/core/components/layout/EmptyBody';
 import { mergedTranslator } from '@/localisation';
+import { useAppDispatch } from '@/store';
+import { ToastReset } from '@/store/toasts';
 
 interface LoadFailureProps {
   onRetry: () => void;
@@ -12,19 +14,27 @@ interface LoadFailureProps {
 }
 
 /** In place of a blank page when its first load has failed. */
-export const LoadFailure = ({ onRetry, style, testID }: LoadFailureProps) => (
-  <View style={style}>
-    <EmptyBody>
-      <EmptyBody.Header>{mergedTranslator.t('global.emptyScreen.oops')}</EmptyBody.Header>
-      <EmptyBody.Description>{mergedTranslator.t('global.error.errorMessage')}</EmptyBody.Description>
-      <QAVButtonWithIcon
-        label={mergedTranslator.t('draftModal.refreshButton').toUpperCase()}
-        onPress={onRetry}
-        containerStyle={styles.button}
-        testID={testID}
-      />
-    </EmptyBody>
-  </View>
-);
+export function LoadFailure({ onRetry, style, testID }: LoadFailureProps) {
+  const dispatch = useAppDispatch();
+  const retry = () => {
+    // What was said of the failure would otherwise stand above what has loaded.
+    dispatch(ToastReset());
+    onRetry();
+  };
+  return (
+    <View style={style}>
+      <EmptyBody>
+        <EmptyBody.Header>{mergedTranslator.t('global.emptyScreen.oops')}</EmptyBody.Header>
+        <EmptyBody.Description>{mergedTranslator.t('global.error.errorMessage')}</EmptyBody.Description>
+        <QAVButtonWithIcon
+          label={mergedTranslator.t('draftModal.refreshButton').toUpperCase()}
+          onPress={retry}
+          containerStyle={styles.button}
+          testID={testID}
+        />
+      </EmptyBody>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({ button: { width: DEVICE_WIDTH * 0.5 } });

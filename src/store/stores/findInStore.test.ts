@@ -55,7 +55,7 @@ it('shows the stores of the last search only, and none of an earlier one after a
   mockDevice.permission = 'denied';
   await find();
   expect(mockDevice.settingsOpened).toBe(1);
-  expect(store.getState().app.toasts).toHaveLength(1);
+  expect(store.getState().app.toasts).toEqual([]);
 });
 
 it.each([

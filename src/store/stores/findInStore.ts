@@ -7,6 +7,7 @@ import type { AppDispatch, RootState } from '..';
 import { customerLeft } from '../customerLeft';
 import { isNewestRequest, orToast, takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
+import { ToastReset } from '../toasts';
 import { positionForSearch } from './positionForSearch';
 
 interface Search {
@@ -27,6 +28,8 @@ const initialState: FindInStoreState = { requests: {}, status: STATUS.DEFAULT, s
 export const findStores = createAsyncThunk<StoreWithStock[], Search, { state: RootState; dispatch: AppDispatch }>(
   'FindInStore/findStores',
   async ({ sku, place }, { dispatch, getState, requestId }) => {
+    // The failure of an earlier search says nothing about this one.
+    dispatch(ToastReset());
     const isWanted = () => isNewestRequest(getState().findInStore, requestId);
     const position = place ? undefined : await positionForSearch(isWanted);
     if (!isWanted()) return [];
