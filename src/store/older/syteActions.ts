@@ -38,6 +38,8 @@ import {
 
 export * from './syte';
 
+const currentPage = () => NavigationService.getCurrentRoute()?.key;
+
 /** A search of today that has just begun: the pages show what it puts into `ShopSimilar`. */
 type Search = Promise<{ payload?: unknown }>;
 
@@ -62,14 +64,20 @@ const copyResults =
     return isWanted;
   };
 
-/** A page of its own tells when a picture holds no item, or when the service can't be had. */
+/**
+ * A page of its own tells when a picture holds no item, or when the service can't be had; not to a customer who has
+ * left the results meanwhile.
+ */
 const lookForItems =
   (search: Search): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     dispatch(productsFound([]));
     dispatch(selectProduct(null));
-    const isWanted = await dispatch(copyResults(search));
-    if (!isWanted || getState().syte.productsFound.length) return;
+    const copying = dispatch(copyResults(search));
+    // By now the caller has opened the page of results.
+    const page = await Promise.resolve().then(currentPage);
+    const isWanted = await copying;
+    if (!isWanted || currentPage() !== page || getState().syte.productsFound.length) return;
     NavigationService.navigate(STACKS.MODALS_STACK, { screen: MODALS.SYTE_NOT_FOUND });
   };
 
