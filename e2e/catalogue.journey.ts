@@ -78,7 +78,7 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
 
   const prices = () =>
     tiles(page)
-      .locator('xpath=..')
+      .locator('xpath=../..')
       .evaluateAll((shown) =>
         shown
           .slice(0, 4)

@@ -42,6 +42,28 @@ test('a picture of a product leads to products like it, a part of it to others',
   await expect(page.getByText('Pleated Satin Dress', { exact: true }).last()).toBeVisible();
 });
 
+test('back from a product, its tile leads to products like it, or says that there is no search', async ({ page }) => {
+  await page.goto(address('tovrinCA'));
+  await page.getByTestId('button-close').press('Enter');
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await page.getByLabel('Shop Category - Jeans').click();
+  await page.getByTestId('button-backdrop-notification-plp').click();
+  const similar = page.getByRole('button', { name: 'SHOP SIMILAR' });
+  await expect(similar).toHaveCount(0);
+  await page.locator('[aria-label$="-Product"]:visible').first().click();
+  await expect(page).toHaveURL(/ProductPage/);
+  await page.goBack();
+  await similar.click();
+  await expect(results(page).first()).toContainText(/jean/i);
+  await page.goBack();
+
+  await page.route(/offers\/bb/, (route) => route.abort());
+  await similar.click();
+  await expect(page.getByRole('heading', { name: 'OOPS!' })).toBeVisible();
+  await page.getByRole('button', { name: 'RETURN TO PREVIOUS PAGE' }).click();
+  await expect(page.getByText(/nothing to show for this picture/)).toBeVisible();
+});
+
 test('a photo from the device finds what it shows; another one takes its place', async ({ page, request }) => {
   const choosePhoto = async (button: string, product: string) => {
     const chooser = page.waitForEvent('filechooser');

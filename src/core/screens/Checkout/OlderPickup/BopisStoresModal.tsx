@@ -17,6 +17,7 @@ import { DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { LEGACY_COLORS } from '@/constants/legacyColors';
 import { MODALS, STACKS } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
+import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { PlaceSearch } from '@/core/shared/StoreParts/PlaceSearch';
@@ -79,7 +80,7 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
     `${TEXTS}.${listed === here ? 'myCurrentLocationResultsTitle' : 'searchResultsTitle'}`,
     { stores: stores.length, postalCode: listed },
   );
-  const hasAnswer = stores.length > 0 || (!!listed && listed !== home && !isSearching);
+  const hasStores = stores.length > 0;
   return (
     <QAVSafeAreaView style={styles.page}>
       {/* On Android the whole window makes room. */}
@@ -101,17 +102,19 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
           />
         </View>
         <ScrollView
-          style={[styles.column, isSearching && styles.outdated]}
+          style={[styles.column, isSearching && hasStores && styles.outdated]}
           contentContainerStyle={styles.list}
           pointerEvents={isSearching ? 'none' : 'auto'}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
           aria-busy={isSearching}
         >
-          {hasSearchFailed && listed !== home ? (
+          {isSearching && !hasStores ? (
+            <QAVActivityIndicator />
+          ) : hasSearchFailed && listed !== home ? (
             <LoadFailure onRetry={() => search(place)} />
           ) : (
-            hasAnswer && (
+            (hasStores || (!!listed && listed !== home)) && (
               <>
                 <Text style={styles.title} role="heading" aria-live="polite">
                   {title}
