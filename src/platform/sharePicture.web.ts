@@ -1,9 +1,9 @@
-import { html2canvas } from 'html2canvas-pro';
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
 /** Browsers that can't hand files to other apps save the picture. */
 export async function sharePicture(view: RefObject<View | null>): Promise<{ app?: string; shared: boolean }> {
+  const { html2canvas } = await import('html2canvas-pro');
   // It measures the texts in a copy of the page, which would lack the fonts that scripts have added.
   const onclone = (copy: Document) => document.fonts.forEach((face) => copy.fonts.add(face));
   const canvas = await html2canvas(view.current as unknown as HTMLElement, { logging: false, onclone });
