@@ -7,11 +7,11 @@ import { loadedLater } from '@/core/shared/loadedLater';
 type Routes = typeof import('./routes');
 type RouteName = Parameters<Routes['screenOf']>[0];
 
-// The home screen comes with the page's script, all others in a second one: soon after the start, so that the
-// first content has the network for itself, or as soon as one of them is opened.
+// The home screen comes with the page's script, all others in a second one, which arrives while the first content
+// is awaited.
 let routes: Routes | undefined;
 const loadRoutes = async () => (routes ??= await import('./routes'));
-setTimeout(() => void loadRoutes().catch(() => undefined), 1000);
+loadRoutes().catch(() => undefined);
 
 const screens: Partial<Record<RouteName, ComponentType<object>>> = { [KEYS.HOME]: HomeScreen as ComponentType<object> };
 
