@@ -64,7 +64,10 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
 test('a line opens its menu to the mouse and to the keyboard', async ({ page, request }) => {
   await page.goto(address('tovrinCA'));
   await openBag(page, request, OTHER_SHIRT);
-  const box = (await lineOf(page, OTHER_SHIRT).boundingBox())!;
+  const line = lineOf(page, OTHER_SHIRT);
+  // Once the page has stopped sliding in.
+  await line.click({ trial: true });
+  const box = (await line.boundingBox())!;
   await page.mouse.move(box.x + 300, box.y + 60);
   await page.mouse.down();
   await page.mouse.move(box.x + 60, box.y + 60, { steps: 12 });

@@ -143,7 +143,8 @@ const openLink = (page: Page, link: string) =>
 
 test('opens the category of a tapped message, also when the shop answers only at the second try', async ({ page }) => {
   await enter(page, 'kestrineCA');
-  await expect(page.getByTestId('home-carousel-dot-1')).toBeVisible();
+  await page.getByRole('tab', { name: 'Shop' }).click();
+  await expect(page.getByLabel('Shop Category - Dresses')).toBeVisible();
   await page.route('**/shop/categories/**', (route) => route.abort());
   await tapMessage(page, 'kestrine://category/kst_dresses');
   await expect(page.getByTestId('list-retry')).toBeVisible();
