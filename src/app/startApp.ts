@@ -12,6 +12,7 @@ import { appStarted } from '@/store/appConfig';
 
 import { _handleAppStateChange } from './foreground';
 import { _handleOpenURL } from './openedLinks';
+import { takeUpPendingPhoto } from './pendingPhoto';
 import { handleXPush, listenForPushTaps } from './pushTaps';
 import { endStart, initializeApp } from './startUp';
 
@@ -35,6 +36,7 @@ export function startApp(): () => void {
   void initializeApp().then(() => {
     if (isStopped) return;
     stops.push(listenForPushTaps());
+    void takeUpPendingPhoto();
     void rememberUserAgent();
   });
 

@@ -1,4 +1,6 @@
 import {
+  getPendingResultAsync,
+  type ImagePickerAsset,
   type ImagePickerOptions,
   type ImagePickerResult,
   launchCameraAsync,
@@ -9,7 +11,7 @@ import {
 } from 'expo-image-picker';
 
 import { outsideFlow } from './outsideFlow';
-import type { PhotoAnswer, PhotoOptions } from './photoTypes';
+import type { Photo, PhotoAnswer, PhotoOptions } from './photoTypes';
 
 export const takePhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
   getPhoto(requestCameraPermissionsAsync, launchCameraAsync, options);
@@ -20,6 +22,21 @@ export const takePhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
  */
 export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> =>
   getPhoto(requestMediaLibraryPermissionsAsync, launchImageLibraryAsync, options);
+
+/**
+ * The photo for which the app has opened the camera or the library before Android ended it: the one who asked
+ * is gone by then. Comes once.
+ */
+export async function getPendingPhoto(): Promise<Photo | undefined> {
+  const result = await getPendingResultAsync();
+  const asset = result && 'assets' in result ? result.assets?.[0] : undefined;
+  return asset && photoOf(asset);
+}
+
+function photoOf({ uri, fileName, mimeType: type = 'image/jpeg', fileSize, base64 }: ImagePickerAsset): Photo {
+  const file = { uri, name: fileName ?? `photo.${type.replace(/^.*\//, '')}`, type } as unknown as Blob;
+  return { file, size: fileSize, base64: base64 ?? undefined };
+}
 
 function getPhoto(
   ask: () => Promise<{ granted: boolean }>,
@@ -42,9 +59,7 @@ function getPhoto(
       if (!assets) return { outcome: 'cancelled' };
       const [asset] = assets;
       if (!asset?.uri) return { outcome: 'failed', reason: 'The picture has no address' };
-      const { uri, fileName, mimeType: type = 'image/jpeg', fileSize } = asset;
-      const file = { uri, name: fileName ?? `photo.${type.replace(/^.*\//, '')}`, type } as unknown as Blob;
-      return { outcome: 'photo', photo: { file, size: fileSize, base64: asset.base64 ?? undefined } };
+      return { outcome: 'photo', photo: photoOf(asset) };
     } catch (error) {
       return { outcome: 'failed', reason: error instanceof Error ? error.message : String(error) };
     }

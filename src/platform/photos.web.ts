@@ -1,5 +1,5 @@
 import { requestPermission } from './permissions';
-import type { PhotoAnswer, PhotoOptions } from './photoTypes';
+import type { Photo, PhotoAnswer, PhotoOptions } from './photoTypes';
 
 /** Browsers on phones open the camera, others let the customer choose a file. */
 export async function takePhoto(options: PhotoOptions = {}): Promise<PhotoAnswer> {
@@ -8,6 +8,11 @@ export async function takePhoto(options: PhotoOptions = {}): Promise<PhotoAnswer
 }
 
 export const pickPhoto = (options: PhotoOptions = {}): Promise<PhotoAnswer> => chooseFile(options);
+
+/** Nothing ends a page while it chooses. */
+export async function getPendingPhoto(): Promise<Photo | undefined> {
+  return undefined;
+}
 
 async function chooseFile({ base64 }: PhotoOptions, capture?: string): Promise<PhotoAnswer> {
   const input = document.createElement('input');

@@ -40,6 +40,15 @@ const searchPhoto: PhotoSearch = (image) => (dispatch) => {
   void dispatch(fetchBoundsByBinary(image));
 };
 
+const searchBase64 =
+  (base64: string): AppThunk =>
+  (dispatch) => {
+    // The service wants this type for every kind of picture.
+    const image = `data:image/png;base64,${base64}`;
+    dispatch(uploadedImageUrl(image));
+    void dispatch(fetchBoundsByBinary(image));
+  };
+
 /** From the gallery a photo leads to the results, elsewhere it replaces the searched picture. */
 const getAndSearch =
   (getPhoto: typeof pickPhoto, notices: PhotoNotices, search: PhotoSearch): AppThunk<Promise<void>> =>
@@ -73,6 +82,14 @@ export const takePhoto = (search = searchPhoto) =>
 /** Searches a photo of the device's library. */
 export const uploadPhoto = (search = searchPhoto) =>
   getAndSearch(pickPhoto, { refused: 'permissionDenied', failed: 'selectFile' }, search);
+
+/** Goes on with a photo that an earlier run of the app has asked for. */
+export const resumePhotoSearch =
+  (base64: string): AppThunk =>
+  (dispatch) => {
+    dispatch(searchBase64(base64));
+    NavigationService.navigate(KEYS.SYTE_RESULTS_SCREEN);
+  };
 
 /** What a page with results showed when another page opened over it. */
 export interface LeftSearch {

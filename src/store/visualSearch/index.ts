@@ -1,4 +1,12 @@
-export { leaveSearch, type LeftSearch, returnToSearch, takePhoto, toResultsScreen, uploadPhoto } from './entries';
+export {
+  leaveSearch,
+  type LeftSearch,
+  resumePhotoSearch,
+  returnToSearch,
+  takePhoto,
+  toResultsScreen,
+  uploadPhoto,
+} from './entries';
 export {
   activeFiltersSelector,
   brandFiltersSelector,

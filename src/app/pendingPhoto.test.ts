@@ -1,0 +1,25 @@
+import * as ImagePicker from 'expo-image-picker';
+
+import { NavigationService } from '@/routing/NavigationService';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import { setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
+
+import { takeUpPendingPhoto } from './pendingPhoto';
+
+setUpSandboxApp();
+const photo = { uri: 'file:///cache/1.jpg', width: 1, height: 1 };
+
+test.each([
+  ['a search goes on', { ...photo, base64: 'abc' }, ['VisualSearchResultsScreen']],
+  ['a review is lost with its form', photo, []],
+])('a photo that was taken while Android ended the app: %s', async (_, asset, screens) => {
+  const opened: string[] = [];
+  jest.spyOn(NavigationService, 'navigate').mockImplementation((name) => void opened.push(name));
+  jest.spyOn(ImagePicker, 'getPendingResultAsync').mockResolvedValueOnce({ canceled: false, assets: [asset] });
+  store.dispatch(setAppLaunchTokenLoaded(true));
+  await takeUpPendingPhoto();
+  expect(opened).toEqual(screens);
+  await waitUntil(() => store.getState().ShopSimilar.status !== 'FETCHING');
+  if (screens.length > 0) expect(store.getState().ShopSimilar.uploadedImageUrl).toBe('data:image/png;base64,abc');
+});
