@@ -1,8 +1,9 @@
 import * as ImagePicker from 'expo-image-picker';
 import * as Notifications from 'expo-notifications';
 import * as WebBrowser from 'expo-web-browser';
-import { Linking } from 'react-native';
+import { Linking, type TurboModule, TurboModuleRegistry } from 'react-native';
 
+import { clearCookies } from './cookies';
 import { mayFollow } from './followedLinks';
 import { pickPhoto, takePhoto } from './photos';
 import { onNotificationOpened, setBadgeCount } from './push';
@@ -74,4 +75,13 @@ test.each([
   const open = jest.spyOn(Linking, 'openURL').mockReset().mockRejectedValue(new Error('No app'));
   expect(mayFollow(link, (address) => !address.startsWith('tel:'))).toBe(isFollowed);
   expect(open).toHaveBeenCalledTimes(isOutside ? 1 : 0);
+});
+
+test('a phone whose web view is missing holds no session up: it never says that its cookies are gone', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(TurboModuleRegistry, 'get').mockReturnValueOnce({ clearCookies: () => undefined } as TurboModule);
+  const cleared = clearCookies();
+  jest.advanceTimersByTime(2000);
+  await expect(cleared).resolves.toBeUndefined();
+  jest.useRealTimers();
 });
