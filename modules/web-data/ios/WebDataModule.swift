@@ -5,17 +5,16 @@ public class WebDataModule: Module {
   public func definition() -> ModuleDefinition {
     Name("WebData")
 
-    AsyncFunction("clear") { (promise: Promise) in
-      WKWebsiteDataStore.default().removeData(
+    AsyncFunction("clear") { @MainActor () async throws in
+      await WKWebsiteDataStore.default().removeData(
         ofTypes: WKWebsiteDataStore.allWebsiteDataTypes(),
         modifiedSince: .distantPast
-      ) {
-        // Pages that share the cookies of requests may have copied theirs over meanwhile.
-        let requests = HTTPCookieStorage.shared
-        requests.cookies?.forEach { requests.deleteCookie($0) }
-        promise.resolve()
+      )
+      // Pages that share the cookies of requests may have copied theirs over meanwhile.
+      let requests = HTTPCookieStorage.shared
+      for cookie in requests.cookies ?? [] {
+        requests.deleteCookie(cookie)
       }
     }
-    .runOnQueue(.main)
   }
 }
