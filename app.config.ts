@@ -2,7 +2,7 @@ import type { ExpoConfig } from 'expo/config';
 
 import { buildSettings } from './config/build.settings';
 import { updatesOf } from './config/updates';
-import { vendorPlugins, vendorsOf } from './config/vendors';
+import { hasAds, vendorPlugins, vendorsOf } from './config/vendors';
 
 const settings = buildSettings();
 const vendors = vendorsOf(settings);
@@ -28,6 +28,11 @@ if (!Number.isInteger(buildNumber) || buildNumber < 1) {
   throw new Error(`BUILD_NUMBER must be a whole number, not "${settings.BUILD_NUMBER}".`);
 }
 
+// Expo's own service for updates has the project's id in its address, and the command that sends them looks here.
+const updatesProject = /^https:\/\/u\.expo\.dev\/([\w-]+)/.exec(settings.UPDATES_URL ?? '')?.[1];
+
+const ADVERTISING_ID = 'com.google.android.gms.permission.AD_ID';
+
 /** What iOS shows when it asks for a permission, in English and French. */
 const REASONS: Record<string, [english: string, french: string]> = {
   NSCameraUsageDescription: [
@@ -42,7 +47,7 @@ const REASONS: Record<string, [english: string, french: string]> = {
   NSLocationWhenInUseUsageDescription: ['Find the stores near you.', 'Trouver les magasins près de vous.'],
   // Never asked for, but the location library could, which is enough for Apple to want a reason.
   NSMotionUsageDescription: ['Find the stores near you.', 'Trouver les magasins près de vous.'],
-  ...((vendors.appsFlyer || vendors.facebook) && {
+  ...(hasAds(vendors) && {
     NSUserTrackingUsageDescription: [
       'Show you ads elsewhere that fit what you like here, and learn which of them work.',
       'Vous présenter ailleurs des publicités qui correspondent à vos goûts et savoir lesquelles sont utiles.',
@@ -52,13 +57,40 @@ const REASONS: Record<string, [english: string, french: string]> = {
 const reasonsIn = (language: 0 | 1) =>
   Object.fromEntries(Object.entries(REASONS).map(([permission, reason]) => [permission, reason[language]]));
 
+// What Apple wants to know about data. The vendors' libraries bring manifests of their own, with what they collect and
+// the hosts that iOS keeps from them until the customer allows tracking.
+const COLLECTED_DATA = [
+  ...['Name', 'EmailAddress', 'PhoneNumber', 'PhysicalAddress', 'PreciseLocation', 'UserID', 'DeviceID'],
+  ...['PurchaseHistory', 'SearchHistory', 'PhotosorVideos', 'CustomerSupport', 'OtherUserContent', 'OtherDataTypes'],
+];
+// Why native code reads what could also tell phones apart. Installing the pods would fill in most of it, but not what
+// Expo's precompiled modules read.
+const API_REASONS = {
+  UserDefaults: 'CA92.1',
+  FileTimestamp: 'C617.1',
+  SystemBootTime: '35F9.1',
+  DiskSpace: 'E174.1',
+};
+const privacyManifests: NonNullable<ExpoConfig['ios']>['privacyManifests'] = {
+  NSPrivacyCollectedDataTypes: COLLECTED_DATA.map((type) => ({
+    NSPrivacyCollectedDataType: `NSPrivacyCollectedDataType${type}`,
+    NSPrivacyCollectedDataTypeLinked: true,
+    NSPrivacyCollectedDataTypeTracking: false,
+    NSPrivacyCollectedDataTypePurposes: ['NSPrivacyCollectedDataTypePurposeAppFunctionality'],
+  })),
+  NSPrivacyAccessedAPITypes: Object.entries(API_REASONS).map(([api, reason]) => ({
+    NSPrivacyAccessedAPIType: `NSPrivacyAccessedAPICategory${api}`,
+    NSPrivacyAccessedAPITypeReasons: [reason],
+  })),
+};
+
 const config: ExpoConfig = {
   name,
   slug: `${brand}-shop`,
   scheme: [brand, `qav${brand}`, applicationId],
   version: settings.CURRENT_APP_VERSION,
-  // An update fits the native code of one version.
-  runtimeVersion: settings.CURRENT_APP_VERSION,
+  // An update fits the native code of one version, and brings the settings of one brand and country.
+  runtimeVersion: `${applicationId}-${settings.CURRENT_APP_VERSION}`,
   updates: updatesOf(settings),
   orientation: 'portrait',
   userInterfaceStyle: 'light',
@@ -68,6 +100,7 @@ const config: ExpoConfig = {
     buildNumber: String(buildNumber),
     // Only requests and card data are encrypted, which needs no export papers.
     config: { usesNonExemptEncryption: false },
+    privacyManifests,
     googleServicesFile: settings.GOOGLE_SERVICE_INFO_PLIST || undefined,
     supportsTablet: false,
     infoPlist: {
@@ -94,10 +127,17 @@ const config: ExpoConfig = {
       category: ['BROWSABLE', 'DEFAULT'],
       data: { scheme: 'https', ...link },
     })),
-    // The second belongs to the brightness of the whole phone: the app changes that of its own window only.
-    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.WRITE_SETTINGS'],
+    permissions: hasAds(vendors) ? [ADVERTISING_ID] : [],
+    blockedPermissions: [
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      // The brightness of the whole phone: the app changes that of its own window only.
+      'android.permission.WRITE_SETTINGS',
+      // Libraries ask for it also when nobody needs it.
+      ...(hasAds(vendors) ? [] : [ADVERTISING_ID]),
+    ],
   },
-  locales: { fr: { ios: reasonsIn(1) } },
+  // With French alone, iOS would also show it to everybody who has it as a second language.
+  locales: { en: { ios: reasonsIn(0) }, fr: { ios: reasonsIn(1) } },
   web: { bundler: 'metro', output: 'single', favicon: `./src/assets/app/icon-${brand}.png` },
   plugins: [
     ...vendorPlugins(vendors, settings, name),
@@ -122,7 +162,7 @@ const config: ExpoConfig = {
     ],
   ],
   // Names the folder only so that Expo doesn't announce at every start that it guessed it: its router isn't used.
-  extra: { settings, vendors, router: { root: 'src/app' } },
+  extra: { settings, vendors, router: { root: 'src/app' }, eas: { projectId: updatesProject } },
 };
 
 export default config;

@@ -6,6 +6,7 @@ export interface Vendors {
   facebook: boolean;
 }
 export function vendorsOf(settings: Record<string, string>): Vendors;
+export function hasAds(vendors: Vendors): boolean;
 export function vendorPlugins(
   vendors: Vendors,
   settings: Record<string, string>,

@@ -28,8 +28,21 @@ const PACKAGES = {
   facebook: ['react-native-fbsdk-next'],
 };
 
+/** Whether customers are asked if advertising services may learn what they do. */
+const hasAds = ({ appsFlyer, facebook }) => appsFlyer || facebook;
+
+/** Expo modules that the iOS project can't have. */
+const unwantedModules = (vendors) => [
+  // `src/platform/vendors.ts` starts the library. The module in its package calls what Facebook's SDK has dropped
+  // since 18.0.2, so it doesn't compile.
+  'react-native-fbsdk-next',
+  // Apple wants a reason from each app that could ask, and then an answer on what is tracked.
+  ...(hasAds(vendors) ? [] : ['expo-tracking-transparency']),
+];
+
 /** The plugins that set up the native projects for them. */
-function vendorPlugins({ firebase, appsFlyer, facebook }, settings, displayName) {
+function vendorPlugins(vendors, settings, displayName) {
+  const { firebase, appsFlyer, facebook } = vendors;
   const { FACEBOOK_APP_ID: appID, FACEBOOK_CLIENT_TOKEN: clientToken } = settings;
   // Without the plugin of its performance library, which would have Android report every request by itself.
   const ofFirebase = [
@@ -37,12 +50,20 @@ function vendorPlugins({ firebase, appsFlyer, facebook }, settings, displayName)
     '@react-native-firebase/crashlytics',
     ['expo-build-properties', { ios: { useFrameworks: 'dynamic' } }],
   ];
+  // The phones give out no advertising id for customers who don't allow it.
+  const ofFacebook = {
+    appID,
+    clientToken,
+    displayName,
+    scheme: `fb${appID}`,
+    advertiserIDCollectionEnabled: true,
+  };
   return [
     ...(firebase ? ofFirebase : []),
     ...(appsFlyer ? ['react-native-appsflyer', './config/withOwnBackupRules'] : []),
-    './config/withoutFacebookModule',
-    ...(facebook ? [['react-native-fbsdk-next', { appID, clientToken, displayName, scheme: `fb${appID}` }]] : []),
+    ['./config/withoutModules', unwantedModules(vendors)],
+    ...(facebook ? [['react-native-fbsdk-next', ofFacebook]] : []),
   ];
 }
 
-module.exports = { vendorsOf, vendorPlugins, PACKAGES };
+module.exports = { vendorsOf, hasAds, vendorPlugins, PACKAGES };

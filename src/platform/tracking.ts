@@ -1,6 +1,5 @@
-import { requestTrackingPermissionsAsync } from 'expo-tracking-transparency';
-
 import { onAppStateChange } from './appState';
+import { askToTrack } from './vendors';
 
 const nextTimeInFront = () =>
   new Promise<void>((resolve) => {
@@ -15,7 +14,7 @@ const nextTimeInFront = () =>
 async function ask(): Promise<boolean> {
   for (;;) {
     const inFront = nextTimeInFront();
-    const { status } = await requestTrackingPermissionsAsync();
+    const { status } = await askToTrack();
     if (status !== 'undetermined') return status === 'granted';
     await inFront;
   }

@@ -54,6 +54,12 @@ export const socialAdsLibrary = library('facebook', () => {
   return AppEventsLogger;
 });
 
+/** Loaded at the first question: builds without an advertising service have no native side of it. */
+export const askToTrack = () =>
+  (
+    require('expo-tracking-transparency') as typeof import('expo-tracking-transparency')
+  ).requestTrackingPermissionsAsync();
+
 /** Calls a vendor whose failure is nobody's concern: neither the app's nor that of a log that goes to vendors. */
 export function quietly(call: () => unknown): void {
   try {
