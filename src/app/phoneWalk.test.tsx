@@ -3,6 +3,7 @@ import './wire';
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { NativeEventEmitter, NativeModules } from 'react-native';
 
+import { isInOutsideFlow } from '@/platform/outsideFlow';
 import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
@@ -224,6 +225,8 @@ it('leads from the start over the bag to an order', async () => {
   const open = jest.spyOn(NativeModules.AdyenDropIn, 'open');
   await press('PAY WITH CREDIT CARD');
   await waitFor(() => expect(open).toHaveBeenCalled(), LONG);
+  // No update restarts the app now.
+  expect(isInOutsideFlow()).toBe(true);
   await submitCard();
   await screen.findByText('Order placed', {}, LONG);
   checkScreen();

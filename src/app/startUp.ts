@@ -7,6 +7,7 @@ import { getConnection } from '@/platform/connectivity';
 import { answerInTime } from '@/platform/fetchInTime';
 import { getItem } from '@/platform/keyValueStore';
 import { getLaunchUrl } from '@/platform/links';
+import { outsideFlow } from '@/platform/outsideFlow';
 import { hideSplash } from '@/platform/splash';
 import { NavigationService } from '@/routing/NavigationService';
 import { growingPauses } from '@/runtime/growingPauses';
@@ -116,8 +117,10 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
 const payment = need('The end of a payment', async () => {
   const back = readPaymentReturn((await getLaunchUrl()) ?? '');
   if (!back) return;
-  if (!(await session.get())) throw new Error('There is no session yet.');
-  await endPayment(back);
+  await outsideFlow(async () => {
+    if (!(await session.get())) throw new Error('There is no session yet.');
+    await endPayment(back);
+  });
 });
 
 // Reading the bag also cancels an unpaid order of the last run, so that its products return to the bag.

@@ -4,17 +4,25 @@ const AFTERWARDS_MS = 30_000;
 let running = 0;
 let lastEnd = -Infinity;
 
+/** Nothing restarts the app until the returned function is called. For a page whose loss would hurt. */
+export function stayOpen(): () => void {
+  running += 1;
+  return () => {
+    running -= 1;
+    lastEnd = Date.now();
+  };
+}
+
 /**
  * For a step that a customer takes outside the app, in the system's browser or another app, to come back
  * with its result: a sign-in, a payment. Nothing restarts the app meanwhile.
  */
 export async function outsideFlow<Result>(work: () => Promise<Result>): Promise<Result> {
-  running += 1;
+  const end = stayOpen();
   try {
     return await work();
   } finally {
-    running -= 1;
-    lastEnd = Date.now();
+    end();
   }
 }
 

@@ -7,6 +7,7 @@ import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicat
 import { useToast } from '@/core/components/feedback/ToastProvider';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
+import { stayOpen } from '@/platform/outsideFlow';
 import { handlePaymentAction, hidePaymentAction } from '@/platform/payment/paymentActions';
 import { PaymentComponent } from '@/platform/payment/PaymentComponent';
 import type { PaymentAction, PaymentData, PaymentError, PaymentHandle } from '@/platform/payment/paymentTypes';
@@ -101,6 +102,9 @@ export function CheckoutAdyen() {
     setActivityIndicator(isPlacing);
     return () => setActivityIndicator(false);
   }, [isPlacing, setActivityIndicator]);
+
+  // Whoever looks up a card's code elsewhere must not come back to an app that an update has restarted, nor an order.
+  useEffect(() => stayOpen(), []);
 
   // An order that is on its way can't be left: what pays for it would be taken off the bag.
   useEffect(() => (isPlacing ? onBackKey(() => true) : undefined), [isPlacing]);
