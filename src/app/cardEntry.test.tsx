@@ -69,7 +69,7 @@ beforeEach(async () => {
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
   store.dispatch(setAppLaunchTokenLoaded(true));
-  const stack = { name: 'ProfileStack', state: { routes: [{ name: 'AddPaymentScreen' }] } };
+  const stack = { name: 'ProfileStack', state: { routes: [{ name: 'ProfileScreen' }, { name: 'AddPaymentScreen' }] } };
   const tabs = { name: 'MainTabNavigator', state: { routes: [stack] } };
   render(<AppView initialState={{ routes: [{ name: 'StackNavigation', state: { routes: [tabs] } }] }} />);
   await screen.findByTestId('add-card-next', {}, LONG);
@@ -148,11 +148,11 @@ it('without network the card stays where it was typed, and later on the page of 
 
   await press('navigationbar_back_button');
   await waitFor(() => expect(keptCard()).toBeUndefined());
-  expect(shownNumber()).toBe('');
+  expect(shownNumber()).toBe('4111 1111 1111 1111');
 });
 
-it('what was typed is gone with the customer, although the page stays open', async () => {
+it('what was typed is gone with the customer', async () => {
   await type('add-card-card', '4111111111111111');
   await act(async () => void (await store.dispatch(signOut())));
-  expect(shownNumber()).toBe('');
+  await waitFor(() => expect(screen.queryByTestId('add-card-card', { includeHiddenElements: true })).toBeNull());
 });

@@ -182,7 +182,7 @@ function useFreshRecords(): void {
   );
 }
 
-/** Asks a guest to sign in, once; leads a customer who has signed out to the home tab. */
+/** Asks a guest to sign in, once; closes the account of a customer who has signed out, and leads to the home tab. */
 function useSignInAndOut(navigation: Navigation): void {
   const dispatch = useAppDispatch();
   const isSignedIn = useAppSelector(loggedIn);
@@ -194,6 +194,8 @@ function useSignInAndOut(navigation: Navigation): void {
     if (!isSessionKnown) return;
     const before = wasSignedIn.current;
     wasSignedIn.current = isSignedIn;
+    // Pages of the account that are still open hold what the customer has typed there.
+    if (before && !isSignedIn) navigation.popTo(KEYS.PROFILE);
     if (isSignedIn) {
       if (!before) void dispatch(checkPushPreference());
     } else if (before && loginStatus === LoginStatus.LOGGED_OUT) {

@@ -51,17 +51,8 @@ function errorsOf({ userName, cardNumber, month, year }: CardEntry): FieldErrors
   };
 }
 
-type ScreenProps = StackScreenProps<RouteParams, 'AddPaymentScreen'>;
-
-/** The first of two pages on which a card is added. */
-export function AddPaymentScreen(props: ScreenProps) {
-  const customerId = useAppSelector(({ userProfile }) => userProfile.customerID);
-  // The page may outlive a sign-out: what was typed must not.
-  return <CardEntryForm key={customerId} {...props} />;
-}
-
-/** Holds what is typed. The number of the card leaves it encrypted only. */
-function CardEntryForm({ navigation }: ScreenProps) {
+/** The first of two pages on which a card is added. It holds what is typed: the number leaves it encrypted only. */
+export function AddPaymentScreen({ navigation }: StackScreenProps<RouteParams, 'AddPaymentScreen'>) {
   const dispatch = useAppDispatch();
   const customer = useAppSelector(({ userProfile }) => userProfile.personalInfo);
   const form = useFormFields<CardEntry>(() => ({ userName: '', cardNumber: '', ...thisMonth() }), errorsOf);
@@ -84,8 +75,6 @@ function CardEntryForm({ navigation }: ScreenProps) {
     const card = await dispatch(encryptCardEntry(entry));
     // The customer may have left meanwhile.
     if (!card || !navigation.isFocused()) return;
-    form.setValue('cardNumber', '');
-    form.untouch();
     dispatch(setCreditCardForm(card));
     navigation.navigate(KEYS.ADD_BILLING_ADDRESS);
   };
@@ -119,6 +108,7 @@ function CardEntryForm({ navigation }: ScreenProps) {
             variant="outline"
             caption={mergedTranslator.t('profile.paymentInfo.scanCard')}
             onPress={() => void openScanner()}
+            buttonStyles={styles.scan}
             testID="add-card-scan"
           />
           <View style={styles.separator}>
@@ -157,8 +147,9 @@ function CardEntryForm({ navigation }: ScreenProps) {
 }
 
 const styles = StyleSheet.create({
-  separator: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 10 },
+  scan: { width: '100%', minHeight: 48, marginTop: 0 },
+  separator: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 10, marginBottom: 20 },
   line: { flex: 1, height: 1, backgroundColor: COLORS.ALTO_GRAY },
   or: { ...textStyles.small, color: COLORS.SCORPION_GRAY },
-  accountName: { marginVertical: 12 },
+  accountName: { marginBottom: 14 },
 });
