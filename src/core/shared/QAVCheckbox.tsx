@@ -80,7 +80,8 @@ export function QAVCheckbox({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 14 },
-  texts: { flex: 1 },
+  // As high as the box, for a single line.
+  texts: { flex: 1, minHeight: 20, justifyContent: 'center' },
   text: {
     color: COLORS.BLACK,
     ...textStyles.small,

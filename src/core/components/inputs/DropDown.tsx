@@ -115,8 +115,7 @@ export function DropDown<Value extends string | number>({
         role="button"
         aria-expanded={isOpen}
         aria-disabled={disabled}
-        aria-valuetext={chosen?.label}
-        accessibilityLabel={accessibilityLabel ?? placeholder}
+        accessibilityLabel={[accessibilityLabel ?? placeholder, chosen?.label].filter(Boolean).join(', ')}
         accessibilityHint={accessibilityHint}
         testID={testID}
       >

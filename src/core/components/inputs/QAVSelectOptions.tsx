@@ -19,6 +19,8 @@ interface QAVSelectOptionsProps<Value extends string | number> extends FormInput
   placeholder?: string;
   /** Below the box. */
   help?: string;
+  /** The error is written elsewhere, such as below a row of fields. */
+  hidesMessage?: boolean;
   disabled?: boolean;
   dropdownDirection?: DropDownDirection;
   accessibilityLabel?: string;
@@ -47,6 +49,7 @@ export function QAVSelectOptions<Value extends string | number = string>({
   options,
   placeholder,
   help,
+  hidesMessage = false,
   disabled = false,
   dropdownDirection = 'AUTO',
   accessibilityLabel,
@@ -97,7 +100,7 @@ export function QAVSelectOptions<Value extends string | number = string>({
           arrowContainerStyle={[styles.arrow, arrowIconContainerStyle]}
         />
       </View>
-      <FieldMessage text={message} help={help} />
+      <FieldMessage text={hidesMessage ? '' : message} help={help} />
     </View>
   );
 }
@@ -112,6 +115,7 @@ const styles = StyleSheet.create({
   openText: { fontFamily: fontFamilyGlobalBold },
   arrow: {
     width: '15%',
+    minWidth: 40,
     alignSelf: 'stretch',
     borderLeftWidth: 1,
     borderLeftColor: COLORS.PALLADIUM,

@@ -21,7 +21,6 @@ export function ExpiryDate({ month, year }: { month: PartProps; year: PartProps 
   const [thisYear] = useState(() => new Date().getFullYear());
   const years = Array.from({ length: YEARS_AHEAD + 1 }, (_, index) => String(thisYear + index));
   const label = mergedTranslator.t('profile.paymentInfo.expDate');
-  const message = shownError(month);
 
   return (
     <View style={styles.container}>
@@ -29,22 +28,21 @@ export function ExpiryDate({ month, year }: { month: PartProps; year: PartProps 
       <View style={styles.row}>
         <QAVSelectOptions
           {...month}
-          error={undefined}
+          hidesMessage
           options={asOptions(months)}
-          accessibilityLabel={`${label} ${month.value}`}
+          accessibilityLabel={label}
           viewContainerStyle={styles.part}
-          customPickerStyles={message ? styles.wrong : undefined}
           testID="add-card-month"
         />
         <QAVSelectOptions
           {...year}
           options={asOptions(years)}
-          accessibilityLabel={`${label} ${year.value}`}
+          accessibilityLabel={label}
           viewContainerStyle={styles.part}
           testID="add-card-year"
         />
       </View>
-      <FieldMessage text={message} />
+      <FieldMessage text={shownError(month)} />
     </View>
   );
 }
@@ -54,5 +52,4 @@ const styles = StyleSheet.create({
   label: { ...textStyles.body, marginBottom: 8, color: COLORS.BLACK },
   row: { flexDirection: 'row', gap: 12 },
   part: { flex: 1, width: 'auto', marginBottom: 0 },
-  wrong: { borderColor: COLORS.RED, backgroundColor: COLORS.FORM_ERR_BCKGRD },
 });
