@@ -2,8 +2,12 @@ import { store } from '..';
 import { clearCreditCardNumberAndExpirationDate, updateCreditCardForm } from './creditCardForm';
 
 test('of a typed card, actions and store know the last digits and how long its code is', () => {
-  const actions = [updateCreditCardForm('cardNumber', '4111 1111 1111 1234'), updateCreditCardForm('cvv', '737')];
-  expect(actions.map(({ text }) => text)).toEqual(['**** **** **** 1234', '***']);
+  const actions = [
+    updateCreditCardForm('cardNumber', '4111 1111 1'),
+    updateCreditCardForm('cardNumber', '4111 1111 1111 1234'),
+    updateCreditCardForm('cvv', '737'),
+  ];
+  expect(actions.map(({ text }) => text)).toEqual(['**** **** *', '**** **** **** 1234', '***']);
 
   actions.forEach((action) => store.dispatch(action));
   store.dispatch(clearCreditCardNumberAndExpirationDate());

@@ -53,8 +53,14 @@ export const SingleFieldCreditCardFormReducer = createOlderReducer(initialState,
   [ACTIONS.UNSET_CREDIT_CARD_SCANNED]: (state) => ({ ...state, creditCardScanned: false }),
 });
 
+/** The last digits show only once the number is whole: those seen while it is typed would add up to all of it. */
+function maskNumber(text: string): string {
+  const isWhole = text.replace(/\D/g, '').length >= 15;
+  return text.replace(isWhole ? /\d(?=(?:\D*\d){4})/g : /\d/g, '*');
+}
+
 const masks: Partial<Record<string, (text: string) => string>> = {
-  cardNumber: (text) => text.replace(/\d(?=(?:\D*\d){4})/g, '*'),
+  cardNumber: maskNumber,
   cvv: (text) => text.replace(/./g, '*'),
 };
 
