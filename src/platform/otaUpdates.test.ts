@@ -4,8 +4,15 @@ const mockCheck = jest.fn<Promise<object>, []>();
 const mockFetch = jest.fn<Promise<object>, []>();
 const mockReload = jest.fn<Promise<void>, []>();
 const mockChoose = jest.fn();
+const mockRunning = { isEmbeddedLaunch: true, channel: 'production-ios' };
 jest.mock('expo-updates', () => ({
   isEnabled: true,
+  get isEmbeddedLaunch() {
+    return mockRunning.isEmbeddedLaunch;
+  },
+  get channel() {
+    return mockRunning.channel;
+  },
   UpdateCheckResultNotAvailableReason: { UPDATE_PREVIOUSLY_FAILED: 'updatePreviouslyFailed' },
   checkForUpdateAsync: () => mockCheck(),
   fetchUpdateAsync: () => mockFetch(),
@@ -49,4 +56,14 @@ test.each([
 test('an update that could not start is known as such', async () => {
   mockCheck.mockResolvedValue({ isAvailable: false, reason: 'updatePreviouslyFailed' });
   expect(await findScriptUpdate()).toEqual({ failedInstall: true });
+});
+
+test('who leaves early access comes back to the script of the build when production has no other', async () => {
+  mockCheck.mockResolvedValue({ isAvailable: false });
+  const leave = () => sync({ deploymentKey: 'production-ios', installMode: InstallMode.Immediate });
+  await leave();
+  expect(mockReload).not.toHaveBeenCalled();
+  Object.assign(mockRunning, { isEmbeddedLaunch: false, channel: 'staging-ios' });
+  await leave();
+  expect(mockReload).toHaveBeenCalledTimes(1);
 });

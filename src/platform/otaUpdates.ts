@@ -7,13 +7,14 @@ import { readBuildSettings } from './settings';
 export { InstallMode, SyncStatus };
 export type { UpdateMetadata };
 
+const isProduction = (key?: string) => key === readBuildSettings()[`CODEPUSH_KEY_PRODUCTION_${os.toUpperCase()}`];
+
 /**
  * Chooses the deployment for this and later starts. Production is what the build itself asks for: naming it would
  * make the script that came with the build one of another deployment.
  */
 function chooseDeployment(key: string): void {
-  const isProduction = key === readBuildSettings()[`CODEPUSH_KEY_PRODUCTION_${os.toUpperCase()}`];
-  Updates.setUpdateRequestHeadersOverride(isProduction ? null : { 'expo-channel-name': key });
+  Updates.setUpdateRequestHeadersOverride(isProduction(key) ? null : { 'expo-channel-name': key });
 }
 
 // A build takes updates when it has an address for them, and only those signed for the certificate that it has
@@ -34,6 +35,9 @@ export async function findScriptUpdate(deploymentKey?: string): Promise<{ failed
   return isNews(answer) || failedInstall ? { failedInstall } : null;
 }
 
+/** Production may have nothing newer than the build. A restart is all that leads back to it from a staging script. */
+const isLeavingStaging = (key?: string) => !Updates.isEmbeddedLaunch && isProduction(key) && Updates.channel !== key;
+
 function restartApp(): void {
   Updates.reloadAsync().catch(() => undefined);
 }
@@ -47,7 +51,7 @@ function settingsOf(manifest?: Updates.Manifest): Record<string, string | undefi
 export const sync = createSync({
   async find(deploymentKey) {
     const answer = await ask(deploymentKey);
-    return isNews(answer) ? answer : null;
+    return isNews(answer) || isLeavingStaging(deploymentKey) ? answer : null;
   },
   download: () => Updates.fetchUpdateAsync(),
   isMandatory: ({ manifest }) => settingsOf(manifest).UPDATE_IS_MANDATORY === 'true',
