@@ -9,6 +9,7 @@ const vendors = vendorsOf(settings);
 const brand = settings.PROJECT ?? 'kestrine';
 const name = brand.charAt(0).toUpperCase() + brand.slice(1);
 const applicationId = settings.APP_ID ?? '';
+const brandColor = brand === 'tovrin' ? '#ED008E' : '#25252B';
 
 // Links that open the app. Each site confirms that in a file below /.well-known/; the local one can't.
 const hostOf = (name: string) => (settings[name]?.startsWith('https://') ? [new URL(settings[name]).hostname] : []);
@@ -119,7 +120,7 @@ const config: ExpoConfig = {
     googleServicesFile: settings.GOOGLE_SERVICES_JSON || undefined,
     adaptiveIcon: {
       foregroundImage: `./src/assets/app/adaptive-icon-${brand}.png`,
-      backgroundColor: brand === 'tovrin' ? '#ED008E' : '#25252B',
+      backgroundColor: brandColor,
     },
     intentFilters: androidLinks.map((link) => ({
       action: 'VIEW',
@@ -153,6 +154,7 @@ const config: ExpoConfig = {
       './config/withProductionUpdates',
       { ios: settings.CODEPUSH_KEY_PRODUCTION_IOS, android: settings.CODEPUSH_KEY_PRODUCTION_ANDROID },
     ],
+    ['expo-notifications', { icon: `./src/assets/app/notification-icon-${brand}.png`, color: brandColor }],
     'expo-localization',
     'expo-font',
     'expo-web-browser',

@@ -408,6 +408,9 @@ const SINGLE_PICTURES: Record<string, Picture> = {
   // Android cuts its icons to circles and the like: only the middle two thirds are sure to stay.
   'app/adaptive-icon-kestrine': picture(1024, 1024, word('K', 'kestrine', 512, 362, 300, '#FFFFFF')),
   'app/adaptive-icon-tovrin': picture(1024, 1024, word('t', 'tovrin', 502, 456, 216, '#FFFFFF')),
+  // In front of push messages. Android colours them itself.
+  'app/notification-icon-kestrine': picture(96, 96, word('K', 'kestrine', 48, 12, 72, '#FFFFFF')),
+  'app/notification-icon-tovrin': picture(96, 96, word('t', 'tovrin', 47, 33, 48, '#FFFFFF')),
   'app/splash-kestrine': picture(1200, 400, word('Kestrine', 'kestrine', 600, 150, 100, INK)),
   'app/splash-tovrin': picture(1200, 400, word('tovrin', 'tovrin', 600, 160, 130, PINK)),
 };

@@ -154,6 +154,7 @@ async function generate(project: string, brand: string, withKeys: boolean) {
     namesIn(manifest, /<uses-permission ([^>]*)/g)
       .filter((permission) => permission.includes('tools:node="remove"') === isRefused)
       .map((permission) => /permission\.(\w+)"/.exec(permission)?.[1] ?? permission);
+  check('The icon of push messages (Android)', manifest.includes('@drawable/notification_icon'));
   checkAll('The permission', permissions(false), [...PERMISSIONS, ...(withKeys ? ['AD_ID'] : [])]);
   checkAll('The refusal of', permissions(true), [...REFUSED_PERMISSIONS, ...(withKeys ? [] : ['AD_ID'])]);
   check(
