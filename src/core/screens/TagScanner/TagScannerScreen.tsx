@@ -20,6 +20,7 @@ import { askForCamera, TagCamera } from '@/platform/TagCamera';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { displayProductFromBarcode, setTagScannerState, TagScannerState } from '@/store/PDP';
+import { ToastReset } from '@/store/toasts';
 
 /** Reads the barcode of a price tag and opens the product. */
 export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, 'TagScanner'>) {
@@ -51,7 +52,11 @@ export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, '
     // Also closes the search from which the scanner was opened.
     closeTopScreen(navigation);
   };
-  const tryAgain = () => dispatch(setTagScannerState(TagScannerState.Camera));
+  const tryAgain = () => {
+    // What was said of the last tag would otherwise stand above the next product.
+    dispatch(ToastReset());
+    dispatch(setTagScannerState(TagScannerState.Camera));
+  };
   const read = (text: string) => {
     if (isConnected) void dispatch(displayProductFromBarcode(text));
     else dispatch(setTagScannerState(TagScannerState.Offline));
