@@ -61,6 +61,7 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
   const title = place
     ? baseTranslator.t('PDP.storeLocator.searchResults', { stores: stores.length, city: place })
     : baseTranslator.t('PDP.storeLocator.locationSearchResults', { stores: stores.length });
+  const available = stores.filter(({ stockQty }) => stockQty > 0).sort((one, other) => one.distance - other.distance);
   return (
     <SheetContent images={images} scroll={scroll}>
       <View
@@ -84,12 +85,12 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
             <Text style={styles.title} role="heading" aria-live="polite">
               {title}
             </Text>
-            {[...stores]
-              .sort((one, other) => one.distance - other.distance)
-              .filter(({ stockQty }) => stockQty > 0)
-              .map((store) => (
-                <StoreRow key={`${store.mallName} ${store.address1}`} store={store} />
-              ))}
+            {available.map((store) => (
+              <StoreRow key={`${store.mallName} ${store.address1}`} store={store} />
+            ))}
+            {stores.length > 0 && !available.length && (
+              <Text style={styles.soldOut}>{baseTranslator.t('PDP.sizes.soldOut')}</Text>
+            )}
           </>
         )}
       </View>
@@ -146,6 +147,7 @@ const row = { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60
 const styles = StyleSheet.create({
   content: { paddingHorizontal: DEVICE_WIDTH * 0.06 },
   title: { ...textStyles.heading, marginTop: 8, marginBottom: 12, color: COLORS.BLACK },
+  soldOut: { ...textStyles.body, color: COLORS.BLACK },
   row: { ...row, borderTopWidth: 1, borderTopColor: COLORS.MERCURY_GRAY },
   store: { flex: 1, gap: 4 },
   name: { ...textStyles.bodyStrong, color: COLORS.BLACK },
