@@ -70,14 +70,8 @@ interface FetchProductOptions extends EditedLine {
   productId: string;
   /** Shows the activity overlay. */
   loader?: boolean;
-  /** True or false: a product that can't be had closes the page that was opened from the search. */
+  /** True or false: a product that can't be had closes the screen in front, if a search has opened it. */
   oldProductId?: unknown;
-}
-
-/** What callers of this generation tell the product page about the way to it. */
-interface WayToProduct {
-  isComingFromSearch?: boolean;
-  isComingFromVisualSearch?: boolean;
 }
 
 const CATEGORY = 'ProductActions.fetchProduct';
@@ -131,15 +125,17 @@ export const fetchProduct =
     }
   };
 
-/** Closes a product page that was opened from the search. */
+/** Closes the screen in front, if a search has opened it. */
 const backToSearch = (): AppThunk => (dispatch) => {
-  const way = NavigationService.getCurrentRoute()?.params as WayToProduct | undefined;
-  if (!way?.isComingFromSearch) return;
+  const params = NavigationService.getCurrentRoute()?.params;
+  const isFromSearch = !!params && 'cameFrom' in params && params.cameFrom === 'search';
+  const isFromVisualSearch = !!params && 'syteEventInfo' in params;
+  if (!isFromSearch && !isFromVisualSearch) return;
   NavigationService.pop();
   dispatch(resetFilter());
   dispatch(cleanProductStore());
   dispatch(showProductUISBElements());
-  if (!way.isComingFromVisualSearch) NavigationService.navigate(STACKS.SEARCH_STACK);
+  if (isFromSearch) NavigationService.navigate(STACKS.SEARCH_STACK);
 };
 
 /** Tells of the products that the shop recommends wearing with this one; of none when they can't be had. */
@@ -168,10 +164,7 @@ export const submitRequest =
     const work = async () => {
       await askForNotice(request);
       dispatch(notifyMeNetworkRequestCompleted(false));
-      if (form.termsAndConditions) {
-        await ProductService.subscribeToNewsletter(form);
-        dispatch(notifyMeNetworkRequestCompleted(false));
-      }
+      if (form.termsAndConditions) await ProductService.subscribeToNewsletter(form);
       dispatch(openNotifyMeResultModal(true));
       dispatch(openNotifyMeRequestModal(false));
     };
