@@ -358,10 +358,10 @@ function print(rows: readonly (readonly string[])[]) {
   }
 }
 
-async function measure(browser: Browser, sandbox: Sandbox, app: Subject, empty: Subject) {
+/** Adds a row for each figure as soon as it is known. */
+async function measure(rows: string[][], browser: Browser, sandbox: Sandbox, app: Subject, empty: Subject) {
   app.storageState = await becomeRegular(app, browser);
   const both = [app, empty];
-  const rows: string[][] = [['', 'app', 'empty app']];
 
   const [start, emptyStart] = await measureStarts(both, browser, sandbox.url, STARTS);
   rows.push(['Opening to first panel', ms(start!.total), ms(emptyStart!.total)]);
@@ -420,7 +420,6 @@ async function measure(browser: Browser, sandbox: Sandbox, app: Subject, empty: 
     [`Memory after ${WARM_UP} products opened and left`, kB(visits.before), kB(emptyVisits.before)],
     [`  after ${PRODUCTS_TO_OPEN}`, kB(visits.after), kB(emptyVisits.after)],
   );
-  print(rows);
 }
 
 const launch = (...args: string[]) =>
@@ -433,8 +432,10 @@ const launch = (...args: string[]) =>
 async function main() {
   const dir = buildWeb('dist/bench/app');
   const emptyDir = buildWeb('dist/bench/empty', { projectDir: join(__dirname, 'emptyApp') });
+  const rows = [['', 'app', 'empty app']];
   setTimeout(() => {
-    console.error('The benchmark took too long and was ended.');
+    print(rows);
+    console.error('The benchmark took too long and was ended: the machine is busy.');
     process.exit(1);
   }, TIME_LIMIT_MS).unref();
 
@@ -447,11 +448,13 @@ async function main() {
   const browser = await launch();
   try {
     await measure(
+      rows,
       browser,
       sandbox,
       { url: app.url, serve, firstView: '[data-testid=home-carousel]' },
       { url: empty.url, serve: serveEmpty, firstView: '[data-testid=empty-screen]' },
     );
+    print(rows);
   } finally {
     await browser.close();
     await Promise.all([app.close(), empty.close(), sandbox.close()]);
