@@ -49,6 +49,7 @@ Object.assign((globalThis as unknown as { expo: { modules: object } }).expo.modu
 jest.mock('expo-notifications', () => ({
   addNotificationResponseReceivedListener: () => ({ remove: () => undefined }),
   addPushTokenListener: () => ({ remove: () => undefined }),
+  clearLastNotificationResponse: () => undefined,
   getBadgeCountAsync: async () => 0,
   getDevicePushTokenAsync: async () => ({ data: 'device-token' }),
   getLastNotificationResponse: () => null,

@@ -6,7 +6,13 @@ import { Linking, type TurboModule, TurboModuleRegistry } from 'react-native';
 import { clearCookies } from './cookies';
 import { mayFollow } from './followedLinks';
 import { pickPhoto, takePhoto } from './photos';
-import { onNotificationOpened, setBadgeCount } from './push';
+import {
+  getLaunchNotification,
+  onNotificationOpened,
+  onVendorPushClick,
+  requestNotificationPermission,
+  setBadgeCount,
+} from './push';
 import { closeInAppBrowser } from './webBrowser';
 
 test.each([
@@ -20,6 +26,44 @@ test.each([
   const response = { notification: { request: { identifier: 'n1', content: { data }, trigger } } };
   listen.mock.lastCall?.[0](response as unknown as Notifications.NotificationResponse);
   expect(opened.mock.lastCall[0]).toEqual({ _od: 'kestrine://product/1', userInteraction: 1 });
+});
+
+test("a tap that launches the app comes once, and the push vendor's messages go to their own listener", async () => {
+  const messageOf = (date: number, data: object) =>
+    ({
+      notification: { date, request: { identifier: 'n1', content: { data }, trigger: null } },
+    }) as Notifications.NotificationResponse;
+  let waiting: Notifications.NotificationResponse | null = null;
+  jest.spyOn(Notifications, 'getLastNotificationResponse').mockImplementation(() => waiting);
+  jest.spyOn(Notifications, 'clearLastNotificationResponse').mockImplementation(() => (waiting = null));
+  const listen = jest.spyOn(Notifications, 'addNotificationResponseReceivedListener').mockClear();
+  const tap = (response: Notifications.NotificationResponse) => listen.mock.calls.forEach(([hear]) => hear(response));
+
+  const ofVendor = jest.fn();
+  const opened = jest.fn();
+  const launch = (waiting = messageOf(1, { xp_message: 'm1' }));
+  onVendorPushClick(ofVendor);
+  expect(await getLaunchNotification()).toBeNull();
+  onNotificationOpened(opened);
+  tap(launch);
+  expect(ofVendor.mock.calls).toEqual([[{ xp_message: 'm1' }]]);
+
+  waiting = messageOf(2, { _od: 'a' });
+  expect(await getLaunchNotification()).toMatchObject({ _od: 'a' });
+  // It replaces the one before and has its identifier.
+  tap(messageOf(3, { _od: 'b' }));
+  expect(opened.mock.calls).toEqual([[expect.objectContaining({ _od: 'b' }), expect.any(Function)]]);
+});
+
+test('who refuses push messages is asked once in a run, and may change that in the settings', async () => {
+  const ask = jest.spyOn(Notifications, 'requestPermissionsAsync').mockClear();
+  const read = jest.spyOn(Notifications, 'getPermissionsAsync');
+  const permission = (granted: boolean) => ({ granted }) as Notifications.NotificationPermissionsStatus;
+  read.mockResolvedValue(permission(false));
+  expect(await Promise.all([requestNotificationPermission(), requestNotificationPermission()])).toEqual([false, false]);
+  read.mockResolvedValue(permission(true));
+  expect(await requestNotificationPermission()).toBe(true);
+  expect(ask).toHaveBeenCalledTimes(1);
 });
 
 test.each([

@@ -5,8 +5,12 @@ import type { PushData } from './pushData';
 
 export type { PushData };
 
-// The system reports the tap that launched the app a second time, to the first listener.
+// iOS may report the tap that launched the app a second time, to whoever listens by then.
 let launchTap: string | undefined;
+
+/** A later message may replace an earlier one and have its identifier. */
+const tapOf = ({ notification }: Notifications.NotificationResponse) =>
+  `${notification.request.identifier} ${notification.date}`;
 
 function dataOf(response: Notifications.NotificationResponse): PushData {
   const { content, trigger } = response.notification.request;
@@ -19,38 +23,61 @@ function dataOf(response: Notifications.NotificationResponse): PushData {
 /** The vendor's own messages are told apart by this field; they go to `onVendorPushClick` alone. */
 const isVendorMessage = (data: PushData) => 'xp_message' in data;
 
-export async function getLaunchNotification(): Promise<PushData | null> {
+/** The tap that launched the app comes before anybody listens, and waits until it is taken. */
+function takeLaunchTap(isWanted: (data: PushData) => boolean): PushData | null {
   const response = Notifications.getLastNotificationResponse();
-  if (!response) return null;
-  launchTap = response.notification.request.identifier;
+  const data = response && dataOf(response);
+  if (!data || !isWanted(data)) return null;
+  launchTap = tapOf(response);
   Notifications.clearLastNotificationResponse();
-  const data = dataOf(response);
-  return isVendorMessage(data) ? null : data;
+  return data;
+}
+
+export async function getLaunchNotification(): Promise<PushData | null> {
+  return takeLaunchTap((data) => !isVendorMessage(data));
+}
+
+function onTap(listener: (data: PushData) => void): () => void {
+  const subscription = Notifications.addNotificationResponseReceivedListener((response) => {
+    if (tapOf(response) !== launchTap) listener(dataOf(response));
+  });
+  return () => subscription.remove();
 }
 
 export function onNotificationOpened(listener: (data: PushData, confirm?: () => void) => void): () => void {
-  const subscription = Notifications.addNotificationResponseReceivedListener((response) => {
-    if (response.notification.request.identifier === launchTap) return;
-    const data = dataOf(response);
+  return onTap((data) => {
     if (!isVendorMessage(data)) listener(data, () => Notifications.clearLastNotificationResponse());
   });
-  return () => subscription.remove();
 }
 
+/** Tells of the tap that launched the app, too. */
 export function onVendorPushClick(listener: (event: { xp_message: unknown }) => void): () => void {
-  const subscription = Notifications.addNotificationResponseReceivedListener((response) => {
-    const data = dataOf(response);
-    if (isVendorMessage(data)) listener({ xp_message: data.xp_message });
+  const stop = onTap((data) => {
+    if (!isVendorMessage(data)) return;
+    Notifications.clearLastNotificationResponse();
+    listener({ xp_message: data.xp_message });
   });
-  return () => subscription.remove();
+  const launch = takeLaunchTap(isVendorMessage);
+  if (launch) listener({ xp_message: launch.xp_message });
+  return stop;
 }
 
 export async function hasNotificationPermission(): Promise<boolean> {
   return (await Notifications.getPermissionsAsync()).granted;
 }
 
+let question: Promise<unknown> | undefined;
+
+/** Asks once in a run: Android would ask again whoever has just refused, and for the last time. */
 export async function requestNotificationPermission(): Promise<boolean> {
-  return (await Notifications.requestPermissionsAsync()).granted;
+  question ??= Notifications.requestPermissionsAsync();
+  try {
+    await question;
+  } catch (error) {
+    question = undefined;
+    throw error;
+  }
+  return hasNotificationPermission();
 }
 
 /** Tells where push messages reach this device, now and whenever that changes. */
