@@ -21,7 +21,13 @@ jest.mock('./appState', () => ({
   },
 }));
 const mockReports: unknown[] = [];
-jest.mock('./records', () => ({ sendRecord: (_kind: string, fields: unknown) => mockReports.push(fields) }));
+let mockLose = () => {};
+jest.mock('./records', () => ({
+  sendRecord: (_kind: string, fields: unknown, onLost: () => void) => {
+    mockReports.push(fields);
+    mockLose = onLost;
+  },
+}));
 
 /** What has been reported since the last look. */
 async function news() {
@@ -33,8 +39,10 @@ test('marketing reaches a device whose owner allows it, and knows whose it is fo
   let answer = (_isAllowed: boolean) => {};
   mockPhone.ask.mockReturnValue(new Promise((resolve) => (answer = resolve)));
   enablePush();
-  expect(await news()).toEqual([]);
   answer(false);
+  // Whose it is comes out later in the start.
+  expect(await news()).toEqual([]);
+  forgetContact();
   const guest = { contactKey: '', attributes: {} };
   expect(await news()).toEqual([{ isEnabled: false, ...guest }]);
   mockPhone.giveToken('t1');
@@ -54,5 +62,9 @@ test('marketing reaches a device whose owner allows it, and knows whose it is fo
 
   forgetContact();
   mockPhone.giveToken('t2');
+  expect(await news()).toEqual([{ isEnabled: true, token: 't2', ...guest }]);
+  // Signed out without network.
+  mockLose();
+  mockPhone.comeBack('active');
   expect(await news()).toEqual([{ isEnabled: true, token: 't2', ...guest }]);
 });

@@ -5,7 +5,8 @@ import { sendRecord } from './records';
 
 // What the library of the marketing cloud would tell its own service: where this device is reached, and who has it.
 let token: string | undefined;
-let contactKey = '';
+/** Empty for a guest. Not known yet while the app starts: a customer's device must not pass for a guest's meanwhile. */
+let contactKey: string | undefined;
 let attributes: Record<string, string> = {};
 let told = '';
 
@@ -13,12 +14,14 @@ export const isPushEnabled = (): Promise<boolean> => hasNotificationPermission()
 
 async function report(): Promise<void> {
   const isEnabled = await isPushEnabled();
+  if (contactKey === undefined) return;
   // Nobody who refuses messages has to be reached.
   const device = { isEnabled, token: isEnabled ? token : undefined, contactKey, attributes };
   const text = JSON.stringify(device);
   if (text === told) return;
   told = text;
-  sendRecord('marketingPush', device);
+  // Else messages for a customer who has signed out without network would go on coming.
+  sendRecord('marketingPush', device, () => (told = ''));
 }
 
 const reportQuietly = () => void report().catch(() => undefined);
