@@ -213,7 +213,7 @@ test.each([
 test('coming back, the app asks again whether the shop still serves this version', async () => {
   await initializeApp();
   await catchUp();
-  expect(sandbox.sentTo('check-for-update')).toHaveLength(1);
+  await waitUntil(() => sandbox.sentTo('check-for-update').length === 1);
   _handleAppStateChange('active');
   await waitUntil(() => sandbox.sentTo('check-for-update').length === 2);
 });
