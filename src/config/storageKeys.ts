@@ -41,6 +41,8 @@ export const StorageKeys = {
   Profile: 'profile',
   SubmittedReview: 'NODELETE_reviewAlreadySubmittedOnThisPhone',
   SubscriberKey: 'subscriberKey',
+  /** There until web pages inside the app have forgotten who has signed out. */
+  WebPagesKnowCustomer: 'NODELETE_webPagesKnowCustomer',
   /** The customer's id is appended: whoever is signed out before an order is paid finds it at the next sign-in. */
   OrderInProgress: 'NODELETE_orderInProgress_',
   /** Of older versions of the app. */

@@ -78,10 +78,12 @@ test('signs in by e-mail, then out to a fresh guest session', async () => {
   const record = JSON.parse(JSON.parse((await stored('subscriberKey'))!));
   expect(record).toMatchObject({ Email: 'editor@example.com', CustomerID: expect.any(String) });
 
-  const clearWebPages = jest.spyOn(cookies, 'clearWebPages').mockRejectedValue(new Error('No web view'));
+  const clearWebPages = jest.spyOn(cookies, 'clearWebPages').mockRejectedValueOnce(new Error('No web view'));
   await store.dispatch(signOut());
+  // The next start tries again, the one after it has nothing left to do.
   await store.dispatch(checkSession());
-  expect(clearWebPages).toHaveBeenCalledTimes(1);
+  await store.dispatch(checkSession());
+  expect(clearWebPages).toHaveBeenCalledTimes(2);
 
   expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', roles: null });
   expect(QAV.USER_TYPE).toBe('GUEST');

@@ -5,7 +5,8 @@ import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { mergedTranslator } from '@/localisation';
 import { clearCookies, clearWebPages } from '@/platform/cookies';
-import { getItem } from '@/platform/keyValueStore';
+import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
+import { forgetContact } from '@/platform/marketingPush';
 import { describeFailure, type FailureDescription } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
@@ -176,16 +177,20 @@ export const forgotPasswordInit = createAsyncThunk<
   }
 });
 
+/**
+ * Makes the pages that open inside the app forget who has signed out. A later start does it when the app was closed
+ * meanwhile, or the phone's web view was missing; the starts of other guests have no time for it.
+ */
+async function clearWebPagesOfCustomer(): Promise<void> {
+  if (!(await getItem(StorageKeys.WebPagesKnowCustomer))) return;
+  const areCleared = await succeeds(logged(CATEGORY, 'Web pages still know the customer', clearWebPages));
+  if (areCleared) await removeItem(StorageKeys.WebPagesKnowCustomer);
+}
+
 /** Clears the customer's data on this device: storage, store and what web pages have kept. */
-async function forceClear(dispatch: AppDispatch, wasSignedIn: boolean): Promise<void> {
+async function forceClear(dispatch: AppDispatch): Promise<void> {
   dispatch(customerLeft());
-  await Promise.all([
-    clearCookies(),
-    wipeSession(),
-    deleteDeviceTokensFromStorage(),
-    // Each start of a guest comes through here, too, and has no time for it.
-    wasSignedIn && succeeds(logged(CATEGORY, 'Web pages still know the customer', clearWebPages)),
-  ]);
+  await Promise.all([clearCookies(), wipeSession(), deleteDeviceTokensFromStorage(), clearWebPagesOfCustomer()]);
 }
 
 /** Ignores refusals from a service whose session has already expired: there is nothing left to end. */
@@ -199,23 +204,22 @@ async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
 }
 
 async function endSession(dispatch: AppDispatch, customerId: string): Promise<void> {
-  let wasSignedIn = false;
   try {
-    wasSignedIn = Boolean(await getItem(StorageKeys.ExchangeAccessToken));
-    if (wasSignedIn) {
+    if (await getItem(StorageKeys.ExchangeAccessToken)) {
+      await setItem(StorageKeys.WebPagesKnowCustomer, 'true');
       // An unpaid order holds the lines of the bag, and only its customer can cancel it. What can't be settled
       // now waits for their next sign-in.
       await settleOrderInProgress(customerId).catch((error: unknown) => logFailure('signOut', error));
       await endUnlessOver(AuthorizationService.signOutSf);
       await endUnlessOver(AuthorizationService.signOut);
     }
-    await forceClear(dispatch, wasSignedIn);
+    await forceClear(dispatch);
     QAV.USER_TYPE = USER_TYPES.GUEST;
     await AuthorizationService.signInAsGuest();
   } catch (error) {
     logFailure('signOut', error);
     // Awaited, so that it can't delete the tokens of the next session.
-    await forceClear(dispatch, wasSignedIn).catch((failure: unknown) => logFailure('signOut', failure));
+    await forceClear(dispatch).catch((failure: unknown) => logFailure('signOut', failure));
     throw error;
   }
 }
@@ -264,6 +268,7 @@ export const openMissingSession = createAsyncThunk(
       throw new Error('Half of the session is missing, so the customer has to sign in again.');
     }
     QAV.USER_TYPE = USER_TYPES.GUEST;
+    forgetContact();
     await AuthorizationService.signInAsGuest();
     return true;
   },
