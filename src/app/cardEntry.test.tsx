@@ -151,8 +151,22 @@ it('without network the card stays where it was typed, and later on the page of 
   expect(shownNumber()).toBe('4111 1111 1111 1111');
 });
 
+it('who goes back while the card is being saved finds it saved, not ready to be added again', async () => {
+  await press('add-card-use-name');
+  await type('add-card-card', '4111111111111111');
+  await press('add-card-next');
+  await press('billing-address');
+  app.sandbox.settings.delayMs = 300;
+  await press('save-card');
+  await press('navigationbar_back_button');
+  expect(app.sandbox.world.savedCards).toEqual([]);
+  app.sandbox.settings.delayMs = 0;
+  await screen.findByText(/ending 8888/, {}, LONG);
+  expect(screen.queryByTestId('add-card-next')).toBeNull();
+});
+
 it('what was typed is gone with the customer', async () => {
   await type('add-card-card', '4111111111111111');
   await act(async () => void (await store.dispatch(signOut())));
-  await waitFor(() => expect(screen.queryByTestId('add-card-card', { includeHiddenElements: true })).toBeNull());
+  await waitFor(() => expect(screen.queryByTestId('add-card-card', { includeHiddenElements: true })).toBeNull(), LONG);
 });

@@ -26,13 +26,18 @@ it('a screen body shows its loader before its empty state, and that before its c
   expect(screen.getByText('content')).toBeTruthy();
 });
 
-it('hides the tab bar once while a screen is there and brings it back when it goes', () => {
+it('hides the tab bar for as long as a screen of the stack wants that', () => {
   const setOptions = jest.fn();
-  const navigation = { getParent: () => ({ setOptions }) } as never;
-  const { rerender, unmount } = renderHook(() => useRemoveBottomMenu()(navigation));
-  rerender({});
+  const navigation = { getParent: () => ({ setOptions }), getState: () => ({ key: 'stack' }) } as never;
+  const openScreen = () => renderHook(() => useRemoveBottomMenu()(navigation));
+  const first = openScreen();
+  first.rerender({});
   expect(setOptions.mock.calls).toEqual([[{ tabBarStyle: { display: 'none' } }]]);
-  unmount();
+  // The next one is there before the first has slid out.
+  const next = openScreen();
+  first.unmount();
+  expect(setOptions).toHaveBeenLastCalledWith({ tabBarStyle: { display: 'none' } });
+  next.unmount();
   expect(setOptions).toHaveBeenLastCalledWith({ tabBarStyle: tabBarStyles.tabBar });
 });
 

@@ -4,14 +4,23 @@ import { useLayoutEffect } from 'react';
 import { hiddenTabBar, tabBarStyles } from '@/core/components/layout/tabBarStyles';
 import type { RouteParams } from '@/routing/routeParams';
 
-type Navigation = Pick<NavigationProp<RouteParams>, 'getParent'>;
+type Navigation = Pick<NavigationProp<RouteParams>, 'getParent' | 'getState'>;
+
+/** The mounted screens that hide it, by their stack: one can slide out while the next is there already. */
+const hiding = new Map<string, number>();
 
 function useHiddenTabBar(navigation: Navigation): void {
   useLayoutEffect(() => {
     const tabs = navigation.getParent();
     if (!tabs) return undefined;
-    tabs.setOptions({ tabBarStyle: hiddenTabBar });
-    return () => tabs.setOptions({ tabBarStyle: tabBarStyles.tabBar });
+    const stack = navigation.getState().key;
+    const count = (change: 1 | -1) => {
+      const screens = (hiding.get(stack) ?? 0) + change;
+      hiding.set(stack, screens);
+      tabs.setOptions({ tabBarStyle: screens ? hiddenTabBar : tabBarStyles.tabBar });
+    };
+    count(1);
+    return () => count(-1);
   }, [navigation]);
 }
 

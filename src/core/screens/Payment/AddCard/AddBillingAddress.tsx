@@ -51,8 +51,10 @@ export function AddBillingAddress({ navigation }: StackScreenProps<RouteParams, 
   };
 
   const save = async () => {
-    // The customer may have left meanwhile.
-    if ((await dispatch(saveCreditCardForm())) && navigation.isFocused()) leaveForSavedCards(navigation);
+    if (!(await dispatch(saveCreditCardForm()))) return;
+    // Who has gone back to the typed card meanwhile would add it again.
+    const isEntryOpen = navigation.getState().routes.some(({ name }) => name === KEYS.ADD_PAYMENT_FORM);
+    if (isEntryOpen) leaveForSavedCards(navigation);
   };
 
   const newAddress = (

@@ -1,11 +1,10 @@
-import { CommonActions } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
 
 import { KEYS } from '@/constants/navigation';
-
-interface Navigation {
-  dispatch: (action: CommonActions.Action) => void;
-}
+import type { RouteParams } from '@/routing/routeParams';
 
 /** Closes both pages of the card entry: the way back from the list of cards must not lead into them. */
-export const leaveForSavedCards = ({ dispatch }: Navigation): void =>
-  dispatch(CommonActions.reset({ index: 1, routes: [{ name: KEYS.PROFILE }, { name: KEYS.PAYMENT_INFO }] }));
+export function leaveForSavedCards(navigation: Pick<StackNavigationProp<RouteParams>, 'popTo' | 'navigate'>): void {
+  navigation.popTo(KEYS.PROFILE);
+  navigation.navigate(KEYS.PAYMENT_INFO);
+}
