@@ -46,10 +46,14 @@ test("a tap that launches the app comes once, and the push vendor's messages go 
   expect(await getLaunchNotification()).toBeNull();
   onNotificationOpened(opened);
   tap(launch);
+  await new Promise(setImmediate);
   expect(ofVendor.mock.calls).toEqual([[{ xp_message: 'm1' }]]);
 
   waiting = messageOf(2, { _od: 'a' });
   expect(await getLaunchNotification()).toMatchObject({ _od: 'a' });
+  // The customer comes back by the list of recent apps.
+  waiting = messageOf(2, { _od: 'a' });
+  expect(await getLaunchNotification()).toBeNull();
   // It replaces the one before and has its identifier.
   tap(messageOf(3, { _od: 'b' }));
   expect(opened.mock.calls).toEqual([[expect.objectContaining({ _od: 'b' }), expect.any(Function)]]);

@@ -1,5 +1,6 @@
 import * as Notifications from 'expo-notifications';
 
+import { getItem, setItem } from './keyValueStore';
 import { os } from './os';
 import type { PushData } from './pushData';
 
@@ -23,19 +24,24 @@ function dataOf(response: Notifications.NotificationResponse): PushData {
 /** The vendor's own messages are told apart by this field; they go to `onVendorPushClick` alone. */
 const isVendorMessage = (data: PushData) => 'xp_message' in data;
 
+// Customers who sign out keep it.
+const LAST_LAUNCH_TAP = 'NODELETE_lastLaunchTap';
+
 /** The tap that launched the app comes before anybody listens, and waits until it is taken. */
-function takeLaunchTap(isWanted: (data: PushData) => boolean): PushData | null {
+async function takeLaunchTap(isWanted: (data: PushData) => boolean): Promise<PushData | null> {
   const response = Notifications.getLastNotificationResponse();
   const data = response && dataOf(response);
   if (!data || !isWanted(data)) return null;
-  launchTap = tapOf(response);
+  const tap = tapOf(response);
+  launchTap = tap;
   Notifications.clearLastNotificationResponse();
+  // Android reports it again when the customer comes back, by the list of recent apps, to an app that it has ended.
+  if ((await getItem(LAST_LAUNCH_TAP)) === tap) return null;
+  await setItem(LAST_LAUNCH_TAP, tap);
   return data;
 }
 
-export async function getLaunchNotification(): Promise<PushData | null> {
-  return takeLaunchTap((data) => !isVendorMessage(data));
-}
+export const getLaunchNotification = (): Promise<PushData | null> => takeLaunchTap((data) => !isVendorMessage(data));
 
 function onTap(listener: (data: PushData) => void): () => void {
   const subscription = Notifications.addNotificationResponseReceivedListener((response) => {
@@ -52,13 +58,16 @@ export function onNotificationOpened(listener: (data: PushData, confirm?: () => 
 
 /** Tells of the tap that launched the app, too. */
 export function onVendorPushClick(listener: (event: { xp_message: unknown }) => void): () => void {
+  const tell = ({ xp_message }: PushData) => listener({ xp_message });
   const stop = onTap((data) => {
     if (!isVendorMessage(data)) return;
     Notifications.clearLastNotificationResponse();
-    listener({ xp_message: data.xp_message });
+    tell(data);
   });
-  const launch = takeLaunchTap(isVendorMessage);
-  if (launch) listener({ xp_message: launch.xp_message });
+  takeLaunchTap(isVendorMessage).then(
+    (data) => data && tell(data),
+    () => undefined,
+  );
   return stop;
 }
 
