@@ -40,14 +40,8 @@ const searchPhoto: PhotoSearch = (image) => (dispatch) => {
   void dispatch(fetchBoundsByBinary(image));
 };
 
-const searchBase64 =
-  (base64: string): AppThunk =>
-  (dispatch) => {
-    // The service wants this type for every kind of picture.
-    const image = `data:image/png;base64,${base64}`;
-    dispatch(uploadedImageUrl(image));
-    void dispatch(fetchBoundsByBinary(image));
-  };
+/** The service wants this type for every kind of picture. */
+const imageOf = (base64: string) => `data:image/png;base64,${base64}`;
 
 /** From the gallery a photo leads to the results, elsewhere it replaces the searched picture. */
 const getAndSearch =
@@ -68,8 +62,7 @@ const getAndSearch =
       dispatch(addToastI18n('SyteActions', 'selectFile', 'The photo is empty'));
       return;
     }
-    // The service wants this type for every kind of picture.
-    dispatch(search(`data:image/png;base64,${answer.photo.base64}`));
+    dispatch(search(imageOf(answer.photo.base64)));
     if (NavigationService.getCurrentRoute()?.name === MODALS.SYTE_GALLERY_MODAL) {
       NavigationService.navigate(KEYS.SYTE_RESULTS_SCREEN);
     }
@@ -87,7 +80,7 @@ export const uploadPhoto = (search = searchPhoto) =>
 export const resumePhotoSearch =
   (base64: string): AppThunk =>
   (dispatch) => {
-    dispatch(searchBase64(base64));
+    dispatch(searchPhoto(imageOf(base64)));
     NavigationService.navigate(KEYS.SYTE_RESULTS_SCREEN);
   };
 
