@@ -361,6 +361,9 @@ test('a gift card that was applied without an answer is not charged beside the f
   trouble = { step: OFFER, kind: 'not answered' };
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
   expect(selectGiftCardsAmount(state())).toBe(0);
+  // Nobody has said that the card is wrong.
+  expect(state().checkoutSlice.giftCardCheck).toEqual({ state: 'none' });
+  expect(state().app.toasts).toMatchObject([{ text: 'Error applying gift card' }]);
   trouble = undefined;
 
   const outcome = await store.dispatch(payWithComponent(component('scheme')));

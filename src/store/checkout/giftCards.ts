@@ -4,13 +4,15 @@ import { BasketPaymentTypes } from '@/constants/payments';
 import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
 import { checkBalance } from '@/services/giftCards/balance';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
+import { isInputRefused } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { bagOf, change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket } from '../cart/reading';
-import { orToast } from '../requests';
+import { isNewestRequest, orToast } from '../requests';
+import { addToastI18n } from '../toasts';
 import { selectAppliedGiftCards } from './selectors';
 
 /** What has come of the gift card that was entered last. */
@@ -64,11 +66,22 @@ export async function payWithGiftCard(
 
 type Application = ReturnType<typeof payWithGiftCard>;
 
-export const giftCardApplication = createAsyncThunk<Awaited<Application>, (store: StoreAccess) => Application, Access>(
-  'checkout/applyGiftCardBalance',
-  (apply, { dispatch, getState }) =>
-    logged('CheckoutSlice', 'Error while applying giftcard', () => apply({ dispatch, getState })),
-);
+export const giftCardApplication = createAsyncThunk<
+  Awaited<Application>,
+  (store: StoreAccess) => Application,
+  Access & { rejectValue: 'refused' }
+>('checkout/applyGiftCardBalance', async (apply, { dispatch, getState, requestId, rejectWithValue }) => {
+  try {
+    return await logged('CheckoutSlice', 'Error while applying giftcard', () => apply({ dispatch, getState }));
+  } catch (error) {
+    if (isInputRefused(error)) return rejectWithValue('refused');
+    // Nothing is known of the card itself.
+    if (isNewestRequest(getState().checkoutSlice, requestId)) {
+      dispatch(addToastI18n('GiftCardActions', 'applyGiftCard', error));
+    }
+    throw error;
+  }
+});
 
 export const applyGiftCardBalance = (card: GiftCard) => giftCardApplication((store) => payWithGiftCard(store, card));
 

@@ -101,8 +101,8 @@ const CheckoutSlice = createSlice({
       answered: (state, { payload }) => {
         state.giftCardCheck = { state: payload };
       },
-      failed: (state) => {
-        state.giftCardCheck = { state: 'refused' };
+      failed: (state, { payload }) => {
+        state.giftCardCheck = { state: payload ?? 'none' };
       },
     });
   },

@@ -15,7 +15,7 @@ import {
 
 import type { AppThunk, RootState } from '..';
 import { orToast } from '../requests';
-import { addToastI18n } from '../toasts';
+import { addToastI18n, ToastReset } from '../toasts';
 import { customerOf } from './customerOf';
 
 const isOfBuild = ({ country }: SavedAddress) => country === getCountry();
@@ -93,6 +93,8 @@ export const deleteUserAddress =
 export const saveAddressForm =
   (address: NewAddress & { address_id?: string }, notification: Notification): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
+    // What went wrong before is tried again.
+    dispatch(ToastReset());
     if (!address.address_id) return Boolean(await dispatch(saveNewAddress(address, notification)));
     const isSaved = await dispatch(updateAddress(address.address_id, address));
     if (!isSaved) dispatch(addToastI18n('UserProfileActions', 'updateAddress', { address: 'not saved' }));

@@ -12,6 +12,7 @@ import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { applyGiftCardBalance, fetchGiftCardBalance, resetGiftCardCheck } from '@/store/checkout';
+import { ToastReset } from '@/store/toasts';
 
 interface CardValues {
   cardNumber: string;
@@ -49,6 +50,7 @@ export function GiftCardEntry() {
   const send = (work: (card: CardValues) => Promise<void>) => {
     if (isBusy) return;
     dispatch(resetGiftCardCheck());
+    dispatch(ToastReset());
     form.submit((card) => {
       Keyboard.dismiss();
       setSent(card);
