@@ -40,6 +40,12 @@ const ONE_WAY_NEIGHBOURS = [
   },
 ];
 
+// The store's earlier generation. Whoever needs it says why beside the import.
+const OLDER_STORE = {
+  regex: '^@/store/older(/|$)',
+  message: 'Today\'s slots hold what is needed, or get a new field: see "The older slots" in docs/architecture.md.',
+};
+
 const oneWayImports = LAYERS.flatMap((layer, index) => {
   const upperLayers = LAYERS.slice(index + 1).join('|');
   const patterns = [];
@@ -49,6 +55,7 @@ const oneWayImports = LAYERS.flatMap((layer, index) => {
       message: `"${layer}" lies below: hand in at start-up what it needs from there.`,
     });
   }
+  if (index > LAYERS.indexOf('store')) patterns.push(OLDER_STORE);
   if (layer !== 'platform') {
     patterns.push({
       regex:

@@ -29,6 +29,7 @@ import {
 } from '@/store/authentication/AuthenticationSlice';
 import { ConfigureSignifydSDK, findBagAgain, isOrderOpen } from '@/store/checkout';
 import { fetchFeatureFlags } from '@/store/featureFlags';
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the older slots hear who starts
 import { userSessionType } from '@/store/older/navigationActions';
 import { getProductBadges } from '@/store/productBadges';
 import { loadUserFromStorage } from '@/store/profile/identity';

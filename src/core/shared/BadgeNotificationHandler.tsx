@@ -7,6 +7,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { selectContentRound } from '@/store/network';
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- only the older slots count unseen rewards
 import { selectUnseenRewards } from '@/store/older/unseenRewards';
 
 /** Rewards that a member hasn't seen yet. */

@@ -12,6 +12,7 @@ import { syteProductViewSource } from '@/domain/visualSearch';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- this search opens a page of its own when it finds nothing
 import { SyteActions } from '@/store/older';
 
 interface ShopSimilarButtonProps {

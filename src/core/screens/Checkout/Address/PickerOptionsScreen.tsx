@@ -10,6 +10,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- a page of the older address form
 import { updateField } from '@/store/older/addressForm';
 
 /** A province, state or country on a wheel at the foot of the screen. Forms use a drop-down today. */
