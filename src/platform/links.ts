@@ -1,7 +1,12 @@
 import { Linking } from 'react-native';
 
+import { cameBackForSomething } from './outsideFlow';
+
 export function onOpenedUrl(listener: (event: { url: string }) => void): () => void {
-  const subscription = Linking.addEventListener('url', listener);
+  const subscription = Linking.addEventListener('url', (event) => {
+    cameBackForSomething();
+    listener(event);
+  });
   return () => subscription.remove();
 }
 

@@ -1,5 +1,5 @@
 import { createSync, InstallMode } from './otaSync';
-import { outsideFlow } from './outsideFlow';
+import { cameBackForSomething, outsideFlow } from './outsideFlow';
 
 let mockTell: (state: string) => void = () => undefined;
 jest.mock('./appState', () => ({
@@ -14,29 +14,49 @@ jest.mock('./appState', () => ({
 const restartApp = jest.fn();
 const sync = createSync({ find: async () => 'update', isMandatory: () => false, restartApp });
 
-beforeEach(() => restartApp.mockClear());
+beforeEach(() => {
+  jest.useFakeTimers({ now: 1_000_000 });
+  restartApp.mockClear();
+});
+afterEach(() => jest.useRealTimers());
+
+function leaveAndComeBack(): void {
+  ['background', 'active'].forEach((state) => mockTell(state));
+  jest.advanceTimersByTime(1000);
+}
 
 test('an update restarts the app when it returns from the background, not from a system dialog', async () => {
   await sync({ installMode: InstallMode.OnNextResume });
   ['inactive', 'active'].forEach((state) => mockTell(state));
+  jest.advanceTimersByTime(1000);
   expect(restartApp).not.toHaveBeenCalled();
-  ['background', 'active', 'background', 'active'].forEach((state) => mockTell(state));
+  leaveAndComeBack();
+  leaveAndComeBack();
+  expect(restartApp).toHaveBeenCalledTimes(1);
+});
+
+test('an update waits for another return when a link or a push message has opened something', async () => {
+  await sync({ installMode: InstallMode.OnNextResume });
+  ['background', 'active'].forEach((state) => mockTell(state));
+  cameBackForSomething();
+  jest.advanceTimersByTime(60_000);
+  expect(restartApp).not.toHaveBeenCalled();
+  leaveAndComeBack();
   expect(restartApp).toHaveBeenCalledTimes(1);
 });
 
 test('no update restarts the app while a customer signs in or pays outside it', async () => {
-  const now = jest.spyOn(Date, 'now').mockReturnValue(1_000_000);
   let comeBack = () => {};
   const flow = outsideFlow(() => new Promise<void>((resolve) => (comeBack = resolve)));
   await sync({ installMode: InstallMode.Immediate });
-  ['background', 'active'].forEach((state) => mockTell(state));
+  leaveAndComeBack();
   comeBack();
   await flow;
   // The tokens are still being fetched.
-  ['background', 'active'].forEach((state) => mockTell(state));
+  leaveAndComeBack();
   expect(restartApp).not.toHaveBeenCalled();
 
-  now.mockReturnValue(1_060_000);
-  ['background', 'active'].forEach((state) => mockTell(state));
+  jest.advanceTimersByTime(60_000);
+  leaveAndComeBack();
   expect(restartApp).toHaveBeenCalledTimes(1);
 });

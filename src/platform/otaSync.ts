@@ -48,16 +48,23 @@ function afterEarlierSyncs<T>(work: () => Promise<T>): Promise<T> {
   return result;
 }
 
+/** The link or the push message that brings a customer back may be told after the return itself. */
+const REASON_COMES_WITHIN_MS = 500;
+
 /** System dialogs only make the app inactive: whoever answers one hasn't left. */
 function onNextReturn(work: () => void): void {
   let hasLeft = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
   const stop = onAppStateChange((state) => {
     if (state === 'background') hasLeft = true;
     if (state !== 'active' || !hasLeft) return;
     hasLeft = false;
-    if (isInOutsideFlow()) return;
-    stop();
-    work();
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      if (isInOutsideFlow()) return;
+      stop();
+      work();
+    }, REASON_COMES_WITHIN_MS);
   });
 }
 

@@ -26,4 +26,9 @@ export async function outsideFlow<Result>(work: () => Promise<Result>): Promise<
   }
 }
 
+/** A link or a push message has brought the customer back: a restart would lose what it opens. */
+export function cameBackForSomething(): void {
+  lastEnd = Date.now();
+}
+
 export const isInOutsideFlow = (): boolean => running > 0 || Date.now() - lastEnd < AFTERWARDS_MS;

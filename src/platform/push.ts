@@ -2,6 +2,7 @@ import * as Notifications from 'expo-notifications';
 
 import { getItem, setItem } from './keyValueStore';
 import { os } from './os';
+import { cameBackForSomething } from './outsideFlow';
 import type { PushData } from './pushData';
 
 export type { PushData };
@@ -45,7 +46,9 @@ export const getLaunchNotification = (): Promise<PushData | null> => takeLaunchT
 
 function onTap(listener: (data: PushData) => void): () => void {
   const subscription = Notifications.addNotificationResponseReceivedListener((response) => {
-    if (tapOf(response) !== launchTap) listener(dataOf(response));
+    if (tapOf(response) === launchTap) return;
+    cameBackForSomething();
+    listener(dataOf(response));
   });
   return () => subscription.remove();
 }
