@@ -35,7 +35,8 @@ const styles = StyleSheet.create({
   view: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
-    justifyContent: 'center',
+    // In the upper part: the scanner writes into the middle when there is no network.
+    paddingTop: '40%',
     backgroundColor: 'rgb(60, 60, 64)',
   },
   field: { width: 260, padding: 14, borderRadius: 4, backgroundColor: 'white', fontSize: 16, textAlign: 'center' },
