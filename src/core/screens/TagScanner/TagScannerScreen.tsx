@@ -8,15 +8,16 @@ import { SCREEN_NAME } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { ICONS } from '@/constants/icons';
+import { KEYS } from '@/constants/navigation';
 import { EmptyScreenKestrine, EmptyScreenTovrin } from '@/core/components/layout/EmptyScreen';
 import { textStyles } from '@/core/components/text/textStyles';
-import { closeTopScreen } from '@/core/shared/header/closeScreens';
 import { NetworkContext } from '@/core/shared/NetworkProvider';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import { openAppSettings } from '@/platform/links';
 import { askForCamera, TagCamera } from '@/platform/TagCamera';
+import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { displayProductFromBarcode, setTagScannerState, TagScannerState } from '@/store/PDP';
@@ -49,8 +50,8 @@ export function TagScannerScreen({ navigation }: StackScreenProps<RouteParams, '
   };
   const returnToShop = () => {
     navigation.goBack();
-    // Also closes the search from which the scanner was opened.
-    closeTopScreen(navigation);
+    // Also closes the search from which the scanner was opened, in whatever stack that lies.
+    if (NavigationService.getCurrentRoute()?.name === KEYS.SEARCH) NavigationService.goBack();
   };
   const tryAgain = () => {
     // What was said of the last tag would otherwise stand above the next product.
