@@ -24,7 +24,7 @@ function initialsOf(firstName?: string, lastName?: string): string {
 
 export function ProfileIcon({ focused }: { focused: boolean }) {
   const personalInfo = useAppSelector((state) => state.userProfile.personalInfo);
-  // Where there is a rewards tab, that one shows the count.
+  // The count points to the rewards here only as long as they have no tab of their own.
   const hasRewardsTab = useAppSelector((state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2));
   const { amountOfNotifications } = useContext(NotificationCountContext);
   const initials = initialsOf(personalInfo?.firstName, personalInfo?.lastName);
