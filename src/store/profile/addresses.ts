@@ -30,6 +30,10 @@ export const fetchUserAddress = createAsyncThunk<SavedAddress[], void, { state: 
     }),
 );
 
+/** For screens that show it: tells whether it could be read. */
+export const readAddressBook = (): AppThunk<Promise<boolean>> => (dispatch) =>
+  succeeds(dispatch(fetchUserAddress()).unwrap());
+
 /** Those to which the shop of this build delivers. */
 export const selectDeliverableAddresses = createSelector(
   ({ userProfile }: RootState) => userProfile.addresses,

@@ -1,6 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { KEYS } from '@/constants/navigation';
@@ -10,12 +9,12 @@ import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndi
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
+import { useReading } from '@/core/shared/useReading';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
 import { resetAddressForm } from '@/store/profile';
-import { fetchUserAddress } from '@/store/profile/addresses';
+import { readAddressBook } from '@/store/profile/addresses';
 import { saveCreditCardForm } from '@/store/profile/cardEntry';
 
 import { CardWithRadioButton } from './CardWithRadioButton';
@@ -25,20 +24,9 @@ import { leaveForSavedCards } from './leaveForSavedCards';
 export function AddBillingAddress({ navigation }: StackScreenProps<RouteParams, 'AddBillingAddress'>) {
   const dispatch = useAppDispatch();
   const { addresses, personalInfo, creditCardForm } = useAppSelector(({ userProfile }) => userProfile);
-  const contentRound = useAppSelector(selectContentRound);
-  const [reading, setReading] = useState<'open' | 'done' | 'failed'>('open');
   const [selectedIndex, setSelectedIndex] = useState(0);
   const { isBusy, run } = useOneAtATime();
-
-  const load = useCallback(async () => {
-    setReading('open');
-    setReading(fetchUserAddress.fulfilled.match(await dispatch(fetchUserAddress())) ? 'done' : 'failed');
-  }, [dispatch]);
-  useFocusEffect(
-    useCallback(() => {
-      if (contentRound) void load();
-    }, [contentRound, load]),
-  );
+  const { reading, load } = useReading(readAddressBook);
 
   const addAddress = () => {
     // The form may still hold an address whose change was given up.

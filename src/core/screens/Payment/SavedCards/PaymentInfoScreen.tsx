@@ -1,6 +1,6 @@
-import { useFocusEffect, useIsFocused } from '@react-navigation/native';
+import { useIsFocused } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'react-redux';
 
@@ -11,13 +11,13 @@ import { useToast } from '@/core/components/feedback/ToastProvider';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { LoadFailure } from '@/core/shared/LoadFailure';
+import { useReading } from '@/core/shared/useReading';
 import { mergedTranslator } from '@/localisation';
 import { PaymentComponent } from '@/platform/payment/PaymentComponent';
 import type { PaymentData, PaymentError, PaymentHandle } from '@/platform/payment/paymentTypes';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { selectContentRound } from '@/store/network';
 import {
   addNewCreditCard,
   fetchPaymentCardDetails,
@@ -36,25 +36,15 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
   const { addToast } = useToast();
   const isFocused = useIsFocused();
   const cards = useAppSelector(savedCardsDetails);
-  const contentRound = useAppSelector(selectContentRound);
-  const [reading, setReading] = useState<'open' | 'done' | 'failed'>('open');
   const component = useRef<PaymentHandle>(null);
   const isEntryOpen = useRef(false);
   useRemoveBottomMenu()(navigation);
 
-  const load = useCallback(async () => {
-    setReading('open');
-    setReading((await dispatch(fetchPaymentCardDetails())) ? 'done' : 'failed');
-  }, [dispatch]);
-  useFocusEffect(
-    useCallback(() => {
-      if (contentRound) void load();
-      // Leaving the screen closes the payment component.
-      return () => {
-        isEntryOpen.current = false;
-      };
-    }, [contentRound, load]),
-  );
+  const { reading, load } = useReading(fetchPaymentCardDetails);
+  // Leaving the screen closes the payment component.
+  useEffect(() => {
+    if (!isFocused) isEntryOpen.current = false;
+  }, [isFocused]);
 
   const open = () => {
     // A second press must not open a second one.
