@@ -21,20 +21,22 @@ const metrics = {
 
 beforeEach(() => app.reset());
 
-test('chooses the nearest store of each place, until another one is pressed', async () => {
+test('chooses the nearest store of each place, until another one is pressed, and lists it when opened again', async () => {
   await initializeAppConfig();
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   await store.dispatch(addProductToCart({ productId: '10204003000' }));
   await waitUntil(() => productsContent(store.getState()).length === 1);
   const props = { navigation: { goBack: jest.fn(), navigate: jest.fn() } } as unknown;
-  render(
-    <SafeAreaProvider initialMetrics={metrics}>
-      <Provider store={store}>
-        <BopisStoresModal {...(props as ComponentProps<typeof BopisStoresModal>)} />
-      </Provider>
-    </SafeAreaProvider>,
-  );
+  const open = () =>
+    render(
+      <SafeAreaProvider initialMetrics={metrics}>
+        <Provider store={store}>
+          <BopisStoresModal {...(props as ComponentProps<typeof BopisStoresModal>)} />
+        </Provider>
+      </SafeAreaProvider>,
+    );
+  const { unmount } = await open();
   const chosen = () => store.getState().cart.bopis.selectedBopisStore;
   const type = (text: string) =>
     act(async () => void fireEvent.changeText(screen.getByTestId('pickup-stores-place'), text));
@@ -47,4 +49,9 @@ test('chooses the nearest store of each place, until another one is pressed', as
   const other = screen.getAllByRole('radio').find((row) => !row.props['aria-checked'])!;
   await act(async () => void fireEvent.press(other));
   await waitUntil(() => other.props.testID === chosen().storeName);
+
+  await type('');
+  await unmount();
+  await open();
+  await screen.findByRole('radio', { name: chosen().storeName, checked: true });
 });

@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import {
   KeyboardAvoidingView,
   ScrollView,
@@ -44,9 +44,8 @@ const TEXTS = 'checkout.shipping.selectStoreModal';
 export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, 'BopisStoresModal'>) {
   const dispatch = useAppDispatch();
   const { top } = useSafeAreaInsets();
-  const { initialAvailableStores, availableStores, hasSearchFailed, selectedBopisStore } = useAppSelector(
-    ({ cart }) => cart.bopis,
-  );
+  const { initialAvailableStores, hasSearchedNearAddress, availableStores, hasSearchFailed, selectedBopisStore } =
+    useAppSelector(({ cart }) => cart.bopis);
   const address = useAppSelector(({ cart }) => cart.shippingAddress);
   const isSearching = useAppSelector(selectIsSearchingStores);
   const home = handleZipCode(address.zipcode ?? '');
@@ -65,6 +64,14 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
   };
   const stores = !listed ? [] : listed === home ? initialAvailableStores : availableStores;
   const choose = (store: PickupStore) => dispatch(setSelectedBopisStore(toPickupChoice(store, address, listed)));
+
+  // A search since then may have been for another place than that of the chosen store.
+  const hasOpened = useRef(false);
+  useEffect(() => {
+    const isListed = stores.some(({ id }) => id === selectedBopisStore.storeId);
+    if (!hasOpened.current && place !== home && !isListed) search(place);
+    hasOpened.current = true;
+  });
 
   // The nearest store of another place is chosen until the customer presses one.
   const nearest = selectedBopisStore.customerPostalCode === listed ? undefined : stores[0];
@@ -114,7 +121,8 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
           ) : hasSearchFailed && listed !== home ? (
             <LoadFailure onRetry={() => search(place)} />
           ) : (
-            (hasStores || (!!listed && listed !== home)) && (
+            !!listed &&
+            (listed !== home || hasSearchedNearAddress) && (
               <>
                 <Text style={styles.title} role="heading" aria-live="polite">
                   {title}
