@@ -55,6 +55,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], Pick
       const canWaitInStore = isFeatureActive(state.featureFlags, BopisFeatureFlag);
       const wanted = wantedProducts(productsContent(state));
       const found = await getPickupStores(where, wanted, canWaitInStore, initial ? PATIENCE_MS : undefined);
+      if (!isWanted()) return [];
       const [receiving, holding] = await Promise.all([
         taking('c_shipToStore', found.shipToStore),
         canWaitInStore ? taking('c_pickUpInStore', found.pickUpInStore) : [],
