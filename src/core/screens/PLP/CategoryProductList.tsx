@@ -1,6 +1,7 @@
+import { useFocusEffect } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import type { ListRenderItemInfo } from '@shopify/flash-list';
-import { memo, useRef, useState } from 'react';
+import { memo, useCallback, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
@@ -102,8 +103,10 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   });
 
   const category = { name: categoryName, id: categoryId ?? searchTerm ?? undefined };
-  // Back from a product, the customer is offered others like it. The loyalty tab has no page for them.
-  const [opened, setOpened] = useState<string>();
+  // Back from a product, and not before, the customer is offered others like it. The loyalty tab has no page for them.
+  const opened = useRef<string>(undefined);
+  const [seen, setSeen] = useState<string>();
+  useFocusEffect(useCallback(() => setSeen(opened.current), []));
   const renderItem = ({ item, index }: ListRenderItemInfo<ProductListItem>) => (
     <View style={[styles.cell, index % 2 === 1 && styles.right]}>
       <ProductTile
@@ -112,8 +115,10 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
         category={category}
         tab={tab}
         navigation={navigation}
-        isSelected={item.productId === opened && tab !== TAB.LOYALTY}
-        onOpen={setOpened}
+        isSelected={item.productId === seen && tab !== TAB.LOYALTY}
+        onOpen={(productId) => {
+          opened.current = productId;
+        }}
         testID={listItemTestId(TEST_IDS.PLP_SCREEN.CATEGORY_PRODUCT_LIST.DY_LIST_ITEM_PRODUCT, index)}
       />
     </View>

@@ -54,6 +54,7 @@ export function ShopSimilarButton({ productId, picture, navigation, style }: Sho
 const styles = StyleSheet.create({
   button: {
     paddingHorizontal: 10,
+    paddingVertical: 4,
     borderWidth: 1,
     borderColor: COLORS.BLACK,
     backgroundColor: 'rgba(255, 255, 255, 0.92)',
