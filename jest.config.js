@@ -1,3 +1,6 @@
+// The tests start local shops of their own: a port that was chosen for the running app is none of theirs.
+delete process.env.SANDBOX_PORT;
+
 const ios = {
   displayName: 'ios',
   preset: 'jest-expo/ios',
