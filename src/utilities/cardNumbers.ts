@@ -1,13 +1,7 @@
-/** Luhn check of a card number. */
-export function mod10Check(text: string): boolean {
-  if (/[^\d\s-]/.test(text)) return false;
-  const digits = Array.from(text.replace(/\D/g, ''), Number).reverse();
-  const sum = digits.reduce((total, digit, index) => {
-    const weighted = index % 2 ? digit * 2 : digit;
-    return total + (weighted > 9 ? weighted - 9 : weighted);
-  }, 0);
-  return sum % 10 === 0;
-}
+import { hasCheckDigit } from '@/platform/payment/cardRules';
+
+/** Luhn check of a card number, with blanks or hyphens or without. */
+export const mod10Check = (text: string): boolean => !/[^\d\s-]/.test(text) && hasCheckDigit(text.replace(/\D/g, ''));
 
 /** In blocks of four, as far as the longest number goes. */
 export const formatCardNumber = (text: string): string =>

@@ -19,12 +19,15 @@ export function groupDigits(number: string): string {
   return groups.exec(number)?.slice(1).filter(Boolean).join(' ') ?? '';
 }
 
-export function isCardNumber(number: string): boolean {
+/** The Luhn check, for digits only. */
+export function hasCheckDigit(number: string): boolean {
   const sum = Array.from(number, Number)
     .reverse()
     .reduce((total, digit, index) => total + (index % 2 ? (digit * 2 > 9 ? digit * 2 - 9 : digit * 2) : digit), 0);
-  return /^\d{12,19}$/.test(number) && sum % 10 === 0;
+  return sum % 10 === 0;
 }
+
+export const isCardNumber = (number: string): boolean => /^\d{12,19}$/.test(number) && hasCheckDigit(number);
 
 /** "0330" → month and full year, unless that month doesn't exist or is over. */
 export function readExpiry(digits: string, now = new Date()): { month: string; year: string } | undefined {
