@@ -1,6 +1,7 @@
 import type { StackScreenProps } from '@react-navigation/stack';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import {
+  Keyboard,
   KeyboardAvoidingView,
   ScrollView,
   type StyleProp,
@@ -65,11 +66,11 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
   const stores = !listed ? [] : listed === home ? initialAvailableStores : availableStores;
   const choose = (store: PickupStore) => dispatch(setSelectedBopisStore(toPickupChoice(store, address, listed)));
 
-  // A search since then may have been for another place than that of the chosen store.
+  // The last search, which may still be under way, can have been for another place than that of the chosen store.
   const hasOpened = useRef(false);
   useEffect(() => {
     const isListed = stores.some(({ id }) => id === selectedBopisStore.storeId);
-    if (!hasOpened.current && place !== home && !isListed) search(place);
+    if (!hasOpened.current && (isSearching || (place !== home && !isListed))) search(place);
     hasOpened.current = true;
   });
 
@@ -102,7 +103,11 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
             value={place}
             placeholder={mergedTranslator.t(`${TEXTS}.searchInputPlaceholder`)}
             onChangeText={search}
-            onUseLocation={() => search(here)}
+            onUseLocation={() => {
+              // Pressed again, the field lets its words be typed over.
+              Keyboard.dismiss();
+              search(here);
+            }}
             frameStyle={isiOS() && styles.shadow}
             fieldTestID="pickup-stores-place"
             locationTestID="pickup-stores-current-location"
