@@ -61,7 +61,7 @@ export function useAddressInputs(
         ...street,
         onChange: (text: string) => {
           street.onChange(text);
-          suggestions.search(text);
+          suggestions.search(text, values.addressOne);
         },
         onSubmitEditing: () => {
           suggestions.clear();

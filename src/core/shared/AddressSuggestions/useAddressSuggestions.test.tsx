@@ -15,7 +15,12 @@ async function start() {
   const onPick = jest.fn();
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
   const { result } = await renderHook(() => useAddressSuggestions({ country: 'CA', onPick }), { wrapper });
-  const type = (text: string) => act(async () => result.current.search(text));
+  let typed = '';
+  const type = (text: string) =>
+    act(async () => {
+      result.current.search(text, typed);
+      typed = text;
+    });
   return { onPick, type, result, found: () => result.current.predictions.map(({ description }) => description) };
 }
 
@@ -37,6 +42,10 @@ test('the first letter asks nothing, quick ones after it ask once, and a chosen 
   expect(found()).toEqual([]);
   const tokens = app.requests.map(({ path }) => /sessionToken=([^&]+)/.exec(path)?.[1]);
   expect(new Set(tokens).size).toBe(1);
+
+  // One more change searches again: only an empty field waits for a second letter.
+  await type('1 rideau');
+  await waitFor(() => expect(found()).toEqual(['1 Rideau Street, Ottawa, ON']));
 });
 
 test('a slow answer changes nothing under a newer text', async () => {

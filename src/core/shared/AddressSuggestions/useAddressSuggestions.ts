@@ -15,7 +15,10 @@ interface SuggestionOptions {
   onPick: (fields: PlaceFields) => void;
 }
 
-/** Suggests addresses while a street is typed. Call `search` with each change that the customer makes. */
+/**
+ * Suggests addresses while a street is typed. Call `search` with each change that the customer makes: what the field
+ * holds now, and what it held before.
+ */
 export function useAddressSuggestions({ country, isBillingAddress, onPick }: SuggestionOptions) {
   const dispatch = useAppDispatch();
   const [predictions, setPredictions] = useState<readonly Prediction[]>([]);
@@ -44,17 +47,17 @@ export function useAddressSuggestions({ country, isBillingAddress, onPick }: Sug
     predictions,
     clear,
 
-    search(text: string): void {
+    search(text: string, before: string): void {
       clearTimeout(timer.current);
       const number = ++newest.current;
       if (!text.trim()) {
         clear();
         return;
       }
-      // One letter finds nothing, and a street that is filled in at once needs no help.
       if (!token.current) {
         token.current = uuid();
-        return;
+        // One letter finds nothing, and a street that is filled in at once needs no help.
+        if (!before.trim()) return;
       }
       const search = { text, country, isBillingAddress, sessionToken: token.current };
       timer.current = setTimeout(async () => {
