@@ -89,7 +89,8 @@ export const addWishlistItem = createAsyncThunk<{ id: string; listId: string }, 
 );
 
 export interface Removal {
-  product: ProductLike;
+  /** For reports, which count emptied hearts. They don't hear of cards that are taken off or go into the bag. */
+  product?: ProductLike;
   /** The colour whose heart is pressed. */
   id: string;
   /** Only this size of it. */
@@ -116,7 +117,7 @@ export const removeWishlistItem = createAsyncThunk<void, Removal, WishlistThunk>
           for (const entry of entries) await removeOnce(customerId, entry.id ?? '', listId);
         }),
       );
-      wishlistItemEvent('remove', product);
+      if (product) wishlistItemEvent('remove', product);
     }),
 );
 
@@ -155,11 +156,10 @@ export const removeProductFromWishlist = createAsyncThunk<void, { itemId: string
     const entry = find();
     if (!entry) throw new Error(`The wishlist has no ${itemId}.`);
     const { productId, displayId } = entry;
-    const { items } = getState().wishlist;
-    const product = items.find(({ id }) => id === productId) ?? { id: productId, productId };
-    await dispatch(removeWishlistItem({ product, id: displayId, listedId: productId })).unwrap();
+    const hasCards = getState().wishlist.items.length > 0;
+    await dispatch(removeWishlistItem({ id: displayId, listedId: productId })).unwrap();
     await dispatch(fetchWishlist());
-    if (items.length) await dispatch(fetchWishlistItems());
+    if (hasCards) await dispatch(fetchWishlistItems());
   },
 );
 
