@@ -6,8 +6,14 @@ import { Barcode } from '@/core/components/pictures/Barcode';
 import { textStyles, typedText } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 
+interface PromoCodeProps {
+  code: string;
+  /** Only for codes that count in any case. */
+  isInCapitals?: boolean;
+}
+
 /** The code of a reward: to copy it for the bag, and to have it scanned at a till. */
-export function PromoCode({ code }: { code: string }) {
+export function PromoCode({ code, isInCapitals }: PromoCodeProps) {
   const label = baseTranslator.t('profile.loyalty.promoText');
   return (
     <>
@@ -20,7 +26,7 @@ export function PromoCode({ code }: { code: string }) {
         inputMode="none"
         autoCorrect={false}
         accessibilityLabel={label}
-        style={styles.code}
+        style={[styles.code, isInCapitals && styles.capitals]}
         testID="reward-code"
       />
       <Text style={styles.label}>{baseTranslator.t('profile.loyalty.scanCode')}</Text>
@@ -40,6 +46,6 @@ const styles = StyleSheet.create({
     borderColor: COLORS.DEVILS_GREY,
     color: COLORS.BRAND_PRIMARY_BLACK,
     textAlign: 'center',
-    textTransform: 'uppercase',
   },
+  capitals: { textTransform: 'uppercase' },
 });

@@ -16,6 +16,6 @@ export const RedeemYourBirthdayScreen = ({ route }: StackScreenProps<RouteParams
     text={baseTranslator.t(`${TEXTS}.contentText`)}
     finePrint={baseTranslator.t(`${TEXTS}.infoText`)}
   >
-    {route.params.barcodeId ? <PromoCode code={route.params.barcodeId} /> : null}
+    {route.params.barcodeId ? <PromoCode code={route.params.barcodeId} isInCapitals /> : null}
   </GenericModalScreen>
 );
