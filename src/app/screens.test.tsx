@@ -177,6 +177,78 @@ it('offers the nearest store for pick-up, and the others by their distance', asy
   expect(chosen).toContain('Marché Saint-Denis');
 });
 
+it('prefers, changes and deletes the address whose button was pressed', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'AddressBookScreen');
+  await press(await button('Set as default: 75 Rideau Street'));
+  // The preferred one stands first now.
+  await press(await button('Set as default: 412 Avenue du Mont-Royal Est'));
+  await press(await button('Edit: 75 Rideau Street'));
+  fireEvent.changeText(await screen.findByLabelText('Address', {}, LONG), '77 Rideau Street');
+  await press(await button('Save Changes'));
+  await press(await button('Delete: 412 Avenue du Mont-Royal Est'));
+  await press(await screen.findByTestId('confirm-delete-address', {}, LONG));
+  await waitFor(() => expect(member().addresses).toHaveLength(1), LONG);
+  expect(member().addresses).toMatchObject([{ address_id: 'parents', address1: '77 Rideau Street', city: 'Ottawa' }]);
+});
+
+it('removes the saved card that was swiped', async () => {
+  const card = { customerId: member().id, type: 'visa', holder: 'C. Bouchard', month: 3, year: 2031 };
+  const { savedCards } = app.sandbox.world;
+  savedCards.push({ ...card, id: 'one', lastDigits: '1111' }, { ...card, id: 'two', lastDigits: '2222' });
+  open('MainTabNavigator', 'ProfileStack', 'PaymentInfoScreen');
+  fireEvent(await screen.findByText(/2222/, {}, LONG), 'swipeableWillOpen');
+  await press(await button('DELETE'));
+  await press(await button('Remove'));
+  await waitFor(() => expect(savedCards.map(({ id }) => id)).toEqual(['one']), LONG);
+  await waitFor(() => expect(readAll('saved-card')).toHaveLength(1), LONG);
+});
+
+it('ships the way and to the address that the customer has chosen', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('CHECKOUT'));
+  await press(await screen.findByTestId('shipping-address-change', {}, LONG));
+  await press(await screen.findByRole('radio', { name: /^Luc Bouchard/ }, LONG));
+  await press(await screen.findByTestId('save-address', {}, LONG));
+  await press(await button('SAVE & CONTINUE'));
+  await press(await screen.findByRole('radio', { name: /Next Day/i }, LONG));
+  await screen.findByText('$112.83 (1 item)', {}, LONG);
+  expect(app.sandbox.world.baskets[0]!.shipping).toMatchObject({
+    address: { first_name: 'Luc', postal_code: 'K1N 5T5' },
+    methodId: 'CAN Next Day Ecom',
+  });
+});
+
+it('prints on a receipt what was bought, what came back, and what that cost', async () => {
+  const order = app.sandbox.world.pastOrders.find(({ number }) => number === '1076498336')!;
+  order.lines = [
+    { sku: SHIRT, quantity: 3 },
+    { sku: DRESS, quantity: 1, isReturned: true },
+  ];
+  open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
+  await press(await screen.findByLabelText(`VIEW MY ORDER #${order.number}`, {}, LONG));
+  expect(read(await screen.findByTestId('receipt-items', {}, LONG))).toEqual([
+    ...['The Linen Shirt', `#${SHIRT}`, 'Qty: 3', '$239.70', '$239.70'],
+    ...['Pleated Satin Dress', `#${DRESS}`, 'Qty: -1', '$-159.90', `Orig. Receipt: R${DRESS}`, '$-159.90'],
+    ...['Coupon: WELCOME10 (x1)', '$-23.97'],
+    ...['Subtotal', '$239.70'],
+    ...['Shipping', '$9.95'],
+    ...['Shipping Discount', '-$9.95'],
+    ...['Total Sales Tax', '$32.31'],
+    ...['Order Discount', '$23.97'],
+    ...['Total', '$248.04'],
+    'Payment by: Visa ending 1111',
+  ]);
+});
+
+it('puts a gift card of the chosen amount into the bag', async () => {
+  open('MainTabNavigator', 'HomeStack', 'Giftcard');
+  await press(await screen.findByRole('radio', { name: '$50.00' }, LONG));
+  await press(await button('ADD TO BAG'));
+  await button('ADDED');
+  expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku: expect.stringMatching(/CGC-50$/) }]);
+});
+
 it('takes gift cards off the bag when the customer leaves the payment step', async () => {
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   open('CartStack');

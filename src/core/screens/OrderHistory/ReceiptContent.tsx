@@ -56,7 +56,7 @@ export function ReceiptItemList({ order }: { order: PastOrder }) {
   const { product_items: lines = [], c_isStoreOrder: isStoreOrder } = order;
   const paymentLine = getPaymentTextOnline(order);
   return (
-    <View style={styles.items}>
+    <View style={styles.items} testID="receipt-items">
       {lines.map((line, index) => (
         <ReceiptItem key={line.item_id ?? index} line={line} isStoreOrder={isStoreOrder} />
       ))}
