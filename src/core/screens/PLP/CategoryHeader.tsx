@@ -27,7 +27,7 @@ interface CategoryHeaderProps {
   onTitleLines: (count: number) => void;
   isSorted: boolean;
   isFiltered: boolean;
-  /** Without products there is nothing to sort or filter. */
+  /** Without products there is nothing to sort or filter, but filters that leave none can be taken back. */
   canRefine: boolean;
   onPressSort: () => void;
   onPressFilter: () => void;
@@ -99,7 +99,7 @@ const RefineRow = ({ isSorted, isFiltered, canRefine, onPressSort, onPressFilter
     <RefineButton
       label={mergedTranslator.t('syte.searchResult.filter')}
       isActive={isFiltered}
-      isEnabled={canRefine}
+      isEnabled={canRefine || isFiltered}
       onPress={onPressFilter}
       testID="button-filter-plp"
     />
