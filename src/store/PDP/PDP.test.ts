@@ -219,6 +219,18 @@ describe('choosing a size', () => {
     expect(slot()).toMatchObject({ selectedSkuId: 'long-s', selectedLength: 'Long' });
   });
 
+  it('keeps the chosen length in another colour, without a size too', async () => {
+    const other = { ...withLengths, id: 'b', actualId: 'b' };
+    await load({ ...withLengths, colors: [color('b')] });
+    await answer('product', 'b', other);
+    await answer('stock', 'a', withLengths);
+    store.dispatch(selectLength('Long'));
+    void store.dispatch(fetchProduct({ productId: 'b' }));
+    await settled();
+    await answer('stock', 'b', other);
+    expect(slot()).toMatchObject({ product: { id: 'b' }, selectedSkuId: null, selectedLength: 'Long' });
+  });
+
   it('opens a line of the bag in its own length', async () => {
     void open('long-s', { selectedSize: 'S' });
     await answer('product', 'long-s', withLengths);

@@ -166,8 +166,8 @@ function selectInStock(page: ProductPageState, product: Product, size: string | 
   if (!Array.isArray(skus)) {
     const sku = skus[page.selectedLength ?? '']?.find(isWanted);
     take(sku);
-    // Without a match, fall back to the product's default length, which is then added to the bag.
-    if (!sku) page.selectedLength = getSelectedLength(product);
+    // The customer may have chosen a length in which this colour doesn't come.
+    if (!skus[page.selectedLength ?? '']) page.selectedLength = getSelectedLength(product);
     return;
   }
   page.selectedLength = null;
@@ -205,6 +205,8 @@ export const PDPSlice = createSlice({
       page.status = STATUS.ERROR;
     }),
     receiveProduct: onPage((page, product: Product) => {
+      // Another colour keeps the chosen length.
+      if (!page.product) page.selectedLength = getSelectedLength(product);
       page.product = product;
     }),
     receiveProductsWithColors: onPage((page, product: Product) => {
