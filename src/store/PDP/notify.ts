@@ -1,3 +1,4 @@
+import { mergedTranslator } from '@/localisation';
 import { logged } from '@/services/logged';
 import { ProductService } from '@/services/product/ProductService';
 
@@ -15,8 +16,10 @@ export const submitRequestNotification =
   (selectedSkuId: string): AppThunk<Promise<{ success?: boolean } | undefined>> =>
   async (dispatch, getState) => {
     const { email: userEmail = '', firstName } = getState().userProfile.personalInfo ?? {};
+    // The e-mail greets the customer by it.
+    const name = firstName?.trim() || mergedTranslator.t('profile.loyalty.beautiful');
     const answer = await submitting(dispatch, () =>
-      ProductService.postNotifyRequest({ userEmail, selectedSkuId, firstName: firstName?.trim() }),
+      ProductService.postNotifyRequest({ userEmail, selectedSkuId, firstName: name }),
     ).catch(() => undefined);
     return answer?.data;
   };
