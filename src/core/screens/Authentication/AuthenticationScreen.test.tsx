@@ -115,6 +115,13 @@ it.each([
   expect(store.getState().auth.showConfirmEmailPopup).toBe(hasPopup);
 });
 
+it('tells who leaves in the middle of a registration of the e-mail', () => {
+  open();
+  report(customSignUp.fulfilled({ isVerified: false, newRegistration: true }, '', newAccount));
+  screen.unmount();
+  expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
+});
+
 it('takes a sign-in while the app still opens its guest session, and sends it once', async () => {
   const check = jest.spyOn(AuthorizationService, 'checkUserRecord').mockReturnValue(new Promise(() => undefined));
   jest.mocked(readyForSignIn).mockResolvedValue();

@@ -16,7 +16,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
 import {
   clearAuthError,
   customSignUp,
@@ -30,6 +30,7 @@ import { loggedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
 import { isUnderWay } from '@/store/requests';
 
+import { raiseConfirmEmailPopup } from '../Onboarding/raiseConfirmEmailPopup';
 import { SocialMediaTermAndConditions } from './consents';
 import { runHeldActions } from './heldActions';
 import { NotificationCard } from './NotificationCard';
@@ -173,7 +174,16 @@ function useOutcome(
   useEffect(() => {
     if (registrationFlow) onRegistered();
   }, [registrationFlow]);
+  useEffect(() => () => void dispatch(endRegistration()), [dispatch]);
 }
+
+/**
+ * Who goes back from the steps of a registration and leaves hears of the e-mail, too. Otherwise the next
+ * sign-in would open with those steps.
+ */
+const endRegistration = (): AppThunk => (dispatch, getState) => {
+  if (getState().auth.registrationFlow) dispatch(raiseConfirmEmailPopup());
+};
 
 const text = { ...textStyles.body, color: COLORS.BLACK, textAlign: 'center' } as const;
 
