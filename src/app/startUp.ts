@@ -132,7 +132,8 @@ const bag = need(
     // The order confirmation still shows the old bag. It reads the new one when it closes.
     if (isOrderOpen(store.getState())) return;
     const { isOrderCancelled } = await dispatch(findBagAgain());
-    // Shows where the products are. "Back" on a payment page leads here too: in a browser it starts the app anew.
+    // Shows customers that their products are back in the bag. They may just have pressed "Back" on a payment page,
+    // which in a browser starts the app anew.
     if (isOrderCancelled && !(await getLaunchUrl())) await openBag();
   }),
 );

@@ -38,7 +38,7 @@ export function WebPage({ url, onNavigate, onError, onLoaded, mayOpen, isVendorP
       source={{ uri: url, headers: referrer ? { Referer: referrer } : undefined }}
       style={styles.page}
       startInLoadingState
-      // The next line decides. What isn't on this list goes to apps that had to be named at build time.
+      // `mayFollow` decides. Addresses that aren't on this list would go to other apps without asking it.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={(request) => mayFollow(request.url, mayOpen)}
       onNavigationStateChange={(state) => onNavigate?.(state.url)}

@@ -26,7 +26,7 @@ function writePermission(permission: Permission, state: PermissionState): void {
   window.sessionStorage.setItem(keyOf(permission), state);
 }
 
-/** For a question that would be in the way. The settings can still refuse. */
+/** Grants it without asking, unless the customer has refused it before. */
 export function allowUnasked(permission: Permission): void {
   if (readPermission(permission) === 'undetermined') writePermission(permission, 'granted');
 }

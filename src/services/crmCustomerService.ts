@@ -92,7 +92,7 @@ export async function readSubscriberKey(): Promise<SubscriberKeyRecord | null> {
   return stored ? (JSON.parse(stored) as SubscriberKeyRecord) : null;
 }
 
-/** The key of who buys with this address: the one on this device, or else the CRM's, which then stays here. */
+/** The buyer's subscriber key. When this device has none, the CRM is asked by the address, and its answer kept. */
 export async function findSubscriberKey(email: string): Promise<string | null> {
   try {
     const known = await readSubscriberKey();

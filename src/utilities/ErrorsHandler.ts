@@ -20,7 +20,7 @@ const TEXTS = new Map<unknown, TextKey>([
   [ERROR_CODES.PAYMENT_HAS_ENDED, 'checkout.errors.paymentHasEnded'],
 ]);
 
-/** What customers read of a refused payment. A code that is unknown and no number is a text itself. */
+/** What customers read of a refused payment. Some refusals bring a text for them in place of a code. */
 export const interpretPaymentError = (code = ''): string =>
   /\D/.test(code)
     ? mergedTranslator.lookup(`paySafeError.${code}`, { defaultValue: code })

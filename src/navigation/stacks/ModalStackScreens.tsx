@@ -48,7 +48,7 @@ export const ModalStackScreens = () => {
             ...noHeader,
             // The screen brings a sheet of its own, over the page that opened it.
             animation: 'none',
-            // This also moves a page of this stack below.
+            // Else the page below, if it is one of this stack, would slide aside.
             cardStyleInterpolator: CardStyleInterpolators.forNoAnimation,
             cardStyle: { backgroundColor: COLORS.TRANSPARENT },
             detachPreviousScreen: false,

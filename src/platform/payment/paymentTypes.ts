@@ -70,7 +70,7 @@ export interface EncryptedCard {
 
 export interface EncryptionOptions {
   environment: string;
-  /** Asked for where it is needed only. */
+  /** Called on phones only: the browser's test cards need no key. */
   getPublicKey: () => Promise<string>;
 }
 

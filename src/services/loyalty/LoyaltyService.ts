@@ -1,7 +1,7 @@
 import { applyPromoCode, removePromoCode } from '@/services/cart/baskets';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 
-/** Codes on the bag, as the rewards know them. */
+/** Puts rewards on the bag and takes them off. To the shop they are promo codes. */
 export class LoyaltyService {
   static applyCoupon(basketId: string, code: string) {
     return underActivityIndicator(() => applyPromoCode(basketId, code));

@@ -65,7 +65,7 @@ function logFailure(operation: string, error: unknown): void {
 // Rejected actions carry the failure's description only: the original error contains tokens and form data.
 const described = { serializeError: describeFailure };
 type Described = { state: RootState; dispatch: AppDispatch; serializedErrorType: FailureDescription };
-/** With what a form or the slot has to know of the failure. */
+/** For thunks whose failure brings a value for the form or the slot. */
 type Rejecting<Value> = { dispatch: AppDispatch; rejectValue: Value };
 
 /** The last steps of every sign-in, once both sessions are open. */

@@ -28,7 +28,7 @@ interface GiftCard {
 
 type Access = { state: RootState; dispatch: AppDispatch };
 
-// Whoever has number and PIN has the money: both stay in a function, since actions can be seen.
+// Number and PIN are as good as money. Actions can be logged, so they carry a function that knows both.
 
 export const balanceCheck = createAsyncThunk<number, () => Promise<number>, Access>(
   'checkout/fetchGiftCardBalance',

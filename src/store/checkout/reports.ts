@@ -83,7 +83,7 @@ function countPurchase({ dispatch, getState }: StoreAccess, order: ShopOrder): v
 function reportPickup({ cart }: RootState, { order_no, shipments }: ShopOrder): void {
   const { hasSearchedNearAddress, initialAvailableStores } = cart.bopis;
   const isPickup = shipments?.[0]?.shipping_method?.id === ShippingMethods.PickUpInStore;
-  // After a restart the list of stores is empty: then an order to be picked up tells that there was one.
+  // The list of stores is empty after a restart. But who picks the order up has had a store to choose.
   const isAvailable = isPickup || initialAvailableStores.some(({ pickUpInStore }) => pickUpInStore);
   analyticsBopis(isPickup || hasSearchedNearAddress, isAvailable, isPickup, order_no);
 }

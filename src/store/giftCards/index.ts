@@ -11,7 +11,7 @@ export type { GiftCardTexts } from './forms';
 
 /** Only the older operations read the older fields. */
 export interface GiftCardsState extends OlderGiftCards {
-  /** In dollars; today each is bought by itself. */
+  /** The amount in dollars. Today's page sells one card at a time: `quantity` stays 1. */
   physicalCard: { amount: number; quantity: number };
   eCard: GiftCardTexts & { amount: number };
   /** True for a moment after a gift card went into the bag. */

@@ -51,7 +51,7 @@ const kinds = {
   city: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-address-locality', format: formatCity },
   zipcode: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-code', format: handleZipCode },
   nameOnCard: { ...plain, autoCapitalize: 'none', autoComplete: 'cc-name', maxLength: 27, format: formatName },
-  // No `maxLength` here either.
+  // No `maxLength`, for the same reason as in `phone`.
   cardNumber: { ...plain, keyboardType: 'numeric', autoComplete: 'cc-number', format: formatCardNumber },
 } satisfies Record<string, TextKind>;
 
