@@ -6,7 +6,7 @@ import type { PickupStore } from '@/domain/stores';
 
 import { customerLeft } from '../customerLeft';
 import { cartCases, noPickup, type OlderCart, olderCart, type OlderPickup } from '../older/cart';
-import { applyCase } from '../older/reducer';
+import { applyCase } from '../older/cases';
 import { isUnderWay, takeAnswers, type WithRequests } from '../requests';
 import { fetchStoresAvailabilityBOPIS, noStore } from './pickup';
 

@@ -3,8 +3,8 @@ import { createSlice, type PayloadAction, type Reducer } from '@reduxjs/toolkit'
 import type { AppThunk } from '..';
 import { addGiftCardToCart } from '../cart';
 import { customerLeft } from '../customerLeft';
+import { applyCase } from '../older/cases';
 import { giftCardCases, type OlderGiftCards, olderGiftCards } from '../older/giftCards';
-import { applyCase } from '../older/reducer';
 import { type GiftCardTexts, noTexts, onePhysicalCard } from './forms';
 
 export type { GiftCardTexts } from './forms';

@@ -4,7 +4,7 @@ import { getCountry } from '@/config/country';
 import type { AddressFormRecord } from '@/domain/basket';
 import type { AddressField } from '@/utilities/addressFaults';
 
-import { createOlderReducer } from './reducer';
+import { createOlderReducer } from './cases';
 
 export interface AddressFormState {
   addressForm: AddressFormRecord;

@@ -1,6 +1,6 @@
 import { ACTIONS } from '@/constants/actions';
 
-import { createOlderReducer } from './reducer';
+import { createOlderReducer } from './cases';
 
 // Badges of an earlier form of the programme. Nothing reports them today.
 

@@ -5,7 +5,7 @@ import type { MappedCart, MappedCartItem } from '@/services/cart/mappers';
 
 import type { CheckoutChoices } from '../checkout/choices';
 import { noStore } from '../checkout/pickup';
-import type { Cases } from './reducer';
+import type { Cases } from './cases';
 import { noWallets, walletCases, type Wallets } from './wallets';
 
 /** Totals of the bag: those of its lines when these were read, else a few. */

@@ -1,7 +1,7 @@
 import { ACTIONS } from '@/constants/actions';
 
 import { makeActionCreator } from './actionCreator';
-import { createOlderReducer } from './reducer';
+import { createOlderReducer } from './cases';
 
 // Coupons of an earlier form of the programme. No service delivers any today; once one does, it reports them here,
 // and the app's icon counts them.

@@ -1,7 +1,7 @@
 import { ACTIONS } from '@/constants/actions';
 
 import { makeActionCreator } from './actionCreator';
-import { createOlderReducer } from './reducer';
+import { createOlderReducer } from './cases';
 
 interface CardFields {
   cardNumber: string;

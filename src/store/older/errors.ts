@@ -2,7 +2,7 @@ import { ACTIONS } from '@/constants/actions';
 
 import type { AppThunk } from '..';
 import { makeActionCreator } from './actionCreator';
-import { createOlderReducer } from './reducer';
+import { createOlderReducer } from './cases';
 
 interface ErrorState {
   errorState: boolean;

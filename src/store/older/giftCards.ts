@@ -4,7 +4,7 @@ import { CARDNUMBER_LENGTH } from '@/constants/payments';
 import type { GiftCardsState } from '../giftCards';
 import { type GiftCardTexts, noTexts, onePhysicalCard } from '../giftCards/forms';
 import { makeActionCreator } from './actionCreator';
-import type { Cases } from './reducer';
+import type { Cases } from './cases';
 
 /** A gift card that pays for a part of the bag. */
 export interface AppliedCard {

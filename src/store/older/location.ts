@@ -1,6 +1,6 @@
 import { ACTIONS } from '@/constants/actions';
 
-import { createOlderReducer } from './reducer';
+import { createOlderReducer } from './cases';
 
 /** A place in degrees. Nothing in the app tells one here; the device's position stands in `profile`. */
 const nowhere = { longitude: '', latitude: '', locationSet: false };

@@ -1,6 +1,6 @@
 import { ACTIONS } from '@/constants/actions';
 
-import { createOlderReducer } from './reducer';
+import { createOlderReducer } from './cases';
 
 export const Display = { Show: 'Show', Hide: 'Hide' } as const;
 type Display = keyof typeof Display;

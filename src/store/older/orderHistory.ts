@@ -14,7 +14,7 @@ import { sameCustomer } from '../profile/customerOf';
 import { STATUS } from '../status';
 import { addToastI18n } from '../toasts';
 import { makeActionCreator } from './actionCreator';
-import type { Cases } from './reducer';
+import type { Cases } from './cases';
 
 type ReadOrder = PastOrder & { transactionType: TransactionType };
 

@@ -1,7 +1,7 @@
 import { ACTIONS } from '@/constants/actions';
 import type { MappedOrderSummary } from '@/services/cart/mappers';
 
-import { createOlderReducer } from './reducer';
+import { createOlderReducer } from './cases';
 
 interface OrderSummaryState {
   isFetching: boolean;

@@ -13,7 +13,7 @@ import { sessionHooks } from '@/services/sessionHooks';
 import type { AppThunk } from '..';
 import { sameCustomer } from '../profile/customerOf';
 import { makeActionCreator } from './actionCreator';
-import { createOlderReducer } from './reducer';
+import { createOlderReducer } from './cases';
 
 interface ProfileState {
   UID?: string;

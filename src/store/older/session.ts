@@ -5,7 +5,7 @@ import { SessionService } from '@/services/SessionService';
 import type { AppThunk } from '..';
 import { wipeSession } from '../session/sessionThunks';
 import { makeActionCreator } from './actionCreator';
-import type { Cases } from './reducer';
+import type { Cases } from './cases';
 
 export interface VisitState {
   /** Eight digits for this visit; purchase events carry them. */

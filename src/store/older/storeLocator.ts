@@ -4,7 +4,7 @@ import type { MapRegion } from '@/platform/areaMapTypes';
 
 import type { StoreLocatorState } from '../stores/storeLocator';
 import { makeActionCreator } from './actionCreator';
-import type { Cases } from './reducer';
+import type { Cases } from './cases';
 
 /** The older fields of the slot `storeLocator`, beside what today's store finder keeps. */
 export interface OlderStoreLocator {

@@ -3,7 +3,7 @@ import { createAction } from '@reduxjs/toolkit';
 import { ACTIONS } from '@/constants/actions';
 import type { NAVIGATION_BAR } from '@/constants/navigation';
 
-import { createOlderReducer } from './reducer';
+import { createOlderReducer } from './cases';
 
 /** Whether the position could be read when the app last came to the foreground, and over which screen. */
 export interface LocationPermission {

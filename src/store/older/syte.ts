@@ -10,7 +10,7 @@ import {
   type syteProductViewSource,
 } from '@/domain/visualSearch';
 
-import { type Cases, createOlderReducer } from './reducer';
+import { type Cases, createOlderReducer } from './cases';
 
 /** How a search was entered. */
 interface EntryEvent {

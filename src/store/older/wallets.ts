@@ -1,7 +1,7 @@
 import { uuid } from '@/platform/uuid';
 
 import type { CheckoutChoices } from '../checkout/choices';
-import type { Cases } from './reducer';
+import type { Cases } from './cases';
 import * as types from './walletActions';
 
 /** What the slot `cart` knows of a payment by Klarna, PayPal or Apple Pay that is being prepared. */

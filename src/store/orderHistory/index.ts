@@ -6,8 +6,8 @@ import { getOrders, ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
 
 import type { AppDispatch, RootState } from '..';
 import { customerLeft } from '../customerLeft';
+import { applyCase } from '../older/cases';
 import { orderHistoryCases } from '../older/orderHistory';
-import { applyCase } from '../older/reducer';
 import { stageReached } from '../orderStage';
 import { isNewestRequest, isUnderWay, orToast, takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';

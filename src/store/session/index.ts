@@ -1,6 +1,6 @@
 import type { Reducer } from '@reduxjs/toolkit';
 
-import { applyCase } from '../older/reducer';
+import { applyCase } from '../older/cases';
 import { startVisit, visitCases, type VisitState } from '../older/session';
 
 export { refreshSessionId } from '../older/session';

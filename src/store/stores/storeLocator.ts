@@ -16,8 +16,8 @@ import { getCityObject, getStateObject, getStateStores, getStoresNearToCurrentLo
 
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { customerLeft } from '../customerLeft';
+import { applyCase } from '../older/cases';
 import { updateCurrentLocation } from '../older/profile';
-import { applyCase } from '../older/reducer';
 import {
   type OlderStoreLocator,
   olderStoreLocator,
