@@ -28,7 +28,7 @@ const RELOAD_DELAY = 500;
 /** Lets editors choose which draft the home and shop tabs preview. */
 export function DraftContentToggleScreen({ navigation }: { navigation: HomeNavigation }) {
   const dispatch = useAppDispatch();
-  const { addToast } = useToast();
+  const { addToast, removeToast } = useToast();
   const hideTabBar = useRemoveBottomMenu();
   hideTabBar(navigation);
 
@@ -52,19 +52,16 @@ export function DraftContentToggleScreen({ navigation }: { navigation: HomeNavig
   };
 
   const toggle = () => {
+    const message = mergedTranslator.t('draftModal.toastErrorMessage');
+    const toastId = `draftToggleErrorToast - ${message}`;
     if (hasChosen) {
+      removeToast(toastId);
       dispatch(setToggle(!isToggleActive));
       reload();
       return;
     }
     dispatch(setToggle(false));
-    const message = mergedTranslator.t('draftModal.toastErrorMessage');
-    addToast({
-      message,
-      type: ToastType.ERROR,
-      toastId: `draftToggleErrorToast - ${message}`,
-      duration: 5000,
-    });
+    addToast({ message, type: ToastType.ERROR, toastId, duration: 5000 });
   };
 
   const choose = (store: typeof setChangesetId | typeof setLanguage) => (value: string) => {
