@@ -42,6 +42,9 @@ export const toasts = rows({
       fr: 'Erreur lors de l’enregistrement du mode de livraison',
     },
   },
+  ContactUsForm: {
+    send: { en: 'Your message could not be sent', fr: 'Le message n’a pas pu être envoyé' },
+  },
   GiftCardActions: {
     getGiftCardList: {
       en: 'Unable to get gift cards from server',
@@ -135,5 +138,6 @@ export const toasts = rows({
   },
   Authentication: {
     userNotFound: { en: 'User Not Found', fr: 'Utilisateur non trouvé' },
+    deleteAccount: { en: 'Your account could not be deleted', fr: 'Le compte n’a pas pu être supprimé' },
   },
 });

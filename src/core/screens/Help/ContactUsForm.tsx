@@ -10,10 +10,9 @@ import { useFormFields } from '@/core/shared/useFormFields';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
-import { describeFailure } from '@/runtime/failures';
-import { LogService } from '@/runtime/LogService';
 import { type ContactValues, sendContactUsForm } from '@/services/help/contactForm';
-import { useAppSelector } from '@/store';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { addToast, ToastReset } from '@/store/toasts';
 import { formatPhone } from '@/utilities/fieldRules';
 
 import { ConsentText } from './ConsentText';
@@ -38,6 +37,7 @@ const topics = () =>
 /** A letter to customer service. */
 export function ContactUsForm({ navigation }: StackScreenProps<RouteParams, 'ContactUs'>) {
   useRemoveBottomMenu()(navigation);
+  const dispatch = useAppDispatch();
   const customer = useAppSelector(({ userProfile }) => userProfile.personalInfo);
   const { isBusy, run } = useOneAtATime();
   const form = useFormFields<ContactValues>(
@@ -54,10 +54,12 @@ export function ContactUsForm({ navigation }: StackScreenProps<RouteParams, 'Con
   );
 
   const send = async (values: ContactValues) => {
+    // What an earlier try was told would stay over the thanks.
+    dispatch(ToastReset());
     try {
       await sendContactUsForm(values);
     } catch (error) {
-      LogService.error('Contact Us Form', describeFailure(error).message, error);
+      dispatch(addToast('Contact Us Form', mergedTranslator.t('toasts.ContactUsForm.send'), error));
       return;
     }
     // The customer may have left meanwhile.
