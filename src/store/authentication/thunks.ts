@@ -43,6 +43,7 @@ import { addToastI18n, ToastReset } from '@/store/toasts';
 import { fetchWishlist } from '@/store/wishlist';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
+import { orToast } from '../requests';
 import { getPushOptIn, serviceCloudCustomerUpdate } from './customerUpdate';
 
 interface Credentials {
@@ -333,10 +334,12 @@ export const checkPushPreference = (): AppThunk<Promise<void>> => async (dispatc
   await succeeds(logged(CATEGORY, 'The push preference could not be checked', check));
 };
 
-/** Never rejects; false when the account is still there. The service logs why. */
-export const deleteAccount = (): AppThunk<Promise<boolean>> => (_dispatch, getState) => {
+/** Never rejects; false, and a toast, when the account is still there. */
+export const deleteAccount = (): AppThunk<Promise<boolean>> => (dispatch, getState) => {
   const { customerID = '', personalInfo } = getState().userProfile;
-  return succeeds(AuthorizationService.deleteAccount(personalInfo?.loyaltyMemberNumber ?? '', customerID));
+  dispatch(ToastReset());
+  const remove = () => AuthorizationService.deleteAccount(personalInfo?.loyaltyMemberNumber ?? '', customerID);
+  return succeeds(orToast(dispatch, 'Authentication', 'deleteAccount', remove));
 };
 
 /** Signs out a customer whose account is gone. Whatever comes of it, there is a session for a guest then. */
