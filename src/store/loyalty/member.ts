@@ -2,9 +2,10 @@ import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import type { LoyaltyRecord, PointsEntry } from '@/domain/loyalty';
 import { QAV } from '@/runtime/QAV';
+import { succeeds } from '@/services/logged';
 import { getLoyaltyRecord, getPointsHistory, updateEmailPreferences } from '@/services/loyalty/loyalty';
 
-import type { AppDispatch, RootState } from '..';
+import type { AppDispatch, AppThunk, RootState } from '..';
 import { sameCustomer } from '../profile/customerOf';
 import { orToast } from '../requests';
 
@@ -36,7 +37,7 @@ export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord, 'quietly' | void
   { condition: isSignedIn },
 );
 
-/** Reads what brought and took points. A failure leaves the history as it was, and nobody is told. */
+/** Reads what brought and took points. A failure leaves the history as it was. */
 export const fetchLoyaltyHistory = createAsyncThunk<PointsEntry[], void, Thunk>(
   'Loyalty/getLoyaltyHistory',
   async (_, { requestId }) => {
@@ -49,6 +50,10 @@ export const fetchLoyaltyHistory = createAsyncThunk<PointsEntry[], void, Thunk>(
   },
   { condition: isSignedIn },
 );
+
+/** For the screen that shows it: tells whether it could be read. */
+export const readLoyaltyHistory = (): AppThunk<Promise<boolean>> => (dispatch) =>
+  succeeds(dispatch(fetchLoyaltyHistory()).unwrap());
 
 /** Subscribes the customer to the brand's e-mails. Rejects when that fails, after a toast. */
 export const updateEventPreferences = createAsyncThunk<boolean, boolean, Thunk>(

@@ -1,5 +1,4 @@
 import { isValid } from 'date-fns/isValid';
-import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -7,12 +6,13 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { FittingText } from '@/core/components/text/FittingText';
 import { textStyles } from '@/core/components/text/textStyles';
+import { LoadFailure } from '@/core/shared/LoadFailure';
 import { LongList } from '@/core/shared/LongList/LongList';
+import { useReading } from '@/core/shared/useReading';
 import type { PointsEntry } from '@/domain/loyalty';
 import { baseTranslator } from '@/localisation';
-import { useAppDispatch, useAppSelector } from '@/store';
-import { fetchLoyaltyHistory } from '@/store/loyalty';
-import { selectContentRound } from '@/store/network';
+import { useAppSelector } from '@/store';
+import { readLoyaltyHistory } from '@/store/loyalty/member';
 import { formatShortDate, getTransactionKeys, type HistoryKind } from '@/utilities/loyalty';
 
 import { LineIcon, type LineIconName } from './LineIcon';
@@ -37,12 +37,8 @@ const ICONS: Record<HistoryKind, LineIconName> = {
 
 /** What has brought and taken points, in the order in which the programme tells it. */
 export function PointsHistoryScreen() {
-  const dispatch = useAppDispatch();
-  const contentRound = useAppSelector(selectContentRound);
   const history = useAppSelector(({ loyaltyCore }) => loyaltyCore.history);
-  useEffect(() => {
-    if (contentRound) void dispatch(fetchLoyaltyHistory());
-  }, [contentRound, dispatch]);
+  const { reading, load } = useReading(readLoyaltyHistory);
 
   return (
     <LongList
@@ -53,6 +49,9 @@ export function PointsHistoryScreen() {
         <Text role="heading" style={styles.title}>
           {baseTranslator.t('profile.loyalty.pointsHistory')}
         </Text>
+      }
+      ListEmptyComponent={
+        reading === 'failed' ? <LoadFailure onRetry={() => void load()} style={styles.failure} /> : null
       }
       contentContainerStyle={styles.list}
     />
@@ -98,6 +97,7 @@ const ink = { color: COLORS.BRAND_PRIMARY_BLACK } as const;
 const styles = BrandStyleSheet.create({
   list: { paddingHorizontal: DEVICE_WIDTH * 0.05, paddingBottom: DEVICE_HEIGHT * 0.06 },
   title: { ...textStyles.headline, ...ink, marginVertical: 16, tovrin: { textTransform: 'uppercase' } },
+  failure: { marginTop: DEVICE_HEIGHT * 0.1 },
   date: { ...textStyles.small, marginTop: 12, marginBottom: 8, color: COLORS.DEVILS_GREY },
   row: {
     flexDirection: 'row',
