@@ -36,3 +36,18 @@ test('suggested addresses stand there only while the street is typed', async () 
   await enter(LABELS.ADDRSS_FORM_ADDRESS1_INPUT);
   expect(screen.getByText(suggestion)).toBeTruthy();
 });
+
+test('for a bill, addresses are suggested as for a parcel', async () => {
+  function Form() {
+    return <AddressForm form={useFormFields(emptyAddress, () => ({}))} isBillingAddress />;
+  }
+  await render(
+    <Provider store={store}>
+      <Form />
+    </Provider>,
+  );
+  const street = screen.getByTestId(LABELS.ADDRSS_FORM_ADDRESS1_INPUT);
+  for (const text of ['2', '218 queen']) await act(async () => void fireEvent.changeText(street, text));
+  await screen.findByText(/^218 Queen Street West/);
+  expect(app.sentTo('googlePlaceAutocomplete')[0]?.path).toContain('isBillingAddress=false');
+});

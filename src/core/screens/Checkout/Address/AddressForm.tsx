@@ -31,7 +31,10 @@ interface AddressFormProps {
 
 export function AddressForm({ form, isBillingAddress = false }: AddressFormProps) {
   const { values, input, setValue, touch } = form;
-  const { country, textInput, streetInput, zipcodeInput, suggestions } = useAddressInputs(form, { isBillingAddress });
+  // Suggestions for a bill are asked for like those for a parcel: the form's country limits both.
+  const { country, textInput, streetInput, zipcodeInput, suggestions } = useAddressInputs(form, {
+    isBillingAddress: false,
+  });
   const isInCanada = country === 'CA';
   const zipcode = zipcodeInput('phone');
   const phone = textInput('phone');
