@@ -1,5 +1,6 @@
 import { addPaymentInfoEvent, type Purchase, purchaseEvent } from '@/analytics/checkoutEvents';
 import { analyticsBopis } from '@/analytics/customEvents';
+import { withFallbacks } from '@/analytics/ga4Item';
 import { safely } from '@/analytics/guard';
 import { AttentiveService } from '@/analytics/smsMarketing';
 import { ShippingMethods } from '@/constants/shipping';
@@ -101,12 +102,15 @@ export function purchaseOf(state: RootState, order: ShopOrder): Purchase {
         name: line.product_name,
         quantity: line.quantity,
         price: Math.min(line.price, line.price_after_item_discount ?? line.price) / line.quantity,
-        item_id: content?.product_id,
-        item_brand: content?.brand,
-        item_category: content?.c_departmentName,
-        item_category2: content?.c_className,
-        item_category3: content?.c_subClassName,
-        item_variant: content?.productColor,
+        // Not every service that hears of the purchase fills in what is missing.
+        ...withFallbacks({
+          item_id: content?.product_id,
+          item_brand: content?.brand,
+          item_category: content?.c_departmentName,
+          item_category2: content?.c_className,
+          item_category3: content?.c_subClassName,
+          item_variant: content?.productColor,
+        }),
       };
     }),
     value: order.product_total ?? 0,
