@@ -44,6 +44,22 @@ test('the stars lead to the reviews, which are searched, sorted, loaded on, tran
   await expect(first.getByText('Reported')).toBeVisible();
 });
 
+test('back from another product, the reviews are those that were searched for', async ({ page }) => {
+  await openReviews(page, 'kestrineCA', '10264007');
+  await page.getByTestId('review-search').fill('déjà');
+  await page.getByTestId('review-search').press('Enter');
+  const found = page.getByText(/^\d+ search results?$/);
+  await expect(found).toBeVisible();
+
+  await page.evaluate(`shopTest.pushTap({ _od: 'kestrine://product/10284001', userInteraction: 1 })`);
+  await expect(page).toHaveURL(/10284001/);
+  await expect(page.getByTestId('review-search').last()).toHaveValue('');
+  const listedAgain = page.waitForRequest(/bvGetRatings.*10264007/);
+  await page.goBack();
+  expect(new URL((await listedAgain).url()).searchParams.get('keyword')).toBe('déjà');
+  await expect(found).toBeVisible();
+});
+
 test('the stars lead to the reviews although what stands above them comes later', async ({ page }) => {
   let letGo = () => {};
   const held = new Promise<void>((resolve) => (letGo = resolve));

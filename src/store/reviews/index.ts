@@ -15,6 +15,7 @@ export {
   applySortFilter,
   fetchBvPhotoGallery,
   fetchReviews,
+  type ReviewChoice,
   type Translation,
   translateReview,
 } from './reading';

@@ -59,9 +59,16 @@ const listReviews = (productId: string, limit: number, toast: Failure, call: Cal
     });
   });
 
+/** Which reviews a page lists. It remembers them itself, since the slot forgets them with the next page. */
+export interface ReviewChoice {
+  keyword: string;
+  order: ReviewOrder;
+}
+
+/** Without a choice, order and keyword stay as they are. */
 export const fetchReviews = createAsyncThunk<
   ReviewsAnswer,
-  { productId: string; amountOfReviewsToFetch: number },
+  { productId: string; amountOfReviewsToFetch: number; choice?: ReviewChoice },
   ThunkTypes
 >('reviews/fetchReviews', ({ productId, amountOfReviewsToFetch }, call) =>
   listReviews(productId, amountOfReviewsToFetch, 'fetchMoreReviews', call),
@@ -143,6 +150,12 @@ export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState
   };
   takeAnswers(builder, fetchReviews, {
     ...list,
+    started: (state, { meta }) => {
+      const { choice } = meta.arg;
+      if (!choice) return;
+      state.search.keyword = choice.keyword;
+      state.sort.value = choice.order;
+    },
     answered: (state, action) => {
       answered(state, action);
       state.amountOfReviewsToFetch = action.meta.arg.amountOfReviewsToFetch;

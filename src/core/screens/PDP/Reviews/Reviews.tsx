@@ -64,7 +64,7 @@ const ReviewedProduct = memo(function ReviewedProduct({
   summary: OverallReview;
 }) {
   const [amount, setAmount] = useState(BAZAARVOICE_DEFAULT_LIMIT);
-  const { reviews, total, isSearched, gallery } = useReviews(product.id, amount);
+  const { reviews, total, isSearched, gallery, search, sort } = useReviews(product.id, amount);
   const { averageRating = 0, averageFit = 0, reviewCount } = summary;
 
   const loadMore = () => {
@@ -96,7 +96,7 @@ const ReviewedProduct = memo(function ReviewedProduct({
         // Another colour's photos begin with the first one.
         <ReviewPhotosGallery key={gallery.productId} productId={product.id} gallery={gallery} />
       )}
-      <SearchItem productId={product.id} />
+      <SearchItem onSearch={search} onSort={sort} />
       {count !== null && (
         <Text style={styles.text} role="status">
           {isSearched

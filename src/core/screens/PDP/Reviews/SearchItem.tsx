@@ -10,21 +10,23 @@ import { textStyles, typedText } from '@/core/components/text/textStyles';
 import type { ReviewOrder } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 import { showActionSheet } from '@/platform/dialogs';
-import { useAppDispatch } from '@/store';
-import { applySearch, applySortFilter } from '@/store/reviews';
 
 import { SortIcon } from './icons';
 
 const ORDERS = Object.values(REVIEW_SORT_TYPES);
 
-/** Keyword and order of the reviews. Both are kept here: another product page may reset those in the store. */
-export function SearchItem({ productId }: { productId: string }) {
-  const dispatch = useAppDispatch();
+interface SearchItemProps {
+  /** An empty keyword ends the search. */
+  onSearch: (keyword: string) => void;
+  onSort: (order: ReviewOrder) => void;
+}
+
+/** Keyword and order of the reviews. */
+export function SearchItem({ onSearch, onSort }: SearchItemProps) {
   const input = useRef<TextInput>(null);
   const [text, setText] = useState('');
   const [order, setOrder] = useState<ReviewOrder>(REVIEW_SORT_TYPES.MOST_RECENT);
 
-  const search = (keyword: string) => void dispatch(applySearch({ productId, keyword }));
   const sort = async () => {
     const options = ORDERS.map((one) => mergedTranslator.t(`PDP.reviews.sort.${one}`).trim());
     const chosen = await showActionSheet({
@@ -36,7 +38,7 @@ export function SearchItem({ productId }: { productId: string }) {
     const value = ORDERS[chosen];
     if (!value) return;
     setOrder(value);
-    void dispatch(applySortFilter({ productId, value }));
+    onSort(value);
   };
   return (
     <View style={styles.bar}>
@@ -47,9 +49,9 @@ export function SearchItem({ productId }: { productId: string }) {
           value={text}
           onChangeText={(next) => {
             setText(next);
-            if (!next) search('');
+            if (!next) onSearch('');
           }}
-          onSubmitEditing={() => search(text.trimEnd())}
+          onSubmitEditing={() => onSearch(text.trimEnd())}
           placeholder={mergedTranslator.t('PDP.reviews.search')}
           accessibilityLabel={mergedTranslator.t('PDP.reviews.search')}
           placeholderTextColor={COLORS.BLACK}

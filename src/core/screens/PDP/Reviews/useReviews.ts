@@ -1,10 +1,20 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 
+import { REVIEW_SORT_TYPES } from '@/constants/reviews';
+import type { ReviewOrder } from '@/domain/review';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
 import { retryOverallReviews } from '@/store/PDP';
-import { fetchBvPhotoGallery, fetchReviews, loadVotes, resetFilters } from '@/store/reviews';
+import {
+  applySearch,
+  applySortFilter,
+  fetchBvPhotoGallery,
+  fetchReviews,
+  loadVotes,
+  resetFilters,
+  type ReviewChoice,
+} from '@/store/reviews';
 
 /** The latest value that belonged to this page. It is kept while the store holds that of another page. */
 function useLatestOwn<Value>(value: Value, isOwn: boolean): Value | undefined {
@@ -15,24 +25,34 @@ function useLatestOwn<Value>(value: Value, isOwn: boolean): Value | undefined {
 
 /**
  * The reviews of one product page. All product pages share one slot of the store, so a page keeps showing its own
- * reviews until new ones for it arrive.
+ * reviews until new ones for it arrive, and loads them again by its own order and keyword.
  */
 export function useReviews(productId: string, amount: number) {
   const dispatch = useAppDispatch();
   const slot = useAppSelector(({ reviews }) => reviews);
   const round = useAppSelector(selectContentRound);
 
-  // Comes before the first load, which would otherwise still search for the former page's keyword.
+  // The page below may have searched the reviews of the same product.
   useEffect(() => void dispatch(resetFilters()), [dispatch]);
+  const choice = useRef<ReviewChoice>({ keyword: '', order: REVIEW_SORT_TYPES.MOST_RECENT });
   useFocusEffect(
     useCallback(() => {
       if (!round) return;
       void dispatch(loadVotes());
-      void dispatch(fetchReviews({ productId, amountOfReviewsToFetch: amount }));
+      void dispatch(fetchReviews({ productId, amountOfReviewsToFetch: amount, choice: choice.current }));
       void dispatch(fetchBvPhotoGallery({ productId }));
       dispatch(retryOverallReviews(productId));
     }, [amount, dispatch, productId, round]),
   );
+
+  const search = (keyword: string) => {
+    choice.current = { ...choice.current, keyword };
+    void dispatch(applySearch({ productId, keyword }));
+  };
+  const sort = (order: ReviewOrder) => {
+    choice.current = { ...choice.current, order };
+    void dispatch(applySortFilter({ productId, value: order }));
+  };
 
   const isListed = slot.listedFor === productId;
   return {
@@ -40,5 +60,7 @@ export function useReviews(productId: string, amount: number) {
     total: useLatestOwn(slot.totalSearchResults, isListed) ?? null,
     isSearched: useLatestOwn(slot.isListSearched, isListed) ?? false,
     gallery: useLatestOwn(slot.photoGallery, slot.photoGallery.productId === productId),
+    search,
+    sort,
   };
 }
