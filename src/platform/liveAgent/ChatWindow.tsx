@@ -55,8 +55,10 @@ function Conversation({ chat: { language, messages, isConnected } }: { chat: Ope
   const send = async () => {
     if (!canSend) return;
     setState('sending');
+    // The field is free for the next message at once.
+    setText('');
     const isSent = await sendChatMessage(text.trim());
-    if (isSent) setText('');
+    if (!isSent) setText((next) => [text.trim(), next].filter(Boolean).join(' '));
     setState(isSent ? 'idle' : 'notSent');
   };
 
