@@ -5,6 +5,9 @@
 const OWN_ENTRY = 'app';
 const isOnOwnEntry = () => window.history.state === OWN_ENTRY;
 
+/** Names the screen that is shown. */
+let address: string | undefined;
+
 const listeners: (() => boolean)[] = [];
 
 export function onBackKey(listener: () => boolean): () => void {
@@ -23,7 +26,7 @@ window.addEventListener('popstate', () => {
   // The forward button leads here too.
   if (isOnOwnEntry()) return;
   if (closeDialog() || listeners.toReversed().some((listener) => listener())) {
-    window.history.pushState(OWN_ENTRY, '');
+    window.history.pushState(OWN_ENTRY, '', address);
   } else {
     window.history.back();
   }
@@ -35,7 +38,7 @@ export function showPlace(place: string, canGoBack: boolean): void {
   const parameters = new URLSearchParams(search);
   parameters.delete('link');
   parameters.set('screen', place);
-  const address = `${pathname}?${parameters}`;
+  address = `${pathname}?${parameters}`;
   if (canGoBack && !isOnOwnEntry()) window.history.pushState(OWN_ENTRY, '', address);
   else window.history.replaceState(window.history.state, '', address);
 }
