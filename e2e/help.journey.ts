@@ -54,7 +54,7 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   await page.getByTestId('agent-chat-message').fill('Where is my order?');
   await page.keyboard.press('Enter');
   // Who writes on before the first message has arrived loses nothing.
-  await page.getByTestId('agent-chat-message').pressSequentially('It was');
+  await page.keyboard.type('It was');
   await expect(page.getByTestId('agent-chat')).toContainText('your order number?');
   await expect(page.getByTestId('agent-chat-message')).toHaveValue('It was');
   await page.getByTestId('end-agent-chat').click();

@@ -103,7 +103,7 @@ function Conversation({ chat: { language, messages, isConnected } }: { chat: Ope
           value={text}
           onChangeText={setText}
           onSubmitEditing={() => void send()}
-          submitBehavior="submit"
+          blurOnSubmit={false}
           returnKeyType="send"
           placeholder={texts.message}
           placeholderTextColor="#767676"
