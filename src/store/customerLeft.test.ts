@@ -35,6 +35,7 @@ const STAYS = [
   'productBadges',
   'reviews.fieldsOrdered',
   'reviews.formFieldsOrdered',
+  'reviews.formFor',
   'reviews.formRound',
   'session',
   'siteSpect',

@@ -72,6 +72,15 @@ test('a refused or lost review keeps its photos and can be sent again', async ()
   expect(toasts()).toEqual([]);
 });
 
+test('an open form outlasts the page of another product, whose own form begins empty', async () => {
+  const { fieldsOrdered, formRound, uploadedImages } = state();
+  store.dispatch(resetFilters());
+  expect(state()).toMatchObject({ fieldsOrdered, formRound, uploadedImages });
+  const loading = store.dispatch(getFormField('10264'));
+  expect(state()).toMatchObject({ formFieldsOrdered: [], fieldsOrdered: {}, uploadedImages: [] });
+  await loading;
+});
+
 test.each([
   ['of 10 MB', 10 * 1024 * 1024, []],
   ['a byte larger', 10 * 1024 * 1024 + 1, ['The image size exceeds the limit of 10 MB']],

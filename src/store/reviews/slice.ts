@@ -29,6 +29,8 @@ export interface ReviewsState extends WithRequests {
   photoGallery: ReviewGallery & { productId: string | null };
   /** Read from the device. */
   votes: Votes;
+  /** The product of all colours for which a form was asked last. */
+  formFor: string | null;
   /** The form as the service defines it: in drawing order, and by the ids of its fields. */
   formFieldsOrdered: ReviewFormEntry[];
   fieldsOrdered: Record<string, ReviewFormField>;
@@ -52,6 +54,7 @@ const initialState: ReviewsState = {
   filter: { filters: [] },
   photoGallery: { productId: null, photos: [], reviews: {} },
   votes: {},
+  formFor: null,
   formFieldsOrdered: [],
   fieldsOrdered: {},
   formRound: 0,
@@ -59,24 +62,36 @@ const initialState: ReviewsState = {
   status: STATUS.DEFAULT,
 };
 
+/** The form may be open, half written, when a push message leads to another product or a session runs out. */
+const withoutReviews = ({
+  formFor,
+  formFieldsOrdered,
+  fieldsOrdered,
+  formRound,
+  uploadedImages,
+}: ReviewsState): ReviewsState => ({
+  ...initialState,
+  formFor,
+  formFieldsOrdered,
+  fieldsOrdered,
+  formRound,
+  uploadedImages,
+});
+
 const ReviewSlice = createSlice({
   name: 'reviews',
   initialState,
   reducers: {
-    /** Empties the slot, and with it order and keyword, for the next product. */
-    resetFilters: () => initialState,
+    /** Forgets the reviews, and with them order and keyword, for the next product. */
+    resetFilters: withoutReviews,
     removeImagesUrl(state, { payload: slot }: { payload: number }) {
       state.uploadedImages[slot] = false;
     },
   },
   extraReducers: (builder) => {
-    // The form stays: it may be open, half written, when a session runs out.
-    builder.addCase(customerLeft, ({ formFieldsOrdered, fieldsOrdered, formRound, uploadedImages }) => ({
-      ...initialState,
-      formFieldsOrdered,
-      fieldsOrdered,
-      formRound,
-      uploadedImages: uploadedImages.map(() => false as const),
+    builder.addCase(customerLeft, (state) => ({
+      ...withoutReviews(state),
+      uploadedImages: state.uploadedImages.map(() => false as const),
     }));
     takeReadingAnswers(builder);
     takeVoteAnswers(builder);
