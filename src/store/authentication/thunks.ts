@@ -145,7 +145,10 @@ export const customSignUp = createAsyncThunk<RegistrationOutcome, Registration, 
   'Authentication/customRegister',
   async (registration) => {
     try {
-      await readyForSignIn();
+      // The form shows the message. That of missing settings is technical, and logged already.
+      await readyForSignIn().catch(() => {
+        throw new Error(mergedTranslator.t('global.error.errorMessage'));
+      });
       return await AuthorizationService.customRegister(registration);
     } catch (error) {
       logFailure('emailSignUp', error);

@@ -136,14 +136,26 @@ it('takes a sign-in while the app still opens its guest session, and sends it on
   report(signOut.fulfilled(undefined, ''));
 });
 
-it('registers nobody who has not agreed to the terms', () => {
+const join = () => {
   open({ key: 'LandingSignUp' });
   fireEvent.changeText(screen.getByTestId('input-email-register-form'), 'ann@example.com');
   fireEvent.changeText(screen.getByTestId('input-password-register-form'), 'Sandbox1!');
   fireEvent.press(screen.getByTestId('regular_sign_in_up_button'));
+};
+
+it('registers nobody who has not agreed to the terms', () => {
+  join();
   const message = mergedTranslator.t('termsAndConditions.errorText');
   expect(screen.getByText(message)).toBeTruthy();
   expect(store.getState().auth.isLoading).toBe(false);
   fireEvent.press(screen.getByTestId('checkbox-tac-register-form'));
   expect(screen.queryByText(message)).toBeNull();
+});
+
+it('says in plain words that nobody can register without the remote settings', async () => {
+  jest.mocked(readyForSignIn).mockRejectedValue(new Error('Failed to fetch'));
+  join();
+  fireEvent.press(screen.getByTestId('checkbox-tac-register-form'));
+  await act(async () => fireEvent.press(screen.getByTestId('regular_sign_in_up_button')));
+  expect(screen.getByText(mergedTranslator.t('global.error.errorMessage'))).toBeTruthy();
 });
