@@ -91,6 +91,10 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await expect(details).toContainText('3401 Dufferin St.');
   // A phone would widen the whole page to what overflows, and the sheet's button to close it would lie outside.
   expect(await page.evaluate(() => document.documentElement.scrollWidth - window.innerWidth)).toBe(0);
+  // A push message leads to another product meanwhile.
+  await page.evaluate(`shopTest.pushTap({ _od: 'kestrine://product/10284001', userInteraction: 1 })`);
+  await expect(details).toBeHidden();
+  await page.goBack();
   await details.getByRole('button', { name: 'Close' }).click();
   await expect(details).toBeHidden();
   await page.getByTestId('button-my-current-location-pdp').click();

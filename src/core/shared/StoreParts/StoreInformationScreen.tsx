@@ -29,13 +29,14 @@ export function StoreInformationScreen() {
   const isRoute = useRoute().name === MODALS.STORE_INFORMATION;
   const store = useAppSelector(({ bopis }) => bopis.storeDetail);
   const isLeaving = useRef(false);
-  // The shipping step may lie below the route: only one of them shows the store.
+  // The shipping step may lie below the route: only one of them shows the store. Neither does under another page,
+  // to which a push message may have led.
   const isFocused = useIsFocused();
 
   // The route shows nothing but the sheet, so it closes with it.
   useEffect(() => {
-    if (isRoute && !store && navigation.isFocused()) navigation.goBack();
-  }, [isRoute, navigation, store]);
+    if (isRoute && !store && isFocused) navigation.goBack();
+  }, [isFocused, isRoute, navigation, store]);
 
   // The back key closes only the route. The store would stay chosen, and the shipping step would show its sheet.
   useEffect(() => {
@@ -67,7 +68,7 @@ export function StoreInformationScreen() {
       }
       testID="store-information"
     >
-      {store && (isRoute || isFocused) && <StoreInformation store={store} />}
+      {store && isFocused && <StoreInformation store={store} />}
     </Sheet>
   );
 }
