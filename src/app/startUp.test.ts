@@ -96,6 +96,15 @@ test('offline, a customer of an earlier run is known and anybody else is nobody'
   expect(auth().loginStatus).toBe('LOGGED');
 });
 
+test('offline, a sign-in that failed half-way makes nobody a customer', async () => {
+  await initializeApp();
+  sandbox.sandbox.settings.down = ['login'];
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  mockIsConnected = false;
+  await initializeApp();
+  expect(auth().loginStatus).not.toBe('LOGGED');
+});
+
 test('an app that started offline catches up on everything once it is online', async () => {
   mockIsConnected = false;
   await initializeApp();

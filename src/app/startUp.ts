@@ -227,10 +227,12 @@ export async function openSession(): Promise<CommerceSession | undefined> {
 async function findShopper(isOnline: boolean): Promise<void> {
   if (isOnline) {
     await session.get();
-  } else {
-    isNewStart = false;
-    if (await getItem(StorageKeys.ExchangeAccessToken)) await loadCustomer();
+    return;
   }
+  isNewStart = false;
+  // A sign-in that failed half-way has left the customer's identity beside the session of a guest.
+  const isGuest = (await getItem(StorageKeys.AuthTokenType)) === AuthType.Guest;
+  if (!isGuest && (await getItem(StorageKeys.ExchangeAccessToken))) await loadCustomer();
 }
 
 async function start(): Promise<void> {
