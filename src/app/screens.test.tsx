@@ -203,19 +203,23 @@ it('removes the saved card that was swiped', async () => {
   await waitFor(() => expect(readAll('saved-card')).toHaveLength(1), LONG);
 });
 
-it('ships the way and to the address that the customer has chosen', async () => {
+it('ships and bills to the addresses that the customer has chosen, and in the chosen way', async () => {
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   open('CartStack');
   await press(await button('CHECKOUT'));
   await press(await screen.findByTestId('shipping-address-change', {}, LONG));
   await press(await screen.findByRole('radio', { name: /^Luc Bouchard/ }, LONG));
   await press(await screen.findByTestId('save-address', {}, LONG));
+  fireEvent(await screen.findByTestId('billing-switch', {}, LONG), 'valueChange', false);
+  await press(await screen.findByRole('radio', { name: /^Camille Bouchard/ }, LONG));
+  await press(await screen.findByTestId('save-address', {}, LONG));
+  await screen.findByTestId('billing-address', {}, LONG);
   await press(await button('SAVE & CONTINUE'));
   await press(await screen.findByRole('radio', { name: /Next Day/i }, LONG));
   await screen.findByText('$112.83 (1 item)', {}, LONG);
-  expect(app.sandbox.world.baskets[0]!.shipping).toMatchObject({
-    address: { first_name: 'Luc', postal_code: 'K1N 5T5' },
-    methodId: 'CAN Next Day Ecom',
+  expect(app.sandbox.world.baskets[0]).toMatchObject({
+    shipping: { address: { first_name: 'Luc', postal_code: 'K1N 5T5' }, methodId: 'CAN Next Day Ecom' },
+    billingAddress: { first_name: 'Camille', postal_code: 'H2T 2M4' },
   });
 });
 
