@@ -100,6 +100,7 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   const whole = await apply.textContent();
   await page.getByTestId('filter-c_refinementColor').click();
   await page.getByRole('checkbox', { name: 'Noir' }).click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
   await expect(apply).not.toHaveText(whole!);
   await expect(apply).toHaveText(/\d/);
   const count = Number(/\d+/.exec((await apply.textContent())!)![0]);

@@ -203,6 +203,13 @@ it('removes the saved card that was swiped', async () => {
   await waitFor(() => expect(readAll('saved-card')).toHaveLength(1), LONG);
 });
 
+it('opens the suggested product that was pressed', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  fireEvent.changeText(await screen.findByLabelText('Search input', {}, LONG), 'satin');
+  await press(await screen.findByTestId('suggestion-10124015', {}, LONG));
+  await screen.findByRole('heading', { name: 'Pleated Satin Dress' }, LONG);
+});
+
 it('ships and bills to the addresses that the customer has chosen, and in the chosen way', async () => {
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   open('CartStack');
