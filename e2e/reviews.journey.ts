@@ -25,6 +25,13 @@ test('the stars lead to the reviews, which are searched, sorted, loaded on, tran
   await page.getByText('Lowest to Highest Rating').click();
   await expect(reviews.first().getByLabel('1 out of 5 stars')).toBeVisible();
 
+  // What a phone's browser does when the keyboard opens: the sheet must not stay shifted.
+  const stars = page.getByRole('button', { name: 'Reviews' }).first();
+  const before = await stars.boundingBox();
+  await page.getByTestId('review-search').click();
+  await page.getByTestId('review-search').evaluate((field) => field.scrollIntoView({ block: 'center' }));
+  await expect.poll(() => stars.boundingBox()).toEqual(before);
+
   await page.getByTestId('review-search').fill('déjà');
   await page.getByTestId('review-search').press('Enter');
   await expect(page.getByText(/^\d+ search results?$/)).toBeVisible();
