@@ -13,23 +13,22 @@ const app = setUpSandboxApp();
 
 beforeEach(() => app.reset());
 
+function Form({ isBillingAddress }: { isBillingAddress?: boolean }) {
+  return <AddressForm form={useFormFields(emptyAddress, () => ({}))} isBillingAddress={isBillingAddress} />;
+}
+
+const open = (form = <Form />) => render(<Provider store={store}>{form}</Provider>);
+const type = (field: string, text: string) =>
+  act(async () => void fireEvent.changeText(screen.getByTestId(field), text));
+
 test('suggested addresses stand there only while the street is typed', async () => {
-  function Form() {
-    return <AddressForm form={useFormFields(emptyAddress, () => ({}))} />;
-  }
-  await render(
-    <Provider store={store}>
-      <Form />
-    </Provider>,
-  );
+  await open();
   const enter = (field: string) => act(async () => void fireEvent(screen.getByTestId(field), 'focus'));
-  const type = (text: string) =>
-    act(async () => void fireEvent.changeText(screen.getByTestId(LABELS.ADDRSS_FORM_ADDRESS1_INPUT), text));
   const suggestion = /^218 Queen Street West/;
 
   await enter(LABELS.ADDRSS_FORM_ADDRESS1_INPUT);
-  await type('2');
-  await type('218 queen');
+  await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '2');
+  await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '218 queen');
   await screen.findByText(suggestion);
   await enter(LABELS.ADDRSS_FORM_CITY_INPUT);
   expect(screen.queryByText(suggestion)).toBeNull();
@@ -38,16 +37,15 @@ test('suggested addresses stand there only while the street is typed', async () 
 });
 
 test('for a bill, addresses are suggested as for a parcel', async () => {
-  function Form() {
-    return <AddressForm form={useFormFields(emptyAddress, () => ({}))} isBillingAddress />;
-  }
-  await render(
-    <Provider store={store}>
-      <Form />
-    </Provider>,
-  );
-  const street = screen.getByTestId(LABELS.ADDRSS_FORM_ADDRESS1_INPUT);
-  for (const text of ['2', '218 queen']) await act(async () => void fireEvent.changeText(street, text));
+  await open(<Form isBillingAddress />);
+  await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '2');
+  await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '218 queen');
   await screen.findByText(/^218 Queen Street West/);
   expect(app.sentTo('googlePlaceAutocomplete')[0]?.path).toContain('isBillingAddress=false');
+});
+
+test('a key too many leaves a whole postal code as it is', async () => {
+  await open();
+  await type(LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT, 'm6j1h45');
+  expect(screen.getByTestId(LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT).props.value).toBe('M6J 1H4');
 });

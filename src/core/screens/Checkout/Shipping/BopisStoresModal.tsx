@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { COUNTRY, US } from '@/constants/app';
+import { getCountry } from '@/config/country';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
@@ -27,7 +27,7 @@ import {
   toPickupChoice,
 } from '@/store/checkout';
 import { hideBopisModal, showStoreDetailModal } from '@/store/stores/pickupSheets';
-import { handleZipCode } from '@/utilities/fieldRules';
+import { handleZipCode, LONGEST_CODE } from '@/utilities/fieldRules';
 import { convertDistanceToKilometersOrMiles } from '@/utilities/stores';
 
 /** Over the shipping step: at which store the order is picked up. */
@@ -52,12 +52,10 @@ export function BopisStoresModal() {
   );
 }
 
-const LONGEST_CODE = COUNTRY === US ? 10 : 7;
-
 /** The postal code that results from a change of the field, which may hold the words for the device's position. */
 function codeAfter(text: string, before: string, here: string): string {
   if (before === here && text === here.slice(0, -1)) return '';
-  return handleZipCode(text.replace(here, '')).slice(0, LONGEST_CODE);
+  return handleZipCode(text.replace(here, '')).slice(0, LONGEST_CODE[getCountry()]);
 }
 
 interface StoresProps {
