@@ -77,7 +77,7 @@ async function track(event: string, tags: object): Promise<void> {
     const isGuest = QAV.USER_TYPE === USER_TYPES.GUEST;
     if (isGuest && getSetting(RemoteConfigKeys.TRACK_GUEST_USER_IN_OPTIMIZELY) !== 'true') return;
     const [userId, attributes] = await Promise.all([getUserId(), getExperimentAttributes()]);
-    instance?.track(event, userId, attributes, tags);
+    await instance?.track(event, userId, attributes, tags);
   } catch (error) {
     LogService.info('Experiments', 'trackExperiment error', error);
   }
