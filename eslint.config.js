@@ -1,3 +1,7 @@
+/* global __dirname */
+const { readdirSync } = require('node:fs');
+const path = require('node:path');
+
 const { defineConfig, globalIgnores } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
@@ -26,17 +30,18 @@ const LAYERS = [
   'app',
 ];
 
-// Neighbours inside a layer that know one direction, too.
-const ONE_WAY_NEIGHBOURS = [
+// Neighbours inside a layer that stay apart, or know one direction.
+const SCREENS = readdirSync(path.join(__dirname, 'src/core/screens'));
+const NEIGHBOURS = [
   {
     folder: 'store/cart',
     regex: '^(\\.\\./|@/store/)checkout(/|$)',
     message: 'The checkout builds on the bag: what both need stands in "store/orderStage", or is handed in.',
   },
   {
-    folder: 'core/screens/Shop',
-    regex: '^(\\.\\./|@/core/screens/)PLP(/|$)',
-    message: 'What the category tree shares with the product list belongs to "core/shared" or the store.',
+    folder: 'core/screens',
+    regex: `^(@/core/screens/|(\\.\\./)+)(${SCREENS.join('|')})(/|$)`,
+    message: 'What two features share belongs to "core/shared" or the store.',
   },
 ];
 
@@ -68,7 +73,7 @@ const oneWayImports = LAYERS.flatMap((layer, index) => {
     ignores: ['**/*.test.{ts,tsx}'],
     rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [...patterns, ...more] }] },
   });
-  const neighbours = ONE_WAY_NEIGHBOURS.filter(({ folder }) => folder.startsWith(`${layer}/`));
+  const neighbours = NEIGHBOURS.filter(({ folder }) => `${folder}/`.startsWith(`${layer}/`));
   return [forbid(layer), ...neighbours.map(({ folder, ...pattern }) => forbid(folder, pattern))];
 });
 

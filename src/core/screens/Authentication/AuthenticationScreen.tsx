@@ -27,10 +27,10 @@ import {
   updateShowLoginModal,
 } from '@/store/authentication/AuthenticationSlice';
 import { loggedIn } from '@/store/authentication/loginStatus';
+import { raiseConfirmEmailPopup } from '@/store/authentication/raiseConfirmEmailPopup';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
 import { isUnderWay } from '@/store/requests';
 
-import { raiseConfirmEmailPopup } from '../Onboarding/raiseConfirmEmailPopup';
 import { SocialMediaTermAndConditions } from './consents';
 import { runHeldActions } from './heldActions';
 import { NotificationCard } from './NotificationCard';

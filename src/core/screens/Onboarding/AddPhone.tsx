@@ -13,10 +13,10 @@ import type { RouteParams } from '@/routing/routeParams';
 import { logged, succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserPhone } from '@/store/authentication/AuthenticationSlice';
+import { raiseConfirmEmailPopup } from '@/store/authentication/raiseConfirmEmailPopup';
 import { formatPhone, validatePhoneNumber } from '@/utilities/fieldRules';
 
 import { OnboardingStep } from './OnboardingStep';
-import { raiseConfirmEmailPopup } from './raiseConfirmEmailPopup';
 
 interface PhoneValues {
   phone: string;

@@ -18,10 +18,10 @@ import type { RouteParams } from '@/routing/routeParams';
 import { logged, succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { type ContactFields, updateUserContactProfile } from '@/store/authentication/AuthenticationSlice';
+import { raiseConfirmEmailPopup } from '@/store/authentication/raiseConfirmEmailPopup';
 import { isPostalCode, MAX_NAME_LENGTH } from '@/utilities/fieldRules';
 
 import { OnboardingStep } from './OnboardingStep';
-import { raiseConfirmEmailPopup } from './raiseConfirmEmailPopup';
 
 interface ProfileValues {
   firstName?: string;
