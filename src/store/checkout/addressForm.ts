@@ -1,11 +1,11 @@
 import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import { getCountry } from '@/config/country';
 import type { AddressFormRecord } from '@/domain/basket';
 import type { SavedAddress } from '@/domain/customer';
 import { type AddressFindings, informaticAddressValidation } from '@/services/checkout/addressValidation';
 import { ValidationStatus } from '@/services/content/blocks';
 import { logged } from '@/services/logged';
+import { emptyAddress } from '@/utilities/emptyAddress';
 
 import type { AppThunk, RootState } from '..';
 import { customerLeft } from '../customerLeft';
@@ -28,18 +28,6 @@ interface AddressFormState extends WithRequests {
   isBillingSwitchEnabled: boolean;
   informaticAddressValidation: AddressVerdict | null;
 }
-
-export const emptyAddress = (): AddressFormRecord => ({
-  firstName: '',
-  lastName: '',
-  addressOne: '',
-  addressTwo: '',
-  country: getCountry(),
-  city: '',
-  state: '',
-  zipcode: '',
-  phone: '',
-});
 
 const initialState: AddressFormState = {
   requests: {},

@@ -5,6 +5,7 @@ import type { MappedCart, MappedCartItem } from '@/services/cart/mappers';
 
 import type { CheckoutChoices } from '../checkout/choices';
 import { noStore } from '../checkout/pickup';
+import { ADDRESS_STATE_FIELDS } from './addressForm';
 import type { Cases } from './cases';
 import { noWallets, walletCases, type Wallets } from './wallets';
 
@@ -87,18 +88,6 @@ export const olderCart: OlderCart = {
   paymentErrors: [],
   paymentType: null,
   ...noWallets,
-};
-
-const noBillingAddress: Partial<AddressFormRecord> = {
-  firstName: '',
-  lastName: '',
-  addressOne: '',
-  addressTwo: '',
-  city: '',
-  country: '',
-  state: '',
-  zipcode: '',
-  phone: '',
 };
 
 export const getTotalQuantityOfCartItems = (lines: readonly { quantity: number }[]): number =>
@@ -240,7 +229,7 @@ const paymentCases: Cases<Cart> = {
   [ACTIONS.UNSET_BILLING_ADDRESS]: (state) => ({
     ...state,
     billingAddressIndex: 0,
-    billingAddress: noBillingAddress,
+    billingAddress: ADDRESS_STATE_FIELDS,
   }),
   [ACTIONS.REQUEST_PLACING_ORDER]: (state) => ({ ...state, isPlacingOrder: true }),
   [ACTIONS.RECEIVE_PLACING_ORDER]: (state) => ({ ...state, isPlacingOrder: false }),

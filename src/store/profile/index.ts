@@ -1,8 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import { getCountry } from '@/config/country';
 import type { PersonalInfo, SavedAddress, SavedPaymentInstrument } from '@/domain/customer';
 import type { PaymentData } from '@/domain/order';
+import { emptyAddress } from '@/utilities/emptyAddress';
 
 import { customerLeft } from '../customerLeft';
 import { takeAnswers, type WithRequests } from '../requests';
@@ -44,18 +44,7 @@ interface UserProfileState extends WithRequests {
   smsSubscriptionConsent: boolean;
 }
 
-const emptyAddressForm: ProfileAddressForm = {
-  firstName: '',
-  lastName: '',
-  addressOne: '',
-  addressTwo: '',
-  country: getCountry(),
-  city: '',
-  state: '',
-  zipcode: '',
-  phone: '',
-  address_id: '',
-};
+const emptyAddressForm: ProfileAddressForm = { ...emptyAddress(), address_id: '' };
 
 const initialState: UserProfileState = {
   requests: {},

@@ -8,9 +8,10 @@ import type { AddressFormRecord } from '@/domain/basket';
 import type { SavedAddress } from '@/domain/customer';
 import { countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { chooseShippingAddress, emptyAddress, selectShippingAddress } from '@/store/checkout/addressForm';
+import { chooseShippingAddress, selectShippingAddress } from '@/store/checkout/addressForm';
 import { saveBillingAddress, selectSavedBillingAddress } from '@/store/checkout/addressFormBilling';
 import { saveNewAddress, selectDeliverableAddresses, updateAddress } from '@/store/profile/addresses';
+import { emptyAddress } from '@/utilities/emptyAddress';
 
 import { AddressFormPopup } from './AddressFormPopup';
 import { AddressList } from './AddressList';

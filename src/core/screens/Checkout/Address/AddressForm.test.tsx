@@ -5,7 +5,7 @@ import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels'
 import { useFormFields } from '@/core/shared/useFormFields';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
-import { emptyAddress } from '@/store/checkout/addressForm';
+import { emptyAddress } from '@/utilities/emptyAddress';
 
 import { AddressForm } from './AddressForm';
 
