@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { CaptionButton } from '@/core/components/buttons/CaptionButton';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -29,6 +30,7 @@ interface DatePickerProps {
 
 /** Asks for a date with three wheels, in a panel at the bottom of the screen. */
 export function DatePicker({ isVisible, onCancel, ...panel }: DatePickerProps) {
+  useCloseWhenLeft(isVisible, onCancel);
   return (
     <Modal visible={isVisible} transparent animationType="fade" statusBarTranslucent onRequestClose={onCancel}>
       <View style={styles.screen}>

@@ -16,6 +16,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { noFocusRing, pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { CheckIcon, ChevronDownIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 
@@ -89,6 +90,7 @@ export function DropDown<Value extends string | number>({
   const listRef = useRef<ScrollView>(null);
   const [field, setField] = useState<Frame>();
   useFocusWithoutKeyboard(ref, fieldRef);
+  useCloseWhenLeft(isOpen, () => setIsOpen(false));
   const chosenIndex = items.findIndex((item) => item.value === value);
   const chosen = items[chosenIndex];
   const listHeight = Math.min(items.length * ROW_HEIGHT + 2, LONGEST_LIST);

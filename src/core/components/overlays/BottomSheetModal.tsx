@@ -8,6 +8,8 @@ import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 
+import { useCloseWhenLeft } from './useCloseWhenLeft';
+
 const SLIDE_TIME = 300;
 
 interface BottomSheetModalProps {
@@ -39,6 +41,8 @@ export function BottomSheetModal({
       isUp.current = isVisible;
     });
   }, [isVisible, offset]);
+
+  useCloseWhenLeft(isVisible, onRequestClose);
 
   const close = (): void => slideTo(offset, DEVICE_HEIGHT, onRequestClose);
 

@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
@@ -183,6 +184,27 @@ it('a press beside a bottom sheet closes it, one on its content does not', () =>
   pressBeside('bottom-sheet-backdrop');
   pass(400);
   expect(onRequestClose).toHaveBeenCalledTimes(1);
+});
+
+it('a bottom sheet closes when another screen opens over its own', () => {
+  const onRequestClose = jest.fn();
+  const listeners: Record<string, () => void> = {};
+  const navigation = {
+    addListener: (event: string, listener: () => void) => {
+      listeners[event] = listener;
+      return () => delete listeners[event];
+    },
+  };
+  const sheet = (isVisible: boolean) => (
+    <NavigationContext value={navigation as never}>
+      <BottomSheetModal isVisible={isVisible} onRequestClose={onRequestClose} />
+    </NavigationContext>
+  );
+  const { redraw } = show(sheet(true));
+  act(() => listeners.blur?.());
+  expect(onRequestClose).toHaveBeenCalledTimes(1);
+  redraw(sheet(false));
+  expect(listeners.blur).toBeUndefined();
 });
 
 it('the main button of a modal closes it first, the second one only closes it', () => {

@@ -5,6 +5,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
+import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { EligibleReward } from '@/domain/loyalty';
 import { baseTranslator } from '@/localisation';
@@ -43,6 +44,7 @@ function getOwnTexts(reward: EligibleReward): { title?: string; text?: string; f
 
 /** All about a reward over the whole window, with its code if it has one. */
 export function RewardScreenGenericModal({ reward, visible, onRequestClose }: RewardScreenGenericModalProps) {
+  useCloseWhenLeft(visible, onRequestClose);
   const own = getOwnTexts(reward);
   const { id, mainTextLine2, finePrintLine2 } = reward;
   return (

@@ -11,6 +11,7 @@ import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndi
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { SelectionRing } from '@/core/components/inputs/SelectionRing';
 import { Sheet } from '@/core/components/overlays/Sheet';
+import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
@@ -36,6 +37,7 @@ export function BopisStoresModal() {
   const isOpen = useAppSelector(({ bopis }) => bopis.bopisModalVisible);
   const asked = useRef<PickupStore>(null);
   const close = () => dispatch(hideBopisModal());
+  useCloseWhenLeft(isOpen, close);
   const showStore = (store: PickupStore) => {
     asked.current = store;
     close();

@@ -10,6 +10,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { CaptionButton } from '@/core/components/buttons/CaptionButton';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { Toasts } from '@/core/components/feedback/Toasts';
+import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { ChevronRightIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -42,6 +43,7 @@ interface ImageModalReviewProps {
 export function ImageModalReview({ productId, pages: given, firstIndex, isInGallery, onClose }: ImageModalReviewProps) {
   const dispatch = useAppDispatch();
   const insets = useSafeAreaInsets();
+  useCloseWhenLeft(true, onClose);
   const gallery = useRef<PictureGalleryHandle>(null);
   const [pages] = useState(given);
   const [index, setIndex] = useState(firstIndex);
