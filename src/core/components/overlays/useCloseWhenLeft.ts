@@ -1,4 +1,4 @@
-import { NavigationContext } from '@react-navigation/native';
+import { NavigationContainerRefContext, NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent } from 'react';
 
 /**
@@ -6,7 +6,17 @@ import { use, useEffect, useEffectEvent } from 'react';
  * all screens, so it would cover the new one.
  */
 export function useCloseWhenLeft(isOpen: boolean, onClose: () => void): void {
-  const navigation = use(NavigationContext);
+  const screen = use(NavigationContext);
+  const container = use(NavigationContainerRefContext);
   const close = useEffectEvent(() => onClose());
-  useEffect(() => (isOpen ? navigation?.addListener('blur', () => close()) : undefined), [isOpen, navigation]);
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    if (screen) return screen.addListener('blur', () => close());
+    // A window of the whole app lies over whichever screen is in front.
+    const inFront = () => container?.getCurrentRoute()?.key;
+    const left = inFront();
+    return container?.addListener('state', () => {
+      if (inFront() !== left) close();
+    });
+  }, [container, isOpen, screen]);
 }

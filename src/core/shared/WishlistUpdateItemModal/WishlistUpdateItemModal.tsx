@@ -1,5 +1,6 @@
 import { ModalScreenAvailability } from '@/constants/wishlist';
 import { Sheet } from '@/core/components/overlays/Sheet';
+import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
 import { handleEditWishlistItemModal } from '@/store/wishlist';
@@ -17,6 +18,7 @@ export function WishlistUpdateItemModal() {
   const item = useAppSelector(({ wishlist }) => wishlist.itemSelected);
   const isFromBag = sourceScreen === ModalScreenAvailability.CART;
   const handleClosePopup = () => dispatch(handleEditWishlistItemModal({ status: STATUS.DEFAULT, flag: false }));
+  useCloseWhenLeft(visible, handleClosePopup);
   const Content = isFromBag ? WishlistCarouselModal : WishlistScreenModal;
   return (
     <Sheet isCard={!isFromBag} onClose={handleClosePopup} testID="wishlist-item-window">
