@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { Sheet, SheetPage } from '@/core/components/overlays/Sheet';
+import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { succeeds } from '@/services/logged';
@@ -18,6 +19,7 @@ export function MakeWishlistPublicModal() {
   const dispatch = useAppDispatch();
   const isVisible = useAppSelector(({ wishlist }) => wishlist.isVisible);
   const close = () => dispatch(openModal(false));
+  useCloseWhenLeft(isVisible, close);
   const publish = async () => {
     close();
     const isClosed = new Promise<void>((resolve) => setTimeout(resolve, CLOSING_MS));

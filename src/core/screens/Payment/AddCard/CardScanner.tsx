@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { isAndroid } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { CardCamera } from '@/platform/CardCamera';
@@ -17,6 +18,7 @@ interface CardScannerProps {
 
 /** The camera over the whole screen, with a frame for the card. It closes by itself once it has read one. */
 export function CardScanner({ isVisible, onRead, onClose }: CardScannerProps) {
+  useCloseWhenLeft(isVisible, onClose);
   const { top } = useSafeAreaInsets();
   const hint = isAndroid()
     ? mergedTranslator.t('profile.paymentInfo.cardScannerMessageAndroid').toUpperCase()
