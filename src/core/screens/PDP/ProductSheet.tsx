@@ -61,7 +61,20 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   const leaveReviews = () => {
     areReviewsWanted.current = false;
   };
-  const onMoved = (index: number) => {
+  // In a browser a page has no size while another one covers it, and its sheet may take itself for lowered.
+  const isRaisedLater = useRef(false);
+  const onHeadLayout = (headHeight: number) => {
+    props.onHeadHeight(headHeight);
+    if (!headHeight || !isRaisedLater.current) return;
+    isRaisedLater.current = false;
+    // The sheet has to learn first how much room it has again.
+    setTimeout(raise, 100);
+  };
+  const onMoved = (index: number, position: number) => {
+    if (position === 0) {
+      isRaisedLater.current = isUp;
+      return;
+    }
     props.onMove(index === 1);
     if (index === 1) {
       if (areReviewsWanted.current) scrollInTheFirstDrawer();
@@ -96,7 +109,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     >
       {product ? (
         <>
-          <View style={styles.head} onLayout={({ nativeEvent: { layout } }) => props.onHeadHeight(layout.height)}>
+          <View style={styles.head} onLayout={({ nativeEvent: { layout } }) => onHeadLayout(layout.height)}>
             <DrawerHeader
               isPDP
               isLoaded={isProductLoaded(state)}
