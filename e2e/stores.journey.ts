@@ -104,6 +104,12 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await page.goBack();
   await expect(page.getByTestId('store-with-stock')).toHaveCount(0);
   await expect(page.getByTestId('button-find-store-pdp')).toBeVisible();
+  // Also in a hurry, while the sheet still slides up.
+  await page.getByTestId('button-find-store-pdp').press('Enter');
+  const field = page.getByTestId('input-postal-code-pdp');
+  await expect(field).toBeAttached();
+  await page.goBack();
+  await expect(field).not.toBeAttached();
 
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 1 } });
   await page.reload();

@@ -69,13 +69,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
     onOpenChange(false);
   };
   return (
-    <PageSheet
-      ref={sheet}
-      index={-1}
-      snapPoints={[SHEET_UP]}
-      enablePanDownToClose
-      onChange={(index) => index === -1 && onClosed()}
-    >
+    <PageSheet ref={sheet} index={-1} snapPoints={[SHEET_UP]} enablePanDownToClose onClose={onClosed}>
       {content && product && (
         <View style={styles.sheet}>
           <View style={styles.head}>
