@@ -89,7 +89,9 @@ jest.mock('@/core/components/buttons/GestureTouchable', () =>
   jest.requireActual('@/core/components/buttons/GestureTouchable.web'),
 );
 
-type Sheet = new () => { props: { onChange?: (index: number, position: number, type: number) => void } };
+type Sheet = new () => {
+  props: { onChange?: (index: number, position: number, type: number) => void; onClose?: () => void };
+};
 
 // Views that only native code can draw.
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
@@ -103,6 +105,7 @@ jest.mock('@gorhom/bottom-sheet', () => {
   class BottomSheet extends library.default {
     close() {
       this.props.onChange?.(-1, 0, 0);
+      this.props.onClose?.();
     }
   }
   return { __esModule: true, ...library, default: BottomSheet };
