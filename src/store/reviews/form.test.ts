@@ -78,7 +78,9 @@ test('an open form outlasts the page of another product, whose own form begins e
   expect(state()).toMatchObject({ fieldsOrdered, formRound, uploadedImages });
   const loading = store.dispatch(getFormField('10264'));
   expect(state()).toMatchObject({ formFieldsOrdered: [], fieldsOrdered: {}, uploadedImages: [] });
+  store.dispatch(resetFilters());
   await loading;
+  expect(state().formFieldsOrdered).not.toEqual([]);
 });
 
 test.each([

@@ -141,6 +141,10 @@ function faultOf({ formErrors }: SubmissionAnswer, fields: Record<string, Review
 
 const SUBMISSION = 'reviews/submitReview';
 
+/** Requests of an open form, by their kind. */
+export const isFormRequest = (kind: string): boolean =>
+  kind === getFormField.typePrefix || kind === SUBMISSION || kind.startsWith(photoKind);
+
 /** Sends a review. Each customer reviews a product once; without a sign-in, each device does. */
 export const submitReview = createAsyncThunk<void, { product: Product; values: object }, ThunkTypes>(
   SUBMISSION,

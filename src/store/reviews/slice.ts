@@ -6,7 +6,7 @@ import type { Review, ReviewFormEntry, ReviewFormField, ReviewGallery, ReviewOrd
 import { customerLeft } from '../customerLeft';
 import type { WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
-import { takeFormAnswers } from './form';
+import { isFormRequest, takeFormAnswers } from './form';
 import { takeReadingAnswers } from './reading';
 import { takeVoteAnswers, type Votes } from './votes';
 
@@ -64,6 +64,7 @@ const initialState: ReviewsState = {
 
 /** The form may be open, half written, when a push message leads to another product or a session runs out. */
 const withoutReviews = ({
+  requests,
   formFor,
   formFieldsOrdered,
   fieldsOrdered,
@@ -71,6 +72,7 @@ const withoutReviews = ({
   uploadedImages,
 }: ReviewsState): ReviewsState => ({
   ...initialState,
+  requests: Object.fromEntries(Object.entries(requests).filter(([kind]) => isFormRequest(kind))),
   formFor,
   formFieldsOrdered,
   fieldsOrdered,
@@ -91,6 +93,7 @@ const ReviewSlice = createSlice({
   extraReducers: (builder) => {
     builder.addCase(customerLeft, (state) => ({
       ...withoutReviews(state),
+      requests: {},
       uploadedImages: state.uploadedImages.map(() => false as const),
     }));
     takeReadingAnswers(builder);
