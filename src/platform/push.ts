@@ -39,6 +39,7 @@ async function takeLaunchTap(isWanted: (data: PushData) => boolean): Promise<Pus
   // Android reports it again when the customer comes back, by the list of recent apps, to an app that it has ended.
   if ((await getItem(LAST_LAUNCH_TAP)) === tap) return null;
   await setItem(LAST_LAUNCH_TAP, tap);
+  cameBackForSomething();
   return data;
 }
 
