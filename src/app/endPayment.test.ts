@@ -68,11 +68,19 @@ afterEach(() => m.start.endStart());
 
 test('a customer who has paid at Klarna meanwhile gets the confirmation, with the bag that was bought', async () => {
   const page = await leaveFor('klarna_account');
-  await startBy((await pressOnPaymentPage(page, 'Pay now')).link);
+  const { link } = await pressOnPaymentPage(page, 'Pay now');
+  await startBy(link);
   await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'created', payments: [{ isCharged: true }] }]);
   expect((await m.storage.getAllKeys()).join()).not.toContain('orderInProgress');
   expect(m.cart.productsContent(state())).toHaveLength(1);
+
+  // Android starts the app by the same link when the customer finds it among the recent ones.
+  m.start.endStart();
+  await startBy(link);
+  await m.start.catchUp();
+  expect(state().app.toasts).toEqual([]);
+  expect(m.navigation.navigate).not.toHaveBeenCalled();
 });
 
 test('one who has changed their mind there gets the bag back', async () => {

@@ -5,7 +5,7 @@ import { USER_TYPES } from '@/constants/app';
 import { readPaymentReturn } from '@/links/paymentReturn';
 import { getConnection } from '@/platform/connectivity';
 import { answerInTime } from '@/platform/fetchInTime';
-import { getItem } from '@/platform/keyValueStore';
+import { getItem, setItem } from '@/platform/keyValueStore';
 import { getLaunchUrl } from '@/platform/links';
 import { outsideFlow } from '@/platform/outsideFlow';
 import { hideSplash } from '@/platform/splash';
@@ -116,11 +116,14 @@ const forCustomers = (work: () => Promise<unknown>) => async () => {
 
 // The customer may come back from a payment page to an app that the phone has closed meanwhile.
 const payment = need('The end of a payment', async () => {
-  const back = readPaymentReturn((await getLaunchUrl()) ?? '');
-  if (!back) return;
+  const link = (await getLaunchUrl()) ?? '';
+  const back = readPaymentReturn(link);
+  // An update that restarts the app, or Android's list of recent apps, has the same link launch it again.
+  if (!back || (await getItem(StorageKeys.EndedPaymentLink)) === link) return;
   await outsideFlow(async () => {
     if (!(await session.get())) throw new Error('There is no session yet.');
     await endPayment(back);
+    await setItem(StorageKeys.EndedPaymentLink, link);
   });
 });
 

@@ -45,6 +45,8 @@ export const StorageKeys = {
   WebPagesKnowCustomer: 'NODELETE_webPagesKnowCustomer',
   /** The customer's id is appended: whoever is signed out before an order is paid finds it at the next sign-in. */
   OrderInProgress: 'NODELETE_orderInProgress_',
+  /** The link that last launched the app from a payment page. */
+  EndedPaymentLink: 'NODELETE_endedPaymentLink',
   /** Of older versions of the app. */
   FormerOrderInProgress: 'orderInProgress',
   BazaarVoiceFeedbackData: 'bazaarVoiceFeedbackData',
