@@ -172,6 +172,7 @@ afterEach(async () => {
 });
 
 const OFFER = /^POST .*baskets\/[^/]+\/payment_instruments/;
+const OFFER_OR_READING = /^POST .*baskets\/[^/]+\/payment_instruments|^GET .*\/baskets$/;
 const FRAUD_CHECK = /^PATCH .*\/baskets\//;
 const ORDER = /^POST .*\/orders$/;
 const CHARGE = /^POST .*\/orders\/\d+\/payment_instruments/;
@@ -356,9 +357,19 @@ test('a gift card is applied under the overlay, and shows although the bag was r
   expect([shown[0], shown.at(-1)]).toEqual([true, false]);
 });
 
+test('a gift card pays although only a later press tells so', async () => {
+  await fillBag();
+  const press = () => store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  trouble = { step: OFFER_OR_READING, kind: 'not answered' };
+  expect((await press()).payload).toBeUndefined();
+  trouble = undefined;
+  expect((await press()).payload).toBe('applied');
+  expect(selectGiftCardsAmount(state())).toBe(25);
+});
+
 test('a gift card that was applied without an answer is not charged beside the full amount', async () => {
   const sku = await fillBag();
-  trouble = { step: OFFER, kind: 'not answered' };
+  trouble = { step: OFFER_OR_READING, kind: 'not answered' };
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
   expect(selectGiftCardsAmount(state())).toBe(0);
   // Nobody has said that the card is wrong.

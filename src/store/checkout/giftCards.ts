@@ -50,13 +50,18 @@ export async function payWithGiftCard(
   await underActivityIndicator(() =>
     change(store, async () => {
       const { basket_id } = await bagOf(store);
-      await take(store, () =>
-        addPaymentInstrument(basket_id, {
-          gift_certificate_code: cardNumber,
-          c_sxPin: pin,
-          payment_method_id: BasketPaymentTypes.GiftCard,
-        }),
-      );
+      const instrument = {
+        gift_certificate_code: cardNumber,
+        c_sxPin: pin,
+        payment_method_id: BasketPaymentTypes.GiftCard,
+      };
+      try {
+        await take(store, () => addPaymentInstrument(basket_id, instrument));
+      } catch (failure) {
+        // Only the answer may have got lost, or that of an earlier try: the shop refuses a card that pays already.
+        await succeeds(readBasket(store));
+        if (!isApplied()) throw failure;
+      }
       // The answer may have been dropped for that of a reading that was sent later but doesn't show the card yet.
       if (!isApplied()) await readBasket(store);
     }),
