@@ -55,8 +55,11 @@ export function handleZipCode(text: string, country: Country = getCountry()): st
   return (isOpen ? `${code.slice(0, 5)}-${code.slice(5)}` : code).slice(0, 10);
 }
 
-/** Characters of a whole code, as written above. */
-export const LONGEST_CODE: Record<Country, number> = { CA: 7, US: 10 };
+const LONGEST_CODE: Record<Country, number> = { CA: 7, US: 10 };
+
+/** The same for a field, where one key too many must not spoil a good code. */
+export const typedZipCode = (text: string, country: Country = getCountry()): string =>
+  handleZipCode(text, country).slice(0, LONGEST_CODE[country]);
 
 export const isPostalCode = (text: string, country: Country = getCountry()): boolean =>
   (country === 'CA' ? POSTAL_CODE : ZIP_CODE).test(text);

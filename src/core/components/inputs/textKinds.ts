@@ -6,8 +6,8 @@ import {
   formatCity,
   formatName,
   formatPhone,
-  handleZipCode,
   MAX_NAME_LENGTH,
+  typedZipCode,
 } from '@/utilities/fieldRules';
 
 interface TextKind extends Pick<
@@ -49,7 +49,7 @@ const kinds = {
   addressOne: { ...plain, autoComplete: 'address-line1', format: formatAddressLine },
   addressTwo: { ...plain, autoComplete: 'address-line2', format: formatAddressLine },
   city: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-address-locality', format: formatCity },
-  zipcode: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-code', format: handleZipCode },
+  zipcode: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-code', format: typedZipCode },
   nameOnCard: { ...plain, autoCapitalize: 'none', autoComplete: 'cc-name', maxLength: 27, format: formatName },
   // No `maxLength`, for the same reason as in `phone`.
   cardNumber: { ...plain, keyboardType: 'numeric', autoComplete: 'cc-number', format: formatCardNumber },

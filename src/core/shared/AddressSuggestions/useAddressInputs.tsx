@@ -4,7 +4,7 @@ import { Keyboard } from 'react-native';
 import type { FormInputs } from '@/core/shared/useFormFields';
 import type { AddressFormRecord } from '@/domain/basket';
 import { type AddressField, countryOf } from '@/utilities/addressFaults';
-import { handleZipCode, LONGEST_CODE } from '@/utilities/fieldRules';
+import { typedZipCode } from '@/utilities/fieldRules';
 
 import { AddressPredictions } from './AddressPredictions';
 import { useAddressSuggestions } from './useAddressSuggestions';
@@ -24,8 +24,7 @@ export function useAddressInputs(
   { isBillingAddress, fieldAfterSuggestion }: AddressInputsOptions = {},
 ) {
   const country = countryOf(values);
-  // One key too many must not spoil a good code.
-  const formatCode = (code: string) => handleZipCode(code, country).slice(0, LONGEST_CODE[country]);
+  const formatCode = (code: string) => typedZipCode(code, country);
   const [isStreetLeft, setIsStreetLeft] = useState(false);
 
   const suggestions = useAddressSuggestions({

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { getCountry } from '@/config/country';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
@@ -11,7 +10,6 @@ import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndi
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { SelectionRing } from '@/core/components/inputs/SelectionRing';
 import { Sheet } from '@/core/components/overlays/Sheet';
-import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
@@ -28,7 +26,7 @@ import {
   toPickupChoice,
 } from '@/store/checkout';
 import { hideBopisModal, showStoreDetailModal } from '@/store/stores/pickupSheets';
-import { handleZipCode, LONGEST_CODE } from '@/utilities/fieldRules';
+import { handleZipCode, typedZipCode } from '@/utilities/fieldRules';
 import { convertDistanceToKilometersOrMiles } from '@/utilities/stores';
 
 /** Over the shipping step: at which store the order is picked up. */
@@ -37,7 +35,6 @@ export function BopisStoresModal() {
   const isOpen = useAppSelector(({ bopis }) => bopis.bopisModalVisible);
   const asked = useRef<PickupStore>(null);
   const close = () => dispatch(hideBopisModal());
-  useCloseWhenLeft(isOpen, close);
   const showStore = (store: PickupStore) => {
     asked.current = store;
     close();
@@ -57,7 +54,7 @@ export function BopisStoresModal() {
 /** The postal code that results from a change of the field, which may hold the words for the device's position. */
 function codeAfter(text: string, before: string, here: string): string {
   if (before === here && text === here.slice(0, -1)) return '';
-  return handleZipCode(text.replace(here, '')).slice(0, LONGEST_CODE[getCountry()]);
+  return typedZipCode(text.replace(here, ''));
 }
 
 interface StoresProps {
