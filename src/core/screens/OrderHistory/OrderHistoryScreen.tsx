@@ -57,7 +57,7 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
     <LayoutScreen>
       <LayoutScreen.Header>{baseTranslator.t('profile.orders.title')}</LayoutScreen.Header>
       {isFirstPageMissing && hasFailed ? (
-        <LoadFailure onRetry={retry} style={styles.failure} />
+        <LoadFailure onRetry={load} style={styles.failure} />
       ) : (
         <LayoutScreen.Body
           loading={isFirstPageMissing}

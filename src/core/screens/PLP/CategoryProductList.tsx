@@ -107,6 +107,9 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   const opened = useRef<string>(undefined);
   const [seen, setSeen] = useState<string>();
   useFocusEffect(useCallback(() => setSeen(opened.current), []));
+  const rememberOpened = (productId: string) => {
+    opened.current = productId;
+  };
   const renderItem = ({ item, index }: ListRenderItemInfo<ProductListItem>) => (
     <View style={[styles.cell, index % 2 === 1 && styles.right]}>
       <ProductTile
@@ -116,9 +119,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
         tab={tab}
         navigation={navigation}
         isSelected={item.productId === seen && tab !== TAB.LOYALTY}
-        onOpen={(productId) => {
-          opened.current = productId;
-        }}
+        onOpen={rememberOpened}
         testID={listItemTestId(TEST_IDS.PLP_SCREEN.CATEGORY_PRODUCT_LIST.DY_LIST_ITEM_PRODUCT, index)}
       />
     </View>

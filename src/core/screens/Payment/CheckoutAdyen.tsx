@@ -103,7 +103,7 @@ export function CheckoutAdyen() {
     return () => setActivityIndicator(false);
   }, [isPlacing, setActivityIndicator]);
 
-  // Whoever looks up a card's code elsewhere must not come back to an app that an update has restarted, nor an order.
+  // No update restarts the app on this step, not even while the customer looks up a card's code in another app.
   useEffect(() => stayOpen(), []);
 
   // An order that is on its way can't be left: what pays for it would be taken off the bag.
