@@ -2,6 +2,7 @@ import '@/app/wire';
 
 import { initializeAppConfig } from '@/config/remoteConfig';
 import { getPromoCode } from '@/services/cart/basketLines';
+import { applyPromoCode } from '@/services/cart/baskets';
 import { createBFFClient } from '@/services/content/client';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
@@ -184,6 +185,16 @@ test('a promo code lowers the total until it expires', async () => {
   }
   await expectBag([[dress!, 3]]);
   expect(getPromoCode(slot().basket)).toBeUndefined();
+});
+
+test('a promo code that the bag has got without an answer is no unknown one at the next try', async () => {
+  await add(skus()[0]!, 3);
+  await quiet();
+  const { code } = app.sandbox.world.promoCodes.find(({ isExpired }) => !isExpired)!;
+  await applyPromoCode(slot().basket.basket_id, code);
+  await store.dispatch(cart.addPromoCodeToCart(code.toLowerCase()));
+  expect(slot().error).toBeNull();
+  expect(getPromoCode(slot().basket)).toMatchObject({ code, isApplied: true });
 });
 
 test('gift cards for two people are two rows', async () => {

@@ -1,16 +1,20 @@
 import { ERROR_CODES } from '@/runtime/errorCodes';
+import { getPromoCode } from '@/services/cart/basketLines';
 import { applyPromoCode, removePromoCode } from '@/services/cart/baskets';
 import { statusOf } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
-import { fetchUserBaskets } from './reading';
+import { fetchUserBaskets, readBasket } from './reading';
 
 const basketIdOf = ({ getState }: StoreAccess) => getState().cartNew.basket.basket_id;
 
 /** Prices follow from the code, so the basket is read again. */
 const readPrices = ({ dispatch, getState }: StoreAccess): void =>
   void dispatch(fetchUserBaskets(getState().userProfile.customerID ?? ''));
+
+const isOnBag = ({ getState }: StoreAccess, code: string): boolean =>
+  getPromoCode(getState().cartNew.basket)?.code.toLowerCase() === code.trim().toLowerCase();
 
 export const addPromoCodeToCart = createOperation(
   'addPromoCodeToCart',
@@ -19,6 +23,9 @@ export const addPromoCodeToCart = createOperation(
     try {
       await applyPromoCode(basketIdOf(store), code);
     } catch (error) {
+      // Only the answer may have got lost, or that of an earlier try: the shop refuses a second code.
+      await succeeds(readBasket(store));
+      if (isOnBag(store, code)) return;
       // Without an answer nobody knows whether the code exists.
       throw statusOf(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
     }
