@@ -1,7 +1,6 @@
 import { getCountry } from '@/config/country';
 import type { AddressFormRecord, ShopAddress } from '@/domain/basket';
 import type { SavedAddress } from '@/domain/customer';
-import { uuid } from '@/platform/uuid';
 import { LogService } from '@/runtime/LogService';
 import { toAddressForm, toShopAddress } from '@/services/cart/delivery';
 import { addressUpdate, readSubscriberKey, sendSubscriberKeyRequest } from '@/services/crmCustomerService';
@@ -36,15 +35,13 @@ export class UserProfileService {
 /** What a customer has typed; without `preferred` the shop decides whether it is the preferred one. */
 export type NewAddress = Omit<SavedAddress, 'address_id' | 'preferred'> & { preferred?: boolean };
 
-/** Resolves with the id of the new entry. */
-export async function setNewUserAddress(address: NewAddress, customerId: string): Promise<string> {
-  const id = uuid();
+/** `id`: that of the new entry. */
+export async function setNewUserAddress(id: string, address: NewAddress, customerId: string): Promise<void> {
   await OCAPI.post(
     addressesPath(customerId),
     { ...toShopAddress(address), address_id: id, preferred: address.preferred },
     withActivityIndicator(),
   );
-  return id;
 }
 
 export async function updateUserAddress(addressId: string, address: NewAddress, customerId: string): Promise<void> {

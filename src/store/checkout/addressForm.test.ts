@@ -132,6 +132,17 @@ test('the consent to text messages is sent once for a phone', async () => {
   expect(sent).toEqual([expect.objectContaining({ phoneNumber: home.phone, subscribe: true, location: 'checkout' })]);
 });
 
+test('an address that was saved without an answer is known, and not saved twice', async () => {
+  const network = globalThis.fetch;
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (input, init) => {
+    await network(input, init);
+    throw new TypeError('fetch failed');
+  });
+  expect(await store.dispatch(saveNewAddress(home))).toBe(book()[0]!.address_id);
+  fetch.mockRestore();
+  expect(store.getState().userProfile.addresses).toHaveLength(1);
+});
+
 describe('with saved addresses', () => {
   const office = { ...home, addressOne: '1 King Street', zipcode: 'M5H 1A1' };
   const cabin = {

@@ -3,6 +3,8 @@ import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 import { getCountry } from '@/config/country';
 import type { SavedAddress } from '@/domain/customer';
 import { mergedTranslator } from '@/localisation';
+import { uuid } from '@/platform/uuid';
+import { isInputRefused } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 import {
   deleteAddress,
@@ -50,12 +52,22 @@ export interface Notification {
 export const saveNewAddress =
   (address: NewAddress, notificationHandler?: Notification): AppThunk<Promise<string | undefined>> =>
   async (dispatch, getState) => {
-    const id = await orToast(dispatch, 'UserProfileActions', 'saveNewAddress', () =>
-      logged('UserProfileActions.saveNewAddress', 'Error adding new user address on the server', () =>
-        setNewUserAddress(address, customerOf(getState())),
+    const id = uuid();
+    const save = async () => {
+      try {
+        await setNewUserAddress(id, address, customerOf(getState()));
+      } catch (error) {
+        // Only the answer may have got lost: a second try would save the address twice.
+        if (!isInputRefused(error)) await dispatch(fetchUserAddress());
+        if (!getState().userProfile.addresses.some(({ address_id }) => address_id === id)) throw error;
+      }
+    };
+    const isSaved = await succeeds(
+      orToast(dispatch, 'UserProfileActions', 'saveNewAddress', () =>
+        logged('UserProfileActions.saveNewAddress', 'Error adding new user address on the server', save),
       ),
-    ).catch(() => undefined);
-    if (!id) return undefined;
+    );
+    if (!isSaved) return undefined;
     void syncServiceCloudAddress(getState().userProfile.personalInfo?.email);
     notificationHandler?.setText(mergedTranslator.t('topNotificationMessage.addressAdded').toUpperCase());
     notificationHandler?.showNotification();
