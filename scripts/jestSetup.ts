@@ -1,4 +1,10 @@
+// Not the whole library: this runs before each test file.
+import { configure } from '@testing-library/react-native/build/config';
+
 import { buildSettings } from '../config/build.settings';
+
+// What is looked for on a screen often comes from the local shop, and a busy machine takes its time.
+configure({ asyncUtilTimeout: 15_000 });
 
 // Unit tests run as the build that BRAND and COUNTRY name, like the app itself. A test that needs
 // another build sets globalThis.__BUILD_SETTINGS__ before it loads the module that reads it.

@@ -40,7 +40,6 @@ jest.mock('expo-camera', () => {
 });
 
 const app = setUpSandboxApp();
-const LONG = { timeout: 15_000 };
 
 /** Stands for the vendor's encryption: 4111… becomes 5888…, which the local shop takes too. */
 const encryptCard = async (card: Record<string, string | undefined>) =>
@@ -72,7 +71,7 @@ beforeEach(async () => {
   const stack = { name: 'ProfileStack', state: { routes: [{ name: 'ProfileScreen' }, { name: 'AddPaymentScreen' }] } };
   const tabs = { name: 'MainTabNavigator', state: { routes: [stack] } };
   render(<AppView initialState={{ routes: [{ name: 'StackNavigation', state: { routes: [tabs] } }] }} />);
-  await screen.findByTestId('add-card-next', {}, LONG);
+  await screen.findByTestId('add-card-next');
 });
 afterEach(async () => {
   app.cutAfter(Infinity);
@@ -80,7 +79,7 @@ afterEach(async () => {
 });
 
 const press = async (testID: string) => {
-  const [button] = await screen.findAllByTestId(testID, {}, LONG);
+  const [button] = await screen.findAllByTestId(testID);
   await act(async () => void fireEvent.press(button!));
 };
 const type = (testID: string, text: string) =>
@@ -112,7 +111,7 @@ it.each([
       mockRead.mockResolvedValueOnce(['VISA']);
       mockRead.mockResolvedValue(['VISA', '4111 1111\n1111 1111', 'VALID THRU 11/31', 'CAMILLE BOUCHARD']);
       await press('add-card-scan');
-      await waitFor(() => expect(shownNumber()).not.toBe(''), LONG);
+      await waitFor(() => expect(shownNumber()).not.toBe(''));
       expect(mockDelete).toHaveBeenCalledTimes(2);
     },
   ],
@@ -123,7 +122,7 @@ it.each([
   await press('billing-address');
   await press('save-card');
 
-  await screen.findByText(/ending 8888/, {}, LONG);
+  await screen.findByText(/ending 8888/);
   expect(app.sandbox.world.savedCards).toMatchObject([{ lastDigits: '8888', holder: /Camille Bouchard/i }]);
   expect(keptCard()).toBeUndefined();
   expect(everythingElse()).toContain('5888888888888888');
@@ -135,7 +134,7 @@ it('without network the card stays where it was typed, and later on the page of 
   await type('add-card-card', '4111111111111111');
   app.cutAfter(0);
   await press('add-card-next');
-  await screen.findByText('An error has occurred', {}, LONG);
+  await screen.findByText('An error has occurred');
   expect(shownNumber()).toBe('4111 1111 1111 1111');
 
   app.cutAfter(Infinity);
@@ -143,7 +142,7 @@ it('without network the card stays where it was typed, and later on the page of 
   await press('billing-address');
   app.cutAfter(0);
   await press('save-card');
-  await screen.findByText('An error has occurred', {}, LONG);
+  await screen.findByText('An error has occurred');
   expect(keptCard()).toMatchObject({ lastDigits: '1111' });
 
   await press('navigationbar_back_button');
@@ -156,17 +155,21 @@ it('who goes back while the card is being saved finds it saved, not ready to be 
   await type('add-card-card', '4111111111111111');
   await press('add-card-next');
   await press('billing-address');
-  app.sandbox.settings.delayMs = 300;
+  const network = globalThis.fetch;
+  let letGo = () => {};
+  const held = new Promise<void>((resolve) => (letGo = resolve));
+  globalThis.fetch = (...request) => held.then(() => network(...request));
   await press('save-card');
   await press('navigationbar_back_button');
   expect(app.sandbox.world.savedCards).toEqual([]);
-  app.sandbox.settings.delayMs = 0;
-  await screen.findByText(/ending 8888/, {}, LONG);
+  globalThis.fetch = network;
+  letGo();
+  await screen.findByText(/ending 8888/);
   expect(screen.queryByTestId('add-card-next')).toBeNull();
 });
 
 it('what was typed is gone with the customer', async () => {
   await type('add-card-card', '4111111111111111');
   await act(async () => void (await store.dispatch(signOut())));
-  await waitFor(() => expect(screen.queryByTestId('add-card-card', { includeHiddenElements: true })).toBeNull(), LONG);
+  await waitFor(() => expect(screen.queryByTestId('add-card-card', { includeHiddenElements: true })).toBeNull());
 });

@@ -70,15 +70,13 @@ function checkScreen(): void {
 const KNOWN_COMPLAINTS =
   /^InteractionManager|^AdyenCheckout\.start|callbacks in the gesture are worklets|Middleware took|measure\(\) cannot/;
 
-const LONG = { timeout: 15_000 };
-
 async function press(name: string, role: 'button' | 'tab' = 'button'): Promise<void> {
-  const [first] = await screen.findAllByRole(role, { name }, LONG);
+  const [first] = await screen.findAllByRole(role, { name });
   await act(async () => void fireEvent.press(first!));
 }
 
 async function type(field: string, text: string): Promise<void> {
-  const input = await screen.findByTestId(field, {}, LONG);
+  const input = await screen.findByTestId(field);
   await act(async () => void fireEvent(input, 'focus'));
   await act(async () => void fireEvent.changeText(input, text));
 }
@@ -94,122 +92,122 @@ it('leads from the start over the bag to an order', async () => {
   const customers = app.sandbox.world.customers.list;
   customers.find(({ email }) => email === 'tier1@example.com')!.membership.spendablePoints = 150;
   render(<App />);
-  await screen.findByTestId('input-email-sign-in-form', {}, LONG);
+  await screen.findByTestId('input-email-sign-in-form');
   checkScreen();
   await press('Close');
-  await screen.findByTestId('home-carousel-dot-1', {}, LONG);
+  await screen.findByTestId('home-carousel-dot-1');
   checkScreen();
 
   await press('Header bag button');
-  fireEvent.changeText(await screen.findByTestId('input-email-sign-in-form', {}, LONG), 'tier1@example.com');
+  fireEvent.changeText(await screen.findByTestId('input-email-sign-in-form'), 'tier1@example.com');
   fireEvent.changeText(screen.getByTestId('input-password-sign-in-form'), 'Sandbox1!');
   await press('SIGN IN');
-  await screen.findByText('First in line', {}, LONG);
+  await screen.findByText('First in line');
   checkScreen();
 
   await press('Rewards', 'tab');
-  await screen.findByText('Birthday gift', {}, LONG);
+  await screen.findByText('Birthday gift');
   checkScreen();
   await act(async () => void fireEvent.press(screen.getByTestId('reward-birthday')));
-  await screen.findByTestId('reward-code', {}, LONG);
+  await screen.findByTestId('reward-code');
   checkScreen();
   await press('Close');
   await act(async () => void fireEvent.press(screen.getByText('Points History')));
-  await screen.findAllByText('Purchase', {}, LONG);
+  await screen.findAllByText('Purchase');
   checkScreen();
   await press('Close');
 
   await press('Shop', 'tab');
   await press('Shop Category - Dresses');
-  const [tile] = await screen.findAllByLabelText(/-Product$/, {}, LONG);
+  const [tile] = await screen.findAllByLabelText(/-Product$/);
   checkScreen();
   const name = tile!.props.accessibilityLabel.replace(/-Product$/, '');
   await act(async () => void fireEvent.press(tile!));
-  await screen.findByTestId('header-button-bag-pdp', {}, LONG);
-  await screen.findByText(name, {}, LONG);
-  const [photo] = await screen.findAllByTestId('review-photo', {}, LONG);
+  await screen.findByTestId('header-button-bag-pdp');
+  await screen.findByText(name);
+  const [photo] = await screen.findAllByTestId('review-photo');
   checkScreen();
   await act(async () => void fireEvent.press(photo!));
-  await screen.findByTestId('review-photos', {}, LONG);
+  await screen.findByTestId('review-photos');
   checkScreen();
   await press('Close');
 
   await writeReview();
   await type('review-title', 'Soft');
   await act(async () => void fireEvent.press(screen.getByTestId('submit-review')));
-  await screen.findByText('Please choose a number of stars.', {}, LONG);
+  await screen.findByText('Please choose a number of stars.');
   checkScreen();
   await press('Close');
 
   await press('shopSimilar');
-  await screen.findAllByTestId('similar-product', {}, LONG);
+  await screen.findAllByTestId('similar-product');
   checkScreen();
   await act(async () => void fireEvent.press(screen.getByTestId('button-filter')));
-  await screen.findByTestId('filters-size', {}, LONG);
+  await screen.findByTestId('filters-size');
   checkScreen();
   await press('Done');
   await act(async () => void fireEvent.press(screen.getByTestId('button-close-similar')));
 
   await press('select size');
-  const [size] = await screen.findAllByTestId(/^list-item-size-pdp-\d+-available$/, {}, LONG);
+  const [size] = await screen.findAllByTestId(/^list-item-size-pdp-\d+-available$/);
   await act(async () => void fireEvent.press(size!));
   await press('add to bag');
-  await screen.findByText('added!', {}, LONG);
+  await screen.findByText('added!');
   expect(screen.getByTestId('header-button-bag-pdp')).toHaveTextContent('1');
   checkScreen();
 
   await act(async () => void fireEvent.press(screen.getByTestId('button-find-store-pdp')));
   await type('input-postal-code-pdp', 'Toronto');
   await act(async () => void fireEvent(screen.getByTestId('input-postal-code-pdp'), 'submitEditing'));
-  const [stocked] = await screen.findAllByTestId('store-with-stock', {}, LONG);
+  const [stocked] = await screen.findAllByTestId('store-with-stock');
   checkScreen();
   await act(async () => void fireEvent.press(stocked!));
-  const store = within(await screen.findByTestId('store-information', {}, LONG));
+  const store = within(await screen.findByTestId('store-information'));
   await store.findByText('Opening hours');
   checkScreen();
   await act(async () => void fireEvent.press(store.getByRole('button', { name: 'Close' })));
   await press('Close');
 
   await press('Header bag button');
-  await screen.findByTestId('button-order-summary', {}, LONG);
+  await screen.findByTestId('button-order-summary');
   checkScreen();
   await press('One more');
-  await screen.findByText(/\(2 items\)/, {}, LONG);
+  await screen.findByText(/\(2 items\)/);
   await act(async () => void fireEvent.press(screen.getByTestId('button-order-summary')));
-  await screen.findByText('Your Total', {}, LONG);
+  await screen.findByText('Your Total');
   checkScreen();
   await press('CHECKOUT');
-  await screen.findByText('SAVE & CONTINUE', {}, LONG);
+  await screen.findByText('SAVE & CONTINUE');
   checkScreen();
   await press('Back');
   await press('One less');
-  await screen.findByText(/\(1 item\)/, {}, LONG);
+  await screen.findByText(/\(1 item\)/);
   await press('One less');
   await press('REMOVE');
-  await screen.findByText('Looks like your bag is empty!', {}, LONG);
+  await screen.findByText('Looks like your bag is empty!');
   checkScreen();
 
   await putIntoBag('10204003000');
   await press('APPLY $5 off (150 points)');
-  await screen.findByTestId('points-applied', {}, LONG);
+  await screen.findByTestId('points-applied');
   checkScreen();
   await press('CHECKOUT');
   await type('address_form_first_name_input', 'Priya');
   await type('address_form_last_name_input', 'Raman');
   await type('address_form_address1_input', '218');
   await type('address_form_address1_input', '218 queen');
-  const suggestion = await screen.findByText(/^218 Queen Street West/, {}, LONG);
+  const suggestion = await screen.findByText(/^218 Queen Street West/);
   await act(async () => void fireEvent.press(suggestion));
   await type('address_form_phone_number_input', '4165550134');
   await press('SAVE & CONTINUE');
-  const courier = await screen.findByRole('radio', { name: /^Next day/ }, LONG);
+  const courier = await screen.findByRole('radio', { name: /^Next day/ });
   checkScreen();
   await act(async () => void fireEvent.press(screen.getByRole('radio', { name: /^Pick up in store/ })));
   await type('store-chooser-postal-code', 'h2j2k8');
-  await screen.findByText('3 results for H2J 2K8', {}, LONG);
+  await screen.findByText('3 results for H2J 2K8');
   checkScreen();
   await press('SAVE');
-  await screen.findByText(/^Store: /, {}, LONG);
+  await screen.findByText(/^Store: /);
   checkScreen();
   await act(async () => void fireEvent.press(courier));
   await press('SAVE & CONTINUE');
@@ -217,38 +215,38 @@ it('leads from the start over the bag to an order', async () => {
   await type('gift-card-number', '6006491000000000025');
   await type('gift-card-pin', '1234');
   await press('APPLY');
-  await screen.findByTestId('applied-gift-card', {}, LONG);
+  await screen.findByTestId('applied-gift-card');
   checkScreen();
-  const creditCard = await screen.findByRole('radio', { name: 'Credit Card' }, LONG);
+  const creditCard = await screen.findByRole('radio', { name: 'Credit Card' });
   await act(async () => void fireEvent.press(creditCard));
   checkScreen();
   const open = jest.spyOn(NativeModules.AdyenDropIn, 'open');
   await press('PAY WITH CREDIT CARD');
-  await waitFor(() => expect(open).toHaveBeenCalled(), LONG);
+  await waitFor(() => expect(open).toHaveBeenCalled());
   // No update restarts the app now.
   expect(isInOutsideFlow()).toBe(true);
   await submitCard();
-  await screen.findByText('Order placed', {}, LONG);
+  await screen.findByText('Order placed');
   checkScreen();
 
   await openOrders();
-  await screen.findByText('#76400001', {}, LONG);
+  await screen.findByText('#76400001');
   checkScreen();
   await act(async () => void fireEvent.press(screen.getAllByTestId('view_my_order_button')[0]!));
-  await screen.findByText(/^Payment by: Gift card & Visa ending 1111$/, {}, LONG);
+  await screen.findByText(/^Payment by: Gift card & Visa ending 1111$/);
   checkScreen();
   await press('GET THE RECEIPT BARCODE');
-  await screen.findByTestId('barcode', {}, LONG);
+  await screen.findByTestId('barcode');
   checkScreen();
 
   await openSavedCards();
-  await screen.findByText('No Payments Added', {}, LONG);
+  await screen.findByText('No Payments Added');
   checkScreen();
   open.mockClear();
   await press('Add Credit Card');
-  await waitFor(() => expect(open).toHaveBeenCalled(), LONG);
+  await waitFor(() => expect(open).toHaveBeenCalled());
   await submitCard();
-  await screen.findByText('Visa ending 1111', {}, LONG);
+  await screen.findByText('Visa ending 1111');
   checkScreen();
 
   await openAddresses();
@@ -256,23 +254,23 @@ it('leads from the start over the bag to an order', async () => {
   await type('address_form_phone_number_input', '4165550199');
   checkScreen();
   await press('Save Changes');
-  await screen.findByText('Your Addresses', {}, LONG);
+  await screen.findByText('Your Addresses');
   checkScreen();
 
   await openHelp();
   await press('Chat');
   checkScreen();
   await press('Start chatting');
-  await screen.findByText(/this is Noor/, {}, LONG);
+  await screen.findByText(/this is Noor/);
   checkScreen();
   await press('End the chat');
   await press('navigationbar_modal_close');
   await press('Contact Us');
-  await screen.findByTestId('contact-comments', {}, LONG);
+  await screen.findByTestId('contact-comments');
   checkScreen();
 
   await openWishlist();
-  await screen.findAllByText('SIZE NOT SELECTED', {}, LONG);
+  await screen.findAllByText('SIZE NOT SELECTED');
   checkScreen();
   const sizeless = screen
     .getAllByTestId(/^wishlist-item-/)
@@ -280,49 +278,49 @@ it('leads from the start over the bag to an order', async () => {
   const actions = within(sizeless!).getByTestId('button-wishlist-item-actions');
   const move = { nativeEvent: { actionName: 'MOVE TO BAG' } };
   await act(async () => void fireEvent(actions, 'accessibilityAction', move));
-  await screen.findByText(/^Select a size/, {}, LONG);
+  await screen.findByText(/^Select a size/);
   checkScreen();
   await press('CANCEL');
   await press('Header bag button');
-  const [liked] = await screen.findAllByTestId(/^wishlist-tile-/, {}, LONG);
+  const [liked] = await screen.findAllByTestId(/^wishlist-tile-/);
   await act(async () => void fireEvent.press(liked!));
-  await screen.findByTestId('button-move-to-bag', {}, LONG);
+  await screen.findByTestId('button-move-to-bag');
   checkScreen();
   await press('Close');
 
   await openProfile();
-  await screen.findByText('Welcome, Priya', {}, LONG);
+  await screen.findByText('Welcome, Priya');
   checkScreen();
   await press('Account settings');
-  await screen.findByText('Priya Raman', {}, LONG);
+  await screen.findByText('Priya Raman');
   checkScreen();
   await press('EDIT PERSONAL INFO');
   await type('profile_first_name_input', 'Pia');
   checkScreen();
   await press('UPDATE PROFILE');
-  await screen.findByText('Pia Raman', {}, LONG);
+  await screen.findByText('Pia Raman');
   await press('Delete account');
-  await screen.findByText('DELETE MY ACCOUNT', {}, LONG);
+  await screen.findByText('DELETE MY ACCOUNT');
   checkScreen();
   await openProfile();
   await press('Logout');
   await press('OK');
-  await waitFor(() => expect(screen.queryByText('Welcome, Pia')).toBeNull(), LONG);
+  await waitFor(() => expect(screen.queryByText('Welcome, Pia')).toBeNull());
   // The sign-out ends on the home screen, whatever is open by then.
-  await screen.findByRole('tab', { name: 'Home', selected: true }, LONG);
+  await screen.findByRole('tab', { name: 'Home', selected: true });
   checkScreen();
 
   await openPictureSearch();
-  await screen.findAllByTestId('gallery-look', {}, LONG);
+  await screen.findAllByTestId('gallery-look');
   checkScreen();
 
   await openStoreFinder();
-  await screen.findByText('Place Ville-Neuve', {}, LONG);
+  await screen.findByText('Place Ville-Neuve');
   checkScreen();
   await press('Search Manually');
   await press('ON');
   await press('Toronto');
-  await screen.findByText('Queen Street Court', {}, LONG);
+  await screen.findByText('Queen Street Court');
   checkScreen();
 
   expect(complaints.filter((text) => !KNOWN_COMPLAINTS.test(text))).toEqual([]);

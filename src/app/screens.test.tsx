@@ -32,7 +32,6 @@ const app = setUpSandboxApp();
 
 const SHIRT = '10204003003';
 const DRESS = '10124015000';
-const LONG = { timeout: 15_000 };
 
 beforeAll(async () => {
   // Updates that come after a test has seen what it waits for.
@@ -66,7 +65,7 @@ function open(...path: string[]) {
   render(<AppView initialState={{ routes: [{ name: 'StackNavigation', state: { routes } }] }} />);
 }
 
-const button = (name: string) => screen.findByRole('button', { name }, LONG);
+const button = (name: string) => screen.findByRole('button', { name });
 const press = (element: ReactTestInstance) => act(async () => void fireEvent.press(element));
 
 /** The texts of a part of the screen, from top to bottom. */
@@ -86,8 +85,8 @@ it('shows each line of the bag at its price, and what they cost together', async
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
 
   open('CartStack');
-  await press(await screen.findByRole('button', { name: /^Summary/ }, LONG));
-  await screen.findByText('$428.94 (4 items)', {}, LONG);
+  await press(await screen.findByRole('button', { name: /^Summary/ }));
+  await screen.findByText('$428.94 (4 items)');
   expect(readAll(/^cart-item-\d/)).toEqual([
     ['The Linen Shirt', 'Color: White', 'Size: M', '$79.90', '3'],
     ['Pleated Satin Dress', 'Color: Deep Teal', 'Size: XXS', '$159.90', '1'],
@@ -104,7 +103,7 @@ it('shows each line of the bag at its price, and what they cost together', async
   expect(await button('CHECKOUT')).toBeEnabled();
   app.sandbox.world.catalogue.variantBySku.get(DRESS)!.variant.stock = 0;
   await press(screen.getAllByRole('button', { name: 'One less' })[0]!);
-  await screen.findByText(/currently out of stock/, {}, LONG);
+  await screen.findByText(/currently out of stock/);
   expect(await button('CHECKOUT')).toBeDisabled();
 });
 
@@ -112,9 +111,9 @@ it('keeps the number of pieces when a line of the bag gets another size', async 
   await store.dispatch(addProductToCart({ productId: SHIRT, quantity: 3 }));
   open('CartStack');
   await press(await button('Edit: The Linen Shirt'));
-  await press(await screen.findByLabelText('Size L', {}, LONG));
+  await press(await screen.findByLabelText('Size L'));
   await press(await button('update'));
-  await screen.findByText('Size: L', {}, LONG);
+  await screen.findByText('Size: L');
   expect(readAll(/^cart-item-\d/)).toEqual([['The Linen Shirt', 'Color: White', 'Size: L', '$79.90', '3']]);
 });
 
@@ -123,11 +122,11 @@ it('lists only the stores that have the size', async () => {
   open('CartStack');
   await press(await button('Edit: The Linen Shirt'));
   await press(await button('Find in store'));
-  const place = await screen.findByTestId('input-postal-code-pdp', {}, LONG);
+  const place = await screen.findByTestId('input-postal-code-pdp');
   fireEvent.changeText(place, 'Montréal');
   await act(async () => void fireEvent(place, 'submitEditing'));
   // Two of them don't have it.
-  await screen.findByText('4 results for Montréal', {}, LONG);
+  await screen.findByText('4 results for Montréal');
   expect(readAll('store-with-stock')).toEqual([
     ['Marché Saint-Denis', '3 KM', '6 available'],
     ['Place du Lac', '20 KM', '6 available'],
@@ -138,19 +137,19 @@ it('shows the whole wishlist, and moves a product of one size into the bag', asy
   const { items } = member().productLists[0]!;
   items.splice(14, Infinity, { id: 'clutch', product_id: '20484027' });
   open('CartStack', 'WishlistScreen');
-  await screen.findByText('15 items', {}, LONG);
-  await waitFor(() => expect(readAll(/^wishlist-item-/)).toHaveLength(15), LONG);
+  await screen.findByText('15 items');
+  await waitFor(() => expect(readAll(/^wishlist-item-/)).toHaveLength(15));
   expect(readAll(/^wishlist-item-/)[0]).toEqual(['Envelope Clutch', '$22.49', 'Hot Fuchsia', 'ONE SIZE']);
   const [menu] = screen.getAllByTestId('button-wishlist-item-actions');
   await act(async () => void fireEvent(menu!, 'accessibilityAction', { nativeEvent: { actionName: 'MOVE TO BAG' } }));
-  await screen.findByText('14 items', {}, LONG);
+  await screen.findByText('14 items');
   expect(app.sandbox.world.baskets.flatMap(({ lines }) => lines)).toMatchObject([{ sku: '20484027000', quantity: 1 }]);
 });
 
 it('ticks the ways to earn points that a member has gone', async () => {
   Object.assign(member().membership, { hasShoppedOnline: true, hasShoppedInStore: false });
   open('MainTabNavigator', 'LoyaltyStack');
-  await screen.findAllByText('Completed', {}, LONG);
+  await screen.findAllByText('Completed');
   expect(readAll(/^way-to-earn-/)).toEqual([
     ['Start Shopping', '1 point per $1'],
     ['Get the App', '10 points', 'Completed'],
@@ -165,8 +164,8 @@ it('offers the nearest store for pick-up, and the others by their distance', asy
   open('CartStack');
   await press(await button('CHECKOUT'));
   await press(await button('SAVE & CONTINUE'));
-  await press(await screen.findByRole('radio', { name: /^Pick up in store/ }, LONG));
-  await screen.findByText('3 results for H2T 2M4', {}, LONG);
+  await press(await screen.findByRole('radio', { name: /^Pick up in store/ }));
+  await screen.findByText('3 results for H2T 2M4');
   expect(readAll(/^store-chooser-store-/)).toEqual([
     ['Marché Saint-Denis', '0.000 Km', 'Available in 2 hours.'],
     ['Place Ville-Neuve', '2.957 Km', 'Available in 2-5 business days'],
@@ -183,11 +182,11 @@ it('prefers, changes and deletes the address whose button was pressed', async ()
   // The preferred one stands first now.
   await press(await button('Set as default: 412 Avenue du Mont-Royal Est'));
   await press(await button('Edit: 75 Rideau Street'));
-  fireEvent.changeText(await screen.findByLabelText('Address', {}, LONG), '77 Rideau Street');
+  fireEvent.changeText(await screen.findByLabelText('Address'), '77 Rideau Street');
   await press(await button('Save Changes'));
   await press(await button('Delete: 412 Avenue du Mont-Royal Est'));
-  await press(await screen.findByTestId('confirm-delete-address', {}, LONG));
-  await waitFor(() => expect(member().addresses).toHaveLength(1), LONG);
+  await press(await screen.findByTestId('confirm-delete-address'));
+  await waitFor(() => expect(member().addresses).toHaveLength(1));
   expect(member().addresses).toMatchObject([{ address_id: 'parents', address1: '77 Rideau Street', city: 'Ottawa' }]);
 });
 
@@ -196,34 +195,34 @@ it('removes the saved card that was swiped', async () => {
   const { savedCards } = app.sandbox.world;
   savedCards.push({ ...card, id: 'one', lastDigits: '1111' }, { ...card, id: 'two', lastDigits: '2222' });
   open('MainTabNavigator', 'ProfileStack', 'PaymentInfoScreen');
-  fireEvent(await screen.findByText(/2222/, {}, LONG), 'swipeableWillOpen');
+  fireEvent(await screen.findByText(/2222/), 'swipeableWillOpen');
   await press(await button('DELETE'));
   await press(await button('Remove'));
-  await waitFor(() => expect(savedCards.map(({ id }) => id)).toEqual(['one']), LONG);
-  await waitFor(() => expect(readAll('saved-card')).toHaveLength(1), LONG);
+  await waitFor(() => expect(savedCards.map(({ id }) => id)).toEqual(['one']));
+  await waitFor(() => expect(readAll('saved-card')).toHaveLength(1));
 });
 
 it('opens the suggested product that was pressed', async () => {
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
-  fireEvent.changeText(await screen.findByLabelText('Search input', {}, LONG), 'satin');
-  await press(await screen.findByTestId('suggestion-10124015', {}, LONG));
-  await screen.findByRole('heading', { name: 'Pleated Satin Dress' }, LONG);
+  fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
+  await press(await screen.findByTestId('suggestion-10124015'));
+  await screen.findByRole('heading', { name: 'Pleated Satin Dress' });
 });
 
 it('ships and bills to the addresses that the customer has chosen, and in the chosen way', async () => {
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   open('CartStack');
   await press(await button('CHECKOUT'));
-  await press(await screen.findByTestId('shipping-address-change', {}, LONG));
-  await press(await screen.findByRole('radio', { name: /^Luc Bouchard/ }, LONG));
-  await press(await screen.findByTestId('save-address', {}, LONG));
-  fireEvent(await screen.findByTestId('billing-switch', {}, LONG), 'valueChange', false);
-  await press(await screen.findByRole('radio', { name: /^Camille Bouchard/ }, LONG));
-  await press(await screen.findByTestId('save-address', {}, LONG));
-  await screen.findByTestId('billing-address', {}, LONG);
+  await press(await screen.findByTestId('shipping-address-change'));
+  await press(await screen.findByRole('radio', { name: /^Luc Bouchard/ }));
+  await press(await screen.findByTestId('save-address'));
+  fireEvent(await screen.findByTestId('billing-switch'), 'valueChange', false);
+  await press(await screen.findByRole('radio', { name: /^Camille Bouchard/ }));
+  await press(await screen.findByTestId('save-address'));
+  await screen.findByTestId('billing-address');
   await press(await button('SAVE & CONTINUE'));
-  await press(await screen.findByRole('radio', { name: /Next Day/i }, LONG));
-  await screen.findByText('$112.83 (1 item)', {}, LONG);
+  await press(await screen.findByRole('radio', { name: /Next Day/i }));
+  await screen.findByText('$112.83 (1 item)');
   expect(app.sandbox.world.baskets[0]).toMatchObject({
     shipping: { address: { first_name: 'Luc', postal_code: 'K1N 5T5' }, methodId: 'CAN Next Day Ecom' },
     billingAddress: { first_name: 'Camille', postal_code: 'H2T 2M4' },
@@ -237,8 +236,8 @@ it('prints on a receipt what was bought, what came back, and what that cost', as
     { sku: DRESS, quantity: 1, isReturned: true },
   ];
   open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
-  await press(await screen.findByLabelText(`VIEW MY ORDER #${order.number}`, {}, LONG));
-  expect(read(await screen.findByTestId('receipt-items', {}, LONG))).toEqual([
+  await press(await screen.findByLabelText(`VIEW MY ORDER #${order.number}`));
+  expect(read(await screen.findByTestId('receipt-items'))).toEqual([
     ...['The Linen Shirt', `#${SHIRT}`, 'Qty: 3', '$239.70', '$239.70'],
     ...['Pleated Satin Dress', `#${DRESS}`, 'Qty: -1', '$-159.90', `Orig. Receipt: R${DRESS}`, '$-159.90'],
     ...['Coupon: WELCOME10 (x1)', '$-23.97'],
@@ -254,7 +253,7 @@ it('prints on a receipt what was bought, what came back, and what that cost', as
 
 it('puts a gift card of the chosen amount into the bag', async () => {
   open('MainTabNavigator', 'HomeStack', 'Giftcard');
-  await press(await screen.findByRole('radio', { name: '$50.00' }, LONG));
+  await press(await screen.findByRole('radio', { name: '$50.00' }));
   await press(await button('ADD TO BAG'));
   await button('ADDED');
   expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku: expect.stringMatching(/CGC-50$/) }]);
@@ -265,14 +264,14 @@ it('takes gift cards off the bag when the customer leaves the payment step', asy
   open('CartStack');
   await press(await button('CHECKOUT'));
   await press(await button('SAVE & CONTINUE'));
-  await screen.findByText('Shipping Methods', {}, LONG);
+  await screen.findByText('Shipping Methods');
   await press(await button('SAVE & CONTINUE'));
   await press(await button('Add Gift Card'));
   fireEvent.changeText(screen.getByTestId('gift-card-number'), '6006491000000000025');
   fireEvent.changeText(screen.getByTestId('gift-card-pin'), '1234');
   await press(screen.getByTestId('gift-card-apply'));
-  await screen.findByTestId('applied-gift-card', {}, LONG);
-  await press(await screen.findByRole('button', { name: /^Summary/ }, LONG));
+  await screen.findByTestId('applied-gift-card');
+  await press(await screen.findByRole('button', { name: /^Summary/ }));
   expect(read(screen.getByTestId('order-summary'))).toEqual([
     ...['Subtotal', '$79.90'],
     ...['Gift Card', '- $25.00'],
@@ -282,11 +281,11 @@ it('takes gift cards off the bag when the customer leaves the payment step', asy
     '80 points',
   ]);
   await press(await button('Back'));
-  await screen.findByText('$91.87 (1 item)', {}, LONG);
+  await screen.findByText('$91.87 (1 item)');
 });
 
 it('names the nearest store where none is near', async () => {
   open('StoreLocatorStack');
-  await screen.findByText('Québec, QC', {}, LONG);
+  await screen.findByText('Québec, QC');
   expect(screen.getByText('279 KM')).toBeVisible();
 });

@@ -106,7 +106,7 @@ test('an electronic gift card goes into the bag, and its form is empty again', a
       giftCardRecipientEmail: 'ann@example.com',
     }),
   );
-  expect(await listed(1)).toMatchObject([{ isGiftCard: true, electronicGiftCard: { amount: 50 } }]);
   expect(store.getState().giftCards.giftCardAdded).toBe(true);
+  expect(await listed(1)).toMatchObject([{ isGiftCard: true, electronicGiftCard: { amount: 50 } }]);
   await waitUntil(() => !store.getState().giftCards.giftCardAdded);
 });
