@@ -89,12 +89,19 @@ test('without network nothing is lost, nothing rejects, and the customer is told
   expect(QAV.hasActiveNetworkRequests()).toBe(false);
 });
 
-test('nothing follows a change whose customer leaves before it is answered', async () => {
+test.each<[string, (line: { sku: string; stock: number; itemId: string }) => Promise<unknown>]>([
+  ['accepted', ({ sku }) => store.dispatch(CartActions.handleAddToCart(sku))],
+  ['refused', ({ sku, stock, itemId }) => store.dispatch(CartActions.updateCartQuantity(itemId, sku, stock + 1))],
+])('nothing follows a change that is %s once its customer has left', async (_, change) => {
+  const { sku, stock } = stocked()[0]!;
+  await store.dispatch(CartActions.handleAddToCart(sku));
+  const [line] = await listed(1);
+  app.requests.length = 0;
   app.sandbox.settings.delayMs = 100;
-  const added = store.dispatch(CartActions.handleAddToCart(stocked()[0]!.sku));
+  const changed = change({ sku, stock, itemId: line!.item_id });
   await waitUntil(() => app.sentTo('/items').length > 0);
   store.dispatch(customerLeft());
-  expect(await added).toBe(false);
+  expect(await changed).toBeFalsy();
   expect(toast()).toBeUndefined();
 });
 

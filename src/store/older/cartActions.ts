@@ -208,11 +208,12 @@ export const updateCartQuantity =
   (itemId: string, skuId: string, quantity: number): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const store = { dispatch, getState };
+    const isHere = sameCustomer(getState);
     const update = async () => {
       try {
         await changeBag(store, (basketId) => updateLine(basketId, itemId, { product_id: skuId, quantity }));
       } catch (error) {
-        if (faultOf(error) !== FaultType.ProductItemNotAvailableException) throw error;
+        if (!isHere() || faultOf(error) !== FaultType.ProductItemNotAvailableException) throw error;
         dispatch(addToastI18n(SCOPE, 'updateCartQuantity/OutOfStock', error));
       }
       void dispatch(marketingCloudUpdateLineItemEvent({ _id: skuId, quantity, price: 0 }));
