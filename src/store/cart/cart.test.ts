@@ -197,6 +197,25 @@ test('a promo code that the bag has got without an answer is no unknown one at t
   expect(getPromoCode(slot().basket)).toMatchObject({ code, isApplied: true });
 });
 
+test('what got into the bag without an answer is in it, and nobody is told to try again', async () => {
+  const network = globalThis.fetch;
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const request = new Request(input, init);
+    const answer = await network(request);
+    if (request.method === 'POST' && request.url.includes('/items')) throw new TypeError('fetch failed');
+    return answer;
+  });
+  const [dress] = skus();
+  const giftCard = { electronic: true, giftCardAmount: 50, giftCardRecipientEmail: 'noor@example.com' };
+  const answers = [await add(dress!), await store.dispatch(cart.addGiftCardToCart(giftCard))];
+  fetch.mockRestore();
+  expect(answers.map(({ meta }) => meta.requestStatus)).toEqual(['fulfilled', 'fulfilled']);
+  await expectBag([
+    [dress!, 1],
+    [held()[0]!.lines[1]!.sku, 1],
+  ]);
+});
+
 test('gift cards for two people are two rows', async () => {
   const give = (giftCardRecipientEmail: string) =>
     store.dispatch(cart.addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail }));

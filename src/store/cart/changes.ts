@@ -104,9 +104,23 @@ async function showNewLine(store: StoreAccess, basket: Basket, line: BasketLine)
   void store.dispatch(ga4AddItemToCart({ basket, productToAdd }));
 }
 
+async function addItem(store: StoreAccess, item: Parameters<typeof addItemToBasket>[1]): Promise<Basket> {
+  const { basket } = store.getState().cartNew;
+  const piecesIn = (bag: Basket) =>
+    linesOf(bag).reduce((sum, line) => sum + (line.product_id === item.product_id ? line.quantity : 0), 0);
+  try {
+    return await take(store, () => addItemToBasket(basket.basket_id, item));
+  } catch (failure) {
+    if (statusOf(failure)) throw failure;
+    // Only the answer may have got lost: a second try would add it twice.
+    const now = await readBasket(store).catch(() => basket);
+    if (piecesIn(now) <= piecesIn(basket)) throw failure;
+    return now;
+  }
+}
+
 async function addLine(store: StoreAccess, sku: string, quantity: number): Promise<void> {
-  const { basket_id } = store.getState().cartNew.basket;
-  const basket = await take(store, () => addItemToBasket(basket_id, { product_id: sku, quantity }));
+  const basket = await addItem(store, { product_id: sku, quantity });
   const line = linesOf(basket).find(({ product_id }) => product_id === sku);
   if (!line) return refreshBag(store);
   void store.dispatch(marketingCloudAddToCartEvent(journeyOf(line, quantity)));
@@ -170,8 +184,8 @@ export const removeProductFromCart = createOperation(
 export async function putGiftCard(card: GiftCardDetails, store: StoreAccess): Promise<void> {
   const giftCard = await findGiftCardLine(card);
   await change(store, async () => {
-    const { basket_id } = await bagOf(store);
-    const basket = await take(store, () => addItemToBasket(basket_id, giftCard));
+    await bagOf(store);
+    const basket = await addItem(store, giftCard);
     const line = linesOf(basket).find(({ product_id }) => product_id === giftCard.product_id);
     if (line) void store.dispatch(marketingCloudAddToCartEvent({ ...journeyOf(line, 1), price: card.giftCardAmount }));
     refreshBag(store);
