@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 /** Fills in the first address of a customer; the street comes from a suggestion. */
 export async function enterAddress(page: Page): Promise<void> {
@@ -6,6 +6,8 @@ export async function enterAddress(page: Page): Promise<void> {
   await page.getByTestId('address_form_last_name_input').fill('Roy');
   await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
   await page.getByText('218 Queen Street West').click();
+  // It fills in the rest a moment later.
+  await expect(page.getByTestId('address_form_city_input')).toHaveValue('Toronto');
   await page.getByTestId('address_form_phone_number_input').fill('4165550134');
 }
 

@@ -26,6 +26,8 @@ test('a customer saves addresses, asks an agent and writes to customer service',
     await page.getByTestId('address_form_last_name_input').fill("O'Brien");
     await page.getByTestId('address_form_address1_input').pressSequentially(street);
     await page.getByTestId('address-suggestion-0').click();
+    // It fills in the rest a moment later.
+    await expect(page.getByTestId('address_form_city_input')).not.toHaveValue('');
     await page.getByTestId('address_form_phone_number_input').fill('4165550134');
     await page.getByTestId('save-address').click();
   };
