@@ -137,6 +137,17 @@ test('a line that is removed without network stays, and goes once there is one',
   await expectBag([[coat!, 1]]);
 });
 
+test('a line that another device has removed is gone after a press on its bin, without an error', async () => {
+  const [dress, coat] = skus();
+  await add(dress!);
+  await add(coat!);
+  await quiet();
+  held()[0]!.lines.shift();
+  await store.dispatch(cart.removeProductFromCart({ productId: rows()[0]!.itemId }));
+  expect(slot().error).toBeNull();
+  await expectBag([[coat!, 1]]);
+});
+
 test('a token that expires in the middle costs nothing', async () => {
   const [dress, coat] = skus();
   await add(dress!);

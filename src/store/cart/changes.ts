@@ -175,7 +175,12 @@ export const removeProductFromCart = createOperation(
     change(store, async () => {
       const before = lineBefore(store, itemId);
       if (!before.line) throw new Error(`The bag has no line ${itemId}.`);
-      await take(store, () => removeProductFromBasket(before.basket.basket_id, itemId));
+      try {
+        await take(store, () => removeProductFromBasket(before.basket.basket_id, itemId));
+      } catch (error) {
+        // Another device has removed it, or an earlier press whose answer got lost.
+        if (statusOf(error) !== HttpStatusCode.NotFound) throw error;
+      }
       reportRemoval(store, before);
       refreshBag(store);
     }),
