@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { type RefObject, useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
@@ -7,6 +7,7 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CloseIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
+import { type Scrolling, scrollToView } from '@/core/shared/scrolling/scrollToView';
 import type { PaymentInstrument } from '@/domain/basket';
 import { CountryTrans, countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -16,8 +17,9 @@ import { removeGiftCard, resetGiftCardCheck, selectAppliedGiftCards, selectIsCov
 import { GiftCardEntry } from './GiftCardEntry';
 
 /** Gift cards that pay for the order or for a part of it. */
-export function GiftCard() {
+export function GiftCard({ page }: { page: RefObject<Scrolling | null> }) {
   const dispatch = useAppDispatch();
+  const box = useRef<View>(null);
   const applied = useAppSelector(selectAppliedGiftCards);
   const isCovered = useAppSelector(selectIsCovered);
   const isBuyingOne = useAppSelector((state) => productsContent(state).some(({ isGiftCard }) => isGiftCard));
@@ -25,7 +27,7 @@ export function GiftCard() {
   useEffect(() => void dispatch(resetGiftCardCheck()), [dispatch]);
 
   return (
-    <View style={styles.box}>
+    <View style={styles.box} ref={box}>
       <CollapsibleArea
         title={countryTranslator.t('checkout.paymentInfo.giftCard')}
         isOpenAtFirst={applied.length > 0}
@@ -39,7 +41,7 @@ export function GiftCard() {
             />
           </Text>
         )}
-        {!isCovered && !isBuyingOne && <GiftCardEntry />}
+        {!isCovered && !isBuyingOne && <GiftCardEntry onAnswered={() => scrollToView(page.current, box.current)} />}
         {applied.map((card) => (
           <AppliedCard key={card.payment_instrument_id} {...card} />
         ))}

@@ -36,8 +36,13 @@ const cardErrors = ({ cardNumber, pin }: CardValues): FieldErrors<CardValues> =>
 // Numbers are printed, and pasted, in groups.
 const digitsOnly = (length: number) => (text: string) => text.replace(/\D/g, '').slice(0, length);
 
+interface GiftCardEntryProps {
+  /** The answer stands below the fields, where the page's foot may lie over it. */
+  onAnswered: () => void;
+}
+
 /** Takes a gift card's number and PIN: tells what it is worth, or pays with it. */
-export function GiftCardEntry() {
+export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
   const dispatch = useAppDispatch();
   const answer = useAppSelector(({ checkoutSlice }) => checkoutSlice.giftCardCheck);
   const { isBusy, run } = useOneAtATime();
@@ -54,7 +59,10 @@ export function GiftCardEntry() {
     form.submit((card) => {
       Keyboard.dismiss();
       setSent(card);
-      void run(() => work(card));
+      void run(async () => {
+        await work(card);
+        onAnswered();
+      });
     });
   };
   const apply = () =>

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { DEVICE_HEIGHT } from '@/constants/device';
@@ -15,9 +16,11 @@ import { Policies } from './Policies';
 /** The last step of the checkout: how the order is paid. The dock's button below places it. */
 export function PaymentMethodScreen() {
   const areGoodsPaid = useAppSelector(selectAreGoodsPaid);
+  const page = useRef<ScrollView>(null);
   return (
     <LayoutScreen>
       <ScrollView
+        ref={page}
         automaticallyAdjustKeyboardInsets
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
@@ -25,7 +28,7 @@ export function PaymentMethodScreen() {
       >
         {!areGoodsPaid && <RedeemPoints />}
         <PaymentOptions />
-        <GiftCard />
+        <GiftCard page={page} />
         <Policies />
       </ScrollView>
       <CheckoutAdyen />
