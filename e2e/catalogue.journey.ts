@@ -43,13 +43,13 @@ test('browses a category to its end, and finds its place again after a product a
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeHidden();
   await page.goBack();
   await expect(page).toHaveURL(/CategoryScreen/);
-  expect(await place(page)).toBe(before);
+  await expect.poll(() => place(page)).toBe(before);
 
   await page.getByRole('tab', { name: 'Home' }).click();
   await expect(list(page)).toHaveCount(0);
   await page.getByRole('tab', { name: 'Shop' }).click();
   await expect(list(page)).toBeVisible();
-  expect(await place(page)).toBe(before);
+  await expect.poll(() => place(page)).toBe(before);
 
   await expect(async () => {
     await scrollBy(page, 1200);

@@ -66,7 +66,7 @@ test('back from another product, the reviews are those that were searched for', 
   expect(new URL((await listedAgain).url()).searchParams.get('keyword')).toBe('déjà');
   await expect(found).toBeVisible();
   // The sheet is up, as it was left.
-  await expect(page.getByTestId('review-search').first()).toBeInViewport();
+  await expect(page.getByTestId('reviews').first()).toBeInViewport();
 });
 
 test('the stars lead to the reviews although what stands above them comes later', async ({ page }) => {

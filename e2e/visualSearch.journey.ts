@@ -18,7 +18,10 @@ test('a picture of a product leads to products like it, a part of it to others',
   const likeTheDress = await names(page);
 
   await page.getByTestId('button-crop').click();
-  const box = (await page.getByTestId('crop-box').boundingBox())!;
+  const cropBox = page.getByTestId('crop-box');
+  // Once the page has stopped sliding in.
+  await cropBox.click({ trial: true });
+  const box = (await cropBox.boundingBox())!;
   const searched = page.waitForRequest((request) => request.url().includes('force_cats=general'));
   await page.mouse.move(box.x + 15, box.y + 15);
   await page.mouse.down();
