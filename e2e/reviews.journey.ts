@@ -66,7 +66,8 @@ test('back from another product, the reviews are those that were searched for', 
   expect(new URL((await listedAgain).url()).searchParams.get('keyword')).toBe('déjà');
   await expect(found).toBeVisible();
   // The sheet is up, as it was left.
-  await expect(page.getByTestId('reviews').first()).toBeInViewport();
+  const stars = page.getByRole('button', { name: 'Reviews' }).first();
+  await expect.poll(async () => (await stars.boundingBox())?.y).toBeLessThan(200);
 });
 
 test('the stars lead to the reviews although what stands above them comes later', async ({ page }) => {

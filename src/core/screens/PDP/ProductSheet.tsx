@@ -65,14 +65,19 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   const isRaisedLater = useRef(false);
   const onHeadLayout = (headHeight: number) => {
     props.onHeadHeight(headHeight);
-    if (!headHeight || !isRaisedLater.current) return;
-    isRaisedLater.current = false;
     // The sheet has to learn first how much room it has again.
-    setTimeout(raise, 100);
+    if (headHeight && isRaisedLater.current) setTimeout(raise, 100);
   };
   const onMoved = (index: number, position: number) => {
     if (position === 0) {
       isRaisedLater.current = isUp;
+      return;
+    }
+    // On a slow machine it was raised too early, and has gone down since.
+    const isDownAgain = isRaisedLater.current && index === 0;
+    isRaisedLater.current = false;
+    if (isDownAgain) {
+      raise();
       return;
     }
     props.onMove(index === 1);
