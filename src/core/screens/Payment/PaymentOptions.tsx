@@ -1,14 +1,12 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
 import { PaymentTypes } from '@/constants/payments';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { useToast } from '@/core/components/feedback/ToastProvider';
-import { pressOnSpace } from '@/core/components/inputs/browserKeys';
-import { SelectionRing } from '@/core/components/inputs/SelectionRing';
+import { RadioRow } from '@/core/components/inputs/RadioRow';
 import { textStyles } from '@/core/components/text/textStyles';
 import { CardLogos, WalletLogo } from '@/core/shared/paymentLogos';
 import { cartToast } from '@/core/shared/useCartErrors';
@@ -55,18 +53,15 @@ export function PaymentOptions() {
   };
 
   const option = (method: PaymentMethodId, label: string, content: ReactNode) => (
-    <Pressable
-      style={dimWhilePressed(styles.option)}
+    <RadioRow
+      isSelected={chosen === method}
       onPress={() => choose(method)}
-      role="radio"
-      aria-checked={chosen === method}
       accessibilityLabel={label}
+      style={styles.option}
       testID={`payment-option-${method}`}
-      {...pressOnSpace(() => choose(method))}
     >
-      <SelectionRing isSelected={chosen === method} />
       {content}
-    </Pressable>
+    </RadioRow>
   );
 
   const creditCard = mergedTranslator.t('checkout.paymentInfo.creditCard');
@@ -105,7 +100,7 @@ export function PaymentOptions() {
 const styles = StyleSheet.create({
   options: { paddingHorizontal: 20, paddingTop: 20 },
   title: { ...textStyles.section, marginBottom: 8, color: COLORS.BLACK },
-  option: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 52, paddingVertical: 8 },
+  option: { alignItems: 'center', minHeight: 52, paddingVertical: 8 },
   card: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   klarna: { flex: 1, alignItems: 'flex-start', gap: 4 },
   label: { ...textStyles.body, color: COLORS.BLACK },

@@ -1,14 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
-import { pressOnSpace } from '@/core/components/inputs/browserKeys';
-import { SelectionRing } from '@/core/components/inputs/SelectionRing';
+import { RadioRow } from '@/core/components/inputs/RadioRow';
 import { Sheet } from '@/core/components/overlays/Sheet';
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -195,23 +193,19 @@ function Store({ store, isSelected, onPress, onPressInfo }: StoreProps) {
   const distance = convertDistanceToKilometersOrMiles(store.distance);
   return (
     <View style={styles.frame}>
-      <Pressable
-        style={dimWhilePressed(styles.row)}
+      <RadioRow
+        isSelected={isSelected}
         onPress={onPress}
-        role="radio"
-        aria-checked={isSelected}
+        lineHeight={textStyles.leadStrong.lineHeight}
+        style={styles.row}
         testID={`store-chooser-store-${store.id}`}
-        {...pressOnSpace(onPress)}
       >
-        <View style={styles.ring}>
-          <SelectionRing isSelected={isSelected} />
-        </View>
         <View style={styles.words}>
           <Text style={styles.name}>{store.mallName}</Text>
           <Text style={styles.text}>{countryTranslator.t('checkout.bopis.distance', { distance })}</Text>
           <Text style={styles.text}>{countryTranslator.t(`checkout.bopis.${availability}`)}</Text>
         </View>
-      </Pressable>
+      </RadioRow>
       <LinkText
         text={countryTranslator.t('checkout.bopis.storeInfo')}
         accessibilityLabel={`${countryTranslator.t('checkout.bopis.storeInfo')}: ${store.mallName}`}
@@ -230,9 +224,7 @@ const styles = StyleSheet.create({
   list: { paddingHorizontal: 16, paddingBottom: 16 },
   title: { ...textStyles.heading, marginTop: 8, marginBottom: 8, color: COLORS.BLACK },
   frame: { borderTopWidth: 1, borderTopColor: COLORS.MERCURY_GRAY },
-  row: { flexDirection: 'row', gap: 14, paddingTop: 14 },
-  // Level with the name.
-  ring: { justifyContent: 'center', height: textStyles.leadStrong.lineHeight },
+  row: { paddingTop: 14 },
   words: { flex: 1, gap: 4 },
   name: { ...textStyles.leadStrong, color: COLORS.BLACK },
   text: { ...textStyles.body, color: COLORS.BOULDER },

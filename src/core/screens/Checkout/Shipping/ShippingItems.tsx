@@ -1,10 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { isSameDay, ShippingMethods } from '@/constants/shipping';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { pressOnSpace } from '@/core/components/inputs/browserKeys';
-import { SelectionRing } from '@/core/components/inputs/SelectionRing';
+import { RadioRow } from '@/core/components/inputs/RadioRow';
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { ShippingMethod } from '@/domain/basket';
@@ -41,17 +39,13 @@ export function ShippingItems({ method, isSelected, onPress, testID }: ShippingI
   const arrival = isSentToStore ? countryTranslator.t('checkout.bopis.availabilityTextShipToStore') : arrivalOf(method);
   return (
     <View style={styles.frame}>
-      <Pressable
-        style={dimWhilePressed(styles.row)}
+      <RadioRow
+        isSelected={isSelected}
         onPress={onPress}
-        role="radio"
-        aria-checked={isSelected}
+        lineHeight={textStyles.leadStrong.lineHeight}
+        style={styles.row}
         testID={testID}
-        {...pressOnSpace(onPress)}
       >
-        <View style={styles.ring}>
-          <SelectionRing isSelected={isSelected} />
-        </View>
         <View style={styles.words}>
           <Text style={styles.name}>{method.name}</Text>
           {!!arrival && <Text style={styles.arrival}>{arrival}</Text>}
@@ -60,7 +54,7 @@ export function ShippingItems({ method, isSelected, onPress, testID }: ShippingI
           )}
         </View>
         <Text style={styles.name}>{priceOf(method)}</Text>
-      </Pressable>
+      </RadioRow>
       {!!storeName && (
         <LinkText text={countryTranslator.t('checkout.bopis.changeStore')} onPress={onPress} style={styles.change} />
       )}
@@ -70,9 +64,7 @@ export function ShippingItems({ method, isSelected, onPress, testID }: ShippingI
 
 const styles = StyleSheet.create({
   frame: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: COLORS.ALTO },
-  row: { flexDirection: 'row', gap: 14, minHeight: 44, paddingVertical: 16 },
-  // Level with the name.
-  ring: { justifyContent: 'center', height: textStyles.leadStrong.lineHeight },
+  row: { minHeight: 44, paddingVertical: 16 },
   words: { flex: 1, gap: 4 },
   name: { ...textStyles.leadStrong, color: COLORS.BLACK },
   arrival: { ...textStyles.body, color: COLORS.BOULDER },

@@ -1,9 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { pressOnSpace } from '@/core/components/inputs/browserKeys';
-import { SelectionRing } from '@/core/components/inputs/SelectionRing';
+import { RadioRow } from '@/core/components/inputs/RadioRow';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface CardWithRadioButtonProps {
@@ -24,29 +22,24 @@ export const CardWithRadioButton = ({
   onPress,
   testID,
 }: CardWithRadioButtonProps) => (
-  <Pressable
-    style={dimWhilePressed(styles.card)}
+  <RadioRow
+    isSelected={isSelected}
     onPress={onPress}
-    role="radio"
-    aria-checked={isSelected}
     accessibilityLabel={[title, firstLine, secondLine].join(', ')}
+    style={styles.card}
     testID={testID}
-    {...pressOnSpace(onPress)}
   >
-    <SelectionRing isSelected={isSelected} />
     <View style={styles.texts}>
       <Text style={styles.title}>{title}</Text>
       <Text style={styles.line}>{firstLine}</Text>
       <Text style={styles.line}>{secondLine}</Text>
     </View>
-  </Pressable>
+  </RadioRow>
 );
 
 const styles = StyleSheet.create({
   card: {
-    flexDirection: 'row',
     alignItems: 'center',
-    gap: 14,
     padding: 14,
     borderRadius: 8,
     backgroundColor: COLORS.WHITE,
