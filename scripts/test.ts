@@ -1,12 +1,29 @@
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 
-interface Count {
-  passed: number;
-  failed: number;
+import type { JSONReport, JSONReportSuite } from '@playwright/test/reporter';
+
+interface Failure {
+  name: string;
+  reason?: string;
 }
 
-const count: Count = { passed: 0, failed: 0 };
+interface Result {
+  passed: number;
+  failures: Failure[];
+}
+
+interface UnitReport {
+  numPassedTests: number;
+  testResults: {
+    name: string;
+    status: 'passed' | 'failed';
+    message: string;
+    assertionResults: { fullName: string; status: string; failureMessages: string[] }[];
+  }[];
+}
+
+const total: Result = { passed: 0, failures: [] };
 
 function run(title: string, command: string, args: string[]): boolean {
   console.log(`\n== ${title}`);
@@ -18,22 +35,52 @@ function run(title: string, command: string, args: string[]): boolean {
 }
 
 function check(title: string, command: string, args: string[]) {
-  if (run(title, command, args)) count.passed += 1;
-  else count.failed += 1;
+  if (run(title, command, args)) total.passed += 1;
+  else total.failures.push({ name: title });
 }
 
 /** Adds a test runner's report to the totals. A runner that crashed before writing one counts as a failure. */
-function tests(title: string, command: string, args: string[], report: string, read: (json: any) => Count) {
-  rmSync(report, { force: true });
+function tests<Report>(title: string, command: string, args: string[], file: string, read: (report: Report) => Result) {
+  rmSync(file, { force: true });
   const ok = run(title, command, args);
-  let result: Count = { passed: 0, failed: 0 };
+  let result: Result = { passed: 0, failures: [] };
   try {
-    result = read(JSON.parse(readFileSync(report, 'utf8')));
+    result = read(JSON.parse(readFileSync(file, 'utf8')));
   } catch {
     // Counted below.
   }
-  count.passed += result.passed;
-  count.failed += !ok && result.failed === 0 ? 1 : result.failed;
+  total.passed += result.passed;
+  total.failures.push(...(ok || result.failures.length > 0 ? result.failures : [{ name: title }]));
+}
+
+function readUnitTests({ numPassedTests, testResults }: UnitReport): Result {
+  const failures = testResults.flatMap(({ name, status, message, assertionResults }) => {
+    const failed = assertionResults
+      .filter((test) => test.status === 'failed')
+      .map((test) => ({ name: `${name}: ${test.fullName}`, reason: test.failureMessages.join('\n') }));
+    // A file that can't be loaded has no tests to report.
+    return status === 'failed' && failed.length === 0 ? [{ name, reason: message }] : failed;
+  });
+  return { passed: numPassedTests, failures };
+}
+
+function readJourneys({ stats, suites, errors }: JSONReport): Result {
+  const failuresOf = (suite: JSONReportSuite): Failure[] => [
+    ...suite.specs
+      .filter((spec) => !spec.ok)
+      .map((spec) => ({
+        name: `${spec.file}: ${spec.title}`,
+        reason: spec.tests.flatMap((test) => test.results.map((result) => result.error?.message ?? '')).join('\n'),
+      })),
+    ...(suite.suites ?? []).flatMap(failuresOf),
+  ];
+  return {
+    passed: stats.expected + stats.flaky,
+    failures: [
+      ...suites.flatMap(failuresOf),
+      ...errors.map(({ message }) => ({ name: 'Journeys in the browser', reason: message })),
+    ],
+  };
 }
 
 mkdirSync('test-results', { recursive: true });
@@ -44,12 +91,14 @@ tests(
   'npx',
   ['jest', '--json', '--outputFile=test-results/unit.json'],
   'test-results/unit.json',
-  (json) => ({ passed: json.numPassedTests, failed: json.numFailedTests + json.numRuntimeErrorTestSuites }),
+  readUnitTests,
 );
-tests('Journeys in the browser', 'npx', ['playwright', 'test'], 'test-results/journeys.json', (json) => ({
-  passed: json.stats.expected + json.stats.flaky,
-  failed: json.stats.unexpected,
-}));
+tests('Journeys in the browser', 'npx', ['playwright', 'test'], 'test-results/journeys.json', readJourneys);
 
-console.log(`\n${count.passed} passed, ${count.failed} failed`);
-process.exit(count.failed > 0 ? 1 : 0);
+// Once more at the end, since the log in between is long.
+for (const { name, reason = '' } of total.failures) {
+  console.log(`\nFailed: ${name}`);
+  console.log(reason.split('\n').slice(0, 30).join('\n'));
+}
+console.log(`\n${total.passed} passed, ${total.failures.length} failed`);
+process.exit(total.failures.length > 0 ? 1 : 0);
