@@ -2,6 +2,7 @@ import { type APIRequestContext, expect, type Page, test } from '@playwright/tes
 
 import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 
 /** Whose stock changes; no other journey has it in a bag. */
 const SHIRT = '10204003003';
@@ -23,7 +24,7 @@ async function openBag(page: Page, request: APIRequestContext, shirt: string) {
   await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/HomeScreen/);
-  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await onTop(page.getByLabel('Header bag button')).click();
   await expect(total(page)).toContainText('(3 items)');
 }
 

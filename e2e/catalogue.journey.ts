@@ -2,6 +2,7 @@ import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
 import { closeInvitation } from './closeInvitation';
+import { onTop } from './onTop';
 
 /** Skips the sign-in sheet, which opens on the very first app start only. */
 async function enter(page: Page, build: Parameters<typeof address>[0], path?: string) {
@@ -122,7 +123,7 @@ test('shows each colour of a product with its own promotion', async ({ page }) =
   await page.getByRole('searchbox').fill('quilted liner');
   await page.getByRole('searchbox').press('Enter');
   await page.getByTestId('button-backdrop-notification-plp').click();
-  const promotion = page.getByText('Members save 20%').locator('visible=true');
+  const promotion = onTop(page.getByText('Members save 20%'));
   await promotion.click();
   await expect(list(page)).toHaveCount(0);
   await expect(promotion).toBeInViewport();
@@ -156,7 +157,7 @@ test('opens the category of a tapped message, also when the shop answers only at
 
 test('messages and links open the category they name, whatever lists, pages or tabs are open', async ({ page }) => {
   await enter(page, 'kestrineCA');
-  const title = page.getByTestId('button-category-title').locator('visible=true');
+  const title = onTop(page.getByTestId('button-category-title'));
   const expectCategory = async (name: string, product: RegExp) => {
     await expect(title).toHaveText(name);
     await expect(tiles(page).first()).toBeVisible();

@@ -3,6 +3,7 @@ import { type APIRequestContext, expect, type Page, test } from '@playwright/tes
 import { address, sandboxAddress } from './builds';
 import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 
 const SHIRT = '10204003000';
 
@@ -13,7 +14,7 @@ async function openBag(page: Page, request: APIRequestContext) {
   await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/HomeScreen/);
-  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await onTop(page.getByLabel('Header bag button')).click();
 }
 
 interface Books {
@@ -37,7 +38,7 @@ test('a first order: address, delivery and card, every button pressed twice, and
   await expect(page).toHaveURL(/ShippingScreen/);
   await page.getByRole('radio', { name: 'Next business day' }).click();
   await expect(page.getByTestId('cart_total')).toContainText('$112.83');
-  await page.getByTestId('navigationbar_back_button').locator('visible=true').click();
+  await onTop(page.getByTestId('navigationbar_back_button')).click();
   await expect(page).toHaveURL(/AddressScreen/);
   await expect(page.getByTestId('shipping-address')).toContainText('218 Queen Street West');
   await dock.click();
@@ -60,5 +61,5 @@ test('a first order: address, delivery and card, every button pressed twice, and
   expect(entries.filter(({ order }) => order === number)).toMatchObject([{ kind: 'charge', amount: 11283 }]);
 
   await page.getByRole('button', { name: 'SHOP', exact: true }).click();
-  await expect(page.getByLabel('Header bag button').locator('visible=true')).toHaveText('0');
+  await expect(onTop(page.getByLabel('Header bag button'))).toHaveText('0');
 });

@@ -3,6 +3,7 @@ import { expect, type Page, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { enterAddress } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 
 const SHIRT = '10204003000';
 
@@ -12,7 +13,7 @@ async function signIn(page: Page, email: string) {
   await page.keyboard.press('Enter');
 }
 
-const openBag = (page: Page) => page.getByLabel('Header bag button').locator('visible=true').click();
+const openBag = (page: Page) => onTop(page.getByLabel('Header bag button')).click();
 
 test('a guest fills in a gift card for a friend, signs in on the way and finds it as it was', async ({
   page,

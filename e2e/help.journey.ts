@@ -3,6 +3,7 @@ import { expect, type Page, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 
 type Recorded = { kind: string; email?: string; topic?: string; description?: string };
 
@@ -40,7 +41,7 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   await page.getByTestId('list-item-address-list-1-delete').click();
   await page.getByTestId('confirm-delete-address').click();
   await expect(card(1)).toHaveCount(0);
-  await page.getByLabel('Back').locator('visible=true').click();
+  await onTop(page.getByLabel('Back')).click();
 
   await page.getByTestId('HelpScreen').click();
   await page.getByRole('button', { name: 'Call', exact: true }).click();
@@ -60,7 +61,7 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   await expect(page.getByTestId('agent-chat')).toContainText('your order number?');
   await expect(page.getByTestId('agent-chat-message')).toHaveValue('It was');
   await page.getByTestId('end-agent-chat').click();
-  await page.getByTestId('navigationbar_modal_close').locator('visible=true').click();
+  await onTop(page.getByTestId('navigationbar_modal_close')).click();
 
   await page.getByRole('button', { name: 'Contact Us' }).click();
   await page.getByTestId('contact-firstName').fill('Élise');

@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
 
 import { address } from './builds';
+import { onTop } from './onTop';
 
 test('a member finds an older order, follows its parcel, keeps a picture of the receipt and shows its barcode', async ({
   page,
@@ -35,6 +36,6 @@ test('a member finds an older order, follows its parcel, keeps a picture of the 
   await expect(page.getByTestId('barcode')).toHaveText(/^30764000\d{5}$/);
 
   // Back at the place in the list.
-  await page.getByLabel('Close').locator('visible=true').click();
+  await onTop(page.getByLabel('Close')).click();
   await expect(oldest).toBeVisible();
 });

@@ -3,6 +3,7 @@ import { type APIRequestContext, expect, type Page, test } from '@playwright/tes
 import { address, sandboxAddress } from './builds';
 import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 
 const SHIRT = '10204003000';
 
@@ -19,7 +20,7 @@ async function openBag(page: Page, request: APIRequestContext, sku = SHIRT) {
   const customer = await newCustomer(request);
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku, quantity: 1 } });
   await signIn(page, customer);
-  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await onTop(page.getByLabel('Header bag button')).click();
   return customer;
 }
 
@@ -138,6 +139,6 @@ test('a session ends while the card is entered: the sign-in opens, and the bag i
   await expect(page.getByText(/^Your session has ended before your order was placed/)).toBeVisible();
   await signIn(page, customer);
   await expect(page.getByText(/^Your session has ended/)).toHaveCount(0);
-  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await onTop(page.getByLabel('Header bag button')).click();
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
 });

@@ -3,13 +3,14 @@ import { expect, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 
 test('a member buys, gets points for it and pays less the next time', async ({ page, request }) => {
   const customer = await newCustomer(request);
   const dock = page.getByTestId('cart_checkout');
   const fillBag = () =>
     request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 2 } });
-  const openBag = () => page.getByLabel('Header bag button').locator('visible=true').click();
+  const openBag = () => onTop(page.getByLabel('Header bag button')).click();
   await request.post(`${sandboxAddress}/control/settings`, { data: { pointsAfterSeconds: 0 } });
 
   await fillBag();

@@ -2,6 +2,7 @@ import { expect, type Locator, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 
 test('a customer writes the first review of a product, with a photo, and finds it there', async ({ page, request }) => {
   await request.post(`${sandboxAddress}/control/settings`, { data: { reviewsAfterSeconds: 0 } });
@@ -15,7 +16,7 @@ test('a customer writes the first review of a product, with a photo, and finds i
   const bag = `${sandboxAddress}/web/kestrine/ca/p/bag/10484001.html`;
   // A link opened within seconds of the start would count as the same one reported twice.
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(bag)}`));
-  await page.getByRole('link', { name: 'Write a review' }).locator('visible=true').click();
+  await onTop(page.getByRole('link', { name: 'Write a review' })).click();
 
   // Nothing is sent while something is missing.
   const send = page.getByTestId('submit-review');
@@ -64,7 +65,7 @@ test('a refused form leads to the first fault, whatever kind of field it is', as
   });
   const shirt = `${sandboxAddress}/web/tovrin/ca/p/shirt/20134030.html`;
   await page.goto(address('tovrinCA', `/?link=${encodeURIComponent(shirt)}`));
-  await page.getByRole('link', { name: 'Write a review' }).locator('visible=true').click();
+  await onTop(page.getByRole('link', { name: 'Write a review' })).click();
   const field = (name: string) => page.getByTestId(`review-${name}`);
   const expectFault = async (fault: Locator, message: string) => {
     await page.getByTestId('submit-review').click();

@@ -2,6 +2,7 @@ import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 
 async function signIn(page: Page, email: string) {
   await page.getByTestId('input-email-sign-in-form').fill(email);
@@ -43,7 +44,7 @@ test('a customer whose session ends on the way to the order signs in again, and 
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 1 } });
   await page.goto(address('kestrineCA'));
   await signIn(page, customer);
-  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await onTop(page.getByLabel('Header bag button')).click();
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
   await page.waitForLoadState('networkidle');
   await endSession(page);
@@ -52,7 +53,7 @@ test('a customer whose session ends on the way to the order signs in again, and 
   await expect(message).toBeVisible();
   await signIn(page, customer);
   await expect(message).toHaveCount(0);
-  await expect(page.getByLabel('Header bag button').locator('visible=true')).toHaveText('1');
+  await expect(onTop(page.getByLabel('Header bag button'))).toHaveText('1');
 });
 
 test('a customer whose session has ended meanwhile finds the shop open, as a guest', async ({ page }) => {

@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { onTop } from './onTop';
 
 const PASSWORD = 'Sandbox1!';
 const initials = (page: Page, text: string) =>
@@ -54,7 +55,7 @@ test('a guest taps a heart, mistypes the password, signs in and is back at the l
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();
   await page.getByTestId('button-backdrop-notification-plp').click();
-  const heart = page.getByTestId('add_to_wish_list_button').locator('visible=true').first();
+  const heart = onTop(page.getByTestId('add_to_wish_list_button')).first();
   await heart.click();
 
   await expect(page.getByText('to be able to add a product to your Wishlist')).toBeVisible();

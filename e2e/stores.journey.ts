@@ -4,6 +4,7 @@ import { address, sandboxAddress } from './builds';
 import { enterAddress, enterCard } from './checkoutSteps';
 import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 
 test('finds stores around the customer, where the map is moved, and in a city chosen by hand', async ({ page }) => {
   await page.goto(address('kestrineCA'));
@@ -113,7 +114,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
 
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 1 } });
   await page.reload();
-  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await onTop(page.getByLabel('Header bag button')).click();
   const dock = page.getByTestId('cart_checkout');
   await dock.click();
   await enterAddress(page);

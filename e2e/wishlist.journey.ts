@@ -2,6 +2,7 @@ import { expect, test } from '@playwright/test';
 
 import { address } from './builds';
 import { newCustomer } from './newCustomer';
+import { onTop } from './onTop';
 
 test('what is liked waits on the wishlist, goes into the bag in a size, and can be shown to others', async ({
   page,
@@ -14,14 +15,14 @@ test('what is liked waits on the wishlist, goes into the bag in a size, and can 
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();
   await page.getByTestId('button-backdrop-notification-plp').click();
-  const hearts = page.getByTestId('add_to_wish_list_button').locator('visible=true');
+  const hearts = onTop(page.getByTestId('add_to_wish_list_button'));
   for (const place of [0, 1, 2]) {
     await hearts.nth(place).click();
     await expect(hearts.nth(place)).toHaveAttribute('aria-pressed', 'true');
   }
 
   // From the strip under the bag, in another colour.
-  await page.getByLabel('Header bag button').locator('visible=true').click();
+  await onTop(page.getByLabel('Header bag button')).click();
   const tiles = page.getByTestId(/^wishlist-tile-/);
   await expect(tiles).toHaveCount(3);
   await tiles.first().click();
@@ -63,10 +64,7 @@ test('what is liked waits on the wishlist, goes into the bag in a size, and can 
   await page.getByRole('button', { name: 'REMOVE' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click();
   await expect(page.getByText('No Items Added')).toBeVisible();
-  await page
-    .getByLabel(/^Back$|navigationbar_back_button/)
-    .locator('visible=true')
-    .click();
+  await onTop(page.getByLabel(/^Back$|navigationbar_back_button/)).click();
   await expect(page.getByTestId('cart_total')).toContainText('(2 items)');
   await expect(page.getByText('Wishlist is empty!')).toBeVisible();
 });
