@@ -205,6 +205,17 @@ test.each([
   expect(world().orders).toEqual([]);
 });
 
+test('what Apple Pay was allowed for an earlier bag pays for no later one', async () => {
+  await fillBag(app);
+  await store.dispatch(purchases.createApplePaySession());
+  store.dispatch(purchases.applePayAuthorized({ authorized: { token: 'encrypted' } }));
+  world().baskets.at(-1)!.lines[0]!.quantity += 1;
+  await store.dispatch(getAllInfoForBasket());
+  await store.dispatch(purchases.createApplePaySession());
+  await store.dispatch(purchases.applePayPurchase(applePay()));
+  expect(world().orders).toEqual([]);
+});
+
 test('a refused card is told in the words of its code', async () => {
   await fillBag(app);
   await typeCard('4000000000000002');

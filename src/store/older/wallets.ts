@@ -53,6 +53,7 @@ const klarna = changed('multipay');
 const paypal = changed('paypal');
 const applePay = changed('applepay');
 
+// A new session asks about the bag as it is now: what PayPal or Apple Pay was allowed before doesn't count for it.
 export const walletCases: Cases<CheckoutChoices> = {
   [types.CHECKOUT_MULTIPAY_INITIALIZE]: (state) => klarna(state, { buttonHitId: uuid() }),
   [types.CHECKOUT_MULTIPAY_REQUEST_SESSION]: (state, { payload }) => klarna(state, { request: payload }),
@@ -73,7 +74,7 @@ export const walletCases: Cases<CheckoutChoices> = {
 
   [types.CHECKOUT_PAYPAL_REQUEST_SESSION]: (state, { payload }) => paypal(state, { request: payload }),
   [types.CHECKOUT_PAYPAL_RECEIVE_SESSION]: (state, { payload: { paymentId, approvalUrl, bill } }) =>
-    paypal(state, { paymentId, approvalUrl, bill }),
+    paypal(state, { paymentId, approvalUrl, bill, token: null, payerId: null }),
   [types.CHECKOUT_PAYPAL_RECEIVE_AUTHORIZATION]: (state, { payload: { token, payerId } }) =>
     paypal(state, { approvalUrl: null, token, payerId }),
   [types.CHECKOUT_PAYPAL_CANCEL_AUTHORIZATION]: (state) =>
@@ -85,7 +86,7 @@ export const walletCases: Cases<CheckoutChoices> = {
   }),
 
   [types.CHECKOUT_APPLEPAY_INITIALIZE]: (state, { payload: { methodData, paymentDetails, bill } }) =>
-    applePay(state, { methodData, paymentDetails, bill, error: undefined }),
+    applePay(state, { methodData, paymentDetails, bill, authorized: null, error: undefined }),
   [types.CHECKOUT_APPLEPAY_CAN_MAKE_PAYMENTS]: (state, { payload: { canMakePayments } }) =>
     applePay(state, { canMakePayments }),
   [types.CHECKOUT_APPLEPAY_RECEIVE_AUTHORIZATION]: (state, { payload: { authorized } }) =>
