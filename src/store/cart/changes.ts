@@ -104,7 +104,7 @@ async function showNewLine(store: StoreAccess, basket: Basket, line: BasketLine)
   void store.dispatch(ga4AddItemToCart({ basket, productToAdd }));
 }
 
-async function addItem(store: StoreAccess, item: Parameters<typeof addItemToBasket>[1]): Promise<Basket> {
+export async function addItem(store: StoreAccess, item: Parameters<typeof addItemToBasket>[1]): Promise<Basket> {
   const { basket } = store.getState().cartNew;
   const piecesIn = (bag: Basket) =>
     linesOf(bag).reduce((sum, line) => sum + (line.product_id === item.product_id ? line.quantity : 0), 0);

@@ -5,7 +5,7 @@ import { EnableWishlistInCartFeatureFlag, isFeatureActive } from '@/config/featu
 import { ACTIONS } from '@/constants/actions';
 import type { Basket, GiftCardDetails } from '@/domain/basket';
 import { linesOf } from '@/services/cart/basketLines';
-import { addItemToBasket, removeProductFromBasket, updateCartItem as updateLine } from '@/services/cart/baskets';
+import { removeProductFromBasket, updateCartItem as updateLine } from '@/services/cart/baskets';
 import { CartService } from '@/services/cart/CartService';
 import {
   cartItemMapper,
@@ -20,7 +20,7 @@ import { FaultType } from '@/services/http/faults';
 import { succeeds } from '@/services/logged';
 
 import type { AppThunk } from '..';
-import { bagOf, change, putGiftCard, take, updateCartItem as updateLineAndTell } from '../cart/changes';
+import { addItem, bagOf, change, putGiftCard, take, updateCartItem as updateLineAndTell } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { completeProducts, fetchProductsContent, onTheSide, readBasket } from '../cart/reading';
 import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from '../marketingCloud';
@@ -171,8 +171,11 @@ export const handleAddToCart =
   (dispatch, getState) => {
     const store = { dispatch, getState };
     const add = async () => {
-      const basket = await changeBag(store, (basketId) =>
-        addItemToBasket(basketId, { product_id: skuId, quantity: 1 }),
+      const basket = await whileHere(store, () =>
+        change(store, async () => {
+          await bagOf(store);
+          return addItem(store, { product_id: skuId, quantity: 1 });
+        }),
       );
       const line = linesOf(basket).find(({ product_id }) => product_id === skuId);
       analyticsLineAddedEvent(line);
