@@ -142,6 +142,11 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', favicon: `./src/assets/app/icon-${brand}.png` },
   plugins: [
     ...vendorPlugins(vendors, settings, name),
+    [
+      'expo-build-properties',
+      // Built with Xcode 27 or newer, an app without scenes ends as soon as it starts. Firebase wants frameworks.
+      { ios: { enableSceneSupport: true, ...(vendors.firebase && { useFrameworks: 'dynamic' }) } },
+    ],
     // What the app never asks for needs no explanation in the stores.
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-location', { locationAlwaysPermission: false, locationAlwaysAndWhenInUsePermission: false }],

@@ -45,11 +45,7 @@ function vendorPlugins(vendors, settings, displayName) {
   const { firebase, appsFlyer, facebook } = vendors;
   const { FACEBOOK_APP_ID: appID, FACEBOOK_CLIENT_TOKEN: clientToken } = settings;
   // Without the plugin of its performance library, which would have Android report every request by itself.
-  const ofFirebase = [
-    '@react-native-firebase/app',
-    '@react-native-firebase/crashlytics',
-    ['expo-build-properties', { ios: { useFrameworks: 'dynamic' } }],
-  ];
+  const ofFirebase = ['@react-native-firebase/app', '@react-native-firebase/crashlytics'];
   // The phones give out no advertising id for customers who don't allow it.
   const ofFacebook = {
     appID,

@@ -104,6 +104,8 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   check('The start of AppsFlyer (iOS)', appDelegate.includes('AppsFlyerAttribution'), withKeys);
 
   const infoPlist = ofIos('Info.plist');
+  const hasScenes = infoPlist.includes('SceneDelegate') && !appDelegate.includes('startReactNative');
+  check('The start by scenes (iOS)', hasScenes);
   check('The id of Facebook (iOS)', infoPlist.includes('FacebookAppID'), withKeys);
   check(
     "The end of Firebase's own look at requests (iOS)",

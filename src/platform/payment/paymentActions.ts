@@ -17,7 +17,7 @@ export function handlePaymentAction(
   const hidden = new Promise<undefined>((resolve) => {
     giveUp = () => resolve(undefined);
   });
-  // iOS hands the return address to the vendor's component alone, Android to the app as well.
+  // The link back goes to the vendor's component and to the app: whoever is second finds the payment under way.
   const handled = async () => {
     const { details } = await AdyenAction.handle(action, configuration as Configuration);
     return (details as { redirectResult?: string } | undefined)?.redirectResult;

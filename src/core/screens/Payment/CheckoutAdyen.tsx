@@ -73,7 +73,7 @@ export function CheckoutAdyen() {
     const { configuration } = componentRequest(getState(), method);
     try {
       const result = await handlePaymentAction(action, configuration);
-      // On some phones the link back to the app ends here.
+      // The link back to the app may have brought it already.
       if (result) await dispatch(returnFromPaymentPage({ redirectResult: result }));
     } catch (failure) {
       LogService.error('CheckoutAdyen', 'The payment page brought no result', failure);
