@@ -86,7 +86,7 @@ const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   ],
   olderGiftCards: [clearUp, nameBuyer, requireCover, createOrder, addBrandId, chargeGiftCards, readOrder, forget],
   /** An order that was made elsewhere. */
-  olderConfirmation: [takeOver, readOrder, forget],
+  olderConfirmation: [takeOver, readOrder, requirePaid, forget],
 };
 
 type Way = 'card' | 'redirect' | 'redirectBack' | 'giftCards' | 'olderPayment' | 'olderGiftCards' | 'olderConfirmation';
@@ -323,8 +323,12 @@ async function updatePaymentInstrumentOnTheOrder(run: Run): Promise<void> {
       throw isInputRefused(error) ? paymentHasEnded(error) : error;
     });
   requireAccepted(order);
-  if (order.payment_status !== OrderPaymentStatus.PAID) throw new Error(`Order ${order_no} is not paid.`);
+  await requirePaid({ order });
   run.accepted.push({ paymentType: order.c_Adyen_paymentMethod, order });
+}
+
+async function requirePaid({ order }: Pick<Run, 'order'>): Promise<void> {
+  if (order?.payment_status !== OrderPaymentStatus.PAID) throw new Error(`Order ${order?.order_no} is not paid.`);
 }
 
 async function nameBuyer(run: Run): Promise<void> {

@@ -3,6 +3,7 @@ import '@/app/wire';
 import { initializeAppConfig } from '@/config/remoteConfig';
 import { getAllKeys } from '@/platform/keyValueStore';
 import { encryptTypedCard } from '@/services/checkout/cardEncryption';
+import { createOrder, setOrderPaymentInstrument } from '@/services/checkout/orders';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
@@ -222,6 +223,25 @@ test('a refused card is told in the words of its code', async () => {
   await payWithCard();
   expect(lastToast()).toMatch(/^Your request has been declined by the card issuing bank/);
   expect(standingOrders(app)).toEqual([]);
+});
+
+test('an order that was made elsewhere is confirmed once it is paid, and else taken back', async () => {
+  const order = async () => {
+    await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000500', pin: '1234' }));
+    const { order_no, payment_instruments } = await createOrder(state().cartNew.basket.basket_id);
+    return { order_no, giftCard: payment_instruments![0]! };
+  };
+  const sku = await fillBag(app);
+  const unpaid = await order();
+  await store.dispatch(purchases.fetchCompleteOrderConfirmation(unpaid.order_no));
+  expect(lastToast()).toMatch(PROBLEM);
+  expect(standingOrders(app)).toEqual([]);
+  expect(state().cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
+
+  const paid = await order();
+  await setOrderPaymentInstrument(paid.order_no, paid.giftCard);
+  await store.dispatch(purchases.fetchCompleteOrderConfirmation(paid.order_no));
+  expect(selectPlacedOrder(state())?.order_no).toBe(paid.order_no);
 });
 
 test('the Apple Pay sheet hears of each end', async () => {
