@@ -125,7 +125,7 @@ export interface ShippingMethod {
   c_sameDayThresholdTime?: string;
 }
 
-/** An address as the app's forms know it. */
+/** An address as the app's forms know it. Country and state are codes of two letters. */
 export type AddressFormRecord = Record<
   'firstName' | 'lastName' | 'addressOne' | 'addressTwo' | 'country' | 'city' | 'state' | 'zipcode' | 'phone',
   string

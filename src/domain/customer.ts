@@ -1,3 +1,5 @@
+import type { AddressFormRecord } from './basket';
+
 export enum GenderOptions {
   NO_GENDER,
   FEMALE,
@@ -29,18 +31,7 @@ export interface PersonalInfo {
 }
 
 /** An address of the customer's address book. */
-export interface SavedAddress {
-  firstName: string;
-  lastName: string;
-  addressOne: string;
-  addressTwo: string;
-  /** Two letters. */
-  country: string;
-  city: string;
-  /** Code of the province or state. */
-  state: string;
-  zipcode: string;
-  phone: string;
+export interface SavedAddress extends AddressFormRecord {
   /** "" for one that isn't saved yet. */
   address_id: string;
   preferred: boolean;
