@@ -215,6 +215,11 @@ it('ships and bills to the addresses that the customer has chosen, and in the ch
   await press(await button('CHECKOUT'));
   await press(await screen.findByTestId('shipping-address-change'));
   await press(await screen.findByRole('radio', { name: /^Luc Bouchard/ }));
+  await press(await screen.findByTestId('edit-address-1'));
+  // As keyboards end a word that they have suggested; the press leaves the focus in the field.
+  fireEvent.changeText(await screen.findByTestId('address_form_city_input'), 'Gatineau ');
+  await press(await screen.findByTestId('save-address'));
+  await screen.findByRole('radio', { name: /^Luc Bouchard/ });
   await press(await screen.findByTestId('save-address'));
   fireEvent(await screen.findByTestId('billing-switch'), 'valueChange', false);
   await press(await screen.findByRole('radio', { name: /^Camille Bouchard/ }));
@@ -224,7 +229,10 @@ it('ships and bills to the addresses that the customer has chosen, and in the ch
   await press(await screen.findByRole('radio', { name: /Next Day/i }));
   await screen.findByText('$112.83 (1 item)');
   expect(app.sandbox.world.baskets[0]).toMatchObject({
-    shipping: { address: { first_name: 'Luc', postal_code: 'K1N 5T5' }, methodId: 'CAN Next Day Ecom' },
+    shipping: {
+      address: { first_name: 'Luc', city: 'Gatineau', postal_code: 'K1N 5T5' },
+      methodId: 'CAN Next Day Ecom',
+    },
     billingAddress: { first_name: 'Camille', postal_code: 'H2T 2M4' },
   });
 });

@@ -7,7 +7,8 @@ export type FieldErrors<Values> = { readonly [Name in keyof Values]?: string };
 const isSame = (one: unknown, other: unknown): boolean =>
   one instanceof Date && other instanceof Date ? one.getTime() === other.getTime() : Object.is(one, other);
 
-function withoutTrailingBlanks<Values extends object>(values: Values): Values {
+/** Phones end a suggested word with a blank, and a press on a button leaves the field's focus where it is. */
+export function withoutTrailingBlanks<Values extends object>(values: Values): Values {
   const entries = Object.entries(values).map(([name, value]: [string, unknown]) => [
     name,
     typeof value === 'string' ? value.trimEnd() : value,

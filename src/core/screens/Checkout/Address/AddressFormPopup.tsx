@@ -1,5 +1,5 @@
 import { SheetPage } from '@/core/components/overlays/Sheet';
-import { useFormFields } from '@/core/shared/useFormFields';
+import { useFormFields, withoutTrailingBlanks } from '@/core/shared/useFormFields';
 import type { AddressFormRecord } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
 import { addressErrors } from '@/store/checkout/addressFormRules';
@@ -24,7 +24,11 @@ export function AddressFormPopup({ address, isBillingAddress, onSave }: AddressF
     <SheetPage
       title={countryTranslator.t(title)}
       footer={
-        <SaveAddress isBillingAddress={isBillingAddress} disabled={!form.isValid} onPress={() => onSave(form.values)} />
+        <SaveAddress
+          isBillingAddress={isBillingAddress}
+          disabled={!form.isValid}
+          onPress={() => onSave(withoutTrailingBlanks(form.values))}
+        />
       }
     >
       <AddressForm form={form} isBillingAddress={isBillingAddress} />
