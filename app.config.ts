@@ -159,6 +159,7 @@ const config: ExpoConfig = {
       './config/withProductionUpdates',
       { ios: settings.CODEPUSH_KEY_PRODUCTION_IOS, android: settings.CODEPUSH_KEY_PRODUCTION_ANDROID },
     ],
+    './config/withFixedWindow',
     ['expo-notifications', { icon: `./src/assets/app/notification-icon-${brand}.png`, color: brandColor }],
     'expo-localization',
     'expo-font',

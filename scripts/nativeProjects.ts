@@ -156,6 +156,10 @@ async function generate(project: string, brand: string, withKeys: boolean) {
     namesIn(manifest, /<uses-permission ([^>]*)/g)
       .filter((permission) => permission.includes('tools:node="remove"') === isRefused)
       .map((permission) => /permission\.(\w+)"/.exec(permission)?.[1] ?? permission);
+  const isFixed = ['resizeableActivity="false"', 'ALLOW_RESTRICTED_RESIZABILITY'].every((part) =>
+    manifest.includes(part),
+  );
+  check('The window of one size (Android)', isFixed);
   check('The icon of push messages (Android)', manifest.includes('@drawable/notification_icon'));
   checkAll('The permission', permissions(false), [...PERMISSIONS, ...(withKeys ? ['AD_ID'] : [])]);
   checkAll('The refusal of', permissions(true), [...REFUSED_PERMISSIONS, ...(withKeys ? [] : ['AD_ID'])]);
