@@ -62,6 +62,7 @@ jest.mock('expo-notifications', () => ({
   getPermissionsAsync: async () => ({ granted: false }),
   requestPermissionsAsync: async () => ({ granted: true }),
   setBadgeCountAsync: async () => true,
+  setNotificationHandler: () => undefined,
 }));
 
 // The payment component's own script over a native half that only listens.

@@ -7,6 +7,16 @@ import type { PushData } from './pushData';
 
 export type { PushData };
 
+// Without an answer the system drops what arrives while the app is open. The number on the icon is the app's own.
+Notifications.setNotificationHandler({
+  handleNotification: async () => ({
+    shouldShowBanner: true,
+    shouldShowList: true,
+    shouldPlaySound: false,
+    shouldSetBadge: false,
+  }),
+});
+
 // iOS may report the tap that launched the app a second time, to whoever listens by then.
 let launchTap: string | undefined;
 

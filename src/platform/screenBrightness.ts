@@ -16,7 +16,8 @@ async function adjust(): Promise<void> {
   const shouldBeBright = wishes > 0 && isInFront;
   if (isBright === shouldBeBright) return;
   if (shouldBeBright) {
-    former = await Brightness.getBrightnessAsync();
+    // Android needs no value to go back to, and may have none to tell while the phone adjusts its brightness by itself.
+    former = os === 'android' ? 1 : await Brightness.getBrightnessAsync();
     await Brightness.setBrightnessAsync(1);
     return;
   }
