@@ -64,8 +64,6 @@ export const updateCurrentLocation = makeActionCreator<[latitude: string, longit
   'longitude',
 );
 
-const CATEGORY = 'ProfileActions.fetchProfile';
-
 /** On these screens a card is billed, so addresses of all countries count. */
 const isPaying = () => {
   const route: string | undefined = NavigationService.getCurrentRoute()?.name;
@@ -87,8 +85,9 @@ export const fetchProfile =
   (_options?: object, given?: IdentityUserInfo): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isWanted = sameCustomer(getState);
+    let identity = given;
     try {
-      const identity = given ?? (await AuthorizationService.getUserInfo());
+      identity ??= await AuthorizationService.getUserInfo();
       if (!isWanted()) return;
       if (identity.error?.logout_required) {
         // Callers that bring the record have dealt with that themselves.
@@ -101,6 +100,7 @@ export const fetchProfile =
       dispatch(receiveProfile(identity, addresses));
       rememberMember(identity.loyalty?.ProgramId ?? '');
     } catch (error) {
-      LogService.error(CATEGORY, 'Could not fetch profile', error);
+      if (identity) LogService.error('ProfileActions.fetchProfile', 'Could not fetch profile', error);
+      else LogService.error('ProfileActions.fetchProfile()', 'Could not get profile info', error);
     }
   };
