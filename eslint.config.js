@@ -51,6 +51,16 @@ const OLDER_STORE = {
   message: 'Today\'s slots hold what is needed, or get a new field: see "The older slots" in docs/architecture.md.',
 };
 
+// What the phones' JavaScript engine lacks, though types, tests and browsers know it: a call ends the app.
+const MISSING_ON_PHONES = [
+  { property: 'toSorted', message: 'Phones have no toSorted: sort a copy.' },
+  ...['DisplayNames', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat', 'Segmenter'].map((property) => ({
+    object: 'Intl',
+    property,
+    message: 'Phones know dates, numbers and collators only.',
+  })),
+];
+
 const oneWayImports = LAYERS.flatMap((layer, index) => {
   const upperLayers = LAYERS.slice(index + 1).join('|');
   const patterns = [];
@@ -94,6 +104,11 @@ module.exports = defineConfig([
     },
   },
   ...oneWayImports,
+  {
+    files: ['src/**/*.{ts,tsx}'],
+    ignores: ['**/*.web.{ts,tsx}', '**/*.test.{ts,tsx}'],
+    rules: { 'no-restricted-properties': ['error', ...MISSING_ON_PHONES] },
+  },
   {
     files: ['src/**/*.tsx'],
     ignores: ['**/*.web.tsx', '**/*.test.tsx'],
