@@ -204,8 +204,9 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     return reply.code(status).send({ message: error.message });
   });
 
+  const serviceNames = [...new Set(SERVICES.map(([prefix]) => prefix.slice(1)))];
   for (const [prefix, service] of SERVICES) {
-    await app.register((instance) => service(instance, { world, settings, say }), { prefix });
+    await app.register((instance) => service(instance, { world, settings, serviceNames, say }), { prefix });
   }
 
   await app.listen({ port: options.port ?? 0, host: '0.0.0.0' });

@@ -31,6 +31,8 @@ export type SandboxSettings = {
 type ServiceOptions = {
   world: World;
   settings: SandboxSettings;
+  /** The first part of each service's address. */
+  serviceNames: readonly string[];
   /** A line in the sandbox's log. */
   say: (line: string) => void;
 };

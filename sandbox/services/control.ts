@@ -26,7 +26,7 @@ const KINDS: Record<keyof SandboxSettings, Kind> = {
 };
 
 /** For tests: a fresh world, and the settings that may change while the sandbox runs. */
-const control: SandboxService = async (app, { world, settings }) => {
+const control: SandboxService = async (app, { world, settings, serviceNames }) => {
   const atStart = structuredClone(settings);
 
   app.get('/settings', async () => settings);
@@ -37,6 +37,11 @@ const control: SandboxService = async (app, { world, settings }) => {
       const kind = Object.hasOwn(KINDS, name) && KINDS[name as keyof SandboxSettings];
       if (!kind) throw new Refusal(400, { message: `No setting "${name}".` });
       if (!kind(value)) throw new Refusal(400, { message: `"${name}" has the wrong form.` });
+    }
+    const { down = [], unreachable = [], silent = [] } = body as Partial<SandboxSettings>;
+    const unknown = [...down, ...unreachable, ...silent].find((name) => !serviceNames.includes(name));
+    if (unknown !== undefined) {
+      throw new Refusal(400, { message: `No service "${unknown}". There are: ${serviceNames.join(', ')}.` });
     }
     Object.assign(settings, body);
     settings.flags = toTexts(settings.flags);
