@@ -81,5 +81,8 @@ export const SAME_DAY_UNTIL = '3pm EST';
 /** Towns where couriers bring parcels on the same day. */
 export const SAME_DAY_TOWNS: readonly string[] = ['montréal', 'montreal', 'toronto', 'vancouver'];
 
-/** Orders from this amount ship for free: for everybody, and for members by tier. */
+/**
+ * Orders from this amount ship for free: for everybody, and for members by tier. The app's table of benefits
+ * (`BenefitsTable`) names the amounts of the tiers too.
+ */
 export const FREE_SHIPPING_FROM = { everybody: 75, 'Tier 1': 50, 'Tier 2': 40, 'Tier 3': 10 } as const;

@@ -21,7 +21,7 @@ function deleteSurplus(baskets: readonly Basket[]): void {
 }
 
 /** The bag as it was ordered. Reports and confirmation tell of it. */
-export const bagOf = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
+export const bagOfOrder = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
 
 type ConfirmOrder = (store: StoreAccess, customerId: string, order: ShopOrder) => Promise<void>;
 let confirmPaidOrder: ConfirmOrder;
@@ -46,7 +46,7 @@ export async function readBasket(
     takeBasket(async () => {
       if (isBeingPaid(getState())) return getState().cartNew.basket;
       paid = await settleOrderInProgress(customerId);
-      if (paid) return bagOf(paid);
+      if (paid) return bagOfOrder(paid);
       const [bag, ...others] = await getUserBaskets(customerId);
       deleteSurplus(others);
       return bag;

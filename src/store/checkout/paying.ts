@@ -4,7 +4,7 @@ import { findOrderInProgress, isPaid } from '@/services/checkout/orderInProgress
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
 
 import type { AppThunk } from '..';
-import { bagOf, fetchProductsContent, fetchUserBaskets, readBasket } from '../cart/reading';
+import { bagOfOrder, fetchProductsContent, fetchUserBaskets, readBasket } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
 import { clearPaymentErrors } from '../older/checkoutPaymentActions';
 import { orderResumed, stageReached } from '../orderStage';
@@ -65,7 +65,7 @@ export const resumePayment =
       return { state: 'placed' };
     }
     dispatch(orderResumed(order));
-    await dispatch(takeBasket(async () => bagOf(order)));
+    await dispatch(takeBasket(async () => bagOfOrder(order)));
     await fetchProductsContent({ dispatch, getState }).catch(() => undefined);
     return dispatch(returnFromPaymentPage(back));
   };
