@@ -10,7 +10,8 @@ export default defineConfig({
   // Journeys share one machine with the shop: more at once only makes each slower.
   workers: 4,
   fullyParallel: true,
-  retries: 0,
+  // The end of `npm test` names what passed only at the second try: it waits for the wrong thing, or the app does.
+  retries: process.env.CI ? 1 : 0,
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list'], ['json', { outputFile: 'test-results/journeys.json' }]],

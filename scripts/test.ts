@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 
-import type { JSONReport, JSONReportSuite } from '@playwright/test/reporter';
+import type { JSONReport, JSONReportSpec, JSONReportSuite } from '@playwright/test/reporter';
 
 interface Failure {
   name: string;
@@ -24,6 +24,7 @@ interface UnitReport {
 }
 
 const total: Result = { passed: 0, failures: [] };
+const unreliable: Failure[] = [];
 
 function run(title: string, command: string, args: string[]): boolean {
   console.log(`\n== ${title}`);
@@ -64,20 +65,19 @@ function readUnitTests({ numPassedTests, testResults }: UnitReport): Result {
   return { passed: numPassedTests, failures };
 }
 
+const specsOf = ({ specs, suites = [] }: JSONReportSuite): JSONReportSpec[] => [...specs, ...suites.flatMap(specsOf)];
+
 function readJourneys({ stats, suites, errors }: JSONReport): Result {
-  const failuresOf = (suite: JSONReportSuite): Failure[] => [
-    ...suite.specs
-      .filter((spec) => !spec.ok)
-      .map((spec) => ({
-        name: `${spec.file}: ${spec.title}`,
-        reason: spec.tests.flatMap((test) => test.results.map((result) => result.error?.message ?? '')).join('\n'),
-      })),
-    ...(suite.suites ?? []).flatMap(failuresOf),
-  ];
+  const toFailure = ({ file, title, tests: [test] }: JSONReportSpec): Failure => ({
+    name: `${file}: ${title}`,
+    reason: test?.results[0]?.error?.message,
+  });
+  const specs = suites.flatMap(specsOf);
+  unreliable.push(...specs.filter(({ tests: [test] }) => test?.status === 'flaky').map(toFailure));
   return {
     passed: stats.expected + stats.flaky,
     failures: [
-      ...suites.flatMap(failuresOf),
+      ...specs.filter(({ ok }) => !ok).map(toFailure),
       ...errors.map(({ message }) => ({ name: 'Journeys in the browser', reason: message })),
     ],
   };
@@ -95,10 +95,13 @@ tests(
 );
 tests('Journeys in the browser', 'npx', ['playwright', 'test'], 'test-results/journeys.json', readJourneys);
 
-// Once more at the end, since the log in between is long.
-for (const { name, reason = '' } of total.failures) {
-  console.log(`\nFailed: ${name}`);
+function tell(outcome: string, { name, reason = '' }: Failure) {
+  console.log(`\n${outcome}: ${name}`);
   console.log(reason.split('\n').slice(0, 30).join('\n'));
 }
+
+// Once more at the end, since the log in between is long.
+unreliable.forEach((test) => tell('Passed only at the second try', test));
+total.failures.forEach((test) => tell('Failed', test));
 console.log(`\n${total.passed} passed, ${total.failures.length} failed`);
 process.exit(total.failures.length > 0 ? 1 : 0);
