@@ -88,6 +88,8 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
 export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting<{ error?: string }>>(
   'Authentication/emailSignIn',
   async (credentials, { dispatch, rejectWithValue }) => {
+    // What was said of the previous attempt must not stand above the outcome of this one.
+    dispatch(ToastReset());
     try {
       await readyForSignIn();
       const user = await AuthorizationService.checkUserRecord(credentials.email);
