@@ -45,6 +45,11 @@ const REASONS: Record<string, [english: string, french: string]> = {
     'Chercher à partir de vos photos et en joindre à vos avis.',
   ],
   NSPhotoLibraryAddUsageDescription: ['Keep pictures of your receipts.', 'Conserver des images de vos reçus.'],
+  // Without it the app ends when a customer films something for the chatbot: its page offers that by itself.
+  NSMicrophoneUsageDescription: [
+    'Record the sound of videos that you send to customer service.',
+    'Enregistrer le son des vidéos que vous envoyez au service à la clientèle.',
+  ],
   NSLocationWhenInUseUsageDescription: ['Find the stores near you.', 'Trouver les magasins près de vous.'],
   // Never asked for, but the location library could, which is enough for Apple to want a reason.
   NSMotionUsageDescription: ['Find the stores near you.', 'Trouver les magasins près de vous.'],
@@ -131,6 +136,8 @@ const config: ExpoConfig = {
     permissions: hasAds(vendors) ? [ADVERTISING_ID] : [],
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
+      // Android films with an app of its own.
+      'android.permission.RECORD_AUDIO',
       // The brightness of the whole phone: the app changes that of its own window only.
       'android.permission.WRITE_SETTINGS',
       // Libraries ask for it also when nobody needs it.
@@ -152,8 +159,8 @@ const config: ExpoConfig = {
     ['expo-location', { locationAlwaysPermission: false, locationAlwaysAndWhenInUsePermission: false }],
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: vendors.firebase }],
-    ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
-    ['expo-image-picker', { microphonePermission: false }],
+    ['expo-camera', { recordAudioAndroid: false }],
+    'expo-image-picker',
     ['react-native-maps', { androidGoogleMapsApiKey: settings.GOOGLE_MAPS_ANDROID_KEY }],
     [
       './config/withProductionUpdates',

@@ -39,7 +39,7 @@ const FILES = {
 const LIBRARIES = /@react-native-firebase|react-native-appsflyer|react-native-fbsdk-next/;
 
 /** An app without one of them is refused by Apple, or ended by iOS at the first question. */
-const REASONS = ['Camera', 'PhotoLibrary', 'PhotoLibraryAdd', 'LocationWhenInUse', 'Motion'];
+const REASONS = ['Camera', 'Microphone', 'PhotoLibrary', 'PhotoLibraryAdd', 'LocationWhenInUse', 'Motion'];
 
 /** What Android's project asks for, and what it takes away from its libraries. Google wants to know why. */
 const PERMISSIONS = [
