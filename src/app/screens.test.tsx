@@ -99,6 +99,7 @@ it('shows each line of the bag at its price, and what they cost together', async
     ...['Your Total', '$428.94'],
     '360 points',
   ]);
+  await waitFor(() => expect(basket!.payments).toEqual([]));
 
   expect(await button('CHECKOUT')).toBeEnabled();
   app.sandbox.world.catalogue.variantBySku.get(DRESS)!.variant.stock = 0;
@@ -288,8 +289,15 @@ it('takes gift cards off the bag when the customer leaves the payment step', asy
     ...['Your Total', '$66.87'],
     '80 points',
   ]);
+  // Without network the card stays on the bag, but it pays for nothing before the payment step.
+  app.cutAfter(0);
   await press(await button('Back'));
   await screen.findByText('$91.87 (1 item)');
+  app.cutAfter(Infinity);
+  await press(await button('SAVE & CONTINUE'));
+  await screen.findByText('$66.87 (1 item)');
+  await press(await button('Back'));
+  await waitFor(() => expect(app.sandbox.world.baskets[0]!.payments).toEqual([]));
 });
 
 it('names the nearest store where none is near', async () => {

@@ -60,10 +60,14 @@ export const getGiftCardsOnBasket = (basket: Pick<Basket, 'payment_instruments'>
   basket?.payment_instruments?.filter(({ payment_method_id }) => payment_method_id === BasketPaymentTypes.GiftCard) ??
   [];
 
+/** What the order costs, whoever pays it. Without taxes and shipping until the shop knows them. */
+export const getOrderPrice = (basket: Pick<Basket, 'order_total' | 'product_total'> | undefined): number =>
+  basket?.order_total || basket?.product_total || 0;
+
 /** What is left to pay once the gift cards are taken off. Below 0 when they are worth more. */
 export function getOrderTotal(
   basket: Pick<Basket, 'payment_instruments' | 'order_total' | 'product_total'> | undefined,
 ): number {
   const giftCards = getGiftCardsOnBasket(basket).reduce((sum, { amount }) => sum + amount, 0);
-  return (basket?.order_total || basket?.product_total || 0) - Math.round(giftCards * 100) / 100;
+  return getOrderPrice(basket) - Math.round(giftCards * 100) / 100;
 }

@@ -19,7 +19,7 @@ import { WalletLogo } from '@/core/shared/paymentLogos';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
-import { getOrderTotal } from '@/services/cart/basketLines';
+import { getOrderPrice, getOrderTotal } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { cartBadge } from '@/store/cart';
 import { ToastReset } from '@/store/toasts';
@@ -54,7 +54,9 @@ function useSlideViewAnimation() {
 export function Checkout({ currentRouteName }: { currentRouteName: string }) {
   const { bottom } = useSafeAreaInsets();
   const { progress, isOpen, isShown, turn } = useSlideViewAnimation();
-  const total = useAppSelector(({ cartNew }) => getOrderTotal(cartNew.basket));
+  // Gift cards pay on the payment step. Elsewhere one may still be on the bag: while it is taken off, or without network.
+  const hasGiftCards = currentRouteName === KEYS.CHECKOUT_PAYMENT;
+  const total = useAppSelector(({ cartNew }) => (hasGiftCards ? getOrderTotal : getOrderPrice)(cartNew.basket));
   const count = useAppSelector(cartBadge);
   const toggle = () => turn(!isOpen);
   useWayBackToBag(currentRouteName);
@@ -76,7 +78,7 @@ export function Checkout({ currentRouteName }: { currentRouteName: string }) {
       <View>
         {isShown && (
           <Animated.View style={[styles.sheet, { transform: [{ translateY: slide(progress) }] }]}>
-            <OrderSummary hasGiftCards={currentRouteName === KEYS.CHECKOUT_PAYMENT} />
+            <OrderSummary hasGiftCards={hasGiftCards} total={total} />
           </Animated.View>
         )}
         <View style={[styles.band, !isShown && styles.shadow, { paddingBottom: Math.max(bottom, 12) }]}>

@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator, mergedTranslator } from '@/localisation';
-import { getGiftCardsOnBasket, getOrderTotal } from '@/services/cart/basketLines';
+import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { useAppSelector } from '@/store';
 import { formatPrice, formatPriceWithZeroSubstitute } from '@/utilities/prices';
 
@@ -16,10 +16,11 @@ const add = (amounts: number[]) => Math.round(amounts.reduce((sum, amount) => su
 interface OrderSummaryProps {
   /** Gift cards are put on the order where it is paid. */
   hasGiftCards: boolean;
+  total: number;
 }
 
 /** What the order costs, as the shop adds it up. */
-export function OrderSummary({ hasGiftCards }: OrderSummaryProps) {
+export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const { product_sub_total: subtotal, shipping_total: shipping = 0 } = basket;
   const promotions = add((basket.order_price_adjustments ?? []).map(({ price }) => Math.abs(price)));
@@ -51,11 +52,7 @@ export function OrderSummary({ hasGiftCards }: OrderSummaryProps) {
               )
         }
       />
-      <Row
-        label={countryTranslator.t('checkout.orderSummary.orderTotal')}
-        amount={formatPrice(add([getOrderTotal(basket)]))}
-        isTotal
-      />
+      <Row label={countryTranslator.t('checkout.orderSummary.orderTotal')} amount={formatPrice(add([total]))} isTotal />
       <PointsToEarnAfterPurchase points={basket.c_loyaltyV2PointsEarned ?? 0} />
     </View>
   );
