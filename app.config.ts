@@ -167,6 +167,7 @@ const config: ExpoConfig = {
       { ios: settings.CODEPUSH_KEY_PRODUCTION_IOS, android: settings.CODEPUSH_KEY_PRODUCTION_ANDROID },
     ],
     './config/withFixedWindow',
+    './config/withTextReader',
     ['expo-notifications', { icon: `./src/assets/app/notification-icon-${brand}.png`, color: brandColor }],
     'expo-localization',
     'expo-font',
