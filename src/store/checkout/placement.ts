@@ -247,7 +247,8 @@ function forget({ customerId }: Run): Promise<void> {
 async function charge(run: Run, instrument: { amount: number; [field: string]: unknown }): Promise<ShopOrder> {
   const answer = await shop.setOrderPaymentInstrument(run.order!.order_no, instrument);
   requireAccepted(answer);
-  run.charged += instrument.amount;
+  // Sums of cents aren't exact, and prices are cut after the cents.
+  run.charged = Math.round((run.charged + instrument.amount) * 100) / 100;
   return answer;
 }
 
