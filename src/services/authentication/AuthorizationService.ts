@@ -21,6 +21,7 @@ import {
   type CommerceSession,
   type CommerceTokens,
   requestCommerceTokens,
+  withShopperToken,
 } from './commerceTokens';
 import {
   brandCode,
@@ -369,14 +370,15 @@ export class AuthorizationService {
   static deleteAccount(MembershipNumber: string, customerId: string): Promise<void> {
     return logged(AUTHORIZATION, 'Error related to delete account', () =>
       underActivityIndicator(async () => {
-        const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
         const path = URLS.SFCC_DELETE.replace('{organisation_id}', () => organisationId())
           .replace('{customerId}', () => pathSegment(customerId))
           .replace('{channelId}', () => getLoginChannelId());
-        await plainClient.patch(
-          loginBase() + path,
-          { c_salesforce_deleted: true },
-          { headers: { Authorization: `Bearer ${token}` } },
+        await withShopperToken((token) =>
+          plainClient.patch(
+            loginBase() + path,
+            { c_salesforce_deleted: true },
+            { headers: { Authorization: `Bearer ${token}` } },
+          ),
         );
         await SF_IDP.post(URLS.DELETE_ACCOUNT, { inputs: [{ MembershipNumber }] }, ownBearer(adminToken()));
       }),

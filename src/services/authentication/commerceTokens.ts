@@ -1,7 +1,8 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, multiSet } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
-import { formBody, isRefusal, plainClient } from '@/services/http/client';
+import { formBody, isRefusal, plainClient, statusOf } from '@/services/http/client';
+import { HttpStatusCode } from '@/services/http/faults';
 import { sessionHooks } from '@/services/sessionHooks';
 
 import { loginClientId, loginOAuthBase } from './loginSettings';
@@ -80,4 +81,16 @@ export async function commerceCloudRefresh(rejectedToken?: string): Promise<Comm
     }
   })();
   return running;
+}
+
+/** For requests with the shopper's token that don't go through the shop's client: a refused token is renewed once. */
+export async function withShopperToken<Result>(send: (token: string) => Promise<Result>): Promise<Result> {
+  const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';
+  try {
+    return await send(token);
+  } catch (failure) {
+    const renewed = statusOf(failure) === HttpStatusCode.Unauthorized && (await commerceCloudRefresh(token));
+    if (!renewed) throw failure;
+    return send(renewed.OCAPIAuthorization);
+  }
 }

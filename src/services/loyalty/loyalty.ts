@@ -1,10 +1,9 @@
 import { getBrandForDisplay } from '@/config/brand';
 import { getBuildSetting } from '@/config/buildSettings';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
-import { StorageKeys } from '@/config/storageKeys';
 import type { LoyaltyRecord, PointsEntry } from '@/domain/loyalty';
 import { getLocaleForSalesforce } from '@/localisation/locale';
-import { getItem } from '@/platform/keyValueStore';
+import { withShopperToken } from '@/services/authentication/commerceTokens';
 import { brandCode } from '@/services/authentication/identityRecords';
 import { emailPreferencesUpdate, sendSubscriberKeyRequest } from '@/services/crmCustomerService';
 import { plainClient } from '@/services/http/client';
@@ -19,16 +18,14 @@ export async function getLoyaltyRecord(customerId: string): Promise<LoyaltyRecor
   return (JSON.parse(data.c_loyaltyData ?? '') as LoyaltyRecord | null) ?? {};
 }
 
-/** What the member has earned and spent, in the programme's order. The plain client: this service renews no tokens. */
+/** What the member has earned and spent, in the programme's order. */
 export async function getPointsHistory(): Promise<PointsEntry[]> {
-  const token = await getItem(StorageKeys.OCAPIAuthorizationToken);
   const base = getSetting(RemoteConfigKeys.OCAPI_BASE_URL, 'OCAPI_BASE_URL');
-  const { data } = await plainClient.get<{ c_transactionHistory?: string }>(
-    `${base}${getBuildSetting('LOYALTY_HISTORY_URL')}`,
-    {
+  const { data } = await withShopperToken((token) =>
+    plainClient.get<{ c_transactionHistory?: string }>(`${base}${getBuildSetting('LOYALTY_HISTORY_URL')}`, {
       params: { locale: getLocaleForSalesforce() },
-      headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token ?? ''}` },
-    },
+      headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
+    }),
   );
   if (!data.c_transactionHistory) throw new Error('Empty c_transactionHistory string');
   const history = JSON.parse(data.c_transactionHistory) as {

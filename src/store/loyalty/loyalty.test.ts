@@ -1,5 +1,6 @@
 import '@/app/wire';
 
+import { setItem } from '@/platform/keyValueStore';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { getTransactionKeys } from '@/utilities/loyalty';
@@ -32,6 +33,7 @@ it('reads the standing and the history of a member, and nothing for guests', asy
 
   await signIn('tier2');
   await store.dispatch(fetchLoyaltyData());
+  await setItem('SF_Authorization', 'expired');
   await store.dispatch(fetchLoyaltyHistory());
   expect(slot()).toMatchObject({ levelTier: 'Tier 2', qualifyingPoints: 350, points: 320 });
   expect(slot().history.reduce((sum, { rewardPoints = 0 }) => sum + rewardPoints, 0)).toBe(320);

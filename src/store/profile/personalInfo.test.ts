@@ -2,6 +2,7 @@ import '@/app/wire';
 
 import { setUserAnalytics } from '@/analytics/customEvents';
 import { analyticsGeolocationOptInStatusEvent } from '@/analytics/olderEvents';
+import { setItem } from '@/platform/keyValueStore';
 import * as push from '@/platform/push';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
@@ -118,6 +119,8 @@ test('an account is deleted by both services, or the customer stays signed in an
   expect(store.getState().auth.loginStatus).toBe('LOGGED');
   app.sandbox.settings.down = [];
   const { id } = customer();
+  // Who has read the warning for long enough comes with a token that is no longer valid.
+  await setItem('SF_Authorization', 'expired');
   expect(await store.dispatch(deleteAccount())).toBe(true);
   await store.dispatch(initiateLogoutFlow());
   expect(app.sandbox.world.customers.list.find((one) => one.id === id)).toMatchObject({ isDeleted: true });
