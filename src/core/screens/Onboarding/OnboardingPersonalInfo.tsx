@@ -84,8 +84,11 @@ export function OnboardingPersonalInfo({
   const [error, setError] = useState('');
   useScreenViewAnalytics(SCREEN_NAME.PARVELA_ONBOARDING_PROFILE);
 
-  const moveOn = () =>
+  const moveOn = () => {
+    // Who goes back from the next step comes by here again.
+    setError('');
     navigation.navigate(parentScreen === NAV.TABS.LOYALTY ? NAV.STACKS.MAIN_TAB_STACK : NAV.MODALS.ADD_PHONE);
+  };
 
   const save = async (values: ProfileValues) => {
     const isSaved = await succeeds(
