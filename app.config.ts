@@ -174,7 +174,13 @@ const config: ExpoConfig = {
     'expo-web-browser',
     [
       'expo-splash-screen',
-      { image: `./src/assets/app/splash-${brand}.png`, imageWidth: 300, backgroundColor: '#FFFFFF' },
+      {
+        image: `./src/assets/app/splash-${brand}.png`,
+        imageWidth: 300,
+        // Android shows no more of it than fits into a circle.
+        android: { image: `./src/assets/app/splash-${brand}.png`, imageWidth: 230 },
+        backgroundColor: '#FFFFFF',
+      },
     ],
   ],
   // Names the folder only so that Expo doesn't announce at every start that it guessed it: its router isn't used.
