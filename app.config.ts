@@ -18,7 +18,8 @@ const siteHosts = hostOf(`PUBLIC_SITE_${brand.toUpperCase()}`);
 const shortLinkHosts = hostOf(`SHORT_LINK_${brand.toUpperCase()}_${country}`);
 
 // Android also asks for links that the app itself opens, so pages like the terms stay with the browser there.
-const PRODUCTS_AND_CATEGORIES = ['.*/p/.*', '.*/g/.*', '.*/d/.*'];
+// Its `.*` ends at the first slash: the part of the path that stands there names country and language.
+const PRODUCTS_AND_CATEGORIES = ['/.*/p/.*', '/.*/g/.*', '/.*/d/.*'];
 const androidLinks = [
   ...siteHosts.flatMap((host) => PRODUCTS_AND_CATEGORIES.map((pathPattern) => ({ host, pathPattern }))),
   ...shortLinkHosts.map((host) => ({ host })),
