@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 
 import { mergedTranslator } from '@/localisation';
-import { AuthorizationService } from '@/services/authentication/AuthorizationService';
+import { AuthorizationService, type UserRecord } from '@/services/authentication/AuthorizationService';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
 import { ProductService } from '@/services/product/ProductService';
 import { ann } from '@/services/testing/customers';
@@ -122,18 +122,35 @@ it('tells who leaves in the middle of a registration of the e-mail', () => {
   expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
 });
 
+const typeCredentials = () => {
+  fireEvent.changeText(screen.getByTestId('input-email-sign-in-form'), 'ann@example.com');
+  fireEvent.changeText(screen.getByTestId('input-password-sign-in-form'), 'Sandbox1!');
+};
+const pressReturn = () =>
+  act(async () => fireEvent(screen.getByTestId('input-password-sign-in-form'), 'submitEditing'));
+
 it('takes a sign-in while the app still opens its guest session, and sends it once', async () => {
   const check = jest.spyOn(AuthorizationService, 'checkUserRecord').mockReturnValue(new Promise(() => undefined));
   jest.mocked(readyForSignIn).mockResolvedValue();
   open();
   report(signOut.pending(''));
-  fireEvent.changeText(screen.getByTestId('input-email-sign-in-form'), 'ann@example.com');
-  fireEvent.changeText(screen.getByTestId('input-password-sign-in-form'), 'Sandbox1!');
-  for (let press = 0; press < 2; press += 1) {
-    await act(async () => fireEvent(screen.getByTestId('input-password-sign-in-form'), 'submitEditing'));
-  }
+  typeCredentials();
+  await pressReturn();
+  await pressReturn();
   expect(check).toHaveBeenCalledTimes(1);
   report(signOut.fulfilled(undefined, ''));
+});
+
+it('tells who leaves before the answer of the e-mail, and not whoever signs in next', async () => {
+  let answer: (user: UserRecord) => void = () => undefined;
+  jest.spyOn(AuthorizationService, 'checkUserRecord').mockReturnValue(new Promise((done) => (answer = done)));
+  jest.mocked(readyForSignIn).mockResolvedValue();
+  open();
+  typeCredentials();
+  await pressReturn();
+  screen.unmount();
+  await act(async () => answer({ response_code: 200, isVerified: false }));
+  expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
 });
 
 const join = () => {

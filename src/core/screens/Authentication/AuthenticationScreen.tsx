@@ -50,6 +50,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
   const params: AuthenticationParams = route.params ?? {};
   const dispatch = useAppDispatch();
   const isAttemptRunning = useRef(false);
+  const hasLeft = useRef(false);
   const isSignedIn = useAppSelector(loggedIn);
   const error = useAppSelector(({ auth }) => auth.error);
   const [isJoining, setIsJoining] = useState(params.key === NAV.TABS.LANDING_SIGN_UP);
@@ -65,7 +66,15 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
     Keyboard.dismiss();
     await start();
     isAttemptRunning.current = false;
+    if (hasLeft.current) dispatch(tellOfEmail());
   };
+  useEffect(() => {
+    hasLeft.current = false;
+    return () => {
+      hasLeft.current = true;
+      dispatch(tellOfEmail());
+    };
+  }, [dispatch]);
 
   const switchTo = (isForJoining: boolean) => {
     setIsJoining(isForJoining);
@@ -174,15 +183,16 @@ function useOutcome(
   useEffect(() => {
     if (registrationFlow) onRegistered();
   }, [registrationFlow]);
-  useEffect(() => () => void dispatch(endRegistration()), [dispatch]);
 }
 
 /**
- * Who goes back from the steps of a registration and leaves hears of the e-mail, too. Otherwise the next
- * sign-in would open with those steps.
+ * Who leaves before the answer, or goes back from the steps of a registration and leaves, hears of the e-mail, too.
+ * Otherwise the next sign-in would end at once, or open with those steps.
  */
-const endRegistration = (): AppThunk => (dispatch, getState) => {
-  if (getState().auth.registrationFlow) dispatch(raiseConfirmEmailPopup());
+const tellOfEmail = (): AppThunk => (dispatch, getState) => {
+  const { emailFlow, registrationFlow } = getState().auth;
+  if (emailFlow) dispatch(showCheckEmailPopup(true));
+  else if (registrationFlow) dispatch(raiseConfirmEmailPopup());
 };
 
 const text = { ...textStyles.body, color: COLORS.BLACK, textAlign: 'center' } as const;
