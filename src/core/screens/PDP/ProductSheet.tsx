@@ -4,6 +4,7 @@ import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 
 import { StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 
+import { isUSA } from '@/config/country';
 import { ColorSelectorPDP } from '@/core/shared/ProductParts/ColorSelectorPDP';
 import { DrawerHeader } from '@/core/shared/ProductParts/DrawerHeader';
 import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
@@ -172,7 +173,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
 }
 
 const styles = StyleSheet.create({
-  head: { paddingHorizontal: 16 },
+  // What scrolls beneath it would otherwise touch the price. In the United States a second price has room there.
+  head: { paddingHorizontal: 16, paddingBottom: isUSA() ? 0 : 12 },
   content: { gap: 16 },
   colors: { paddingHorizontal: 16 },
   information: { gap: 16 },
