@@ -60,7 +60,7 @@ export const TovrinLogoIcon = wordmark('tovrin', { width: 179, height: 52 }, [
 ]);
 
 /** The brands' bare names, as small as under a picture in the bag. */
-export const KestrineLogoSmall = wordmark('kestrine', { width: 74, height: 9 }, [
+export const KestrineLogoSmall = wordmark('kestrine', { width: 60, height: 9 }, [
   { text: 'Kestrine', top: 1, height: 7 },
 ]);
 export const TovrinLogoSmall = wordmark('tovrin', { width: 46, height: 10 }, [{ text: 'tovrin', top: 3, height: 6 }]);
