@@ -127,10 +127,13 @@ function CtaButton({ choice: { sku, sizes, lengths }, isSizeKnown, onPress }: Ct
   );
 }
 
+/** On low screens it leaves room for the sizes, without which the button can't be pressed. */
+const PICTURE_HEIGHT = Math.min(DEVICE_HEIGHT * 0.42, DEVICE_HEIGHT - 385);
+
 const styles = StyleSheet.create({
   // Over the whole width of the sheet.
   pictures: { marginHorizontal: -16 },
-  picture: { width: DEVICE_WIDTH, height: DEVICE_HEIGHT * 0.42 },
+  picture: { width: DEVICE_WIDTH, height: PICTURE_HEIGHT },
   placeholder: { backgroundColor: COLORS.GALLERY },
   facts: { gap: 16, paddingTop: 12 },
   button: { width: '100%' },
