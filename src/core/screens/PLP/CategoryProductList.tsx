@@ -175,7 +175,8 @@ const styles = StyleSheet.create({
   cell: { alignItems: 'flex-start', paddingBottom: DEVICE_WIDTH * 0.045 },
   right: { alignItems: 'flex-end' },
   header: { justifyContent: 'flex-end' },
-  logoArea: { alignItems: 'center', justifyContent: 'center' },
+  // On low screens its foot would show under the header.
+  logoArea: { alignItems: 'center', justifyContent: 'center', paddingBottom: 6 },
   logo: { width: DEVICE_WIDTH * 0.3, height: 18, opacity: isTovrin() ? 0.3 : 0.35 },
   footer: { height: 78, justifyContent: 'center' },
   loading: { ...textStyles.body, color: COLORS.BOULDER, textAlign: 'center' },
