@@ -141,6 +141,18 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     <ProductPageContext value={state}>
       <View style={styles.page}>
         <View style={styles.page} {...outOfReach(isOverlayOpen)}>
+          {/* Rendered before what it lies over, for the focus order. */}
+          {!state.imageZoomedIn && (
+            <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
+              <BackButton navigation={navigation} onPress={onBackButtonPress} />
+              <CartButton
+                navigation={navigation}
+                route={route}
+                onPressExtra={resetUIVariables}
+                testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG}
+              />
+            </View>
+          )}
           <CustomBackdrop animatedIndex={sheetIndex} />
           {hasFailed && (
             <EmptyBody>
@@ -202,17 +214,6 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
               onLayout={({ nativeEvent: { layout } }) => setHeights((known) => ({ ...known, banner: layout.height }))}
             />
           )}
-          {!state.imageZoomedIn && (
-            <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
-              <BackButton navigation={navigation} onPress={onBackButtonPress} />
-              <CartButton
-                navigation={navigation}
-                route={route}
-                onPressExtra={resetUIVariables}
-                testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG}
-              />
-            </View>
-          )}
         </View>
         <OverlaySheet ref={overlay} onOpenChange={setOverlayOpen} />
         <Notice
@@ -239,5 +240,12 @@ const COLORS_HEIGHT = SWATCH_SIZE + 16;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: COLORS.WHITE },
   failure: { marginBottom: 28 },
-  bar: { position: 'absolute', left: 16, right: 16, flexDirection: 'row', justifyContent: 'space-between' },
+  bar: {
+    position: 'absolute',
+    left: 16,
+    right: 16,
+    zIndex: 1,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+  },
 });
