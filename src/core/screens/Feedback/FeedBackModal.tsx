@@ -197,7 +197,12 @@ export function FeedBackModal() {
         <View style={styles.closeRow}>
           <CloseButton onPress={close} testID="close-feedback" />
         </View>
-        <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled" bounces={false}>
+        <ScrollView
+          contentContainerStyle={styles.content}
+          keyboardShouldPersistTaps="handled"
+          automaticallyAdjustKeyboardInsets
+          bounces={false}
+        >
           <Text style={styles.title} role="heading">
             {baseTranslator.t(`feedback.${step}.title`)}
           </Text>
