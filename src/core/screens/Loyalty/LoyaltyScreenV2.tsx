@@ -35,6 +35,13 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
   const isSignedIn = useAppSelector(loggedIn);
   const contentRound = useAppSelector(selectContentRound);
 
+  const wasSignedIn = useRef(isSignedIn);
+  useEffect(() => {
+    // Pages that are still open hold what belongs to the customer, such as a gift's code or a phone number.
+    if (wasSignedIn.current && !isSignedIn) navigation.popTo(KEYS.LOYALTY_ACCOUNT);
+    wasSignedIn.current = isSignedIn;
+  }, [isSignedIn, navigation]);
+
   useEffect(() => {
     if (!contentRound) return;
     void dispatch(getEarlyAccessProductsList(FIRST_PAGE));
