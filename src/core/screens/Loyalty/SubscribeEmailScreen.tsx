@@ -9,6 +9,7 @@ import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { updateEventPreferences } from '@/store/loyalty';
+import { ToastReset } from '@/store/toasts';
 
 import { GenericModalScreen } from './GenericModalScreen';
 
@@ -22,7 +23,8 @@ export function SubscribeEmailScreen({ navigation }: StackScreenProps<RouteParam
 
   const subscribe = async () => {
     setSending(true);
-    // A toast tells of a failure.
+    // A toast tells of a failure; that of an earlier try would stay over the thanks.
+    dispatch(ToastReset());
     const answer = await dispatch(updateEventPreferences(true));
     setSending(false);
     if (updateEventPreferences.fulfilled.match(answer) && navigation.isFocused()) {
