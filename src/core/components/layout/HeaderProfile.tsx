@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Keyboard, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Keyboard, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
@@ -11,22 +11,18 @@ interface HeaderProfileProps {
   style?: StyleProp<ViewStyle>;
 }
 
-function placement(hasLeft: boolean, hasRight: boolean): ViewStyle['justifyContent'] {
-  if (!hasLeft) return 'flex-end';
-  return hasRight ? 'space-between' : 'flex-start';
-}
-
 /** A header row; a press beside its icons puts the keyboard away. */
 export function HeaderProfile({ leftIcon, rightIcon, style }: HeaderProfileProps) {
   return (
     <Pressable
-      style={dimWhilePressed([styles.row, { justifyContent: placement(Boolean(leftIcon), Boolean(rightIcon)) }, style])}
+      style={dimWhilePressed([styles.row, style])}
       onPress={() => Keyboard.dismiss()}
       accessible={false}
       tabIndex={-1}
     >
       {leftIcon}
-      {rightIcon}
+      {/* Stays on the right when the left icon shows nothing, as that of the chat may. */}
+      <View style={styles.right}>{rightIcon}</View>
     </Pressable>
   );
 }
@@ -40,4 +36,5 @@ const styles = StyleSheet.create({
     marginTop: DEVICE_HEIGHT * (isiOS() ? 0.055 : 0.02),
     backgroundColor: COLORS.WHITE,
   },
+  right: { marginLeft: 'auto' },
 });
