@@ -115,9 +115,9 @@ function lineDocument(world: World, line: PastLine, reader: Reader, code?: strin
   };
 }
 
-/** The customer's first address, or one in the country of the shop. */
+/** The customer's first address of that time, or one in the country of the shop. */
 function homeOf({ customer, country }: Reader) {
-  const saved = customer?.addresses[0];
+  const saved = customer?.formerHome;
   if (saved) return { ...saved, state_code: saved.state_code ?? 'QC' };
   return country === 'US'
     ? { address1: '1912 Pike Place', city: 'Seattle', state_code: 'WA', postal_code: '98101' }

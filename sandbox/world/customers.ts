@@ -55,6 +55,8 @@ export type Customer = {
   /** Subscribed to text messages: +1 and ten digits. */
   smsNumbers: string[];
   addresses: SavedAddress[];
+  /** Where the orders from before the shop opened went. */
+  formerHome?: SavedAddress;
   productLists: ProductList[];
   /** Roles at the content backend. */
   roles: string[];
@@ -281,6 +283,7 @@ export function addCustomer(customers: Customers, { past = [], ...person }: Pers
     isDeleted: false,
     ...person,
     addresses: structuredClone(person.addresses ?? []),
+    formerHome: person.addresses?.[0],
     productLists: [],
     consents: { KST: consents('KST'), TVR: consents('TVR') },
     membership: {
