@@ -2,19 +2,15 @@ import { expect, test } from '@playwright/test';
 
 import { address } from './builds';
 import { newCustomer } from './newCustomer';
+import { signInWith } from './signInWith';
 
 test('a customer gives her name, chooses French letters, signs out and in again, and deletes the account', async ({
   page,
   request,
 }) => {
   const email = await newCustomer(request);
-  const signIn = async () => {
-    await page.getByTestId('input-email-sign-in-form').fill(email);
-    await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-    await page.keyboard.press('Enter');
-  };
   await page.goto(address('tovrinCA'));
-  await signIn();
+  await signInWith(page, email);
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.getByRole('button', { name: 'Account settings' }).click();
   await page.getByTestId('profile_french_radio_button').click();
@@ -41,7 +37,7 @@ test('a customer gives her name, chooses French letters, signs out and in again,
   await page.getByRole('tab', { name: 'Profile' }).click();
   await expect(page.getByText('Élise')).toHaveCount(0);
   await page.getByTestId('ProfileLogin').click();
-  await signIn();
+  await signInWith(page, email);
 
   await expect(page.getByText('Welcome, Élise')).toBeVisible();
   await page.getByRole('button', { name: 'Account settings' }).click();

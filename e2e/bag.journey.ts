@@ -3,6 +3,7 @@ import { type APIRequestContext, expect, type Page, test } from '@playwright/tes
 import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 /** Whose stock changes; no other journey has it in a bag. */
 const SHIRT = '10204003003';
@@ -20,9 +21,7 @@ async function openBag(page: Page, request: APIRequestContext, shirt: string) {
   const customer = await newCustomer(request);
   await meanwhile(request, 'bag', { customer, sku: shirt, quantity: 2 });
   await meanwhile(request, 'bag', { customer, sku: DRESS, quantity: 1 });
-  await page.getByTestId('input-email-sign-in-form').fill(customer);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, customer);
   await expect(page).toHaveURL(/HomeScreen/);
   await onTop(page.getByLabel('Header bag button')).click();
   await expect(total(page)).toContainText('(3 items)');

@@ -4,15 +4,14 @@ import { address, sandboxAddress } from './builds';
 import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 const SHIRT = '10204003000';
 
 async function openBag(page: Page, request: APIRequestContext) {
   const customer = await newCustomer(request);
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: SHIRT, quantity: 1 } });
-  await page.getByTestId('input-email-sign-in-form').fill(customer);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, customer);
   await expect(page).toHaveURL(/HomeScreen/);
   await onTop(page.getByLabel('Header bag button')).click();
 }

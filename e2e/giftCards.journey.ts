@@ -4,14 +4,9 @@ import { address, sandboxAddress } from './builds';
 import { enterAddress } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 const SHIRT = '10204003000';
-
-async function signIn(page: Page, email: string) {
-  await page.getByTestId('input-email-sign-in-form').fill(email);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
-}
 
 const openBag = (page: Page) => onTop(page.getByLabel('Header bag button')).click();
 
@@ -33,7 +28,7 @@ test('a guest fills in a gift card for a friend, signs in on the way and finds i
   await page.getByTestId('gift-card-giftCardRecipient').fill('Noor');
   await page.getByTestId('gift-card-giftCardSender').fill('Inès');
   await add.click();
-  await signIn(page, await newCustomer(request));
+  await signInWith(page, await newCustomer(request));
   await expect(page).toHaveURL(/Giftcard/);
   await add.click();
   await expect(add).toHaveText('ADDED');
@@ -48,7 +43,7 @@ test('two gift cards pay for an order, each what it can', async ({ page, request
   const dock = page.getByTestId('cart_checkout');
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: SHIRT, quantity: 1 } });
   await page.goto(address('kestrineCA'));
-  await signIn(page, customer);
+  await signInWith(page, customer);
   await expect(page).toHaveURL(/HomeScreen/);
   await openBag(page);
   await dock.click();

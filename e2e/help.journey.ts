@@ -4,13 +4,12 @@ import { address, sandboxAddress } from './builds';
 import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 type Recorded = { kind: string; email?: string; topic?: string; description?: string };
 
 async function signIn(page: Page, email: string) {
-  await page.getByTestId('input-email-sign-in-form').fill(email);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, email);
   await expect(page).toHaveURL(/HomeScreen/);
 }
 

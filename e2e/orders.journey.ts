@@ -2,15 +2,14 @@ import { expect, test } from '@playwright/test';
 
 import { address } from './builds';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 test('a member finds an older order, follows its parcel, keeps a picture of the receipt and shows its barcode', async ({
   page,
 }) => {
   await page.goto(address('tovrinCA'));
   // Reads only: others may be signed in as the same customer.
-  await page.getByTestId('input-email-sign-in-form').fill('tier2@example.com');
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, 'tier2@example.com');
   await expect(page).toHaveURL(/HomeScreen/);
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.getByText('Orders', { exact: true }).click();

@@ -4,15 +4,14 @@ import { address, sandboxAddress } from './builds';
 import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 const SHIRT = '10204003000';
 
 const dock = (page: Page) => page.getByTestId('cart_checkout');
 
 async function signIn(page: Page, customer: string) {
-  await page.getByTestId('input-email-sign-in-form').fill(customer);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, customer);
   await expect(page).toHaveURL(/HomeScreen/);
 }
 

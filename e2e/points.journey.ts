@@ -4,6 +4,7 @@ import { address, sandboxAddress } from './builds';
 import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 test('a member buys, gets points for it and pays less the next time', async ({ page, request }) => {
   const customer = await newCustomer(request);
@@ -15,9 +16,7 @@ test('a member buys, gets points for it and pays less the next time', async ({ p
 
   await fillBag();
   await page.goto(address('kestrineCA'));
-  await page.getByTestId('input-email-sign-in-form').fill(customer);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, customer);
   await expect(page).toHaveURL(/HomeScreen/);
   await openBag();
   await dock.click();

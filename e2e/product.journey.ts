@@ -2,6 +2,7 @@ import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
+import { signInWith } from './signInWith';
 
 const foot = (page: Page) => page.getByTestId('button-add-to-bag-or-notify-me-pdp');
 
@@ -11,12 +12,6 @@ async function openDress(page: Page, name: string) {
   await page.getByTestId('button-backdrop-notification-plp').click();
   await page.getByLabel(`${name}-Product`).first().click();
   await page.getByTestId('button-select-size-pdp').click();
-}
-
-async function signIn(page: Page, email: string) {
-  await page.getByTestId('input-email-sign-in-form').fill(email);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
 }
 
 test('a guest keeps the chosen size with another colour, and has that colour in the bag after signing in', async ({
@@ -35,7 +30,7 @@ test('a guest keeps the chosen size with another colour, and has that colour in 
 
   await foot(page).click();
   await page.getByTestId('register_textbutton').click();
-  await signIn(page, await newCustomer(request));
+  await signInWith(page, await newCustomer(request));
   await expect(page.getByRole('button', { name: 'added to your bag!' })).toBeVisible();
   await page.getByRole('button', { name: 'added to your bag!' }).click();
   await expect(page).toHaveURL(/CartScreen/);
@@ -45,7 +40,7 @@ test('a guest keeps the chosen size with another colour, and has that colour in 
 test('whoever waits for a sold-out size gets a mail when it is back', async ({ page, request }) => {
   await page.goto(address('kestrineCA'));
   const customer = await newCustomer(request);
-  await signIn(page, customer);
+  await signInWith(page, customer);
   await openDress(page, 'Belted Linen Shirtdress');
   await page.getByRole('button', { name: 'Color Terracotta' }).click();
   await page

@@ -3,14 +3,13 @@ import { expect, type Locator, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 test('a customer writes the first review of a product, with a photo, and finds it there', async ({ page, request }) => {
   await request.post(`${sandboxAddress}/control/settings`, { data: { reviewsAfterSeconds: 0 } });
   const email = await newCustomer(request);
   await page.goto(address('kestrineCA'));
-  await page.getByTestId('input-email-sign-in-form').fill(email);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, email);
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
 
   const bag = `${sandboxAddress}/web/kestrine/ca/p/bag/10484001.html`;

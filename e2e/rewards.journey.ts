@@ -2,6 +2,7 @@ import { expect, test } from '@playwright/test';
 
 import { address } from './builds';
 import { newCustomer } from './newCustomer';
+import { signInWith } from './signInWith';
 
 test('a guest joins in from the rewards tab, shows the code for the till and earns points with a consent', async ({
   page,
@@ -18,9 +19,7 @@ test('a guest joins in from the rewards tab, shows the code for the till and ear
   await expect(page.getByRole('heading', { name: 'Tovrin Halcyra Benefits' })).toBeInViewport();
   await place.evaluate((view) => view.scrollTo(0, 0));
   await page.getByTestId('loyalty-sign-in').click();
-  await page.getByTestId('input-email-sign-in-form').fill(customer);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, customer);
 
   await page.getByTestId('loyalty-member-code').click();
   await expect(page.getByTestId('barcode')).toHaveText(/^\d{14}$/);

@@ -3,11 +3,10 @@ import { expect, type Page, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 async function signIn(page: Page, email: string) {
-  await page.getByTestId('input-email-sign-in-form').fill(email);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, email);
   await expect(page.getByText('First in line')).toBeVisible();
 }
 

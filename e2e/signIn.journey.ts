@@ -2,8 +2,8 @@ import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
 import { onTop } from './onTop';
+import { PASSWORD, signInWith } from './signInWith';
 
-const PASSWORD = 'Sandbox1!';
 const initials = (page: Page, text: string) =>
   page.getByRole('tab', { name: 'Profile' }).getByText(text, { exact: true });
 
@@ -11,12 +11,6 @@ const initials = (page: Page, text: string) =>
 async function type(page: Page, id: string, text: string) {
   await page.getByTestId(id).click();
   await page.keyboard.type(text);
-}
-
-async function signIn(page: Page, email: string, password = PASSWORD) {
-  await page.getByTestId('input-email-sign-in-form').fill(email);
-  await page.getByTestId('input-password-sign-in-form').fill(password);
-  await page.keyboard.press('Enter');
 }
 
 test('a new customer joins, gives name, birthday and phone number, and is asked to confirm the e-mail', async ({
@@ -59,9 +53,9 @@ test('a guest taps a heart, mistypes the password, signs in and is back at the l
   await heart.click();
 
   await expect(page.getByText('to be able to add a product to your Wishlist')).toBeVisible();
-  await signIn(page, 'tier1@example.com', 'wrong');
+  await signInWith(page, 'tier1@example.com', 'wrong');
   await expect(page.getByRole('alert')).toHaveText('Please enter valid email address and password');
-  await signIn(page, 'Tier1@example.com');
+  await signInWith(page, 'Tier1@example.com');
   await expect(page).toHaveURL(/CategoryScreen/);
   await expect(initials(page, 'PR')).toBeVisible();
   await expect(heart).toHaveAttribute('aria-pressed', 'true');

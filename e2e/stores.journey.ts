@@ -5,6 +5,7 @@ import { enterAddress, enterCard } from './checkoutSteps';
 import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 test('finds stores around the customer, where the map is moved, and in a city chosen by hand', async ({ page }) => {
   await page.goto(address('kestrineCA'));
@@ -70,9 +71,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
 }) => {
   await page.goto(address('kestrineCA'));
   const customer = await newCustomer(request);
-  await page.getByTestId('input-email-sign-in-form').fill(customer);
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, customer);
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();
   await page.getByTestId('button-backdrop-notification-plp').click();

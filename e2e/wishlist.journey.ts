@@ -3,15 +3,14 @@ import { expect, test } from '@playwright/test';
 import { address } from './builds';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
+import { signInWith } from './signInWith';
 
 test('what is liked waits on the wishlist, goes into the bag in a size, and can be shown to others', async ({
   page,
   request,
 }) => {
   await page.goto(address('kestrineCA'));
-  await page.getByTestId('input-email-sign-in-form').fill(await newCustomer(request));
-  await page.getByTestId('input-password-sign-in-form').fill('Sandbox1!');
-  await page.keyboard.press('Enter');
+  await signInWith(page, await newCustomer(request));
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();
   await page.getByTestId('button-backdrop-notification-plp').click();
