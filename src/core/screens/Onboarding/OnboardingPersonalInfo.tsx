@@ -8,7 +8,7 @@ import { isCanada } from '@/config/country';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
-import { birthdayBounds } from '@/core/shared/DatePickerInput/birthdays';
+import { birthdayBounds, birthdayOf } from '@/core/shared/DatePickerInput/birthdays';
 import { DatePickerInput } from '@/core/shared/DatePickerInput/DatePickerInput';
 import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
@@ -30,18 +30,12 @@ interface ProfileValues {
   zipcode: string;
 }
 
-function storedValues(info: PersonalInfo | undefined): ProfileValues {
-  const { birthYear, birthMonth, birthDay } = info ?? {};
-  return {
-    firstName: info?.firstName?.trim(),
-    lastName: info?.lastName?.trim(),
-    birthday:
-      birthYear && birthMonth && birthDay
-        ? new Date(Number(birthYear), Number(birthMonth) - 1, Number(birthDay), 12)
-        : undefined,
-    zipcode: info?.postalCode ?? '',
-  };
-}
+const storedValues = (info: PersonalInfo | undefined): ProfileValues => ({
+  firstName: info?.firstName?.trim(),
+  lastName: info?.lastName?.trim(),
+  birthday: info && birthdayOf(info),
+  zipcode: info?.postalCode ?? '',
+});
 
 function zipcodeError(zipcode: string): string | undefined {
   if (!zipcode || isPostalCode(zipcode)) return undefined;

@@ -19,6 +19,7 @@ import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { Barcode } from '@/core/components/pictures/Barcode';
 import { textStyles } from '@/core/components/text/textStyles';
+import { birthdayOf } from '@/core/shared/DatePickerInput/birthdays';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { GenderOptions, type PersonalInfo } from '@/domain/customer';
@@ -28,8 +29,6 @@ import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { fetchProfile, selectMemberBarcode, updateLanguage } from '@/store/profile/personalInfo';
 import { formatPhone, validatePhoneNumber } from '@/utilities/fieldRules';
-
-import { birthdayOf } from './birthday';
 
 /** What the brand knows of the customer, and how it writes to them. */
 export function AccountSettingsScreen({ navigation }: StackScreenProps<RouteParams, 'AccountSettingsScreen'>) {

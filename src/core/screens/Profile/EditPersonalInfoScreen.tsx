@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
 import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
-import { birthdayBounds } from '@/core/shared/DatePickerInput/birthdays';
+import { birthdayBounds, birthdayOf } from '@/core/shared/DatePickerInput/birthdays';
 import { DatePickerInput } from '@/core/shared/DatePickerInput/DatePickerInput';
 import { FormPage } from '@/core/shared/FormPage';
 import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
@@ -20,8 +20,6 @@ import { fetchProfile } from '@/store/profile/personalInfo';
 import { orToast } from '@/store/requests';
 import { ToastReset } from '@/store/toasts';
 import { formatPhone, MAX_NAME_LENGTH, validatePhoneNumber } from '@/utilities/fieldRules';
-
-import { birthdayOf } from './birthday';
 
 interface Values {
   firstName: string;

@@ -1,3 +1,5 @@
+import type { PersonalInfo } from '@/domain/customer';
+
 /** Youngest and oldest customer, in years. */
 export const MIN_AGE = 14;
 export const MAX_AGE = 100;
@@ -14,3 +16,8 @@ export const birthdayBounds = (today = new Date()) => ({
   earliest: yearsBefore(today, MAX_AGE),
   latest: yearsBefore(today, MIN_AGE),
 });
+
+/** At noon, so that no time zone moves the day; nothing unless day, month and year are known. */
+export function birthdayOf({ birthYear, birthMonth, birthDay }: PersonalInfo): Date | undefined {
+  return birthYear && birthMonth && birthDay ? new Date(birthYear, birthMonth - 1, birthDay, 12) : undefined;
+}
