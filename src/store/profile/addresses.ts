@@ -92,7 +92,7 @@ export const updateAddress =
 export const updatePreferredAddress = (address: SavedAddress) =>
   updateAddress(address.address_id, { ...address, preferred: true });
 
-/** Never rejects; false when the shop hasn't deleted it. */
+/** Never rejects; false when the shop still has it. */
 export const deleteUserAddress =
   (addressId: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -101,8 +101,11 @@ export const deleteUserAddress =
         deleteAddress(addressId, customerOf(getState())),
       ),
     );
-    if (isDeleted) await dispatch(fetchUserAddress());
-    return isDeleted;
+    const book = await dispatch(fetchUserAddress());
+    // Another device may have deleted it, or an earlier press whose answer got lost.
+    const isGone =
+      fetchUserAddress.fulfilled.match(book) && !book.payload.some(({ address_id }) => address_id === addressId);
+    return isDeleted || isGone;
   };
 
 /** Saves what the account's form holds. Never rejects; false, and a toast, when the shop hasn't taken it. */

@@ -59,16 +59,20 @@ test('a refused card is told as such, and its data stay out of store and logs', 
   expect(JSON.stringify([store.getState(), logs.mock.calls])).not.toMatch(/4000000000000069|test_737/);
 });
 
-test('a card that was kept without an answer is listed, and not stored twice', async () => {
+test('a card that was kept or removed without an answer is shown so, and not stored twice', async () => {
   await store.dispatch(fetchPaymentCardDetails());
   const network = globalThis.fetch;
-  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (input, init) => {
-    await network(input, init);
+  const loseAnswer = async (...request: Parameters<typeof network>) => {
+    await network(...request);
     throw new TypeError('fetch failed');
-  });
+  };
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(loseAnswer);
   expect(await add()).toBe(true);
-  fetch.mockRestore();
   expect(shown()).toHaveLength(1);
+  fetch.mockImplementationOnce(loseAnswer);
+  await remove(shown()[0]!.payment_instrument_id);
+  fetch.mockRestore();
+  expect(shown()).toEqual([]);
   expect(toasts()).toEqual([]);
 });
 

@@ -63,7 +63,15 @@ export const addNewCreditCard =
 export const removeCreditCard =
   (instrumentId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const remove = () => removeCreditCards(customerOf(getState()), instrumentId);
+    const remove = async () => {
+      try {
+        await removeCreditCards(customerOf(getState()), instrumentId);
+      } catch (error) {
+        // Another device may have removed it, or an earlier press whose answer got lost.
+        const cards = await dispatch(fetchCreditCards()).unwrap();
+        if (cards.some(({ payment_instrument_id }) => payment_instrument_id === instrumentId)) throw error;
+      }
+    };
     const isRemoved = await succeeds(orToast(dispatch, 'UserProfile', 'removeCreditCard', remove));
     if (isRemoved) await dispatch(fetchPaymentCardDetails());
   };
