@@ -208,14 +208,19 @@ test('a promo code that the bag has got without an answer is no unknown one at t
   expect(getPromoCode(slot().basket)).toMatchObject({ code, isApplied: true });
 });
 
-test('what got into the bag without an answer is in it, and nobody is told to try again', async () => {
+/** The shop makes each change of a line, but its answer gets lost. */
+function loseAnswers() {
   const network = globalThis.fetch;
-  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+  return jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
     const request = new Request(input, init);
     const answer = await network(request);
-    if (request.method === 'POST' && request.url.includes('/items')) throw new TypeError('fetch failed');
+    if (request.method !== 'GET' && request.url.includes('/items')) throw new TypeError('fetch failed');
     return answer;
   });
+}
+
+test('what got into the bag without an answer is in it, and nobody is told to try again', async () => {
+  const fetch = loseAnswers();
   const [dress] = skus();
   const giftCard = { electronic: true, giftCardAmount: 50, giftCardRecipientEmail: 'noor@example.com' };
   const answers = [await add(dress!), await store.dispatch(cart.addGiftCardToCart(giftCard))];
@@ -225,6 +230,22 @@ test('what got into the bag without an answer is in it, and nobody is told to tr
     [dress!, 1],
     [held()[0]!.lines[1]!.sku, 1],
   ]);
+});
+
+test('a line that was changed without an answer is shown as it is now, without an error', async () => {
+  const [dress, coat] = skus();
+  await add(dress!);
+  await quiet();
+  const { itemId } = rows()[0]!;
+  const fetch = loseAnswers();
+  await store.dispatch(cart.updateProductQuantity({ productId: itemId, quantity: 2 }));
+  await expectBag([[dress!, 2]]);
+  await store.dispatch(cart.updateCartItem({ itemId, sku: coat!, quantity: 2 }));
+  await expectBag([[coat!, 2]]);
+  await store.dispatch(cart.removeProductFromCart({ productId: itemId }));
+  await expectBag([]);
+  fetch.mockRestore();
+  expect([slot().error, store.getState().app.toasts]).toEqual([null, []]);
 });
 
 test('gift cards for two people are two rows', async () => {

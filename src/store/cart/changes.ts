@@ -25,7 +25,7 @@ import { sameCustomer } from '../profile/customerOf';
 import { addToastI18n } from '../toasts';
 import { inTurn } from './changeQueue';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
-import { completeProducts, fetchProductsContent, onTheSide, readBasket, refreshBag } from './reading';
+import { completeProducts, fetchProductsContent, onTheSide, orFound, readBasket, refreshBag } from './reading';
 import { createRow, productsContent } from './rows';
 import { takeBasket } from './slice';
 
@@ -54,12 +54,14 @@ export async function bagOf(store: StoreAccess): Promise<Basket> {
   return basket.basket_id ? basket : readBasket(store);
 }
 
+const lineOf = (basket: Basket, itemId: string) => linesOf(basket).find(({ item_id }) => item_id === itemId);
+
 /** A line with its row, and the bag around it: events tell of them as they were before the change. */
 function lineBefore({ getState }: StoreAccess, itemId: string) {
   const { basket } = getState().cartNew;
   return {
     basket,
-    line: linesOf(basket).find(({ item_id }) => item_id === itemId),
+    line: lineOf(basket, itemId),
     row: productsContent(getState()).find((row) => row.itemId === itemId),
   };
 }
@@ -80,8 +82,9 @@ function reportRemoval({ dispatch }: StoreAccess, { basket, line, row }: ReturnT
 async function changeQuantity(store: StoreAccess, itemId: string, quantity: number): Promise<void> {
   const before = lineBefore(store, itemId);
   const { basket, line, row } = before;
+  const update = () => take(store, () => updateLine(basket.basket_id, itemId, { quantity }));
   try {
-    await take(store, () => updateLine(basket.basket_id, itemId, { quantity }));
+    await orFound(store, update, (bag) => (lineOf(bag, itemId)?.quantity ?? 0) === quantity);
   } catch (error) {
     const isLimit = faultOf(error) === FaultType.ProductItemNotAvailableException;
     throw new ToldFailure(isLimit ? ERROR_CODES.REQUEST_QUANTITY_UPDATE : ERROR_CODES.FATAL_ERROR, error);
@@ -108,15 +111,8 @@ export async function addItem(store: StoreAccess, item: Parameters<typeof addIte
   const { basket } = store.getState().cartNew;
   const piecesIn = (bag: Basket) =>
     linesOf(bag).reduce((sum, line) => sum + (line.product_id === item.product_id ? line.quantity : 0), 0);
-  try {
-    return await take(store, () => addItemToBasket(basket.basket_id, item));
-  } catch (failure) {
-    if (statusOf(failure)) throw failure;
-    // Only the answer may have got lost: a second try would add it twice.
-    const now = await readBasket(store).catch(() => basket);
-    if (piecesIn(now) <= piecesIn(basket)) throw failure;
-    return now;
-  }
+  const add = () => take(store, () => addItemToBasket(basket.basket_id, item));
+  return orFound(store, add, (bag) => piecesIn(bag) > piecesIn(basket));
 }
 
 async function addLine(store: StoreAccess, sku: string, quantity: number): Promise<void> {
@@ -175,8 +171,9 @@ export const removeProductFromCart = createOperation(
     change(store, async () => {
       const before = lineBefore(store, itemId);
       if (!before.line) throw new Error(`The bag has no line ${itemId}.`);
+      const remove = () => take(store, () => removeProductFromBasket(before.basket.basket_id, itemId));
       try {
-        await take(store, () => removeProductFromBasket(before.basket.basket_id, itemId));
+        await orFound(store, remove, (bag) => !lineOf(bag, itemId));
       } catch (error) {
         // Another device has removed it, or an earlier press whose answer got lost.
         if (statusOf(error) !== HttpStatusCode.NotFound) throw error;
@@ -224,7 +221,11 @@ export const updateCartItem =
     try {
       await change(store, async () => {
         const { basket_id } = await bagOf(store);
-        await take(store, () => updateLine(basket_id, itemId, { product_id: sku, quantity: wanted }));
+        const update = () => take(store, () => updateLine(basket_id, itemId, { product_id: sku, quantity: wanted }));
+        await orFound(store, update, (bag) => {
+          const line = lineOf(bag, itemId);
+          return line?.product_id === sku && line.quantity === wanted;
+        });
         refreshBag(store);
       });
     } catch (error) {

@@ -7,9 +7,11 @@ import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
 import { settleOrderInProgress } from '@/services/checkout/orderInProgress';
+import { statusOf } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { isBeingPaid } from '../orderStage';
+import { sameCustomer } from '../profile/customerOf';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { clearProductContent, takeBasket, takeProducts } from './slice';
 
@@ -59,6 +61,23 @@ export async function readBasket(
   return basket;
 }
 
+/** A change whose answer gets lost may have been made all the same: the bag tells, and a second try isn't needed. */
+export async function orFound<Result>(
+  store: StoreAccess,
+  send: () => Promise<Result>,
+  isMade: (bag: Basket) => boolean,
+): Promise<Result | Basket> {
+  const isWanted = sameCustomer(store.getState);
+  try {
+    return await send();
+  } catch (failure) {
+    if (statusOf(failure) || !isWanted()) throw failure;
+    const bag = await readBasket(store).catch(() => undefined);
+    if (!bag || !isMade(bag)) throw failure;
+    return bag;
+  }
+}
+
 /** The products of the lines that the bag has now. */
 export const fetchProductsContent = ({ dispatch, getState }: StoreAccess): Promise<ShopProduct[]> =>
   dispatch(
@@ -85,7 +104,7 @@ export const onTheSide = (reading: Promise<unknown>): void => {
 
 /** After a change: what the shop makes of it, and what has happened elsewhere meanwhile. */
 export const refreshBag = (store: StoreAccess): void =>
-  onTheSide(readBasket(store).then(() => fetchProductsContent(store)));
+  onTheSide(readBasket(store).finally(() => fetchProductsContent(store)));
 
 /** Reads the basket alone: badge, totals, and the rows as far as they are known. */
 export const fetchUserBaskets = createOperation(

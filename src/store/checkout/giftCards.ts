@@ -101,8 +101,9 @@ export const removeGiftCards = (): AppThunk => (dispatch, getState) => {
 export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string): Promise<void> =>
   underActivityIndicator(() =>
     change(store, async () => {
-      await removePaymentInstrument((await bagOf(store)).basket_id, paymentInstrumentId);
-      await readBasket(store);
+      const { basket_id } = await bagOf(store);
+      // Also without an answer the card may be off.
+      await removePaymentInstrument(basket_id, paymentInstrumentId).finally(() => readBasket(store));
     }),
   );
 

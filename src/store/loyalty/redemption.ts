@@ -1,11 +1,13 @@
 import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 
-import { getDollarsForPoints } from '@/services/cart/basketLines';
+import type { Basket } from '@/domain/basket';
+import { getDollarsForPoints, getPromoCode } from '@/services/cart/basketLines';
 import { spendPoints, updateBirthdayCouponStatus } from '@/services/loyalty/loyalty';
 import { findRewardWorth, getRedeemableReward, type RedeemableReward } from '@/utilities/loyalty';
 
 import type { AppDispatch, RootState } from '..';
 import { fetchUserBaskets } from '../cart';
+import { orFound } from '../cart/reading';
 import { operationEnded, operationStarted } from '../cart/slice';
 import { orMemberToast } from './member';
 
@@ -19,12 +21,14 @@ const changeDiscount = <Argument>(
   type: string,
   failure: string,
   send: (basketId: string, argument: Argument) => Promise<void>,
+  isMade: (bag: Basket, argument: Argument) => boolean,
 ) =>
   createAsyncThunk<void, Argument, Thunk>(type, async (argument, store) => {
     const { dispatch, getState, requestId } = store;
     dispatch(operationStarted(requestId));
     try {
-      await orMemberToast(store, failure, () => send(getState().cartNew.basket.basket_id, argument));
+      const change = () => send(getState().cartNew.basket.basket_id, argument);
+      await orMemberToast(store, failure, () => orFound(store, change, (bag) => isMade(bag, argument)));
       await dispatch(fetchUserBaskets(getState().userProfile.customerID ?? ''));
     } finally {
       dispatch(operationEnded({ id: requestId }));
@@ -32,13 +36,19 @@ const changeDiscount = <Argument>(
   });
 
 /** Points pay for a part of the bag; 0 gives them back. */
-export const redeemPoints = changeDiscount<number>('Loyalty/redeemPoints', 'redeemPointsError', spendPoints);
+export const redeemPoints = changeDiscount<number>(
+  'Loyalty/redeemPoints',
+  'redeemPointsError',
+  spendPoints,
+  (bag, points) => !!getDollarsForPoints(bag) === points > 0,
+);
 
 /** Puts the birthday gift on the bag, or takes it off. */
 export const handleBirthdayCouponApplication = changeDiscount<boolean>(
   'Loyalty/handleBirthdayCouponApplication',
   'birthdayCouponApplicationError',
   updateBirthdayCouponStatus,
+  (bag, isApplied) => !!getPromoCode(bag) === isApplied,
 );
 
 /** Whether a code typed in the bag is the birthday gift of this customer: it isn't sent as a promo code. */
