@@ -128,6 +128,7 @@ const paymentInfo = rows({
   // A logo follows.
   dockButtonPayWith: { en: 'Pay With ', fr: 'Payer avec ' },
   dockButtonGiftCard: { en: 'Pay with gift cards', fr: 'Payer avec des cartes cadeaux' },
+  dockButtonNothingToPay: { en: 'Place order', fr: 'Passer la commande' },
   selectOption: { en: 'Select option', ...selectOption },
   giftCard: { en: 'Add Gift Card', fr: 'Ajouter une carte cadeau' },
   cardInfo: {

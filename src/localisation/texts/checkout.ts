@@ -208,5 +208,10 @@ export const checkout = rows({
       frTovrin:
         "Ta(tes) carte(s) cadeau(x) couvre(nt) le montant total de la commande. Tu ne peux passer la commande qu'avec ta(tes) carte(s) cadeau(x).",
     },
+    nothingToPay: {
+      en: 'There is nothing left to pay. You can place the order right away.',
+      fr: 'Il ne reste rien à payer. Vous pouvez passer la commande tout de suite.',
+      frTovrin: 'Il ne reste rien à payer. Tu peux passer la commande tout de suite.',
+    },
   },
 });

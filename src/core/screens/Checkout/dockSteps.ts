@@ -9,6 +9,7 @@ import { cartBadge, productsContent } from '@/store/cart';
 import {
   handleValidateShippingScreen,
   placeOrderWithGiftCard,
+  selectGiftCardsAmount,
   selectIsCovered,
   toggleAdyenCreditCardPanel,
 } from '@/store/checkout';
@@ -44,7 +45,11 @@ function paymentCaption(state: RootState): CountryTextKey {
   const method = paymentMethodOf(state);
   if (method === PaymentTypes.CreditCard) return 'checkout.paymentInfo.dockButtonCreditCard';
   if (method) return 'checkout.paymentInfo.dockButtonPayWith';
-  return selectIsCovered(state) ? 'checkout.paymentInfo.dockButtonGiftCard' : 'checkout.paymentInfo.selectOption';
+  if (!selectIsCovered(state)) return 'checkout.paymentInfo.selectOption';
+  // Discounts alone may pay for everything.
+  return selectGiftCardsAmount(state) > 0
+    ? 'checkout.paymentInfo.dockButtonGiftCard'
+    : 'checkout.paymentInfo.dockButtonNothingToPay';
 }
 
 /** The payment component asks for card or wallet and places the order; gift cards need none. */

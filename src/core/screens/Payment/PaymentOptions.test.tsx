@@ -61,6 +61,10 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
   screen.getByText(/remove your gift card \(s\) first/);
   expect(chosen()).toBeNull();
 
+  // A birthday gift may pay for all as well.
+  await answer({ ...paidByGiftCard(0), order_total: 0 });
+  screen.getByText(/nothing left to pay/);
+
   // Taxes are still to be paid, which points can't do.
   await answer(paidByGiftCard(85));
   expect(screen.queryByTestId('redeem-points')).toBeNull();

@@ -42,13 +42,16 @@ export function PaymentOptions() {
     lastGiftCards.current = giftCards;
     if (isCovered || giftCards > 0 || areGiftCardsLost) dispatch(updateCheckoutPaymentMethod(null));
     // A cancelled order has its own message.
-    if (isCovered && !isCancelling) tell('checkout.successMessages.giftCardPayment');
+    if (isCovered && !isCancelling) {
+      tell(giftCards > 0 ? 'checkout.successMessages.giftCardPayment' : 'checkout.successMessages.nothingToPay');
+    }
   });
   useEffect(() => followBasket(), [basket]);
 
   const choose = (method: PaymentMethodId) => {
-    if (isCovered) tell('checkout.errors.giftCardPaymentError');
-    else if (method === PaymentTypes.Multipay && noKlarna) tell(noKlarna);
+    if (isCovered) {
+      tell(giftCards > 0 ? 'checkout.errors.giftCardPaymentError' : 'checkout.successMessages.nothingToPay');
+    } else if (method === PaymentTypes.Multipay && noKlarna) tell(noKlarna);
     else dispatch(updateCheckoutPaymentMethod(method));
   };
 
