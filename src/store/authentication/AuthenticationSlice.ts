@@ -3,7 +3,7 @@ import { createSlice, type PayloadAction, type Reducer } from '@reduxjs/toolkit'
 import { mergedTranslator } from '@/localisation';
 import type { SocialProvider } from '@/services/authentication/socialSignIn';
 import { customerLeft } from '@/store/customerLeft';
-import { takeAnswers, type WithRequests } from '@/store/requests';
+import { isUnderWay, takeAnswers, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
 import { LoginStatus } from './loginStatus';
@@ -113,6 +113,10 @@ function begin(state: AuthenticationState): void {
 function end(state: AuthenticationState): void {
   state.isLoading = false;
 }
+
+/** A guest may already have begun while start-up opens the session that sign-ins wait for. */
+const isSigningIn = (state: AuthenticationState): boolean =>
+  [emailSignIn, socialSignIn, customSignUp, forgotPasswordInit].some(({ typePrefix }) => isUnderWay(state, typePrefix));
 
 /** Common state after a successful sign-in or registration. */
 function finishSignIn(state: AuthenticationState, account?: AccountState): void {
@@ -256,20 +260,21 @@ const AuthenticationSlice = createSlice({
     takeAnswers(builder, signOut, {
       status: 'requestStatus',
       started: (state) => {
-        state.isLoading = true;
+        // Start-up dispatches a sign-out for guests too, who look around meanwhile.
+        if (state.loginStatus === LoginStatus.LOGGED) state.isLoading = true;
         state.signoutError = null;
       },
       answered: (state) => {
-        // Start-up dispatches a sign-out for guests too: keep the flag, so that the home screen opens the sign-in.
+        // For guests the flag stays, so that the home screen opens the sign-in.
         if (state.loginStatus === LoginStatus.LOGGED) state.showLoginModal = false;
         state.sessionCount += 1;
         state.loginStatus = LoginStatus.LOGGED_OUT;
-        state.isLoading = false;
+        state.isLoading = isSigningIn(state);
       },
       failed: (state, { error }) => {
         state.loginStatus = LoginStatus.FAILED;
         state.signoutError = error.message;
-        state.isLoading = false;
+        state.isLoading = isSigningIn(state);
       },
     });
     takeAnswers(builder, checkSession, {

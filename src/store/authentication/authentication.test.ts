@@ -62,6 +62,15 @@ test('starts with a guest session that opens the shop', async () => {
   expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', isLoading: false });
 });
 
+test('a guest session opens without covering the app', async () => {
+  const covered: boolean[] = [];
+  const stop = store.subscribe(() => covered.push(slot().isLoading));
+  await store.dispatch(checkSession());
+  stop();
+  expect(covered).toContain(false);
+  expect(covered).not.toContain(true);
+});
+
 test('signs in by e-mail, then out to a fresh guest session', async () => {
   await setItem('NODELETE_notice', 'shown');
   await signIn('editor@example.com');

@@ -59,7 +59,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
   const notice = isSignedIn ? '' : noticeFor(params);
 
   // Prevents duplicate requests: the return key still works under the activity overlay.
-  // `auth.isLoading` won't do: it is also set while the app opens its first guest session.
+  // `auth.isLoading` won't do: a sign-out sets it too.
   const attempt = async (start: () => Promise<unknown>) => {
     if (isAttemptRunning.current) return;
     isAttemptRunning.current = true;
