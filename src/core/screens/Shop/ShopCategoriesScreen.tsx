@@ -7,9 +7,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { KEYS, STACKS, TAB } from '@/constants/navigation';
 import { listItemTestId, TEST_IDS } from '@/constants/testIds';
+import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { BottomAnimationContext } from '@/core/components/motion/BottomAnimationContext';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -32,7 +33,7 @@ import {
   setTopCategoryId,
   type TopCategory,
 } from '@/store/shop/topCategories';
-import { STATUS } from '@/store/status';
+import { STATUS, type Status } from '@/store/status';
 
 import { StoriesList } from './StoriesList';
 
@@ -44,10 +45,10 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
   const hasStories = useAppSelector(
     ({ featureFlags, topCategories: { instagramStoryCategories: stories } }) =>
       isFeatureActive(featureFlags, FeatureFlags.ShopStories) &&
-      // Reserves the space while loading, to avoid a layout shift.
-      (stories.status === STATUS.FETCHING || (stories.status !== STATUS.ERROR && stories.data.length > 0)),
+      // Reserves the space until they are there, to avoid a layout shift.
+      (isAwaited(stories.status) || (stories.status !== STATUS.ERROR && stories.data.length > 0)),
   );
-  const hasFailed = useAppSelector(({ topCategories }) => topCategories.status === STATUS.ERROR);
+  const status = useAppSelector(({ topCategories }) => topCategories.status);
   const contentRound = useAppSelector(selectContentRound);
   const isDraft = useAppSelector(({ draftMode }) => draftMode.isToggleActive);
   const scrollHandlers = useTabBarWhileScrolling(navigation);
@@ -98,7 +99,9 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
           <CartButton navigation={navigation} route={route} />
         </View>
       </View>
-      {hasFailed && !categories.length && <LoadFailure onRetry={load} style={styles.failure} testID="shop-retry" />}
+      {status === STATUS.ERROR && !categories.length && (
+        <LoadFailure onRetry={load} style={styles.failure} testID="shop-retry" />
+      )}
       <ScrollView
         {...scrollHandlers}
         scrollEventThrottle={16}
@@ -106,6 +109,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
         showsVerticalScrollIndicator={false}
         style={styles.list}
       >
+        {isAwaited(status) && !categories.length && <CategoriesLoader />}
         {categories.map((category, index) => (
           <OptionRow
             key={category.categoryKey}
@@ -119,6 +123,17 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
     </View>
   );
 }
+
+/** Loading, or waiting for the session. */
+const isAwaited = (status: Status) => status === STATUS.FETCHING || status === STATUS.DEFAULT;
+
+const CategoriesLoader = () => (
+  <SkeletonLoader>
+    {[0.3, 0.26, 0.18, 0.12, 0.22, 0.36, 0.15, 0.13].map((share) => (
+      <View key={share} style={[styles.bar, { width: DEVICE_WIDTH * share }]} />
+    ))}
+  </SkeletonLoader>
+);
 
 /** Shows header and tab bar again on every focus. */
 function useTabBarWhileScrolling(navigation: StackScreenProps<RouteParams, 'ShopCategoriesScreen'>['navigation']) {
@@ -154,5 +169,11 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.WHITE,
   },
   failure: { flex: 2 },
+  bar: {
+    height: 12,
+    marginVertical: DEVICE_HEIGHT * 0.0275 - 6,
+    marginLeft: DEVICE_WIDTH * 0.064,
+    backgroundColor: COLORS.GALLERY,
+  },
   list: { flex: 1, marginBottom: DEVICE_HEIGHT * (isiOS() ? 0.1 : DEVICE_HEIGHT <= 667 ? 0.06 : 0.02) },
 });

@@ -19,7 +19,7 @@ export function StoriesList() {
   const { data, status } = useAppSelector(({ topCategories }) => topCategories.instagramStoryCategories);
   const scrollHandlers = useScrollPhases({ onBeginDrag: () => analyticsSimpleEventRaised(SWIPE) });
 
-  if (status === STATUS.FETCHING) return <StoryImageLoader />;
+  if (status === STATUS.FETCHING || status === STATUS.DEFAULT) return <StoryImageLoader />;
   if (status !== STATUS.SUCCESS || !data.length) return null;
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} {...scrollHandlers} scrollEventThrottle={16}>
