@@ -19,7 +19,9 @@ test('a customer gives her name, chooses French letters, signs out and in again,
   await page.getByTestId('edit-personal-info').click();
   await page.getByTestId('profile_first_name_input').fill('Élise');
   await page.getByTestId('profile_last_name_input').fill("O'Brien");
-  await page.getByTestId('profile_phone_input').fill('5145550142');
+  await page.getByTestId('profile_phone_input').fill('5145559142');
+  // Corrects a digit in the middle.
+  for (const key of ['ArrowLeft', 'ArrowLeft', 'ArrowLeft', 'Backspace', '0']) await page.keyboard.press(key);
   await page.getByTestId('profile_update_profile').click();
   await expect(page.getByText('Required field')).toBeVisible();
   await page.getByTestId('profile_birthday_input').click();

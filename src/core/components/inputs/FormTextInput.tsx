@@ -3,7 +3,7 @@ import { TextInput, type TextInputProps } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 
-import { noFocusRing } from './browserKeys';
+import { keepCaret, noFocusRing } from './browserKeys';
 import { type FormInputProps, shownError } from './formInput';
 import { textKind, type TextKindName } from './textKinds';
 
@@ -74,6 +74,7 @@ export function FormTextInput({
       multiline={Boolean(numberOfLines)}
       numberOfLines={numberOfLines}
       blurOnSubmit={false}
+      {...keepCaret}
       onChangeText={(text) => onChange((format ?? formatOfKind)(text))}
       onFocus={onFocus}
       onBlur={() => {
