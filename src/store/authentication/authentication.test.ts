@@ -13,6 +13,7 @@ import { OCAPI } from '@/services/http/OCAPI';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
+import { customerLeft } from '../customerLeft';
 import {
   checkSession,
   clearAuthState,
@@ -134,6 +135,22 @@ test('a sign-in without a token does not go on with what an earlier one left', a
   const result = await signIn('tier2@example.com');
   expect(login).toHaveBeenCalled();
   expect(result).toMatchObject({ type: 'Authentication/emailSignIn/rejected', payload: { error: undefined } });
+  expect(toasts()).toHaveLength(1);
+});
+
+test('a session that ends during the sign-in leaves a guest, who is told', async () => {
+  const open = AuthorizationService.signIn;
+  let ending: Promise<unknown> | undefined;
+  jest.spyOn(AuthorizationService, 'signIn').mockImplementationOnce(async (...customer) => {
+    const session = await open(...customer);
+    // As when the shop refuses it.
+    store.dispatch(customerLeft());
+    ending = store.dispatch(signOut());
+    return session;
+  });
+  await signIn('tier1@example.com');
+  await ending;
+  expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', isLoading: false });
   expect(toasts()).toHaveLength(1);
 });
 

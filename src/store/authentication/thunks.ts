@@ -69,6 +69,8 @@ type Described = { state: RootState; dispatch: AppDispatch; serializedErrorType:
 /** For thunks whose failure brings a value for the form or the slot. */
 type Rejecting<Value> = { dispatch: AppDispatch; rejectValue: Value };
 
+const isCustomerKnown: AppThunk<boolean> = (_dispatch, getState) => !!getState().userProfile.customerID;
+
 /** The last steps of every sign-in, once both sessions are open. */
 async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
   await loginProfileSetup(dispatch, identity);
@@ -78,6 +80,8 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
   void dispatch(fetchWishlist());
   await serviceCloudCustomerUpdate(identity);
   await dispatch(getUserRoles());
+  // The shop may have refused the new session meanwhile, which ends it.
+  if (!dispatch(isCustomerKnown)) throw new Error('The session has ended during the sign-in.');
   return {
     termsAccepted: identity.loyalty?.TermsAndConditionsAccepted__c,
     enrollmentChannel: identity.loyalty?.EnrollmentChannel,
