@@ -24,7 +24,8 @@ test('a member finds an older order, follows its parcel, keeps a picture of the 
     await expect(oldest).toBeVisible({ timeout: 300 });
   }).toPass();
 
-  await oldest.getByTestId('view_my_order_button').click();
+  const receipt = oldest.getByTestId('view_my_order_button');
+  await receipt.press('Enter');
   const parcel = page.waitForEvent('popup');
   await page.getByTestId('track-parcel').click();
   await expect((await parcel).getByText('Delivered.')).toBeVisible();
@@ -34,7 +35,7 @@ test('a member finds an older order, follows its parcel, keeps a picture of the 
   await page.getByTestId('receipt-barcode-button').click();
   await expect(page.getByTestId('barcode')).toHaveText(/^30764000\d{5}$/);
 
-  // Back at the place in the list.
+  // Back at the place in the list, by keyboard too.
   await onTop(page.getByLabel('Close')).click();
-  await expect(oldest).toBeVisible();
+  await expect(receipt).toBeFocused();
 });

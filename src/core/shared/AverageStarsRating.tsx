@@ -3,6 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } fro
 import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { pressOnReturn } from '@/core/components/inputs/browserKeys';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
@@ -64,10 +65,12 @@ export function AverageStarsRating({
 
 function WriteReviewLink({ product }: Pick<AverageStarsRatingProps, 'product'>) {
   const dispatch = useAppDispatch();
+  const write = () => product && dispatch(openReviewForm(product));
   return (
     <Pressable
       accessibilityRole="link"
-      onPress={() => product && dispatch(openReviewForm(product))}
+      onPress={write}
+      {...pressOnReturn(write)}
       hitSlop={10}
       style={dimWhilePressed()}
     >

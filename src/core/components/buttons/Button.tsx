@@ -20,6 +20,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { STYLES } from '@/constants/styles';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { pressOnReturn } from '@/core/components/inputs/browserKeys';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -136,6 +137,7 @@ export function Button({
       onPress={onPress}
       disabled={disabled}
       role={role}
+      {...(role === 'link' && pressOnReturn(onPress))}
       aria-disabled={disabled}
       aria-busy={isBusy || undefined}
       accessibilityLabel={accessibilityLabel}

@@ -1,4 +1,4 @@
-import type { PressableProps, TextInputProps, TextProps, ViewProps } from 'react-native';
+import type { PressableProps, TextInputProps, ViewProps } from 'react-native';
 
 import { isBrowser } from '@/platform/os';
 
@@ -101,12 +101,9 @@ export const keepFocus = {
   onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
 } as ViewProps;
 
-/** Lets the return key open links inside a text, which React Native Web doesn't support. */
-export function pressOnReturn(onPress: (() => void) | undefined): TextProps {
-  const keys = {
-    onKeyDown: (event: KeyEvent) => {
-      if (event.nativeEvent.key === 'Enter') onPress?.();
-    },
-  };
-  return keys as TextProps;
-}
+/** Lets the return key open links. React Native Web leaves that to the browser, which only does it for addresses. */
+export const pressOnReturn = (onPress: (() => void) | undefined): object => ({
+  onKeyDown: (event: KeyEvent) => {
+    if (event.nativeEvent.key === 'Enter') onPress?.();
+  },
+});

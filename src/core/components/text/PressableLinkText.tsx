@@ -2,6 +2,7 @@ import { Pressable, type StyleProp, Text, type TextStyle, type ViewStyle } from 
 
 import { isiOS, isSmallScreenHeight, moderateScale } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { pressOnReturn } from '@/core/components/inputs/browserKeys';
 import { linkTextStyle, openAddress } from '@/core/components/text/LinkText';
 
 interface PressableLinkTextProps {
@@ -41,6 +42,7 @@ export function PressableLinkText({
       onPress={press}
       hitSlop={2}
       role="link"
+      {...pressOnReturn(press)}
       accessibilityLabel={accessibilityLabel ?? text}
       testID={testID}
     >

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { pressOnReturn } from '@/core/components/inputs/browserKeys';
 import { LEAST_BOTTOM_INSET } from '@/core/components/layout/tabBarStyles';
 import { textStyles } from '@/core/components/text/textStyles';
 import { BetaAccess } from '@/core/shared/BetaAccess/BetaAccess';
@@ -29,6 +30,7 @@ export function FooterPanel({ items = [] }: { items?: readonly CmsFooterItem[] }
             style={dimWhilePressed(styles.link)}
             onPress={() => void open(address)}
             role="link"
+            {...pressOnReturn(() => void open(address))}
           >
             <Text style={styles.label} numberOfLines={1}>
               {label.toUpperCase()}

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { getBuildSetting } from '@/config/buildSettings';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { pressOnReturn } from '@/core/components/inputs/browserKeys';
 import { ChatButton } from '@/core/shared/ChatButton';
 import { showAlert } from '@/platform/dialogs';
 import { canOpenUrl, openUrl } from '@/platform/links';
@@ -64,6 +65,7 @@ export function SocialIcon({ icon, url }: { icon: SocialIconName; url: string })
       hitSlop={8}
       onPress={open}
       role="link"
+      {...pressOnReturn(open)}
       accessibilityLabel={NAMES[icon]}
     >
       <SocialDrawing icon={icon} />

@@ -13,6 +13,7 @@ import { KEYS, NAV, STACKS, TAB } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { outOfReach } from '@/core/components/inputs/browserKeys';
+import { useFocusReturn } from '@/core/components/inputs/useFocusReturn';
 import { EmptyBody } from '@/core/components/layout/EmptyBody';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
@@ -114,6 +115,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
 
   const overlay = useRef<OverlaySheetHandle>(null);
   const [isOverlayOpen, setOverlayOpen] = useState(false);
+  const below = useFocusReturn(isOverlayOpen);
   const openOverlay = (content: OverlayContent, skuId?: string) => {
     analyticsPDProductClickOnInformation(content, skuId ?? state.selectedSkuId ?? '');
     overlay.current?.open(content);
@@ -140,7 +142,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   return (
     <ProductPageContext value={state}>
       <View style={styles.page}>
-        <View style={styles.page} {...outOfReach(isOverlayOpen)}>
+        <View ref={below} style={styles.page} {...outOfReach(isOverlayOpen)}>
           {/* Rendered before what it lies over, for the focus order. */}
           {!state.imageZoomedIn && (
             <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">

@@ -2,6 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useFocusReturn } from '@/core/components/inputs/useFocusReturn';
+
 // React Native has no name for it.
 const unreachable = { inert: true } as object;
 
@@ -11,8 +13,9 @@ const unreachable = { inert: true } as object;
  */
 export function ReachableWhileFocused({ children }: { children: ReactElement }) {
   const isFocused = useIsFocused();
+  const view = useFocusReturn(!isFocused);
   return (
-    <View style={styles.screen} {...(isFocused ? undefined : unreachable)}>
+    <View ref={view} style={styles.screen} {...(isFocused ? undefined : unreachable)}>
       {children}
     </View>
   );

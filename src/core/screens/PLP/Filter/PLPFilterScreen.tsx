@@ -7,6 +7,7 @@ import { DEVICE_WIDTH } from '@/constants/device';
 import { KEYS, MODALS } from '@/constants/navigation';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { pressOnReturn } from '@/core/components/inputs/browserKeys';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { ChevronRightIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -28,6 +29,7 @@ export function PLPFilterScreen({ navigation, route }: StackScreenProps<RoutePar
   const leave = () => {
     if (navigation.isFocused()) navigation.goBack();
   };
+  const openSizeChart = () => navigation.navigate(KEYS.SIZE_CHART);
 
   return (
     <FilterLayout
@@ -56,7 +58,8 @@ export function PLPFilterScreen({ navigation, route }: StackScreenProps<RoutePar
       )}
       <Pressable
         role="link"
-        onPress={() => navigation.navigate(KEYS.SIZE_CHART)}
+        onPress={openSizeChart}
+        {...pressOnReturn(openSizeChart)}
         style={dimWhilePressed(styles.sizeChart)}
       >
         <Text style={styles.sizeChartText}>{mergedTranslator.t('PLP.filter.viewSizeGuide')}</Text>
