@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, Text } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 import { isBrowser } from '@/platform/os';
@@ -33,9 +34,9 @@ function OfflineStrip() {
   }, [opacity]);
   return (
     <Animated.View pointerEvents="none" style={[styles.strip, { top: placeOfStrip(insets.top), opacity }]}>
-      <Text role="alert" style={styles.text}>
+      <SpokenText style={styles.text}>
         {baseTranslator.t('global.toasts.messages.NETWORK_ERROR').toUpperCase()}
-      </Text>
+      </SpokenText>
     </Animated.View>
   );
 }

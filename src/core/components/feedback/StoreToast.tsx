@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { ToastRecord } from '@/store/toasts';
 
@@ -17,6 +18,7 @@ interface StoreToastProps {
 /** The banner of one store toast. A press anywhere on it dismisses it. */
 export function StoreToast({ value, onDismiss, timeout = 15 }: StoreToastProps) {
   const insets = useSafeAreaInsets();
+  useSpoken(value.text);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [opacity] = useState(() => new Animated.Value(0));
   const [scale] = useState(() => new Animated.Value(0.8));

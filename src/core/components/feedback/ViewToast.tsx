@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { ToastPosition, ToastType } from '@/store/toasts';
@@ -38,6 +39,7 @@ export function ViewToast({
   onExpire,
 }: ToastRequest & { removeToast: (toastId: string) => void; onExpire: () => void }) {
   const insets = useSafeAreaInsets();
+  useSpoken(showToast ? message : undefined);
   const isAtTop = position === ToastPosition.TOP;
   const offset = useSharedValue(isAtTop ? -100 - insets.top : DEVICE_HEIGHT + insets.bottom);
   const colors = toastColors(type);

@@ -35,7 +35,8 @@ export function MainNotificationProvider({ children }: { children?: ReactNode })
           Animated.delay(TIME_SHOWN),
           Animated.spring(progress, { toValue: 0, useNativeDriver }),
         ]);
-        running.current.start();
+        // Screen readers would still come across it above the screen.
+        running.current.start(({ finished }) => finished && setText(''));
       },
     }),
     [progress],

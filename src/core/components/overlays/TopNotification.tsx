@@ -13,6 +13,7 @@ import {
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface TopNotificationProps {
@@ -44,6 +45,7 @@ export function TopNotification({
   blurViewStyle,
   testID = 'top-notification',
 }: TopNotificationProps) {
+  useSpoken(notificationText);
   // Grows with its text, and has to leave the screen whole.
   const [height, setHeight] = useState(0);
   const top = showNotif.interpolate({
@@ -63,6 +65,7 @@ export function TopNotification({
         style={styles.touchArea}
         onPress={onPress}
         disabled={disabled}
+        accessible={!!notificationText}
         role={disabled ? undefined : 'button'}
         accessibilityLabel={disabled ? undefined : notificationText}
       >

@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { Text } from 'react-native';
+import { AccessibilityInfo, Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
@@ -115,6 +115,13 @@ it('toasts of the store show one at a time, for 15 seconds or until pressed', ()
   expect(shown()).toEqual(['two']);
   pass(1);
   expect(shown()).toEqual(['three']);
+});
+
+it('an iPhone, which has no live regions, says a toast as it appears', () => {
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
+  const { dispatch } = show(<Toasts />);
+  dispatch(ToastAdd({ id: 'refused', text: 'The card was refused' }));
+  expect(say).toHaveBeenLastCalledWith('The card was refused', { queue: true });
 });
 
 it('a toast that could be read goes with the next touch of the screens below it', () => {

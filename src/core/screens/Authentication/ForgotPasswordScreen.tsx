@@ -9,6 +9,7 @@ import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { TextFieldIcon } from '@/core/components/inputs/TextFieldIcon';
 import { LinkText } from '@/core/components/text/LinkText';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -60,15 +61,13 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
           testID="input-email-forgot-password"
         />
         {attempt === 'refused' && (
-          <Text style={styles.error} role="alert">
-            {baseTranslator.t('global.error.email')}
-          </Text>
+          <SpokenText style={styles.error}>{baseTranslator.t('global.error.email')}</SpokenText>
         )}
         {isSent ? (
-          <View role="status">
-            <Text style={styles.text}>
+          <View>
+            <SpokenText role="status" style={styles.text}>
               {baseTranslator.t('landing.resetPassword.resetPasswordEmailSent', { email })}
-            </Text>
+            </SpokenText>
             {canResend && (
               <Text style={styles.text}>
                 {baseTranslator.t('landing.resetPassword.notReceived')}

@@ -9,6 +9,7 @@ import { useToast } from '@/core/components/feedback/ToastProvider';
 import { FormTextInput } from '@/core/components/inputs/FormTextInput';
 import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CloseIcon } from '@/core/components/pictures/icons';
+import { SpokenText, useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { cartToast } from '@/core/shared/useCartErrors';
 import { countryTranslator, mergedTranslator } from '@/localisation';
@@ -73,9 +74,7 @@ function CodeEntry() {
         />
       </View>
       {isMissing && (
-        <Text style={styles.error} role="alert">
-          {mergedTranslator.t('checkout.errors.emptyPromoCode')}
-        </Text>
+        <SpokenText style={styles.error}>{mergedTranslator.t('checkout.errors.emptyPromoCode')}</SpokenText>
       )}
     </>
   );
@@ -83,21 +82,22 @@ function CodeEntry() {
 
 function PresentCode({ code, coupon_item_id: id, isApplied, text }: NonNullable<ReturnType<typeof getPromoCode>>) {
   const dispatch = useAppDispatch();
+  const state = mergedTranslator.t(
+    isApplied ? 'profile.loyalty.redeemableReward.applied' : 'checkout.promoCode.promoCodeNotApplied',
+  );
+  useSpoken(`${code}: ${state}`);
   return (
     <>
       <View style={styles.line}>
-        <View style={styles.code}>
+        <View style={styles.code} aria-live="polite">
           {!!text && <Text style={styles.title}>{text}</Text>}
           <Text style={styles.note}>{code}</Text>
-          {isApplied ? (
-            <Text style={styles.note} testID={ACCESSIBILITY_LABELS.CART_COUPON_APPLIED}>
-              {mergedTranslator.t('profile.loyalty.redeemableReward.applied')}
-            </Text>
-          ) : (
-            <Text style={[styles.note, styles.refused]} testID={ACCESSIBILITY_LABELS.CART_COUPON_NOT_APPLIED}>
-              {mergedTranslator.t('checkout.promoCode.promoCodeNotApplied')}
-            </Text>
-          )}
+          <Text
+            style={[styles.note, !isApplied && styles.refused]}
+            testID={isApplied ? ACCESSIBILITY_LABELS.CART_COUPON_APPLIED : ACCESSIBILITY_LABELS.CART_COUPON_NOT_APPLIED}
+          >
+            {state}
+          </Text>
         </View>
         <Pressable
           role="button"

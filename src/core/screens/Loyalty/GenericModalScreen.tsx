@@ -4,6 +4,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 import { LineIcon, type LineIconName } from './LineIcon';
@@ -34,9 +35,9 @@ export const GenericModalScreen = ({ icon, title, message, text, finePrint, chil
         </Text>
       ) : null}
       {message ? (
-        <Text role="status" style={styles.message}>
+        <SpokenText role="status" style={styles.message}>
           {message}
-        </Text>
+        </SpokenText>
       ) : null}
     </View>
     {text ? <Text style={styles.text}>{text}</Text> : null}

@@ -9,6 +9,7 @@ import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { LayoutModal } from '@/core/components/layout/LayoutModal';
 import { LinkText } from '@/core/components/text/LinkText';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 
@@ -59,11 +60,7 @@ export function OnboardingStep(props: OnboardingStepProps) {
             containerStyle={[styles.button, props.isPale && styles.paleButton]}
             testID={props.continueTestID}
           />
-          {props.error ? (
-            <Text style={styles.error} role="alert">
-              {props.error}
-            </Text>
-          ) : null}
+          {props.error ? <SpokenText style={styles.error}>{props.error}</SpokenText> : null}
           <LinkText text={props.skipText} onPress={skip} style={styles.skip} testID={props.skipTestID} />
         </View>
       </LayoutModal.Body>

@@ -10,6 +10,7 @@ import { TEST_IDS } from '@/constants/testIds';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 import { ChevronRightIcon } from '@/core/components/pictures/icons';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { PlaceSearch } from '@/core/shared/StoreParts/PlaceSearch';
 import type { StoreWithStock } from '@/domain/stores';
@@ -82,9 +83,9 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
         {status === STATUS.FETCHING && <StoresLoader />}
         {status === STATUS.SUCCESS && (
           <>
-            <Text style={styles.title} role="heading" aria-live="polite">
+            <SpokenText style={styles.title} role="heading">
               {title}
-            </Text>
+            </SpokenText>
             {available.map((store) => (
               <StoreRow key={`${store.mallName} ${store.address1}`} store={store} />
             ))}

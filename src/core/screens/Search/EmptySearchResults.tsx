@@ -1,7 +1,8 @@
 import type { StackNavigationProp } from '@react-navigation/stack';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { mergedTranslator } from '@/localisation';
@@ -38,9 +39,9 @@ export function EmptySearchResults({
   return (
     <>
       <IconsPanel navigation={navigation} isSyteActive={isSyteActive} />
-      <Text style={styles.noResults} role="status">
+      <SpokenText style={styles.noResults} role="status">
         {mergedTranslator.t('search.noResultsMessage', { searchText: text })}
-      </Text>
+      </SpokenText>
     </>
   );
 }

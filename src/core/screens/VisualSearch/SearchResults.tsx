@@ -1,13 +1,14 @@
 import { useFocusEffect } from '@react-navigation/native';
 import type { ListRenderItemInfo } from '@shopify/flash-list';
 import { type ReactNode, useCallback, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { IPHONE_X_SCREEN_HEIGHT } from '@/constants/app';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { ProductItem } from '@/core/shared/ProductItem';
@@ -132,9 +133,9 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
             </View>
           )}
           {status === STATUS.SUCCESS && !searchResults.length && (
-            <Text style={styles.nothing} role="status">
+            <SpokenText style={styles.nothing} role="status">
               {baseTranslator.t('syte.searchResult.nothingToShow')}
-            </Text>
+            </SpokenText>
           )}
         </>
       }

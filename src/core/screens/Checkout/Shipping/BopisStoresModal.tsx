@@ -9,6 +9,7 @@ import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndi
 import { RadioRow } from '@/core/components/inputs/RadioRow';
 import { Sheet } from '@/core/components/overlays/Sheet';
 import { LinkText } from '@/core/components/text/LinkText';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { PlaceSearch } from '@/core/shared/StoreParts/PlaceSearch';
@@ -163,9 +164,9 @@ interface StoreListProps {
 function StoreList({ title, stores, chosen, onChoose, onStoreInfo }: StoreListProps) {
   return (
     <>
-      <Text style={styles.title} role="heading" aria-live="polite">
+      <SpokenText style={styles.title} role="heading">
         {title}
-      </Text>
+      </SpokenText>
       <View role="radiogroup" accessibilityLabel={title}>
         {stores.map((store) => (
           <Store
