@@ -38,6 +38,7 @@ export const PDP = rows({
   addToBagTopNotificationAdded: { en: 'added to your bag!', fr: 'Ajouté au sac !' },
   updateProductBtnCaption: { en: 'update', fr: 'Mettre à jour' },
   closeButtonCapture: { en: 'Close', fr: 'Fermer' },
+  struckPrice: { en: 'Crossed-out price: {{price}}', fr: 'Prix barré : {{price}}' },
   sizeGuideText: { en: 'Size Chart', fr: 'Guide des tailles' },
   sizeChart: product.sizeChart,
   style: { en: 'Style # {{id}}', fr: 'Article n°: {{id}}' },
@@ -89,7 +90,7 @@ export const PDP = rows({
     readMore: { en: 'Read more', fr: 'En afficher plus' },
     readLess: { en: 'Read less', fr: 'En afficher moins' },
     loadMore: { en: 'LOAD MORE', fr: 'PLUS' },
-    stars: { en: '{{count}} out of 5 stars', fr: '{{count}} étoiles sur 5' },
+    stars: { en: '{{count}} out of 5 stars', fr: '{{count}} sur 5 étoiles' },
     wasHelpful: {
       en: 'Was this helpful?',
       fr: 'Cette évaluation vous a-t-elle été utile?',

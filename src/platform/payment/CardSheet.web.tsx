@@ -185,7 +185,12 @@ function Field({ label, error, ...input }: FieldProps) {
   return (
     <View style={styles.field}>
       <Text style={styles.label}>{label}</Text>
-      <TextInput style={[styles.input, error ? styles.wrong : null]} aria-label={label} {...input} />
+      <TextInput
+        style={[styles.input, error ? styles.wrong : null]}
+        aria-label={label}
+        aria-invalid={!!error}
+        {...input}
+      />
       {error ? (
         <Text style={styles.error} role="alert">
           {error}

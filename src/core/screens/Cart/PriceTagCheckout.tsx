@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { textStyles } from '@/core/components/text/textStyles';
+import { struckPriceLabel } from '@/core/shared/PriceTag/priceLines';
 import type { ProductPrices } from '@/domain/product';
 import { isFrench } from '@/localisation/locale';
 
@@ -26,6 +27,7 @@ export function PriceTagCheckout({ prices }: { prices: ProductPrices }) {
           ]}
           numberOfLines={1}
           adjustsFontSizeToFit
+          accessibilityLabel={applied ? undefined : struckPriceLabel(write(value))}
         >
           {write(value)}
         </Text>

@@ -113,7 +113,6 @@ const heartCountOf = ({ heartCount = 1 }: WishlistItemRecord) =>
 const WishlistCarouselTile = ({ item, onPress }: { item: WishlistItemRecord; onPress: () => void }) => (
   <Pressable
     role="button"
-    accessibilityLabel={item.name}
     onPress={onPress}
     style={dimWhilePressed(styles.tile)}
     testID={`wishlist-tile-${item.productId}`}
@@ -124,7 +123,9 @@ const WishlistCarouselTile = ({ item, onPress }: { item: WishlistItemRecord; onP
         <ProductBadgeTitle product={item} />
       </View>
       <Heart fill="#FF2939" />
-      <Text style={styles.hearts}>{heartCountOf(item)}</Text>
+      <Text style={styles.hearts} aria-hidden>
+        {heartCountOf(item)}
+      </Text>
     </View>
     <Text style={styles.name} numberOfLines={1}>
       {item.name}

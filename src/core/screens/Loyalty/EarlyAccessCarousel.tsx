@@ -75,7 +75,7 @@ function CarouselTile({ product, navigation }: EarlyAccessCarouselProps & { prod
   const { productId, image, name, c_prices, priceMax } = product;
   const open = () => void dispatch(fetchProduct({ productId, storeInPocket: true, navigation }));
   return (
-    <Pressable role="button" accessibilityLabel={name} onPress={open} style={dimWhilePressed(styles.tile)}>
+    <Pressable role="button" onPress={open} style={dimWhilePressed(styles.tile)}>
       <AppImage source={image} style={styles.picture} />
       <ProductBadgeTitle product={product} />
       <Text style={styles.name} numberOfLines={1}>

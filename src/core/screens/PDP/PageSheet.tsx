@@ -37,8 +37,10 @@ export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: 
       enableDynamicSizing={false}
       enableOverDrag={false}
       animationConfigs={isInPlace ? undefined : AT_ONCE}
-      // Otherwise a screen reader takes the sheet for one single thing.
+      // Otherwise a screen reader takes the sheet for one single thing, a slider named "Bottom Sheet".
       accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
       handleComponent={Handle}
       backgroundComponent={Ground}
       onChange={(...place) => {

@@ -110,13 +110,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
       optionWidth={DEVICE_WIDTH * (isFrench() ? 0.33 : 0.3)}
     >
       <View style={styles.row} testID={`wishlist-item-${productId}`}>
-        <Pressable
-          role="button"
-          accessibilityLabel={name ?? countryTranslator.t('wishlist.productOffline')}
-          disabled={isGone || isGiftCard}
-          onPress={open}
-          style={dimWhilePressed(styles.product)}
-        >
+        <Pressable role="button" disabled={isGone || isGiftCard} onPress={open} style={dimWhilePressed(styles.product)}>
           {/* With a mouse the browser would drag the picture away instead of swiping the row. */}
           <View pointerEvents="none">
             <AppImage

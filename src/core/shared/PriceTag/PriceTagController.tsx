@@ -5,7 +5,7 @@ import type { ProductPrices } from '@/domain/product';
 import { useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 
-import { getPriceLines, type PriceConfig } from './priceLines';
+import { getPriceLines, type PriceConfig, struckPriceLabel } from './priceLines';
 import { ProductPriceDisplay } from './ProductPriceDisplay';
 
 interface PriceTagControllerProps {
@@ -59,7 +59,11 @@ export const PriceTagMap = ({ priceConfigs, customTextStyle }: PriceTagMapProps)
   priceConfigs
     .filter(({ text }) => text)
     .map(({ text, priceStyle, isStrike, priceType }) => (
-      <Text key={priceType ?? 'range'} style={[priceStyle, isStrike && styles.struck, customTextStyle]}>
+      <Text
+        key={priceType ?? 'range'}
+        style={[priceStyle, isStrike && styles.struck, customTextStyle]}
+        accessibilityLabel={isStrike ? struckPriceLabel(text) : undefined}
+      >
         {text}
       </Text>
     ));

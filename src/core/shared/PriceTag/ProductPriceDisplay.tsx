@@ -7,7 +7,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator } from '@/localisation';
 
-import { formatToCustomDate, type PriceConfig, PriceType } from './priceLines';
+import { formatToCustomDate, type PriceConfig, PriceType, struckPriceLabel } from './priceLines';
 
 interface ProductPriceDisplayProps {
   priceConfigs: readonly PriceConfig[];
@@ -64,7 +64,9 @@ function ReferencePrice({ price, listPriceDate, isCartItem = false, children }: 
       onPressOut={() => setTooltipVisible(false)}
       style={[styles.reference, isTooltipVisible && styles.inFront]}
     >
-      <Text style={isCartItem ? styles.struckInBag : styles.struck}>{price}</Text>
+      <Text style={isCartItem ? styles.struckInBag : styles.struck} accessibilityLabel={struckPriceLabel(price)}>
+        {price}
+      </Text>
       {!!date && <InfoIcon />}
       {!!date && isTooltipVisible && <TooltipContent date={date} isCartItem={isCartItem} />}
       {children}

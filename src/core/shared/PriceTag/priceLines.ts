@@ -3,6 +3,7 @@ import type { TextStyle } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { ProductPrices } from '@/domain/product';
+import { mergedTranslator } from '@/localisation';
 import { formatPrice } from '@/utilities/prices';
 
 export const PriceType = { Promo: 'promo', Sale: 'sale', List: 'list' } as const;
@@ -67,6 +68,9 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
   }
   return lines;
 }
+
+/** How a screen reader tells a price that is struck through from the one to pay. */
+export const struckPriceLabel = (price: string) => mergedTranslator.t('PDP.struckPrice', { price });
 
 /** Prices of a line in the bag, by position: the regular one first, what is paid third. */
 type BagPrices = readonly { [kind: string]: { value: number } | undefined }[];

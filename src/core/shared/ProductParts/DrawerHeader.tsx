@@ -167,6 +167,8 @@ function ReviewsPart({
   return (
     <>
       <Pressable
+        // Without reviews there is a link inside, which a phone's screen reader couldn't reach otherwise.
+        accessible={review.reviewCount !== 0}
         accessibilityRole="button"
         accessibilityLabel={mergedTranslator.t('PDP.reviews.multiple')}
         hitSlop={8}

@@ -53,6 +53,7 @@ export function CartButton({ navigation, route, testID, onPressExtra, style }: C
       accessibilityRole="button"
       accessibilityHint="Navigate to bag screen"
       accessibilityLabel="Header bag button"
+      accessibilityValue={{ text: String(count) }}
       onPress={() => inPeriods(openBag)}
       style={dimWhilePressed([disc, style])}
       testID={testID}

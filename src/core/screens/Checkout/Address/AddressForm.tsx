@@ -11,7 +11,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { useAddressInputs } from '@/core/shared/AddressSuggestions/useAddressInputs';
 import type { FormInputs } from '@/core/shared/useFormFields';
 import type { AddressFormRecord } from '@/domain/basket';
-import { countryTranslator } from '@/localisation';
+import { countryTranslator, mergedTranslator } from '@/localisation';
 import { countryChoices, regionsOf } from '@/utilities/regions';
 
 const LONGEST_LINE = 35;
@@ -39,7 +39,7 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
   const zipcode = zipcodeInput('phone');
   const phone = textInput('phone');
   const stateLabel = `${t(isInCanada ? 'forms.province.label' : 'forms.state.label')}*`;
-  const countryLabel = t('checkout.addressScreen.country.label');
+  const countryLabel = mergedTranslator.t('forms.country.label');
 
   return (
     <View {...keepFieldFocused}>
