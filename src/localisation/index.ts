@@ -1,8 +1,11 @@
 import { frCA } from 'date-fns/locale/fr-CA';
 import { setDefaultOptions } from 'date-fns/setDefaultOptions';
 
+import { readIn } from '@/platform/screenReader';
+
 import { baseTranslator } from './translator';
 
+readIn(baseTranslator.locale);
 if (baseTranslator.locale === 'fr') setDefaultOptions({ locale: frCA });
 
 export { type AppLocale, baseTranslator, safeTranslate } from './translator';

@@ -7,3 +7,6 @@ export const moveScreenReader = (view: View): void => AccessibilityInfo.sendAcce
 export function announce(text: string): void {
   if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 }
+
+/** A phone's screen reader goes by the app's language or that of the words. */
+export const readIn = (_language: string): void => undefined;
