@@ -1,3 +1,5 @@
 import type { TextProps } from 'react-native';
 
-export type FittingTextProps = Pick<TextProps, 'style' | 'role' | 'maxFontSizeMultiplier'> & { children: string };
+export type FittingTextProps = Pick<TextProps, 'style' | 'role' | 'aria-selected' | 'maxFontSizeMultiplier'> & {
+  children: string;
+};

@@ -24,7 +24,8 @@ export const CheckoutProgressBar = ({ route }: { route: string }) => (
               {index + 1}
             </Text>
           </View>
-          <FittingText style={[styles.title, isCurrent && styles.currentTitle]}>
+          {/* Phones don't know `aria-current`. */}
+          <FittingText style={[styles.title, isCurrent && styles.currentTitle]} aria-selected={isCurrent}>
             {countryTranslator.t(step.title)}
           </FittingText>
         </View>

@@ -18,7 +18,6 @@ export function SuggestionRow({ product, onPress }: SuggestionRowProps) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={name}
       onPress={onPress}
       style={dimWhilePressed(styles.row)}
       testID={`suggestion-${product.productId}`}

@@ -62,7 +62,13 @@ export function NavigationBarCenter({ title, navigation, route }: HeaderScreen &
   return (
     <View style={styles.centre}>
       <View style={isWide ? styles.wideTitle : styles.narrowTitle}>
-        {typeof title === 'string' ? <FittingText style={styles.title}>{title.toUpperCase()}</FittingText> : title}
+        {typeof title === 'string' ? (
+          <FittingText style={styles.title} role="heading">
+            {title.toUpperCase()}
+          </FittingText>
+        ) : (
+          title
+        )}
       </View>
     </View>
   );
