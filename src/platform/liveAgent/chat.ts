@@ -140,10 +140,16 @@ export function subscribeChat(listener: (chat: OpenChat | null) => void): () => 
 /** False when the message didn't get through. */
 export async function sendChatMessage(text: string): Promise<boolean> {
   const chatAddress = address;
+  const before = chat?.messages.length;
   try {
     await send(`${chatAddress}/messages`, 'POST', { text });
   } catch {
-    return false;
+    // Only the answer may have got lost: a second try would say it twice.
+    clearTimeout(timer);
+    await listen(chatAddress);
+    return (
+      chat?.messages.slice(before).some((message) => message.from === 'customer' && message.text === text) ?? false
+    );
   }
   clearTimeout(timer);
   void listen(chatAddress);

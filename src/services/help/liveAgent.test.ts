@@ -28,6 +28,14 @@ test('a chat outlives a lost connection; what was said arrives once', async () =
   await waitUntil(() => texts().length > 1);
   expect(texts().slice(1)).toEqual(['Where is my order?', expect.stringContaining('order number')]);
   expect(shown?.isConnected).toBe(true);
+
+  const network = globalThis.fetch;
+  jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
+    await network(...request);
+    throw new TypeError('The answer got lost');
+  });
+  expect(await sendChatMessage('Thank you')).toBe(true);
+  expect(texts().slice(3)).toEqual(['Thank you', expect.stringContaining('welcome')]);
 });
 
 test('a chat that does not start leaves no window, and the log without the customer', async () => {
