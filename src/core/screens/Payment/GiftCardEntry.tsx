@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
   field: { marginBottom: 0 },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   pin: { flex: 1 },
-  apply: { width: '45%', minHeight: 56, marginVertical: 0, alignSelf: 'flex-start' },
+  apply: { width: 'auto', minWidth: '45%', minHeight: 56, marginVertical: 0, alignSelf: 'flex-start' },
   balance: { ...textStyles.bodyStrong, minHeight: 44, paddingVertical: 12, color: COLORS.BLACK },
   check: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center' },
   link: { ...textStyles.body, textDecorationLine: 'underline' },
