@@ -96,13 +96,19 @@ test('offline, a customer of an earlier run is known and anybody else is nobody'
   expect(auth().loginStatus).toBe('LOGGED');
 });
 
-test('offline, a sign-in that failed half-way makes nobody a customer', async () => {
+test('a sign-in that failed half-way makes nobody a customer offline, and is forgotten at the next start', async () => {
   await initializeApp();
   sandbox.sandbox.settings.down = ['login'];
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   mockIsConnected = false;
   await initializeApp();
   expect(auth().loginStatus).not.toBe('LOGGED');
+
+  sandbox.sandbox.settings.down = [];
+  mockIsConnected = true;
+  expect(await getItem('profile')).toContain('tier1@example.com');
+  await initializeApp();
+  expect([await getItem('auth_token_type'), await getItem('profile')]).toEqual(['guest', null]);
 });
 
 test('an app that started offline catches up on everything once it is online', async () => {

@@ -12,6 +12,7 @@ import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import {
   AuthorizationService,
+  AuthType,
   deleteDeviceTokensFromStorage,
   type IdentityUserInfo,
   type RegistrationOutcome,
@@ -254,7 +255,9 @@ export const checkSession = createAsyncThunk<void, void, Described>(
   'Authentication/checkSession',
   async (_nothing, { dispatch }) => {
     try {
-      if (await getItem(StorageKeys.ExchangeAccessToken)) return;
+      // A sign-in that was cut short has left the customer's identity beside the session of a guest: it goes too.
+      const isGuest = (await getItem(StorageKeys.AuthTokenType)) === AuthType.Guest;
+      if (!isGuest && (await getItem(StorageKeys.ExchangeAccessToken))) return;
       await dispatch(signOut());
     } catch (error) {
       logFailure('checkSession', error);
