@@ -22,7 +22,7 @@ import { AuthTemplate } from './AuthTemplate';
 /** Requests a password-reset e-mail from the identity provider. */
 export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParams, 'ForgotPasswordScreen'>) {
   const dispatch = useAppDispatch();
-  // The status in the store survives the screen, so it only counts after an attempt on this visit.
+  // The status in the store survives the screen, so it only counts once an attempt of this visit has its answer.
   const isEmailSent = useAppSelector(({ auth }) => auth.isEmailSent);
   const [email, setEmail] = useState('');
   const [attempt, setAttempt] = useState<'none' | 'refused' | 'sent'>('none');
@@ -31,15 +31,16 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
 
   const isSent = attempt === 'sent' && isEmailSent;
 
-  const send = (isResent: boolean) => {
+  const send = async (isResent: boolean) => {
     const address = email.trim();
     if (!validateEmail(address)) {
       setAttempt('refused');
       return;
     }
-    void dispatch(forgotPasswordInit({ email: address }));
-    setAttempt('sent');
+    if (!isResent) setAttempt('none');
     setCanResend(!isResent);
+    await dispatch(forgotPasswordInit({ email: address }));
+    setAttempt('sent');
   };
 
   return (
@@ -52,7 +53,7 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
           name="email"
           value={email}
           onChange={setEmail}
-          onSubmitEditing={() => send(false)}
+          onSubmitEditing={() => void send(false)}
           returnKeyType="send"
           placeholder={baseTranslator.t('landing.resetPassword.email')}
           activeIcon={ICONS.EMAIL_ACTIVE}
@@ -73,7 +74,7 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
                 {baseTranslator.t('landing.resetPassword.notReceived')}
                 <LinkText
                   text={baseTranslator.t('landing.resetPassword.resend')}
-                  onPress={() => send(true)}
+                  onPress={() => void send(true)}
                   style={styles.link}
                   testID="link-resend-forgot-password"
                 />
@@ -84,7 +85,7 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
           <Button
             variant="brand"
             caption={baseTranslator.t('landing.resetPassword.resetPassword').toUpperCase()}
-            onPress={() => send(false)}
+            onPress={() => void send(false)}
             buttonStyles={styles.button}
             testID="button-forgot-password"
           />
