@@ -62,6 +62,11 @@ test('finds stores around the customer, where the map is moved, and in a city ch
     page.getByRole('link', { name: 'GET DIRECTIONS' }).click(),
   ]);
   await expect(directions.getByRole('heading')).toHaveText('26 Exchange St., Portland, ME, 04101');
+
+  // Back takes back one choice, not all of them.
+  await page.goBack();
+  await expect(cards).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Portland' }).last()).toBeVisible();
   expect([...outside, ...errors]).toEqual([]);
 });
 

@@ -1,12 +1,13 @@
 import type { NavigationProp } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { COLORS } from '@/constants/colors';
 import { KEYS } from '@/constants/navigation';
 import { baseTranslator } from '@/localisation';
+import { onBackKey } from '@/platform/backKey';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
@@ -71,6 +72,17 @@ export function StoreFinder({ navigation }: Props) {
   };
   const toStates = () => go(countryLabel(selectedCountry), changeState());
   const toCountries = () => go(baseTranslator.t('storeLocator.findAStore'), changeCountry());
+  const toCities = () => (selectedState ? go(stateLabel(selectedState, selectedCountry), changeCity()) : toStates());
+
+  // Takes back one choice, as the bar above the list does, before it closes the finder.
+  const onKey = useEffectEvent(() => {
+    if (!navigation.isFocused() || isAroundDevice) return false;
+    if (storeLocatorScreen === KEYS.STORE_DETAIL) toCities();
+    else if (storeLocatorScreen === KEYS.CITY_SELECTOR) toStates();
+    else return false;
+    return true;
+  });
+  useEffect(() => onBackKey(() => onKey()), []);
 
   const lists = {
     [KEYS.COUNTRY_SELECTOR]: () => (
@@ -86,12 +98,7 @@ export function StoreFinder({ navigation }: Props) {
     [KEYS.CITY_SELECTOR]: () => (
       <CityList onChoose={(city) => go(city.name, selectCity(city))} onChangeState={toStates} />
     ),
-    [KEYS.STORE_DETAIL]: () => (
-      <StoreDetail
-        onChangeCity={() => (selectedState ? go(stateLabel(selectedState, selectedCountry), changeCity()) : toStates())}
-        onSearchByHand={toStates}
-      />
-    ),
+    [KEYS.STORE_DETAIL]: () => <StoreDetail onChangeCity={toCities} onSearchByHand={toStates} />,
   };
   return (
     <View style={styles.screen}>
