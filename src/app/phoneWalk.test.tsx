@@ -93,6 +93,8 @@ it('leads from the start over the bag to an order', async () => {
   customers.find(({ email }) => email === 'tier1@example.com')!.membership.spendablePoints = 150;
   render(<App />);
   await screen.findByTestId('input-email-sign-in-form');
+  // The start asks for the home screen's content, and the screen doesn't ask again.
+  expect(app.sentTo('content/graphql')).toHaveLength(1);
   checkScreen();
   await press('Close');
   await screen.findByTestId('home-carousel-dot-1');

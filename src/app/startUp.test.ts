@@ -163,14 +163,13 @@ test('while the login refuses, the app asks ever more seldom, and opens once it 
   sandbox.sandbox.settings.down = ['login'];
   await initializeApp();
   // What the home screen does whenever loading is worth it.
-  let round = 0;
+  let round = selectContentRound(store.getState());
   const stop = store.subscribe(() => {
     const next = selectContentRound(store.getState());
     const isNew = next !== round;
     round = next;
     if (next && isNew) void store.dispatch(getPanels());
   });
-  await store.dispatch(getPanels());
   await new Promise((resolve) => setTimeout(resolve, 1500));
   expect(sandbox.requests.length).toBeLessThan(15);
 

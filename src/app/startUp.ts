@@ -29,6 +29,7 @@ import {
 } from '@/store/authentication/AuthenticationSlice';
 import { ConfigureSignifydSDK, findBagAgain, isOrderOpen } from '@/store/checkout';
 import { fetchFeatureFlags } from '@/store/featureFlags';
+import { getPanelsAhead } from '@/store/home';
 // eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the older slots hear who starts
 import { userSessionType } from '@/store/older/navigationActions';
 import { getProductBadges } from '@/store/productBadges';
@@ -245,6 +246,7 @@ async function start(): Promise<void> {
     .then(() => {
       dispatch(userSessionType(QAV.USER_TYPE));
       dispatch(setAppLaunchTokenLoaded(true));
+      dispatch(getPanelsAhead());
     });
   holdSignIns(shopper);
   void catchUp();

@@ -7,7 +7,8 @@ import { loggedIn } from '@/store/authentication/loginStatus';
 import { takeAnswers, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
 
-import type { RootState } from '..';
+import type { AppThunk, RootState } from '..';
+import { selectContentRound } from '../network';
 import { selectDraft } from './draftMode';
 import { fetchHomeContent } from './olderPages';
 
@@ -34,9 +35,11 @@ interface HomeCMSState extends WithRequests {
   panels: CmsPanel[];
   status: Status;
   error: string;
+  /** The content round in which the start has asked, 0 once the home screen has asked by itself. */
+  roundAhead: number;
 }
 
-const initialState: HomeCMSState = { requests: {}, panels: [], status: STATUS.DEFAULT, error: '' };
+const initialState: HomeCMSState = { requests: {}, panels: [], status: STATUS.DEFAULT, error: '', roundAhead: 0 };
 
 /** Customers and guests each have a hero carousel; where one's own is missing, the other's is shown. */
 export function filterHomeCarouselPanel(panels: readonly CmsPanel[], isSignedIn: boolean): CmsPanel[] {
@@ -55,7 +58,11 @@ function inOrder(panels: readonly CmsPanel[]): CmsPanel[] {
     .map(({ panel }) => panel);
 }
 
-export const getPanels = createAsyncThunk<CmsPanel[], void, { state: RootState }>(
+interface PanelsRequest {
+  roundAhead: number;
+}
+
+export const getPanels = createAsyncThunk<CmsPanel[], PanelsRequest | void, { state: RootState }>(
   'homeCMS/getPanels',
   async (_, { getState }) => {
     let panels: CmsPanel[];
@@ -70,6 +77,12 @@ export const getPanels = createAsyncThunk<CmsPanel[], void, { state: RootState }
   },
 );
 
+/** For the start: the panels load while the home screen is still being drawn, which then doesn't ask again. */
+export const getPanelsAhead = (): AppThunk => (dispatch, getState) => {
+  const roundAhead = selectContentRound(getState());
+  if (roundAhead) void dispatch(getPanels({ roundAhead }));
+};
+
 export const homeCMSSlice = createSlice({
   name: 'homeCMS',
   initialState,
@@ -77,6 +90,9 @@ export const homeCMSSlice = createSlice({
   extraReducers: (builder) =>
     takeAnswers(builder, getPanels, {
       status: 'status',
+      started: (state, { meta }) => {
+        state.roundAhead = meta.arg?.roundAhead ?? 0;
+      },
       answered: (state, { payload }) => {
         state.panels = inOrder(payload);
       },

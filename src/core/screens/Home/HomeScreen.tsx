@@ -120,9 +120,10 @@ function useFreshTab(): void {
   useEffect(() => {
     // The first panels load behind the sheet that asks guests to sign in: they are there when it closes.
     if (!contentRound || (!isFocused && contentRound === loadedRound.current)) return;
+    const isAskedAhead = !loadedRound.current && store.getState().homeCMS.roundAhead === contentRound;
     loadedRound.current = contentRound;
-    void dispatch(getPanels());
-  }, [dispatch, contentRound, isFocused]);
+    if (!isAskedAhead) void dispatch(getPanels());
+  }, [dispatch, store, contentRound, isFocused]);
 }
 
 /** Opens the sign-in for guests, on the very first app start only. */
