@@ -1,6 +1,5 @@
 import { type ComponentProps, useEffect } from 'react';
 import { KeyboardAvoidingView, StatusBar, StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider as StoreProvider } from 'react-redux';
 
@@ -13,6 +12,7 @@ import { useFontsReady } from '@/core/components/text/useFontsReady';
 import { BadgeNotificationHandler } from '@/core/shared/BadgeNotificationHandler';
 import { NetworkProvider } from '@/core/shared/NetworkProvider';
 import { AppNavigator } from '@/navigation/AppNavigator';
+import { GestureRoot } from '@/platform/GestureRoot';
 import { windowSize } from '@/platform/windowSize';
 import { store } from '@/store';
 
@@ -40,7 +40,7 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
         <StatusBar barStyle={isAndroid() ? 'dark-content' : 'default'} backgroundColor="#ffffff" />
         <StoreProvider store={store}>
           <BadgeNotificationHandler>
-            <GestureHandlerRootView style={styles.root}>
+            <GestureRoot style={styles.root}>
               <BottomAnimationWrapper>
                 <NetworkProvider onChange={(isConnected) => void updateNetworkConnectionStatus(isConnected)}>
                   <ToastProvider>
@@ -55,7 +55,7 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
                   </ToastProvider>
                 </NetworkProvider>
               </BottomAnimationWrapper>
-            </GestureHandlerRootView>
+            </GestureRoot>
           </BadgeNotificationHandler>
         </StoreProvider>
       </Providers>

@@ -3,30 +3,24 @@ import {
   type NavigationContainerProps,
   type NavigationContainerRef,
 } from '@react-navigation/native';
-import { useEffect, useLayoutEffect } from 'react';
+import { useDeferredValue, useEffect, useLayoutEffect } from 'react';
 
-import { FeatureFlags } from '@/config/featureFlags';
 import { QAVActivityIndicatorScreen } from '@/core/components/feedback/QAVActivityIndicatorScreen';
 import { Toasts } from '@/core/components/feedback/Toasts';
 import { MainNotificationProvider } from '@/core/components/overlays/MainNotificationProvider';
-import { ConfirmEmailModal } from '@/core/screens/Authentication/ConfirmEmailModal';
-import { FeedBackModal } from '@/core/screens/Feedback/FeedBackModal';
-import { FeatureFlag } from '@/core/shared/FeatureFlag';
-import { MakeWishlistPublicModal } from '@/core/shared/MakeWishlistPublicModal';
 import { whiteTheme } from '@/core/shared/stacks/transitions';
-import { WishlistUpdateItemModal } from '@/core/shared/WishlistUpdateItemModal/WishlistUpdateItemModal';
 import { openLink } from '@/links/deepLinks';
 import { isOwnLink, openOwnLink } from '@/links/linking';
 import { readPaymentReturn } from '@/links/paymentReturn';
 import { onBackKey, showPlace } from '@/platform/backKey';
 import { getLaunchUrl, onOpenedUrl } from '@/platform/links';
-import { ChatWindow } from '@/platform/liveAgent/ChatWindow';
 import { isBrowser } from '@/platform/os';
 import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 
 import { OfflineNotificationBar } from './OfflineNotificationBar';
+import { AppWindows } from './screenOf';
 import { AppStackController } from './stacks/AppStackController';
 
 function attach(container: NavigationContainerRef<RouteParams> | null) {
@@ -80,6 +74,8 @@ function reportPlace() {
 export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) {
   useOpenedLinks();
   useBrowserBack();
+  // Nobody opens one before there is a screen, so that one is drawn first.
+  const areWindowsDue = useDeferredValue(true, false);
   return (
     <NavigationContainer
       // The app navigates to nested screens by name alone, e.g. from the sign-in to a screen in a tab.
@@ -94,14 +90,10 @@ export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) 
       <Toasts>
         <MainNotificationProvider>
           <AppStackController />
-          <WishlistUpdateItemModal />
+          {areWindowsDue && <AppWindows />}
         </MainNotificationProvider>
         <OfflineNotificationBar />
-        <FeatureFlag flag={FeatureFlags.AppReviews} on={<FeedBackModal />} />
-        <ChatWindow />
       </Toasts>
-      <ConfirmEmailModal />
-      <MakeWishlistPublicModal />
       <QAVActivityIndicatorScreen />
     </NavigationContainer>
   );

@@ -70,6 +70,9 @@ import { QAVWebViewModal } from '@/core/screens/WebView/QAVWebViewModal';
 import { WishlistScreen } from '@/core/screens/Wishlist/WishlistScreen';
 import { StoreInformationScreen } from '@/core/shared/StoreParts/StoreInformationScreen';
 
+// A browser loads these windows and the screens together.
+export { AppWindows } from './AppWindows';
+
 /** Accepts any props: `RouteParams` types the parameters where screens are opened. */
 type Screen = ComponentType<never>;
 

@@ -1,11 +1,11 @@
-import { useEffect } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { useEffect, useState } from 'react';
+import { Animated, Pressable, StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
@@ -15,6 +15,8 @@ import { ToastCloseIcon } from './ToastCloseIcon';
 import type { ToastRequest } from './ToastProvider';
 
 const USUAL_DURATION = 3000;
+/** Comes to rest without swinging over. */
+const SPRING = { stiffness: 900, damping: 120, mass: 4, useNativeDriver };
 
 function toastColors(type: ToastType | undefined): { background: string; text: string } {
   switch (type) {
@@ -41,12 +43,13 @@ export function ViewToast({
   const insets = useSafeAreaInsets();
   useSpoken(showToast ? message : undefined);
   const isAtTop = position === ToastPosition.TOP;
-  const offset = useSharedValue(isAtTop ? -100 - insets.top : DEVICE_HEIGHT + insets.bottom);
+  const [offset] = useState(() => new Animated.Value(isAtTop ? -100 - insets.top : DEVICE_HEIGHT + insets.bottom));
   const colors = toastColors(type);
 
   useEffect(() => {
-    if (showToast) offset.set(withSpring(isAtTop ? insets.top : DEVICE_HEIGHT - insets.bottom - 50));
-    else if (isAtTop) offset.set(withSpring(-100));
+    const moveTo = (toValue: number) => Animated.spring(offset, { toValue, ...SPRING }).start();
+    if (showToast) moveTo(isAtTop ? insets.top : DEVICE_HEIGHT - insets.bottom - 50);
+    else if (isAtTop) moveTo(-100);
   }, [showToast, isAtTop, insets.top, insets.bottom, offset]);
 
   useEffect(() => {
@@ -56,11 +59,9 @@ export function ViewToast({
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);
 
-  const animatedStyle = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
-
   return (
     <Animated.View
-      style={[styles.banner, { backgroundColor: colors.background }, animatedStyle]}
+      style={[styles.banner, { backgroundColor: colors.background }, { transform: [{ translateY: offset }] }]}
       role="alert"
       aria-live="polite"
       testID={toastId}

@@ -1,0 +1,18 @@
+import { FeatureFlags } from '@/config/featureFlags';
+import { ConfirmEmailModal } from '@/core/screens/Authentication/ConfirmEmailModal';
+import { FeedBackModal } from '@/core/screens/Feedback/FeedBackModal';
+import { FeatureFlag } from '@/core/shared/FeatureFlag';
+import { MakeWishlistPublicModal } from '@/core/shared/MakeWishlistPublicModal';
+import { WishlistUpdateItemModal } from '@/core/shared/WishlistUpdateItemModal/WishlistUpdateItemModal';
+import { ChatWindow } from '@/platform/liveAgent/ChatWindow';
+
+/** The windows that can open over every screen. */
+export const AppWindows = () => (
+  <>
+    <WishlistUpdateItemModal />
+    <MakeWishlistPublicModal />
+    <ConfirmEmailModal />
+    <FeatureFlag flag={FeatureFlags.AppReviews} on={<FeedBackModal />} />
+    <ChatWindow />
+  </>
+);
