@@ -115,6 +115,12 @@ export const profile = rows({
       origReceipt: { en: 'Orig. Receipt:', fr: 'Reçu original:' },
       qty: { en: 'Qty', fr: 'Qté' },
       orderDiscount: { en: 'Order Discount', fr: 'Rabais' },
+      // By the shop's names for kinds of discounts; it has more, which show as they are.
+      discounts: {
+        percentage: { en: 'Percentage', fr: 'Pourcentage' },
+        amount: { en: 'Amount', fr: 'Montant' },
+        fixed_price: { en: 'Fixed price', fr: 'Prix fixe' },
+      },
       trackingTitle: { en: 'Track my order', fr: 'Suivre ma commande' },
       trackingNumber: { en: 'Tracking number:', fr: 'Numéro de suivi:' },
       // The first character is the logo, which only Apple's devices can draw.

@@ -199,7 +199,9 @@ export function getCouponRows(order: PastOrder): CouponRow[] {
   if (last && reductions.some(({ price }) => price)) {
     return reductions.map(({ applied_discount, price }) => {
       const type = applied_discount?._type ?? coupon;
-      return { label: `${type.charAt(0).toUpperCase()}${type.slice(1)} (x${last.quantity})`, price };
+      const defaultValue = `${type.charAt(0).toUpperCase()}${type.slice(1)}`;
+      const name = baseTranslator.lookup(`profile.orderHistory.receipt.discounts.${type}`, { defaultValue });
+      return { label: `${name} (x${last.quantity})`, price };
     });
   }
   if (!order.coupon_items?.length) return [];
