@@ -1,10 +1,11 @@
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
-import { setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
+import { overrideIsLoggedIn, setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
 import { fetchProduct } from '@/store/PDP';
 import { fetchSubCategories } from '@/store/shop/subCategories';
 
 import { deepLinkFromUrl, openLink } from './deepLinks';
+import { openOwnLink } from './linking';
 import { processPushNotification } from './pushMessages';
 
 jest.mock('@/platform/webBrowser', () => ({
@@ -161,6 +162,15 @@ it('follows a link that launched the app when the start-up is over', async () =>
   store.dispatch(setAppLaunchTokenLoaded(true));
   await new Promise(setImmediate);
   expect(opened.at(-1)).toBe('product 7');
+});
+
+it.each([
+  [false, ['ProfileScreen', 'AuthScreen']],
+  [true, ['OrderHistoryScreen']],
+])('a link to the orders, with somebody signed in: %s, opens %j', async (isSignedIn, places) => {
+  store.dispatch(overrideIsLoggedIn(isSignedIn));
+  await store.dispatch(openOwnLink('kestrine://screen/OrderHistoryScreen'));
+  expect(opened).toEqual(places);
 });
 
 it('opens nothing for a message without a link', async () => {

@@ -2,6 +2,7 @@ import { getBrand } from '@/config/brand';
 import { NAV } from '@/constants/navigation';
 import { NavigationService } from '@/routing/NavigationService';
 import type { AppThunk } from '@/store';
+import { loggedIn } from '@/store/authentication/loginStatus';
 
 import { startOpening } from './newestOpening';
 import { deepLinkFromPushNotification } from './pushMessages';
@@ -22,14 +23,23 @@ const LINKED_SCREENS = [
   NAV.STACKS.SEARCH_STACK,
 ] as const;
 
+const FOR_CUSTOMERS: readonly string[] = [NAV.KEYS.WISHLIST, NAV.KEYS.ORDER_HISTORY];
+
 /** "product/ID" and "category/ID" as in push messages; "screen/NAME" opens that screen, else the bag. */
 export function openOwnLink(url: string): AppThunk<Promise<void>> {
-  return async (dispatch) => {
+  return async (dispatch, getState) => {
     const name = /^screen\/(\w+)/.exec(url.slice(OWN_SCHEME.length))?.[1];
     const screen = LINKED_SCREENS.find((linked) => linked === name);
     if (!screen) return dispatch(deepLinkFromPushNotification(url));
     const isNewest = startOpening();
     await whenAppIsReady();
-    if (isNewest()) NavigationService.navigate(screen);
+    if (!isNewest()) return;
+    if (FOR_CUSTOMERS.includes(screen) && !loggedIn(getState())) {
+      // The page itself would say that there are no orders.
+      NavigationService.navigate(NAV.KEYS.PROFILE);
+      NavigationService.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
+      return;
+    }
+    NavigationService.navigate(screen);
   };
 }
