@@ -6,6 +6,7 @@ import { useSharedValue } from 'react-native-reanimated';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { onWheel } from '@/core/components/inputs/browserKeys';
+import { isBrowser } from '@/platform/os';
 
 /** How far a sheet of the product page can be pulled up. */
 export const SHEET_UP = '91%';
@@ -24,6 +25,12 @@ interface PageSheetProps extends BottomSheetProps {
 
 const AT_ONCE = { duration: 0 };
 
+/**
+ * Otherwise a browser scrolls the sheet up under the page's header when something below the edge gets the focus.
+ * Per axis, since the library sets `overflow` itself.
+ */
+const frame: object | undefined = isBrowser ? { overflowX: 'clip', overflowY: 'clip' } : undefined;
+
 /** A sheet over the pictures of the product page. One that is open from the start is there with the page. */
 export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: PageSheetProps) {
   // `animateOnMount={false}` isn't enough: the sheet still slides in when its container is measured twice.
@@ -34,6 +41,7 @@ export function PageSheet({ ref, children, pullUp, onUse, onChange, ...props }: 
     <BottomSheet
       ref={ref}
       containerLayoutState={container}
+      containerStyle={frame}
       enableDynamicSizing={false}
       enableOverDrag={false}
       animationConfigs={isInPlace ? undefined : AT_ONCE}
