@@ -16,7 +16,7 @@ test('finds stores around the customer, where the map is moved, and in a city ch
   page.on('request', (request) => {
     if (!/^(data|blob):|\/\/localhost:/.test(request.url())) outside.push(request.url());
   });
-  await page.getByRole('button', { name: 'KESTRINE', exact: true }).click();
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
   await page.getByRole('button', { name: 'Find a store' }).click();
   await page.getByText('Allow', { exact: true }).click();
 

@@ -15,6 +15,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { changeCategory } from '@/store/shop/changeCategory';
@@ -68,6 +69,7 @@ export function SubCategoriesScreen({ navigation, route }: StackScreenProps<Rout
         <View style={styles.searchRow}>
           <Pressable
             role="button"
+            accessibilityLabel={mergedTranslator.t('search.placeholder')}
             accessibilityHint="Navigate to search screen"
             onPress={openSearch}
             style={dimWhilePressed(styles.search)}

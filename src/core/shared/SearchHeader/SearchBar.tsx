@@ -6,6 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { SearchIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
+import { mergedTranslator } from '@/localisation';
 
 interface SearchBarProps {
   /** Opens the search: wherever the bar is touched, it does nothing else. */
@@ -19,6 +20,7 @@ export const SearchBar = ({ FocusInputSearch, testID }: SearchBarProps) => (
     style={dimWhilePressed(styles.bar)}
     onPress={FocusInputSearch}
     accessibilityRole="button"
+    accessibilityLabel={mergedTranslator.t('search.placeholder')}
     accessibilityHint="Navigate to search screen"
     testID={testID}
   >
