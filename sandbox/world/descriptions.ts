@@ -126,8 +126,8 @@ export function describeGarment(row: StyleRow, brand: Brand): Text {
     row.sizes !== 'one' &&
       row.kind !== 'bag' &&
       (brand === 'kestrine'
-        ? text('The model is 5’9” and wears a size S', 'La mannequin mesure 1,75 m et porte la taille S')
-        : text('Model is 5’8”, wearing an S', 'La mannequin mesure 1,73 m et porte du S')),
+        ? text('The model is 5’9” and wears a size S', 'La mannequin mesure 1,75 m et porte la taille P')
+        : text('Model is 5’8”, wearing an S', 'La mannequin mesure 1,73 m et porte du P')),
   ].filter((fact): fact is Text => Boolean(fact));
   const write = (language: 'en' | 'fr', lead: string) =>
     `<p>${lead}</p><ul>${facts.map((fact) => `<li>${fact[language]}</li>`).join('')}</ul>`;
