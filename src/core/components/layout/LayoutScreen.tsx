@@ -22,7 +22,7 @@ interface LayoutScreenBodyProps extends PartProps {
   /** Shown in place of the children while `loading`. */
   loader?: ReactNode;
   showEmpty?: boolean;
-  emptyBodyProps?: { header?: string; description?: string };
+  emptyBodyProps?: { header?: string; description?: string; wayOn?: ReactNode };
 }
 
 /** The frame of a full screen: `Header` or `NavHeader`, `Body`, `Footer`. */
@@ -65,6 +65,7 @@ LayoutScreen.Body = function LayoutScreenBody({
       <EmptyBody>
         <EmptyBody.Header>{emptyBodyProps?.header ?? ''}</EmptyBody.Header>
         <EmptyBody.Description>{emptyBodyProps?.description ?? ''}</EmptyBody.Description>
+        {emptyBodyProps?.wayOn}
       </EmptyBody>
     );
   }

@@ -13,6 +13,7 @@ import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMen
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { LongList } from '@/core/shared/LongList/LongList';
+import { ShopButton } from '@/core/shared/ShopButton';
 import type { PastOrder } from '@/domain/order';
 import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -66,6 +67,7 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
           emptyBodyProps={{
             header: baseTranslator.t('emptyBody.orders.header'),
             description: baseTranslator.t('emptyBody.orders.description'),
+            wayOn: <ShopButton />,
           }}
         >
           <LongList
