@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
+import { struckPriceLabel } from '@/core/shared/PriceTag/priceLines';
 import type { OfferedProduct } from '@/domain/visualSearch';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -42,7 +43,14 @@ export function ProductItem({ product, pictureSize }: ProductItemProps) {
         {getOfferTitle(product)}
       </Text>
       <View style={styles.prices}>
-        {isReduced && <Text style={[styles.price, styles.struck]}>{localisePrice(originalPrice)}</Text>}
+        {isReduced && (
+          <Text
+            style={[styles.price, styles.struck]}
+            accessibilityLabel={struckPriceLabel(localisePrice(originalPrice))}
+          >
+            {localisePrice(originalPrice)}
+          </Text>
+        )}
         <Text style={[styles.price, isReduced && styles.reduced]}>{localisePrice(price)}</Text>
       </View>
       {colours > 1 && (

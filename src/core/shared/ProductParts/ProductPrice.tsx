@@ -4,6 +4,7 @@ import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
+import { struckPriceLabel } from '@/core/shared/PriceTag/priceLines';
 import type { Product } from '@/domain/product';
 import { formatPrice } from '@/utilities/prices';
 
@@ -38,7 +39,11 @@ export function ProductPrice(props: ProductPriceProps) {
   const { price, struck } = getPrices(props);
   return (
     <View accessible testID={ACCESSIBILITY_LABELS.PRODUCT_PRICE}>
-      {!!struck && <Text style={styles.struck}>{struck}</Text>}
+      {!!struck && (
+        <Text style={styles.struck} accessibilityLabel={struckPriceLabel(struck)}>
+          {struck}
+        </Text>
+      )}
       <Text style={struck ? styles.reduced : styles.price}>{price}</Text>
     </View>
   );
