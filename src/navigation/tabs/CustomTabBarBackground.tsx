@@ -13,15 +13,20 @@ export const CustomTabBarBackground = () => (
   </View>
 );
 
+const USUAL_HEIGHT = DEVICE_WIDTH * 0.179;
+/** Icon and label don't shrink with the window: on the narrowest ones the bar reaches a little beyond its place. */
+const HEIGHT = Math.max(USUAL_HEIGHT, 64);
+
 const ROUND = { overflow: 'hidden', borderRadius: DEVICE_WIDTH * 0.09 } as const;
 
 const styles = StyleSheet.create({
   container: {
     ...ROUND,
+    marginTop: (USUAL_HEIGHT - HEIGHT) / 2,
     marginHorizontal: DEVICE_WIDTH * 0.05,
     bottom: DEVICE_HEIGHT < 800 ? DEVICE_HEIGHT * 0.018 : 0,
   },
   // Browsers blur the corners too unless the blur itself is round.
-  blur: { ...ROUND, height: DEVICE_WIDTH * 0.179 },
+  blur: { ...ROUND, height: HEIGHT },
   veil: { flex: 1, backgroundColor: COLORS.WHITE_60_OPACITY },
 });
