@@ -7,7 +7,7 @@ import { mergedTranslator, type TextKey } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { removeGiftCards } from '@/store/checkout';
-import { ToastIds, ToastType } from '@/store/toasts';
+import { ToastIds, ToastReset, ToastType } from '@/store/toasts';
 
 import { whyNoOrder } from './dockSteps';
 
@@ -32,6 +32,8 @@ export function useWayBackToBag(routeName: string): void {
     const message = mergedTranslator.t(reason);
     // A refused order may just have said the same.
     removeToast(ToastIds.NO_ORDER);
+    // The step that failed for it has left a toast of its own.
+    dispatch(ToastReset());
     addToast({ message, type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER });
     dispatch(removeGiftCards());
     NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
