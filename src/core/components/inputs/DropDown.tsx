@@ -14,7 +14,7 @@ import {
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
-import { noFocusRing, pressOnSpace } from '@/core/components/inputs/browserKeys';
+import { noFocusRing, optionList, pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { CheckIcon, ChevronDownIcon } from '@/core/components/pictures/icons';
@@ -143,7 +143,7 @@ export function DropDown<Value extends string | number>({
           style={isModalList && styles.dimmed}
           testID={testID && `${testID}-backdrop`}
         />
-        <View style={[styles.list, place, listStyle]} testID={testID && `${testID}-list`}>
+        <View {...optionList} style={[styles.list, place, listStyle]} testID={testID && `${testID}-list`}>
           <ScrollView
             ref={listRef}
             style={noFocusRing}

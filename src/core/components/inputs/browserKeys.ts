@@ -58,6 +58,33 @@ export const toldAsPressed = (isOn: boolean): { 'aria-selected': boolean } => {
   return told;
 };
 
+interface Focusable {
+  focus: () => void;
+}
+interface OptionKeyEvent extends KeyEvent {
+  target: Focusable;
+  currentTarget: {
+    querySelector: (selector: string) => Focusable | null;
+    querySelectorAll: (selector: string) => Iterable<Focusable>;
+  };
+}
+
+const throughOptions = {
+  role: 'listbox',
+  onKeyDown: (event: OptionKeyEvent) => {
+    const { key } = event.nativeEvent;
+    if (key !== 'ArrowDown' && key !== 'ArrowUp') return;
+    event.preventDefault();
+    const options = [...event.currentTarget.querySelectorAll('[role="option"]')];
+    const place = options.indexOf(event.target);
+    const next = place < 0 ? event.currentTarget.querySelector('[aria-selected="true"]') : undefined;
+    (next ?? options[place < 0 ? 0 : place + (key === 'ArrowDown' ? 1 : -1)])?.focus();
+  },
+};
+
+/** For the view around options: in a browser the arrows lead from one to the next. */
+export const optionList: object = isBrowser ? throughOptions : {};
+
 /** For what lies under a sheet: neither a screen reader nor the Tab key of a browser leads there. */
 export const outOfReach = (isOut: boolean): ViewProps => {
   const props = { 'aria-hidden': isOut, inert: isOut || undefined };
