@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { STACKS } from '@/constants/navigation';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -19,9 +20,9 @@ export function ContactUsFormConfirmation({ navigation }: StackScreenProps<Route
   return (
     <View style={styles.screen}>
       <View style={styles.texts}>
-        <Text style={styles.header} role="heading">
+        <SpokenText style={styles.header} role="heading">
           {mergedTranslator.t('forms.contactUs.confirmationPage.header')}
-        </Text>
+        </SpokenText>
         <Text style={styles.text}>{mergedTranslator.t('forms.contactUs.confirmationPage.text')}</Text>
       </View>
       <BottomButton

@@ -6,6 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { Button } from '@/core/components/buttons/Button';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { LayoutModal } from '@/core/components/layout/LayoutModal';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { GradientStarIcon } from '@/core/shared/GradientStarIcon';
 import { mergedTranslator } from '@/localisation';
@@ -21,9 +22,9 @@ export function SuccessfulReviewModal({ navigation }: StackScreenProps<RoutePara
       </LayoutModal.Header>
       <LayoutModal.Body style={styles.body} showVerticalScrollIndicator={false}>
         <GradientStarIcon width={120} height={120} value={100} />
-        <Text style={styles.title} role="heading">
+        <SpokenText style={styles.title} role="heading">
           {mergedTranslator.t('PDP.reviews.submitDynamicForm.successfulTitle')}
-        </Text>
+        </SpokenText>
         <Text style={styles.message}>{mergedTranslator.t('PDP.reviews.submitDynamicForm.successfulMessage')}</Text>
         <Button
           variant="main"
