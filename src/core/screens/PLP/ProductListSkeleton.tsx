@@ -21,7 +21,8 @@ const bar = { height: 12, marginLeft: 8, borderRadius: 6, backgroundColor: COLOR
 
 const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', overflow: 'hidden' },
-  tile: { width: TILE_WIDTH, paddingBottom: DEVICE_WIDTH * 0.045 },
+  // As high as a tile with its ribbon: the second row stays where it is when the products come.
+  tile: { width: TILE_WIDTH, paddingBottom: DEVICE_WIDTH * 0.104 },
   picture: { height: TILE_PICTURE_HEIGHT, backgroundColor: COLORS.FOGGY_GREY },
   name: { ...bar, width: '75%', marginTop: 26 },
   price: { ...bar, width: '35%', marginTop: 8 },
