@@ -1,8 +1,11 @@
 import { contact, storePage } from '../contact';
 import { rows } from '../rows';
 
+/** With hyphens at which no line ends. */
+const unbroken = (phone: string) => phone.replaceAll('-', '\u2011');
+
 /** 1-800-555-0142 as French texts write it: 1 800 555-0142. */
-const inFrench = (phone: string) => phone.replace(/-(?=.*-)/g, '\u00a0');
+const inFrench = (phone: string) => unbroken(phone.replace(/-(?=.*-)/g, '\u00a0'));
 
 /** Questions about the rewards programme; profileLoyalty.ts places them. */
 export const loyaltyFAQ = rows({
@@ -26,7 +29,7 @@ export const loyaltyFAQ = rows({
     },
     termsPart: { en: 'Terms and Conditions', fr: 'Modalités et conditions' },
     secondPart: {
-      en: ` or contact our Customer Experience Department at ${contact.phoneCanada} (Canada) and ${contact.phoneUnitedStates} (USA).`,
+      en: ` or contact our Customer Experience Department at ${unbroken(contact.phoneCanada)} (Canada) and ${unbroken(contact.phoneUnitedStates)} (USA).`,
       fr: ` ou communiquez avec notre service de l’expérience client au ${inFrench(contact.phoneCanada)} (Canada) ou au ${inFrench(contact.phoneUnitedStates)} (É.-U.).`,
       frTovrin: ` ou communique avec notre service de l’expérience client au ${inFrench(contact.phoneCanada)} (Canada) ou au ${inFrench(contact.phoneUnitedStates)} (É.-U.).`,
     },
