@@ -88,9 +88,15 @@ export const updateAddress =
     return isSaved;
   };
 
-/** From now on orders go to this address first. */
-export const updatePreferredAddress = (address: SavedAddress) =>
-  updateAddress(address.address_id, { ...address, preferred: true });
+/** From now on orders go to this address first. Never rejects; false when they don't. */
+export const updatePreferredAddress =
+  (address: SavedAddress): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const isSaved = await dispatch(updateAddress(address.address_id, { ...address, preferred: true }));
+    // Without an answer the address book tells.
+    const isPreferred = ({ address_id, preferred }: SavedAddress) => preferred && address_id === address.address_id;
+    return isSaved || getState().userProfile.addresses.some(isPreferred);
+  };
 
 /** Never rejects; false when the shop still has it. */
 export const deleteUserAddress =

@@ -8,7 +8,7 @@ import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { checkSession, emailSignIn } from '@/store/authentication/AuthenticationSlice';
 import { setAddressForm } from '@/store/profile';
-import { deleteUserAddress, fetchUserAddress } from '@/store/profile/addresses';
+import { deleteUserAddress, fetchUserAddress, updatePreferredAddress } from '@/store/profile/addresses';
 
 import { AddressFormScreen } from './AddressFormScreen';
 
@@ -73,6 +73,22 @@ test('an address from elsewhere is deleted by its whole id; a refusal is told', 
   app.sandbox.settings.down = [];
   expect(await store.dispatch(deleteUserAddress(id))).toBe(true);
   expect(saved()).toHaveLength(1);
+});
+
+test('an address that became the default or was deleted without an answer is shown so', async () => {
+  const network = globalThis.fetch;
+  const loseAnswer = async (...request: Parameters<typeof network>) => {
+    await network(...request);
+    throw new TypeError('fetch failed');
+  };
+  const { address_id: id } = saved()[1]!;
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(loseAnswer);
+  expect(await store.dispatch(updatePreferredAddress(saved()[1]!))).toBe(true);
+  expect(saved()[0]).toMatchObject({ address_id: id, preferred: true });
+  fetch.mockImplementationOnce(loseAnswer);
+  expect(await store.dispatch(deleteUserAddress(id))).toBe(true);
+  expect(saved()).toHaveLength(1);
+  fetch.mockRestore();
 });
 
 test('what is suggested for a street can be cleared away with it', async () => {
