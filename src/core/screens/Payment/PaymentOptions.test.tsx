@@ -65,6 +65,13 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
   await answer({ ...paidByGiftCard(0), order_total: 0 });
   screen.getByText(/nothing left to pay/);
 
+  // Another device leaves less in the bag than Klarna lends.
+  await answer(paidByGiftCard(0));
+  act(() => void store.dispatch(updateCheckoutPaymentMethod('KLARNA_PAYMENTS')));
+  await answer({ ...paidByGiftCard(0), c_merchandizeTotalGrossPrice: 34 });
+  expect(chosen()).toBeNull();
+  screen.getByText(/for orders \$35 to/);
+
   // Taxes are still to be paid, which points can't do.
   await answer(paidByGiftCard(85));
   expect(screen.queryByTestId('redeem-points')).toBeNull();

@@ -48,6 +48,16 @@ export function PaymentOptions() {
   });
   useEffect(() => followBasket(), [basket]);
 
+  // The bag may have changed since Klarna was chosen: on another device, or on a way back to it.
+  const checkKlarna = useEffectEvent(() => {
+    if (chosen !== PaymentTypes.Multipay || !noKlarna || isOrdering) return;
+    // An empty bag and gift cards have their own rules.
+    if (!basket.product_items?.length || isCovered || giftCards > 0) return;
+    dispatch(updateCheckoutPaymentMethod(null));
+    tell(noKlarna);
+  });
+  useEffect(() => checkKlarna(), [noKlarna, isOrdering]);
+
   const choose = (method: PaymentMethodId) => {
     if (isCovered) {
       tell(giftCards > 0 ? 'checkout.errors.giftCardPaymentError' : 'checkout.successMessages.nothingToPay');
