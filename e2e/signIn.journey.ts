@@ -63,7 +63,8 @@ test('a guest taps a heart, mistypes the password, signs in and is back at the l
 
 test('the keyboard stays on the sign-in sheet, and reaches the app once it is closed', async ({ page }) => {
   await page.goto(address('tovrinUS'));
-  await expect(page.getByTestId('home-carousel-dot-1')).toBeVisible();
+  // The sheet may come after the first content.
+  await expect(page.getByTestId('button-close')).toBeVisible();
   await page.keyboard.press('Tab');
   await expect(page.getByTestId('button-close')).toBeFocused();
   await page.keyboard.press('Enter');
