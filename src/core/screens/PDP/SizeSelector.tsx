@@ -9,7 +9,7 @@ import { DEVICE_WIDTH } from '@/constants/device';
 import { StockLevelStatus } from '@/constants/products';
 import { choiceTestId, TEST_IDS } from '@/constants/testIds';
 import { textStyles } from '@/core/components/text/textStyles';
-import { ChoiceButton } from '@/core/shared/ProductParts/ChoiceButton';
+import { CHOICE_MARGIN, ChoiceButton } from '@/core/shared/ProductParts/ChoiceButton';
 import type { ProductLength, ProductSku } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -166,8 +166,9 @@ const Mark = ({ stock, color }: { stock: 'fewLeft' | 'restockable'; color: strin
 
 const styles = StyleSheet.create({
   container: { gap: 12 },
-  scroll: { flexGrow: 0 },
-  sizes: { gap: 10 },
+  // Touches beyond the edge of a list don't reach its buttons.
+  scroll: { flexGrow: 0, marginVertical: -CHOICE_MARGIN },
+  sizes: { gap: 10, paddingVertical: CHOICE_MARGIN },
   lengths: { flexDirection: 'row', justifyContent: 'space-between' },
   dot: { width: 5, height: 5, borderRadius: 2.5 },
   legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 4 },

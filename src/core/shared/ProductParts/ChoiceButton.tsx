@@ -21,6 +21,9 @@ interface ChoiceProps {
   mark?: ReactNode;
 }
 
+/** How far above and below the button a finger still hits it, where a list leaves that room. */
+export const CHOICE_MARGIN = 6;
+
 /** One size or length of a product. */
 export function ChoiceButton({
   caption,
@@ -35,6 +38,7 @@ export function ChoiceButton({
   return (
     <GestureTouchable
       disabled={!isAvailable}
+      hitSlop={{ top: CHOICE_MARGIN, bottom: CHOICE_MARGIN }}
       onPress={isSelected ? undefined : choose}
       accessibilityRole="button"
       accessibilityLabel={name.filter(Boolean).join(', ')}
