@@ -94,7 +94,7 @@ it('leads from the start over the bag to an order', async () => {
   render(<App />);
   await screen.findByTestId('input-email-sign-in-form');
   // The start asks for the home screen's content, and the screen doesn't ask again.
-  expect(app.sentTo('content/graphql')).toHaveLength(1);
+  await waitFor(() => expect(app.sentTo('content/graphql')).toHaveLength(1));
   checkScreen();
   await press('Close');
   await screen.findByTestId('home-carousel-dot-1');
