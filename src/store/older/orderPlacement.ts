@@ -110,7 +110,7 @@ const confirm =
     dispatch(paypalReset());
   };
 
-/** Confirms an order that was made elsewhere. One that has failed is taken back. */
+/** Confirms an order that was made elsewhere. One that has failed, or that nobody has paid for, is taken back. */
 export const fetchCompleteOrderConfirmation =
   (orderNumber: string): AppThunk<Promise<void>> =>
   (dispatch) => {
