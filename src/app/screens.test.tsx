@@ -66,7 +66,11 @@ function open(...path: string[]) {
 }
 
 const button = (name: string) => screen.findByRole('button', { name });
-const press = (element: ReactTestInstance) => act(async () => void fireEvent.press(element));
+async function press(element: ReactTestInstance) {
+  // A button may still wait for what its page reads.
+  await waitFor(() => expect(element).toBeEnabled());
+  await act(async () => void fireEvent.press(element));
+}
 
 /** The texts of a part of the screen, from top to bottom. */
 const read = (part: ReactTestInstance) =>
