@@ -14,12 +14,27 @@ export function LongList<Item>(props: FlashListProps<Item>) {
   const [isOutOfSight, setOutOfSight] = useState(false);
 
   useLayoutEffect(() => {
-    const observer = new ResizeObserver(([entry]) => {
+    const view = frame.current as unknown as HTMLElement;
+    let wasHidden = false;
+    const look = () => {
+      const isHidden = !view.offsetWidth;
+      if (isHidden === wasHidden) return;
+      wasHidden = isHidden;
       // Synchronously, otherwise the screen would be visible without its list for one frame.
-      flushSync(() => setOutOfSight(!entry?.contentRect.width));
-    });
-    observer.observe(frame.current as unknown as Element);
-    return () => observer.disconnect();
+      flushSync(() => setOutOfSight(isHidden));
+    };
+    const sizes = new ResizeObserver(look);
+    sizes.observe(view);
+    // Tells at once when a screen above is hidden. Sizes are told with the next frame, and somebody who goes back at
+    // once has the list drawn before that.
+    const changes = new MutationObserver(look);
+    for (let above = view.parentElement; above; above = above.parentElement) {
+      changes.observe(above, { attributeFilter: ['style', 'class'] });
+    }
+    return () => {
+      sizes.disconnect();
+      changes.disconnect();
+    };
   }, []);
 
   return (
