@@ -58,8 +58,6 @@ const ICON = {
   pin: 'M12 21C12 21 5 14.6 5 9.6C5 5.9 8 3 12 3C16 3 19 5.9 19 9.6C19 14.6 12 21 12 21ZM12 12.2A2.6 2.6 0 1 0 12 7A2.6 2.6 0 1 0 12 12.2',
   phone:
     'M7.6 3.6L10 8.2L7.9 10.2C9 12.8 11.2 15 13.8 16.1L15.8 14L20.4 16.4C20.4 18.9 18.9 20.4 16.8 20.4C9.6 20.4 3.6 14.4 3.6 7.2C3.6 5.1 5.1 3.6 7.6 3.6Z',
-  heart:
-    'M12 20.3C12 20.3 3.4 15.3 3.4 9.1C3.4 6.2 5.5 4.2 8 4.2C9.8 4.2 11.2 5.2 12 6.8C12.8 5.2 14.2 4.2 16 4.2C18.5 4.2 20.6 6.2 20.6 9.1C20.6 15.3 12 20.3 12 20.3Z',
 };
 
 const icon = (path: string, color: string, stroke = 1.4, size = 24, drawnSize = size) =>
@@ -272,9 +270,9 @@ const greeting = (face: Face, text: string) =>
     ? picture(
         390,
         480,
-        rect(390, 480, PAPER),
-        `<circle cx="195" cy="262" r="150" fill="${SAND}"/>`,
-        shape('M0 420C92 372 148 452 236 414C310 382 344 350 390 362V480H0Z', '#F0E9DF'),
+        // The ground of the band that it lies on.
+        rect(390, 480, '#F9F1E5'),
+        `<circle cx="195" cy="235" r="110" fill="${SAND}"/>`,
         word(text, face, 195, 56, 24, INK),
         clothesRail(390, 140, 2.75, INK, ACCENTS.kestrine.dress),
       )
@@ -282,7 +280,7 @@ const greeting = (face: Face, text: string) =>
         390,
         480,
         rect(390, 480, CERISE),
-        `<circle cx="352" cy="36" r="96" fill="#F553B0"/>`,
+        `<circle cx="366" cy="70" r="64" fill="#F553B0"/>`,
         `<circle cx="12" cy="392" r="112" fill="#D1007C"/>`,
         `<circle cx="330" cy="316" r="20" fill="#FFB43B"/>`,
         `<circle cx="52" cy="44" r="12" fill="#FFFFFF"/>`,
@@ -347,7 +345,12 @@ const PICTURES: Record<string, Picture> = {
   'common/store-pin': icon(ICON.pin, '#000000', 1, 140),
   'kestrine/call': icon(ICON.phone, INK, 1.4, 32),
   'tovrin/call': icon(ICON.phone, PINK, 2, 32),
-  'core/wishlist/like-icon': icon(ICON.heart, INK),
+  // Grows over the picture of a product that is liked.
+  'core/wishlist/like-icon': picture(
+    160,
+    160,
+    shape('M80 110L49.8 81.4A19 19 0 1 1 80 58.2A19 19 0 1 1 110.2 81.4Z', '#FFFFFF'),
+  ),
 
   'kestrine/receipt-top': teeth('#FFFFFF', true),
   'kestrine/receipt-bottom': teeth('#000000', false),
