@@ -2,6 +2,8 @@ import type { Review } from '@/domain/review';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
 import { store } from '..';
+import { customerLeft } from '../customerLeft';
+import { setCustomerId } from '../profile';
 import { ToastReset } from '../toasts';
 import {
   applySearch,
@@ -131,4 +133,13 @@ it('keeps every vote, also of two under way together, and sends none twice', asy
   store.dispatch(resetFilters());
   await store.dispatch(loadVotes());
   expect(slot().votes).toEqual({ one: { isHelpful: true, isInappropriate: true }, two: { isHelpful: true } });
+});
+
+it('a vote that is answered after a sign-out isn’t shown to the next customer as theirs', async () => {
+  store.dispatch(setCustomerId('one'));
+  const vote = store.dispatch(submitBazaarVoiceFeedback({ contentId: 'one', feedBackType: 'helpfulness' }));
+  store.dispatch(customerLeft());
+  expect((await vote).meta.requestStatus).toBe('fulfilled');
+  await store.dispatch(loadVotes());
+  expect(slot().votes).toEqual({});
 });

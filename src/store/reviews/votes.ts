@@ -44,8 +44,11 @@ const voteOf = ({ contentId: id, feedBackType: vote }: VoteRequest) => `${vote} 
 /** Says that a review helps, or that it is out of place. A failure stays silent: the button can be pressed again. */
 export const submitBazaarVoiceFeedback = createAsyncThunk<void, VoteRequest, { state: RootState }>(
   'reviews/voteOnReview',
-  async ({ contentId: id, feedBackType: vote }) => {
+  async ({ contentId: id, feedBackType: vote }, { getState }) => {
+    const { customerID } = getState().userProfile;
     await postBazaarVoiceFeedback(id, vote);
+    // A sign-out meanwhile has emptied the device: the next customer would find the vote as their own.
+    if (customerID && getState().userProfile.customerID !== customerID) return;
     await saveVote(id, vote);
   },
   { condition: (request, { getState }) => !isUnderWay(getState().reviews, voteOf(request)) },
