@@ -6,11 +6,12 @@ import { selectContentRound } from '@/store/network';
 
 /**
  * Reads what a screen shows: whenever it opens or comes back to the front, with each new connection, and on `load`.
- * The operation tells whether that went well.
+ * The operation tells whether that went well. Without a connection nothing is read until `load` asks for it.
  */
 export function useReading(operation: () => AppThunk<Promise<boolean>>) {
   const dispatch = useAppDispatch();
   const contentRound = useAppSelector(selectContentRound);
+  const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
   const [reading, setReading] = useState<'open' | 'done' | 'failed'>('open');
 
   const load = useCallback(async () => {
@@ -23,5 +24,6 @@ export function useReading(operation: () => AppThunk<Promise<boolean>>) {
     }, [contentRound, load]),
   );
 
-  return { reading, load };
+  // A placeholder would stay until the network returns, without a way to try again.
+  return { reading: reading === 'open' && isOffline ? 'failed' : reading, load };
 }

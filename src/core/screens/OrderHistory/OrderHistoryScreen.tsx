@@ -30,6 +30,7 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
   const dispatch = useAppDispatch();
   const { orderHistory: orders, nextStart, status } = useAppSelector(({ orderHistory }) => orderHistory);
   const contentRound = useAppSelector(selectContentRound);
+  const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
   const isFirstPageMissing = !nextStart;
   // Another order history has closed, or an order was placed: the list has to be read again.
   const wasEmptied = status === STATUS.DEFAULT;
@@ -57,7 +58,7 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
   return (
     <LayoutScreen>
       <LayoutScreen.Header>{baseTranslator.t('profile.orders.title')}</LayoutScreen.Header>
-      {isFirstPageMissing && hasFailed ? (
+      {isFirstPageMissing && (hasFailed || isOffline) ? (
         <LoadFailure onRetry={load} style={styles.failure} />
       ) : (
         <LayoutScreen.Body
