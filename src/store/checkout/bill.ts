@@ -10,13 +10,17 @@ export interface Bill {
   details: string[];
 }
 
+/** How many there are of each size, in no order. */
+export const piecesOf = (bag: Basket | ShopOrder): string[] =>
+  linesOf(bag).map(({ product_id, quantity }) => `${product_id}: ${quantity}`);
+
 const toCents = (dollars: number) => Math.round(dollars * 100);
 
 export const billOf = (bag: Basket | ShopOrder): Bill => ({
   toPay: toCents(getOrderTotal(bag)),
   details: [
     ...getGiftCardsOnBasket(bag).map(({ c_giftCardNumber, amount }) => `${c_giftCardNumber}: ${toCents(amount)}`),
-    ...linesOf(bag).map(({ product_id, quantity }) => `${product_id}: ${quantity}`),
+    ...piecesOf(bag),
   ].sort(),
 });
 

@@ -56,7 +56,7 @@ export {
   updateCheckoutPaymentMethod,
 } from './slice';
 export { leaveStoreSearch, selectIsSearchingStores, setSelectedBopisStore } from './choices';
-export { fetchStoresAvailabilityBOPIS, inPickupOrder, toPickupChoice } from './pickup';
+export { fetchStoresAvailabilityBOPIS, inPickupOrder, selectIsPickupOutdated, toPickupChoice } from './pickup';
 export {
   handleSetShippingAddress,
   handleValidateShippingScreen,

@@ -13,6 +13,7 @@ import { productsContent } from '../cart/rows';
 import { setGABOPIS } from '../older/checkoutShippingActions';
 import { isNewestRequest } from '../requests';
 import { positionForSearch, PositionRefused } from '../stores/positionForSearch';
+import { piecesOf } from './bill';
 
 const isByMail = ({ productId, product_id }: CartProductContent) =>
   `${productId} ${product_id}`.includes(GiftCardType.Electronic);
@@ -43,8 +44,14 @@ interface PickupSearch {
   initial?: boolean;
 }
 
+const piecesInBag = ({ cartNew }: RootState) => piecesOf(cartNew.basket).sort().join();
+
 /** Stores where the bag can be picked up, nearest first. */
-export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], PickupSearch, { state: RootState }>(
+export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
+  PickupStore[],
+  PickupSearch,
+  { state: RootState; pendingMeta: { pieces: string } }
+>(
   'cart/fetchStoresAvailabilityBOPIS',
   async ({ place, initial }, { dispatch, getState, requestId }) => {
     const isWanted = () => isNewestRequest(getState().cart, requestId);
@@ -74,7 +81,12 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<PickupStore[], Pick
       throw error;
     }
   },
+  { getPendingMeta: (_request, { getState }) => ({ pieces: piecesInBag(getState()) }) },
 );
+
+/** The chosen store may not have what has come into the bag since. */
+export const selectIsPickupOutdated = (state: RootState): boolean =>
+  !!state.cart.bopis.selectedBopisStore.storeId && state.cart.bopis.piecesSearchedFor !== piecesInBag(state);
 
 export const noStore: PickupChoice = {
   storeId: '',

@@ -10,6 +10,7 @@ import { store } from '@/store';
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
 import { addProductToCart, getAllInfoForBasket, productsContent } from '../cart';
 import { fetchFeatureFlags } from '../featureFlags';
+import { selectIsPickupOutdated } from './pickup';
 import {
   handleSetShippingAddress,
   handleValidateShippingScreen,
@@ -155,6 +156,19 @@ test('a bag of two brands can not be picked up, also when the second comes from 
   await handOver();
   expect(step).toBe('ShippingScreen');
   expect(app.sentTo('bopisStoreAvailability')).toEqual([]);
+});
+
+test('a store counts only for the bag that it was found for', async () => {
+  const chooseStore = async () => {
+    await handOver();
+    await choose('pickUpInStore');
+  };
+  await chooseStore();
+  expect(selectIsPickupOutdated(state())).toBe(false);
+  await store.dispatch(addProductToCart({ productId: skuOf('kestrine') }));
+  expect(selectIsPickupOutdated(state())).toBe(true);
+  await chooseStore();
+  expect(selectIsPickupOutdated(state())).toBe(false);
 });
 
 test('where nothing can be sent the customer stays with the address and is told so', async () => {
