@@ -54,13 +54,17 @@ test('a gift card pays what it can, a credit card the rest; cancelling gives eve
   expect((await shop('POST', 'orders', { basket_id })).body.fault.type).toBe('InvalidPaymentAmountException');
   await pay(basket, 'CREDIT_CARD', { amount: rest, c_adyenPaymentData: card() });
   const { body: order } = await shop('POST', 'orders', { basket_id });
-  expect(order).toMatchObject({ payment_status: 'not paid', order_total: total });
+  expect(order).toMatchObject({ payment_status: 'not_paid', order_total: total });
   expect((await shop('POST', 'orders', { basket_id })).status).toBe(404);
 
   const path = `orders/${order.order_no}`;
   expect((await as('guest')('GET', path)).status).toBe(403);
   const charge = (body: object) => shop('POST', `${path}/payment_instruments?skip_authorization=false`, body);
-  await charge({ payment_method_id: 'SMARTCLIXX', c_giftCardNumber: gift.gift_certificate_code });
+  const { body: begun } = await charge({
+    payment_method_id: 'SMARTCLIXX',
+    c_giftCardNumber: gift.gift_certificate_code,
+  });
+  expect(begun.payment_status).toBe('part_paid');
   for (let time = 0; time < 2; time++) {
     expect((await charge({ payment_method_id: 'CREDIT_CARD' })).body.payment_status).toBe('paid');
   }
@@ -79,6 +83,19 @@ test('a gift card pays what it can, a credit card the rest; cancelling gives eve
   expect(baskets).toEqual([expect.objectContaining({ product_items: [expect.objectContaining({ product_id: sku })] })]);
 });
 
+test('a gift card that is asked twice pays twice', async () => {
+  const { basket, basket_id, total } = await prepare(find(undefined, ({ prices }) => prices.CA < 100).sku);
+  const number = '6006491000000000500';
+  await pay(basket, 'SMARTCLIXX', { gift_certificate_code: number, c_sxPin: '1234' });
+  const { order_no } = (await shop('POST', 'orders', { basket_id })).body;
+  const charge = { payment_method_id: 'SMARTCLIXX', c_giftCardNumber: number };
+  for (let time = 0; time < 2; time++) await shop('POST', `orders/${order_no}/payment_instruments`, charge);
+  const { entries, giftCards } = await books();
+  const amount = Math.round(total * 100);
+  expect(entries).toMatchObject([{ amount }, { amount }]);
+  expect(giftCards.find((one: any) => one.number === number).balance).toBe(50_000 - 2 * amount);
+});
+
 test.each([
   ['refused', 'test_4000000000000002', undefined, '3009'],
   ['stopped by the fraud check', 'test_4100000000000019', 'REJECT', 'SignifydError'],
@@ -87,7 +104,7 @@ test.each([
   await pay(basket, 'CREDIT_CARD', { amount: total, c_adyenPaymentData: card(number) });
   const { order_no } = (await shop('POST', 'orders', { basket_id })).body;
   const { body } = await shop('POST', `orders/${order_no}/payment_instruments`, { payment_method_id: 'CREDIT_CARD' });
-  expect([body.status, body.payment_status, body.c_SignifydPolicy]).toEqual(['failed', 'not paid', policy]);
+  expect([body.status, body.payment_status, body.c_SignifydPolicy]).toEqual(['failed', 'not_paid', policy]);
   expect((await shop('GET', `orders/${order_no}`)).body.c_appError).toBe(code);
   expect((await books()).entries).toEqual([]);
 });
@@ -194,7 +211,7 @@ test('what is sold out meanwhile stops the order and leaves the basket', async (
 
 test.each([
   ['Pay now', 'paid'],
-  ['Cancel', 'not paid'],
+  ['Cancel', 'not_paid'],
 ] as const)('"%s" on the page of Klarna counts for its own order only', async (button, status) => {
   const order = async () => {
     const { basket, basket_id, total } = await prepare(find().sku);

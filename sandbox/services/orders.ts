@@ -18,13 +18,16 @@ import { requireShopper, shopFault } from './shopperLogin';
 /** Payments whose customer leaves the app and comes back with a result. */
 const REDIRECTS = ['klarna_account', 'paypal'];
 
-const isPaid = ({ payments, total }: Order) => {
+function paymentStatusOf({ payments, total, status }: Order) {
   const charged = payments.filter((payment) => payment.isCharged);
-  return (
+  const isCovered =
     charged.some(({ type = '' }) => REDIRECTS.includes(type)) ||
-    charged.reduce((sum, { amount }) => sum + amount, 0) >= total
-  );
-};
+    charged.reduce((sum, { amount }) => sum + amount, 0) >= total;
+  if (isCovered && status !== 'failed') return 'paid';
+  return charged.length ? 'part_paid' : 'not_paid';
+}
+
+const isPaid = (order: Order) => paymentStatusOf(order) === 'paid';
 
 function errorCodeOf({ verdict, giftCard, type, methodId }: Payment): string {
   if (verdict === 'fraud') return 'SignifydError';
@@ -38,7 +41,7 @@ function orderDocument(order: Order, address: string) {
     ...order.document,
     order_no: order.number,
     status: order.status,
-    payment_status: order.status !== 'failed' && isPaid(order) ? 'paid' : 'not paid',
+    payment_status: paymentStatusOf(order),
     c_SignifydPolicy: order.refused?.verdict === 'fraud' ? 'REJECT' : undefined,
     c_appError: order.refused && errorCodeOf(order.refused),
     c_Adyen_paymentMethod: order.payments.findLast(({ isCharged, type }) => isCharged && type)?.type,

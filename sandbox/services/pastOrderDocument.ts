@@ -39,7 +39,7 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
     _type: 'order',
     order_no: order.number,
     status: state === 'failed' ? 'failed' : 'completed',
-    payment_status: state === 'failed' ? 'not paid' : 'paid',
+    payment_status: state === 'failed' ? 'not_paid' : 'paid',
     creation_date: new Date(Date.now() - order.daysAgo * DAY).toISOString(),
     c_isStoreOrder: Boolean(isStoreOrder),
     c_ATGLegacyOrder: order.isLegacy,

@@ -26,10 +26,10 @@ export type Order = {
   document: Record<string, unknown>;
 };
 
-/** A charge that the provider accepts; gift cards lose the amount. */
+/** A charge that the provider accepts; gift cards lose the amount, and lose it again when they are asked again. */
 export function charge(world: World, order: Order, payment: Order['payments'][number]): boolean {
-  if (payment.isCharged) return true;
   const giftCard = world.giftCards.find(({ number }) => number === payment.giftCard?.number);
+  if (payment.isCharged && !giftCard) return true;
   if (payment.verdict || (giftCard && giftCard.balance < payment.amount)) return false;
   if (giftCard) giftCard.balance -= payment.amount;
   payment.isCharged = true;

@@ -26,7 +26,8 @@ export const PaymentMethodsSubtypes = { SDK: 'sdk' } as const;
 /** What orders carry as their `status`: also cancelled ones have failed. */
 export const OrderStatus = { FAILED: 'failed' } as const;
 
-export const OrderPaymentStatus = { PAID: 'paid', NOT_PAID: 'not paid' } as const;
+/** What orders carry as their `payment_status`. Ask `isPaid` (`services/checkout/orders.ts`). */
+export const OrderPaymentStatus = { PAID: 'paid', PART_PAID: 'part_paid', NOT_PAID: 'not_paid' } as const;
 
 /** The fraud check's answer, on orders. */
 export const SignifydPolicyStatus = { REJECTED: 'REJECT' } as const;

@@ -1,6 +1,6 @@
 import { localStorage } from '@/config/localStorage';
 import { StorageKeys } from '@/config/storageKeys';
-import { OrderPaymentStatus, OrderStatus } from '@/constants/payments';
+import { OrderStatus } from '@/constants/payments';
 import type { ShopOrder } from '@/domain/order';
 import { getItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
@@ -8,7 +8,7 @@ import { statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { getOrders } from '@/services/orderHistory/orders';
 
-import { cancelOrder, getOrder } from './orders';
+import { cancelOrder, getOrder, isPaid } from './orders';
 
 // An order that isn't confirmed yet holds the customer's basket until it is paid or cancelled. So the device
 // remembers it, also after a crash or a sign-out. Each customer has a record of their own, which nobody else on the
@@ -67,19 +67,16 @@ export async function findOrderInProgress(customerId: string): Promise<ShopOrder
   return order.status === OrderStatus.FAILED ? undefined : order;
 }
 
-export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
-  status !== OrderStatus.FAILED && payment_status === OrderPaymentStatus.PAID;
-
 const ANSWER_WINDOW_MS = 2 * 60_000;
 
 /** Finds the order that the shop has made although its answer got lost. Compares times of the shop's clock only. */
 async function findOrderSince(since: string): Promise<string | undefined> {
   const { orders } = await getOrders();
-  return orders.find(({ status, payment_status, order_total, creation_date = '' }) => {
-    const age = Date.parse(creation_date) - Date.parse(since);
+  return orders.find((order) => {
+    const age = Date.parse(order.creation_date ?? '') - Date.parse(since);
     // An order that costs nothing is paid from the beginning.
-    const isNew = payment_status === OrderPaymentStatus.NOT_PAID || order_total === 0;
-    return status !== OrderStatus.FAILED && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
+    const isNew = !isPaid(order) || order.order_total === 0;
+    return order.status !== OrderStatus.FAILED && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
   })?.order_no;
 }
 

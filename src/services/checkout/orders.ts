@@ -1,5 +1,5 @@
 import { getBrand } from '@/config/brand';
-import { OrderStatus } from '@/constants/payments';
+import { OrderPaymentStatus, OrderStatus } from '@/constants/payments';
 import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import { QAV } from '@/runtime/QAV';
@@ -26,6 +26,10 @@ export async function createOrder(basketId: string): Promise<ShopOrder> {
   QAV.BASKET_ID = '';
   return data;
 }
+
+/** A part of the price isn't enough, and what a failed order was paid with goes back. */
+export const isPaid = ({ status, payment_status }: ShopOrder): boolean =>
+  status !== OrderStatus.FAILED && payment_status === OrderPaymentStatus.PAID;
 
 export const getOrder = async (orderNumber: string): Promise<ShopOrder> =>
   (await OCAPI.get<ShopOrder>(orderPath(orderNumber))).data;

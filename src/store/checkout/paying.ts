@@ -1,6 +1,7 @@
 import type { PaymentData, RedirectAction } from '@/domain/order';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
-import { findOrderInProgress, isPaid } from '@/services/checkout/orderInProgress';
+import { findOrderInProgress } from '@/services/checkout/orderInProgress';
+import { isPaid } from '@/services/checkout/orders';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
 
 import type { AppThunk } from '..';

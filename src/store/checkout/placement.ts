@@ -2,7 +2,6 @@ import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import {
   BasketPaymentTypes,
-  OrderPaymentStatus,
   OrderStatus,
   OtherPaymentMethodID,
   PaymentMethodsSubtypes,
@@ -329,7 +328,7 @@ async function updatePaymentInstrumentOnTheOrder(run: Run): Promise<void> {
 }
 
 async function requirePaid({ order }: Pick<Run, 'order'>): Promise<void> {
-  if (order?.payment_status !== OrderPaymentStatus.PAID) throw new Error(`Order ${order?.order_no} is not paid.`);
+  if (!order || !shop.isPaid(order)) throw new Error(`Order ${order?.order_no} is not paid.`);
 }
 
 async function nameBuyer(run: Run): Promise<void> {
