@@ -97,11 +97,17 @@ const shopApi: SandboxService = async (app, { world }) => {
       .split(',')
       .map((part) => part.trim())
       .filter(Boolean);
+    if (ids.length > 24) throw shopFault(400, 'InvalidParameterException', 'Ask for no more than 24 products at once.');
     const data = ids.flatMap((part) => {
       const found = findProduct(world, part);
       return found ? [write(part, found)] : [];
     });
-    return reply.send({ _type: 'product_result', count: data.length, total: ids.length, data });
+    return reply.send({
+      _type: 'product_result',
+      count: data.length,
+      total: ids.length,
+      ...(data.length ? { data } : {}),
+    });
   });
 
   app.get<ById>('/products/:id/availability', (request, reply) => {

@@ -92,10 +92,9 @@ export interface ShopProduct extends ShopProductFacts {
   c_videoId?: string;
 }
 
+/** The shop leaves out those that it doesn't have; without any there is no list. */
 export interface ShopProductResult {
-  data: ShopProduct[];
-  count: number;
-  total: number;
+  data?: ShopProduct[];
 }
 
 /** Frequently changing values: refreshed separately. */

@@ -132,6 +132,6 @@ export const EVERYTHING = [
   'set_products',
 ];
 
-/** The products of a whole bag, in one request. The shop leaves out those that it no longer has. */
+/** The products of a whole bag. The shop leaves out those that it no longer has. */
 export const getProductsContent = async (ids: readonly string[]): Promise<ShopProduct[]> =>
-  (await getByIds(ids, EVERYTHING)).data ?? [];
+  (await getByIds(ids, EVERYTHING)).data;

@@ -25,17 +25,24 @@ const BATCH_SIZE = 24;
 
 const withDetails = (expansions: readonly string[]) => ({ expand: expansions.join(','), all_images: true });
 
-/** One request for all: for short lists. */
+/** Any number of products, in the order of their ids, in batches. Rejects when one batch fails. */
 export async function getByIds(
   ids: readonly string[],
   expansions = EXPANSIONS,
   isOverlayShown = false,
-): Promise<ShopProductResult> {
-  const { data } = await OCAPI.get<ShopProductResult>(`/products/(${ids.map(pathSegment).join(',')})`, {
-    ...withActivityIndicator(isOverlayShown),
-    params: withDetails(expansions),
-  });
-  return data;
+): Promise<{ data: ShopProduct[]; total: number }> {
+  const batches = Array.from({ length: Math.ceil(ids.length / BATCH_SIZE) }, (_, batch) =>
+    ids.slice(batch * BATCH_SIZE, (batch + 1) * BATCH_SIZE),
+  );
+  const answers = await Promise.all(
+    batches.map((batch) =>
+      OCAPI.get<ShopProductResult>(`/products/(${batch.map(pathSegment).join(',')})`, {
+        ...withActivityIndicator(isOverlayShown),
+        params: withDetails(expansions),
+      }),
+    ),
+  );
+  return { data: answers.flatMap(({ data }) => data.data ?? []), total: ids.length };
 }
 
 export interface RestockRequest {
@@ -85,18 +92,7 @@ export const ProductService = {
     };
   },
 
-  /** Any number of products, in the order of their ids, in batches. Rejects when one batch fails. */
-  async getByIds(
-    ids: readonly string[],
-    expansions = EXPANSIONS,
-    isOverlayShown = false,
-  ): Promise<{ data: ShopProduct[]; total: number }> {
-    const batches = Array.from({ length: Math.ceil(ids.length / BATCH_SIZE) }, (_, batch) =>
-      ids.slice(batch * BATCH_SIZE, (batch + 1) * BATCH_SIZE),
-    );
-    const answers = await Promise.all(batches.map((batch) => getByIds(batch, expansions, isOverlayShown)));
-    return { data: answers.flatMap(({ data }) => data), total: ids.length };
-  },
+  getByIds,
 
   getCrossSellRecommendations: async (productId: string) =>
     OCAPI.get<{ recommendations?: { recommended_item_id: string }[] }>(

@@ -77,6 +77,15 @@ test('two quick taps on one product and one on another: nothing is lost, nothing
   ]);
 });
 
+test('a bag with more sizes than the shop tells of at once', async () => {
+  const sizes = skus().slice(0, 25);
+  held()[0]!.lines = sizes.map((sku) => ({ id: sku, sku, quantity: 1 }));
+  await store.dispatch(cart.getAllInfoForBasket());
+  expect(rows().map(({ productId, isOutOfStock }) => [productId, isOutOfStock])).toEqual(
+    sizes.map((sku) => [sku, false]),
+  );
+});
+
 test('more of the same counts from what another device has put into the line', async () => {
   const [dress, coat] = skus();
   await add(dress!);
