@@ -21,6 +21,21 @@ test('the address book has one preferred address and names it first', async () =
   expect(await read()).toBeUndefined();
 });
 
+test('the address book comes in pages', async () => {
+  const shop = as('tier1');
+  const path = 'customers/shopper00000002/addresses';
+  for (let number = 0; number < 12; number += 1) await shop('POST', path, { address_id: `${number}` });
+  const read = async (query = '') => {
+    const { count, total } = (await shop('GET', path + query)).body;
+    return [count, total];
+  };
+  expect([await read(), await read('?start=10'), await read('?count=200')]).toEqual([
+    [10, 12],
+    [2, 12],
+    [12, 12],
+  ]);
+});
+
 test('a typed address finds places, and a place its address', async () => {
   const search = (query: string) => ask('GET', `gateway/gcf/googlePlaceAutocomplete?sessionToken=a&${query}`);
   const { predictions } = (await search('address=218%20queen&getCountry=CA')).body;

@@ -14,10 +14,14 @@ const addresses: SandboxService = async (app, { world }) => {
     return address;
   };
 
-  app.get<Route>(path, async (request) => {
+  app.get<Route & { Querystring: { start?: string; count?: string } }>(path, async (request) => {
     const { addresses: list } = requireCustomer(request, world, request.params.customerId);
-    const data = list.toSorted((a, b) => Number(b.preferred) - Number(a.preferred));
-    return { count: data.length, total: data.length, ...(data.length ? { data } : {}) };
+    const [start, count] = [Number(request.query.start ?? 0), Number(request.query.count ?? 10)];
+    if (!(start >= 0 && count >= 0 && count <= 200)) {
+      throw shopFault(400, 'InvalidParameterException', '"start" or "count" is out of range.');
+    }
+    const data = list.toSorted((a, b) => Number(b.preferred) - Number(a.preferred)).slice(start, start + count);
+    return { start, count: data.length, total: list.length, ...(data.length ? { data } : {}) };
   });
 
   app.post<Route>(path, async (request) => {

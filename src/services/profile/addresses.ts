@@ -16,8 +16,17 @@ const toSavedAddress = (address: ShopAddress): SavedAddress => ({
   preferred: address.preferred ?? false,
 });
 
-const getAddresses = async (customerId: string): Promise<ShopAddress[]> =>
-  (await OCAPI.get<{ data?: ShopAddress[] }>(addressesPath(customerId))).data.data ?? [];
+/** The most that the shop gives at once; without a number it gives 10. */
+const PAGE_SIZE = 200;
+
+async function getAddresses(customerId: string, start = 0): Promise<ShopAddress[]> {
+  const { data: page } = await OCAPI.get<{ data?: ShopAddress[]; total: number }>(addressesPath(customerId), {
+    params: { start, count: PAGE_SIZE },
+  });
+  const { data: addresses = [], total } = page;
+  const next = start + addresses.length;
+  return addresses.length && next < total ? [...addresses, ...(await getAddresses(customerId, next))] : addresses;
+}
 
 /** The customer's address book, in the shop's order. */
 export const fetchUserAddresses = async (customerId: string): Promise<SavedAddress[]> =>

@@ -16,6 +16,7 @@ import {
   initiateLogoutFlow,
   signOut,
 } from '../authentication/AuthenticationSlice';
+import { fetchUserAddress } from './addresses';
 import { loadUserFromStorage } from './identity';
 import { fetchProfile, isQuickProfileComplete, updateLanguage } from './personalInfo';
 
@@ -38,6 +39,13 @@ test('what was changed elsewhere is read again; a failure leaves what is known',
   app.sandbox.settings.down = ['identity'];
   await store.dispatch(fetchProfile());
   expect(info()?.firstName).toBe('Pia');
+});
+
+test('the whole address book is read, which the shop gives in pages', async () => {
+  const ids = Array.from({ length: 201 }, (_, position) => `address ${position}`);
+  customer().addresses = ids.map((address_id) => ({ address_id, preferred: false }));
+  await store.dispatch(fetchUserAddress());
+  expect(store.getState().userProfile.addresses.map(({ address_id }) => address_id)).toEqual(ids);
 });
 
 test.each([
