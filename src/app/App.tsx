@@ -10,6 +10,8 @@ import { ToastProvider } from '@/core/components/feedback/ToastProvider';
 import { DialogHost } from '@/core/components/overlays/DialogHost';
 import { useFontsReady } from '@/core/components/text/useFontsReady';
 import { BadgeNotificationHandler } from '@/core/shared/BadgeNotificationHandler';
+import { ErrorBoundary } from '@/core/shared/ErrorBoundary';
+import { LoadFailure } from '@/core/shared/LoadFailure';
 import { NetworkProvider } from '@/core/shared/NetworkProvider';
 import { AppNavigator } from '@/navigation/AppNavigator';
 import { GestureRoot } from '@/platform/GestureRoot';
@@ -48,7 +50,14 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
                       <GlobalActivityIndicator />
                       {/* Android lays the keyboard over the window, iOS leaves room for it in each form. */}
                       <KeyboardAvoidingView style={styles.root} behavior="padding" enabled={isAndroid()}>
-                        {hasFonts && <AppNavigator {...container} />}
+                        {hasFonts && (
+                          <ErrorBoundary
+                            part="App"
+                            instead={(retry) => <LoadFailure onRetry={retry} style={styles.failure} />}
+                          >
+                            <AppNavigator {...container} />
+                          </ErrorBoundary>
+                        )}
                       </KeyboardAvoidingView>
                       <DialogHost />
                     </ActivityIndicatorProvider>
@@ -63,4 +72,7 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
   );
 }
 
-const styles = StyleSheet.create({ root: { flex: 1 } });
+const styles = StyleSheet.create({
+  root: { flex: 1 },
+  failure: { flex: 1, justifyContent: 'center' },
+});

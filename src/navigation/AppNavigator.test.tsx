@@ -6,6 +6,7 @@ import { Provider } from 'react-redux';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { NavigationService } from '@/routing/NavigationService';
 import type { ParamsOf, RouteParams } from '@/routing/routeParams';
+import { LogService } from '@/runtime/LogService';
 import { store } from '@/store';
 import { getUserRoles, verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
 import { fetchUserBaskets } from '@/store/cart';
@@ -18,9 +19,15 @@ const mockAppStates: ((state: string) => void)[] = [];
 
 // The screens are tested by themselves: here each one is its name and a way back.
 jest.mock('./routes', () => ({ screenOf: () => () => mockScreen }));
-function mockScreen({ navigation }: { navigation: ComponentProps<typeof BackButton>['navigation'] }) {
+interface MockScreenProps {
+  navigation: ComponentProps<typeof BackButton>['navigation'];
+  route: { params?: { id?: string } };
+}
+function mockScreen({ navigation, route }: MockScreenProps) {
+  if (route.params?.id === mockBrokenProduct) throw new Error('This product breaks the screen');
   return <BackButton navigation={navigation} />;
 }
+let mockBrokenProduct: string | undefined = 'none';
 jest.mock('@/platform/appState', () => ({
   onAppStateChange: (listener: (state: string) => void) => {
     mockAppStates.push(listener);
@@ -135,6 +142,24 @@ it('gives a product the whole window', async () => {
   expect(screen.queryAllByRole('tab')).not.toHaveLength(0);
   await push('ProductPage', { id: '1' });
   expect(screen.queryAllByRole('tab')).toHaveLength(0);
+});
+
+it('keeps an error while drawing to its screen, with another try and the way back', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const report = jest.spyOn(LogService, 'fatal').mockImplementation(() => undefined);
+  mockBrokenProduct = '2';
+  await push('ProductPage', { id: '1' });
+  await push('ProductPage', { id: '2' });
+  expect(report.mock.calls).toEqual([['ProductPage', 'Could not be drawn', expect.any(Error)]]);
+  screen.getByText('Something went wrong, please try again.');
+  await fireEvent.press(screen.getByTestId('navigationbar_back_button'));
+  expect(current()?.params).toMatchObject({ id: '1' });
+
+  await push('ProductPage', { id: '2' });
+  mockBrokenProduct = 'none';
+  await fireEvent.press(screen.getByTestId('screen-retry'));
+  expect(screen.queryByText('Something went wrong, please try again.')).toBeNull();
+  expect(current()?.params).toMatchObject({ id: '2' });
 });
 
 it('lays modal screens over each other and closes them one by one', async () => {

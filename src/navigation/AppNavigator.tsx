@@ -8,16 +8,19 @@ import { useDeferredValue, useEffect, useLayoutEffect } from 'react';
 import { QAVActivityIndicatorScreen } from '@/core/components/feedback/QAVActivityIndicatorScreen';
 import { Toasts } from '@/core/components/feedback/Toasts';
 import { MainNotificationProvider } from '@/core/components/overlays/MainNotificationProvider';
+import { ErrorBoundary } from '@/core/shared/ErrorBoundary';
 import { whiteTheme } from '@/core/shared/stacks/transitions';
 import { openLink } from '@/links/deepLinks';
 import { isOwnLink, openOwnLink } from '@/links/linking';
 import { readPaymentReturn } from '@/links/paymentReturn';
+import { mergedTranslator } from '@/localisation';
 import { onBackKey, showPlace } from '@/platform/backKey';
 import { getLaunchUrl, onOpenedUrl } from '@/platform/links';
 import { isBrowser } from '@/platform/os';
 import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
+import { ToastAdd } from '@/store/toasts';
 
 import { OfflineNotificationBar } from './OfflineNotificationBar';
 import { AppWindows } from './screenOf';
@@ -70,6 +73,16 @@ function reportPlace() {
   showPlace(id ? `${route.name}/${id}` : route.name, container.canGoBack());
 }
 
+/** Says that something went wrong. The windows are there again for the next screen. */
+function FailedWindows({ onRetry }: { onRetry: () => void }) {
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    dispatch(ToastAdd({ id: 'failedWindows', text: mergedTranslator.t('global.error.errorMessage') }));
+    return NavigationService.navigationRef.current?.addListener('state', onRetry);
+  }, [dispatch, onRetry]);
+  return null;
+}
+
 /** Navigation container and the overlays above all screens; later siblings are drawn on top. */
 export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) {
   useOpenedLinks();
@@ -90,7 +103,11 @@ export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) 
       <Toasts>
         <MainNotificationProvider>
           <AppStackController />
-          {areWindowsDue && <AppWindows />}
+          {areWindowsDue && (
+            <ErrorBoundary part="AppWindows" instead={(retry) => <FailedWindows onRetry={retry} />}>
+              <AppWindows />
+            </ErrorBoundary>
+          )}
         </MainNotificationProvider>
         <OfflineNotificationBar />
       </Toasts>

@@ -4,7 +4,9 @@ import type { ComponentProps } from 'react';
 
 import type { RouteParams } from '@/routing/routeParams';
 
+import { ErrorBoundary } from '../ErrorBoundary';
 import { ClosingShield, ShieldedScreen } from './ClosingShield';
+import { FailedScreen } from './FailedScreen';
 import { ReachableWhileFocused } from './ReachableWhileFocused';
 
 type StackRouterOverride = <Action extends NavigationAction>(
@@ -25,7 +27,7 @@ const returnToOpenScreens: StackRouterOverride = (original) => ({
 
 /**
  * The stack navigator of this app; every stack is made with it. Only the screen in front takes presses,
- * and none does while a screen closes.
+ * and none does while a screen closes. A screen that can't be drawn leaves the rest of the app as it is.
  */
 export function createAppStack() {
   const Stack = createStackNavigator<RouteParams>();
@@ -34,9 +36,18 @@ export function createAppStack() {
       <Stack.Navigator
         {...props}
         UNSTABLE_router={returnToOpenScreens}
-        screenLayout={({ navigation, children }) => (
+        screenLayout={({ navigation, route, options, children }) => (
           <ShieldedScreen navigation={navigation}>
-            <ReachableWhileFocused>{children}</ReachableWhileFocused>
+            <ReachableWhileFocused>
+              <ErrorBoundary
+                part={route.name}
+                instead={(retry) => (
+                  <FailedScreen navigation={navigation} hasHeader={options.headerShown !== false} onRetry={retry} />
+                )}
+              >
+                {children}
+              </ErrorBoundary>
+            </ReachableWhileFocused>
           </ShieldedScreen>
         )}
       />
