@@ -36,7 +36,7 @@ const parse = (address: string): URL | undefined =>
   urlOf(/^https?:\/\//i.test(address) ? address : `https://${address}`);
 
 /**
- * Whether a page may open in the in-app web view. The web view has no address bar, so a phishing page
+ * Whether a page may be shown inside the app. The web view has no address bar, so a phishing page
  * would be indistinguishable from a real one: only the brands' own hosts are allowed.
  */
 export function isOwnWebPage(address: string): boolean {
@@ -47,6 +47,12 @@ export function isOwnWebPage(address: string): boolean {
     return hostname === domain || hostname.endsWith(`.${domain}`);
   });
 }
+
+const CHATBOT_HOSTS = settingsAsUrls(['CHATBOT_URL']).map(({ host }) => host);
+
+/** The chatbot's vendor has pages on a host of its own, which lead to those of the brand. */
+export const isChatbotPage = (address: string): boolean =>
+  isOwnWebPage(address) || CHATBOT_HOSTS.includes(urlOf(address)?.host ?? '');
 
 /** The start page of either brand's web site, in any of its countries and languages. */
 export function isBrandHome(address: string): boolean {

@@ -13,6 +13,7 @@ jest.mock('@/platform/webBrowser', () => ({
   closeInAppBrowser: async () => undefined,
   openInAppBrowser: (url: string) => mockOpened(`browser ${url}`),
 }));
+jest.mock('@/platform/links', () => ({ openUrl: async (url: string) => mockOpened(`outside ${url}`) }));
 jest.mock('@/platform/crashReports', () => ({
   addLogLine: (line: string) => mockLog.push(line),
   recordError: () => undefined,
@@ -75,22 +76,31 @@ it.each([
   ['https://kestrine.example/fr-ca?utm_source=mail', ['HomeScreen']],
   ['https://www.tovrin.example/us/home', ['HomeScreen']],
   [`${SITE}/go/summer`, ['HomeScreen']],
-  ['https://kestrine.example.evil.test/us', ['browser https://kestrine.example.evil.test/us']],
+  ['https://kestrine.example.evil.test/us', ['outside https://kestrine.example.evil.test/us']],
   [`${SITE}/set-password?code=1`, [`QAVWebViewModal ${SITE}/set-password?code=1`]],
   [`${IDENTITY}/set-password?code=1`, [`QAVWebViewModal ${IDENTITY}/set-password?code=1`]],
   [`${SITE}/ca/account`, [`QAVWebViewModal ${SITE}/ca/account`]],
   ['https://shop.kestrine.example/account', ['QAVWebViewModal https://shop.kestrine.example/account']],
   // A false password page must show its address.
-  ['https://evil.test/set-password', ['browser https://evil.test/set-password']],
-  ['https://evilkestrine.example/account', ['browser https://evilkestrine.example/account']],
-  ['https://evil.test/account?kestrine.example', ['browser https://evil.test/account?kestrine.example']],
-  ['https://kestrine.example@evil.test/account', ['browser https://kestrine.example@evil.test/account']],
+  ['https://evil.test/set-password', ['outside https://evil.test/set-password']],
+  ['https://evilkestrine.example/account', ['outside https://evilkestrine.example/account']],
+  ['https://evil.test/account?kestrine.example', ['outside https://evil.test/account?kestrine.example']],
+  ['https://kestrine.example@evil.test/account', ['outside https://kestrine.example@evil.test/account']],
   ['404', ['HomeScreen']],
   ['', []],
   [`${SITE}/ca/%E0%A4%A?x=1`, []],
 ])('%s', async (address, places) => {
   await store.dispatch(deepLinkFromUrl(address, address));
   expect(opened).toEqual(places);
+});
+
+it.each([
+  [`${SITE}/ca/account`, 'https://evil.test/sign-in', 'outside https://evil.test/sign-in'],
+  ['https://short.test/1', 'https://evil.test/set-password', 'outside https://evil.test/set-password'],
+  ['https://short.test/1', `${SITE}/ca/page.html`, `browser ${SITE}/ca/page.html`],
+])('%s, which redirects to %s, opens %s', async (address, finalAddress, place) => {
+  await store.dispatch(deepLinkFromUrl(finalAddress, address));
+  expect(opened).toEqual([place]);
 });
 
 it('leaves the list below a product that the shop refuses: nothing would fill it', async () => {

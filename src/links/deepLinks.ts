@@ -3,6 +3,7 @@ import { isTovrin } from '@/config/brand';
 import { ACTIONS } from '@/constants/actions';
 import { NAV, TAB } from '@/constants/navigation';
 import { fetchInTime } from '@/platform/fetchInTime';
+import { openUrl } from '@/platform/links';
 import { closeInAppBrowser, isInAppBrowserAvailable, openInAppBrowser } from '@/platform/webBrowser';
 import { NavigationService } from '@/routing/NavigationService';
 import { describeFailure } from '@/runtime/failures';
@@ -130,8 +131,14 @@ const BROWSER_LOOK = isTovrin()
   ? { bar: 'rgb(246, 175, 207)', androidBar: '#ED008E', controls: 'black' }
   : { bar: 'rgb(33, 33, 33)', androidBar: '#212121', controls: 'white' };
 
-async function openWebPage(url: string): Promise<void> {
+async function openWebPage(finalAddress: string, openedAddress: string): Promise<void> {
   screenViewEvent('WebViewScreen');
+  if (!isOwnWebPage(finalAddress)) {
+    // Not the opened address: a short link would come back to the app.
+    await openUrl(finalAddress).catch(() => undefined);
+    return;
+  }
+  const url = isOwnWebPage(openedAddress) ? openedAddress : finalAddress;
   if (!(await isInAppBrowserAvailable())) {
     openWebView(url);
     return;
@@ -170,7 +177,9 @@ function openAddress(finalAddress: string, openedAddress: string): AppThunk<Prom
     if (address === undefined) return;
 
     if (finalAddress.includes(SET_PASSWORD) && isOwnWebPage(finalAddress)) return openWebView(finalAddress);
-    if (openedAddress.includes('/account') && isOwnWebPage(openedAddress)) return openWebView(openedAddress);
+    if (openedAddress.includes('/account') && [openedAddress, finalAddress].every(isOwnWebPage)) {
+      return openWebView(openedAddress);
+    }
 
     const productId = productIdOf(address);
     if (productId) return openProduct(dispatch, productId);
@@ -183,7 +192,7 @@ function openAddress(finalAddress: string, openedAddress: string): AppThunk<Prom
     if (isCategory(address)) return openCategory(dispatch, address, isNewest);
     if (address.includes('/giftcard')) return openScreen(KEYS.GIFTCARD);
     if (isBrandHome(address) || isShortLink(address)) return openScreen(KEYS.HOME);
-    return openWebPage(openedAddress);
+    return openWebPage(finalAddress, openedAddress);
   };
 }
 

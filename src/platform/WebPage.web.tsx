@@ -1,15 +1,10 @@
 import { useEffect, useRef } from 'react';
 
-import { mayFollow } from './followedLinks';
+import { mayFollow, type PageLimits } from './followedLinks';
 
-interface WebPageProps {
+interface WebPageProps extends PageLimits {
   url: string;
-  /** Called with each URL that the page navigates to. */
-  onNavigate?: (url: string) => void;
-  onError?: (message: string) => void;
   onLoaded?: () => void;
-  /** Asked before the page follows a link; with false it stays where it is. */
-  mayOpen?: (url: string) => boolean;
   /** Frames have what the browser gives them. */
   isVendorPage?: boolean;
   /** Browsers say it by themselves. */
@@ -17,24 +12,23 @@ interface WebPageProps {
 }
 
 /**
- * The URL of a cross-origin iframe can't be read, nor its links be held back. Pages that support it post
- * to the parent window: `{navigatedTo: address}` after, or `{follows: address}` instead of following a link.
+ * The links of a cross-origin iframe can't be held back. Pages that support it post `{follows: address}` to the
+ * parent window instead of following a link.
  */
-export function WebPage({ url, onNavigate, onError, onLoaded, mayOpen }: WebPageProps) {
+export function WebPage({ url, isOwnPage, mayOpen, onLoaded }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
 
   useEffect(() => {
-    const onMessage = (event: MessageEvent<{ navigatedTo?: unknown; follows?: unknown } | null>) => {
+    const onMessage = (event: MessageEvent<{ follows?: unknown } | null>) => {
       if (!frame.current || event.source !== frame.current.contentWindow) return;
-      const { navigatedTo, follows } = event.data ?? {};
-      if (typeof navigatedTo === 'string') onNavigate?.(navigatedTo);
-      if (typeof follows === 'string' && mayFollow(follows, mayOpen) && /^https?:/i.test(follows)) {
+      const { follows } = event.data ?? {};
+      if (typeof follows === 'string' && mayFollow(follows, { isOwnPage, mayOpen }) && /^https?:/i.test(follows)) {
         frame.current.src = follows;
       }
     };
     window.addEventListener('message', onMessage);
     return () => window.removeEventListener('message', onMessage);
-  }, [mayOpen, onNavigate]);
+  }, [isOwnPage, mayOpen]);
 
   return (
     <iframe
@@ -42,11 +36,7 @@ export function WebPage({ url, onNavigate, onError, onLoaded, mayOpen }: WebPage
       src={url}
       title={url}
       style={{ flex: 1, width: '100%', height: '100%', border: 0 }}
-      onLoad={() => {
-        onNavigate?.(url);
-        onLoaded?.();
-      }}
-      onError={() => onError?.('The page could not be loaded.')}
+      onLoad={onLoaded}
     />
   );
 }

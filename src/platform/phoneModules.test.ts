@@ -114,14 +114,16 @@ test('photos come with what a form sends; refusals and broken cameras are told a
 
 test.each([
   ['https://www.kestrine.example/faq', true, false],
+  ['https://evil.test/sign-in', false, true],
   // Frames inside the page start with it.
   ['about:srcdoc', true, false],
   ['mailto:service@kestrine.example', false, true],
   // The screen that shows the page has dealt with it.
   ['tel:18005550142', false, false],
-])('a web page that follows %s goes there: %s, another app: %s', (link, isFollowed, isOutside) => {
+])('a web page that follows %s goes there: %s, outside: %s', (link, isFollowed, isOutside) => {
   const open = jest.spyOn(Linking, 'openURL').mockReset().mockRejectedValue(new Error('No app'));
-  expect(mayFollow(link, (address) => !address.startsWith('tel:'))).toBe(isFollowed);
+  const isOwnPage = (address: string) => address.startsWith('https://www.kestrine.example/');
+  expect(mayFollow(link, { isOwnPage, mayOpen: (address) => !address.startsWith('tel:') })).toBe(isFollowed);
   expect(open).toHaveBeenCalledTimes(isOutside ? 1 : 0);
 });
 

@@ -14,4 +14,6 @@ export async function getVideoPicture(videoId: string): Promise<VideoPicture> {
   return (await HttpService.get<VideoPicture>(`${SITE}/oembed`, { params })).data;
 }
 
-export const getPlayerUrl = (videoId: string): string => `${SITE}/embed/${encodeURIComponent(videoId)}`;
+const PLAYER = `${SITE}/embed/`;
+export const getPlayerUrl = (videoId: string): string => PLAYER + encodeURIComponent(videoId);
+export const isPlayer = (address: string): boolean => address.startsWith(PLAYER);

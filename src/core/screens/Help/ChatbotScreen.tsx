@@ -7,6 +7,7 @@ import { getCountry } from '@/config/country';
 import { COLORS } from '@/constants/colors';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
 import { openOutside } from '@/core/shared/openOutside';
+import { isChatbotPage } from '@/links/brandAddresses';
 import { deepLinkFromUrl } from '@/links/deepLinks';
 import { getLanguage } from '@/localisation/locale';
 import { fetchInTime } from '@/platform/fetchInTime';
@@ -58,7 +59,13 @@ export function ChatbotScreen() {
 
   return (
     <View style={styles.screen}>
-      <WebPage url={chatbotAddress(email)} mayOpen={mayOpen} onLoaded={() => setIsLoaded(true)} isVendorPage />
+      <WebPage
+        url={chatbotAddress(email)}
+        isOwnPage={isChatbotPage}
+        mayOpen={mayOpen}
+        onLoaded={() => setIsLoaded(true)}
+        isVendorPage
+      />
       {!isLoaded && (
         <View style={[StyleSheet.absoluteFill, styles.cover]}>
           <QAVActivityIndicator />

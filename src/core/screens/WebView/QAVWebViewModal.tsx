@@ -4,21 +4,20 @@ import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { EmptyBody } from '@/core/components/layout/EmptyBody';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
+import { isOwnWebPage } from '@/links/brandAddresses';
 import { mergedTranslator } from '@/localisation';
 import { WebPage } from '@/platform/WebPage';
 import type { RouteParams } from '@/routing/routeParams';
 
-const isWebAddress = (url: string): boolean => /^https?:\/\/[^/]/i.test(url);
-
-/** In-app web view without an address bar. Only http(s) URLs may be opened in it. */
+/** The brand's own pages, without an address bar. */
 export function QAVWebViewModal({ route }: { route: { params: RouteParams['QAVWebViewModal'] } }) {
   useScreenViewAnalytics(SCREEN_NAME.EXTERNAL_URL_SCREEN);
   const { url } = route.params;
 
   return (
     <View style={styles.screen}>
-      {isWebAddress(url) ? (
-        <WebPage url={url} />
+      {isOwnWebPage(url) ? (
+        <WebPage url={url} isOwnPage={isOwnWebPage} />
       ) : (
         <EmptyBody>
           <EmptyBody.Description>{mergedTranslator.t('global.error.errorMessage')}</EmptyBody.Description>

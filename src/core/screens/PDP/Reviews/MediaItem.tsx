@@ -10,7 +10,7 @@ import { AppImage } from '@/core/components/pictures/AppImage';
 import type { Review } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
 import { WebPage } from '@/platform/WebPage';
-import { getPlayerUrl, getVideoPicture, type VideoPicture } from '@/services/reviews/videos';
+import { getPlayerUrl, getVideoPicture, isPlayer, type VideoPicture } from '@/services/reviews/videos';
 
 import { SheetRow } from '../SheetRow';
 import { ImageItem, photosOf } from './ReviewPhotos';
@@ -69,7 +69,7 @@ const VideoPlayer = ({ videoId, onClose }: { videoId: string; onClose: () => voi
       <Pressable accessible={false} style={styles.panel}>
         <CloseButton onPress={onClose} containerStyle={styles.close} />
         <View style={styles.player}>
-          <WebPage url={getPlayerUrl(videoId)} referrer={`https://${getBuildSetting('APP_ID')}`} />
+          <WebPage url={getPlayerUrl(videoId)} isOwnPage={isPlayer} referrer={`https://${getBuildSetting('APP_ID')}`} />
         </View>
       </Pressable>
     </Pressable>
