@@ -128,8 +128,17 @@ test('the shopper login takes no customer whom the identity provider has not sig
   expect((await login('tier1@example.com', '')).status).toBe(401);
   expect((await login('tier3@example.com', identity.access_token)).status).toBe(401);
 
-  await ask('POST', '/identity/services/oauth2/revoke', { form: { token: identity.access_token } });
+  const revoke = (token: string) => ask('POST', '/identity/services/oauth2/revoke', { form: { token } });
+  const renew = () =>
+    ask('POST', '/identity/services/oauth2/token', {
+      form: { grant_type: 'refresh_token', refresh_token: identity.refresh_token, client_id: 'app' },
+    });
+  await revoke(identity.access_token);
   expect((await login('tier1@example.com', identity.access_token)).status).toBe(401);
+  expect((await revoke(identity.access_token)).status).toBe(400);
+  expect((await renew()).status).toBe(200);
+  await revoke(identity.refresh_token);
+  expect((await renew()).status).toBe(400);
 });
 
 test('somebody new registers, confirms the e-mail, signs in and resets the password', async () => {

@@ -68,9 +68,13 @@ const identitySignIn: SandboxService = async (app, provider) => {
 
   app.post<{ Body: Texts | undefined }>('/services/oauth2/revoke', async ({ body = {} }) => {
     const sessions = world.customers.identitySessions;
-    const index = sessions.findIndex((one) => one.accessToken === body.token || one.refreshToken === body.token);
-    if (index < 0) throw refuseSignIn('invalid_token', 'invalid token');
-    sessions.splice(index, 1);
+    const session = sessions.find(
+      (one) => one.refreshToken === body.token || (one.accessToken === body.token && one.expiresAt > Date.now()),
+    );
+    if (!session) throw refuseSignIn('invalid_token', 'invalid token');
+    if (session.refreshToken === body.token) sessions.splice(sessions.indexOf(session), 1);
+    // The refresh token still brings another access token.
+    else session.expiresAt = 0;
     return {};
   });
 };

@@ -6,7 +6,12 @@ import { OCAPI } from '@/services/http/OCAPI';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { appStarted } from '@/store/appConfig';
-import { clearAuthState, emailSignIn, setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
+import {
+  clearAuthState,
+  emailSignIn,
+  setAppLaunchTokenLoaded,
+  signOut,
+} from '@/store/authentication/AuthenticationSlice';
 import { getPanels } from '@/store/home';
 import { selectContentRound } from '@/store/network';
 
@@ -125,6 +130,17 @@ test('an app that started offline catches up on everything once it is online', a
   expect(store.getState().featureFlags.FF_CHATBOT).toBe(true);
   expect(store.getState().productBadges).not.toEqual([]);
   expect(sandbox.sentTo('check-for-update')).toHaveLength(1);
+});
+
+test('the session of somebody who signed out offline ends with the next connection', async () => {
+  await signInAndRestart();
+  const { identitySessions } = sandbox.sandbox.world.customers;
+  sandbox.cutAfter(0);
+  await store.dispatch(signOut());
+  expect(identitySessions).toHaveLength(1);
+  sandbox.cutAfter(Infinity);
+  await initializeApp();
+  await waitUntil(() => identitySessions.length === 0);
 });
 
 test('offline again while the app catches up: the late end of that changes nothing', async () => {

@@ -15,6 +15,7 @@ import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { AuthorizationService, AuthType } from '@/services/authentication/AuthorizationService';
 import type { CommerceSession } from '@/services/authentication/commerceTokens';
+import { endFormerSession } from '@/services/authentication/identityTokens';
 import { holdSignIns } from '@/services/authentication/readyForSignIn';
 import { isOrderInProgress } from '@/services/checkout/orderInProgress';
 import { createBFFClient, hasBFFClient } from '@/services/content/client';
@@ -110,6 +111,11 @@ const session = need('A session', async () => {
   if (!authToken) throw new Error('No guest session could be opened.');
 });
 
+const formerSession = need('The end of a former session', async () => {
+  await waitForSettings();
+  await endFormerSession();
+});
+
 const forCustomers = (work: () => Promise<unknown>) => async () => {
   if (!(await session.get())) throw new Error('There is no session yet.');
   if (loggedIn(store.getState())) await work();
@@ -163,7 +169,20 @@ const wishlist = need(
 
 const badges = need('The product badges', () => dispatch(getProductBadges()));
 
-const needs = [settings, flags, session, openShop, version, payment, bag, roles, profile, wishlist, badges];
+const needs = [
+  settings,
+  flags,
+  session,
+  formerSession,
+  openShop,
+  version,
+  payment,
+  bag,
+  roles,
+  profile,
+  wishlist,
+  badges,
+];
 
 async function loadCustomer(): Promise<void> {
   await dispatch(loadUserFromStorage());
@@ -195,6 +214,8 @@ export async function catchUp(): Promise<void> {
   // Called again when the connection returns.
   if (!(await getConnection()).isConnected) return;
   renewPatience();
+  // Somebody may have signed out without network.
+  formerSession.renew();
   // An order that could not be cancelled still holds the bag's products: read the bag again, which retries it.
   if (await isOrderInProgress(store.getState().userProfile.customerID ?? '')) bag.renew();
   const isThere = await Promise.all(needs.map((one) => one.get()));

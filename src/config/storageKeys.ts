@@ -43,6 +43,8 @@ export const StorageKeys = {
   SubscriberKey: 'subscriberKey',
   /** There until web pages inside the app have forgotten who has signed out. */
   WebPagesKnowCustomer: 'NODELETE_webPagesKnowCustomer',
+  /** There until the identity provider has ended the session of who has signed out. */
+  IdentitySessionToEnd: 'NODELETE_identitySessionToEnd',
   /** The customer's id is appended: whoever is signed out before an order is paid finds it at the next sign-in. */
   OrderInProgress: 'NODELETE_orderInProgress_',
   /** The link that last launched the app from a payment page. */

@@ -2,7 +2,13 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as SecureStore from 'expo-secure-store';
 
 /** Tokens that grant access to the customer's account: kept in secure storage. */
-const SECURE_KEYS = ['SF_Authorization', 'SF_Authorization_Refresh', 'Exchange_AccessToken', 'Exchange_RefreshToken'];
+const SECURE_KEYS = [
+  'SF_Authorization',
+  'SF_Authorization_Refresh',
+  'Exchange_AccessToken',
+  'Exchange_RefreshToken',
+  'NODELETE_identitySessionToEnd',
+];
 const isSecure = (key: string) => SECURE_KEYS.includes(key);
 
 const INSTALLED = 'platform:installed';

@@ -13,7 +13,7 @@ import { type Answer, FORM, formBody, plainClient } from '@/services/http/client
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 import { SF_IDP } from '@/services/http/SF_IDP';
-import { logged } from '@/services/logged';
+import { logged, succeeds } from '@/services/logged';
 import { sessionHooks } from '@/services/sessionHooks';
 
 import {
@@ -35,7 +35,7 @@ import {
   toIdentityUserInfo,
   type UserRecord,
 } from './identityRecords';
-import { refreshTokenSf } from './identityTokens';
+import { refreshTokenSf, revokeIdentitySession } from './identityTokens';
 import {
   adminToken,
   getLoginChannelId,
@@ -187,11 +187,14 @@ export class AuthorizationService {
     return answer;
   }
 
-  /** Revokes the identity token. */
+  /** Ends the session at the identity provider; without network a later start does. */
   static signOutSf(): Promise<void> {
     return logged(AUTHORIZATION, 'Error related to logout', async () => {
-      const token = (await getItem(StorageKeys.ExchangeAccessToken)) ?? '';
-      await SF_IDP.post('/oauth2/revoke', formBody({ token }), ownForm);
+      const token =
+        (await getItem(StorageKeys.ExchangeRefreshToken)) || (await getItem(StorageKeys.ExchangeAccessToken));
+      if (!token) return;
+      await succeeds(setItem(StorageKeys.IdentitySessionToEnd, token));
+      await revokeIdentitySession(token);
     });
   }
 

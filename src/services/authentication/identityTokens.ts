@@ -1,7 +1,8 @@
 import { StorageKeys } from '@/config/storageKeys';
-import { getItem, setItem } from '@/platform/keyValueStore';
+import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
-import { formBody, isRefusal } from '@/services/http/client';
+import { formBody, isRefusal, statusOf } from '@/services/http/client';
+import { HttpStatusCode } from '@/services/http/faults';
 import { createIdentityClient } from '@/services/http/identityClient';
 import { sessionHooks } from '@/services/sessionHooks';
 
@@ -45,4 +46,23 @@ export function refreshTokenSf(rejectedToken?: string): Promise<string> {
     running = undefined;
   });
   return running;
+}
+
+/** Ends a session at the identity provider. Its refresh token takes all access tokens along, but not the other way. */
+export async function revokeIdentitySession(refreshToken: string): Promise<void> {
+  try {
+    const options = { headers: { _doesNotRequireAuth: true } };
+    await identityClient.post('/oauth2/revoke', formBody({ token: refreshToken }), options);
+  } catch (error) {
+    // So the provider answers when the session is over already.
+    if (statusOf(error) !== HttpStatusCode.BadRequest) throw error;
+  }
+  const isKept = (await getItem(StorageKeys.IdentitySessionToEnd)) === refreshToken;
+  if (isKept) await removeItem(StorageKeys.IdentitySessionToEnd);
+}
+
+/** Catches up on the session of who has signed out without network. */
+export async function endFormerSession(): Promise<void> {
+  const refreshToken = await getItem(StorageKeys.IdentitySessionToEnd);
+  if (refreshToken) await revokeIdentitySession(refreshToken);
 }

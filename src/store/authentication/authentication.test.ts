@@ -108,6 +108,16 @@ test('signs in by e-mail, then out to a fresh guest session', async () => {
   await expect(OCAPI.get(`customers/${customerID}`)).rejects.toMatchObject({ response: { status: 403 } });
 });
 
+test('a sign-out ends the session at the identity provider, although its access token has expired', async () => {
+  const { identitySessions } = app.sandbox.world.customers;
+  await signIn('tier1@example.com');
+  expect(identitySessions).toHaveLength(1);
+  expireTokens();
+  await store.dispatch(signOut());
+  expect(identitySessions).toEqual([]);
+  expect(await stored('NODELETE_identitySessionToEnd')).toBeNull();
+});
+
 test('tells refused credentials from an account that still has to be confirmed', async () => {
   await signIn('tier1@example.com', 'wrong');
   expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', requestStatus: 'ERROR' });

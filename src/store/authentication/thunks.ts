@@ -221,7 +221,7 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
       // An unpaid order holds the lines of the bag, and only its customer can cancel it. What can't be settled
       // now waits for their next sign-in.
       await settleOrderInProgress(customerId).catch((error: unknown) => logFailure('signOut', error));
-      await endUnlessOver(AuthorizationService.signOutSf);
+      await AuthorizationService.signOutSf();
       await endUnlessOver(AuthorizationService.signOut);
     }
     await forceClear(dispatch);
