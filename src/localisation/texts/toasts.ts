@@ -41,6 +41,10 @@ export const toasts = rows({
       en: 'Error setting user shipping method on the server',
       fr: 'Erreur lors de l’enregistrement du mode de livraison',
     },
+    setBillingAddress: {
+      en: 'Your billing address could not be saved. Please try again.',
+      fr: 'Votre adresse de facturation n’a pas pu être enregistrée. Veuillez réessayer.',
+    },
   },
   ContactUsForm: {
     send: { en: 'Your message could not be sent', fr: 'Le message n’a pas pu être envoyé' },

@@ -1,4 +1,6 @@
+import { OrderStatus } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
+import { isPaid } from '@/services/checkout/orders';
 import type { Answer } from '@/services/http/client';
 import { OCAPI } from '@/services/http/OCAPI';
 
@@ -7,14 +9,18 @@ export const ORDERS_PER_PAGE = 10;
 /** A part of the history as the shop sends it. */
 export interface OrdersPage {
   c_orders?: PastOrder[];
-  /** Of all orders, failed ones included. */
+  /** Of all orders, also those that aren't purchases. */
   c_count?: number;
 }
 
 export const requestOrders = (start: number, count: number): Promise<Answer<OrdersPage>> =>
   OCAPI.get<OrdersPage>('/custom_objects/PaginatedOrders/orders', { params: { start, count } });
 
-/** A part of the customer's orders, the latest first, and how many there are. Failed ones are among them. */
+/** Without orders that have failed, and those for which a payment page still waits. The stores' system has paid ones only. */
+export const isPurchase = (order: PastOrder): boolean =>
+  order.status !== OrderStatus.FAILED && (isPaid(order) || !!order.c_isStoreOrder || !!order.c_OMNIStatus);
+
+/** A part of the customer's orders, the latest first, and how many there are. Not all of them are purchases. */
 export async function getOrders(start = 0): Promise<{ orders: PastOrder[]; total: number }> {
   const { data } = await requestOrders(start, ORDERS_PER_PAGE);
   return { orders: data.c_orders ?? [], total: data.c_count ?? 0 };

@@ -7,10 +7,12 @@ import { change, take } from '../cart/changes';
 import { selectShippingAddress, setBillingSwitch } from './addressForm';
 
 const PLACE = ['addressOne', 'addressTwo', 'city', 'country', 'state', 'zipcode'] as const;
-const normalize = (text: string) => text.trim().toLowerCase();
+const normalize = (text = '') => text.trim().toLowerCase();
 
-const compareBillingAndShippingAddresses = (one: AddressFormRecord, other: AddressFormRecord | undefined): boolean =>
-  other !== undefined && PLACE.every((field) => normalize(one[field]) === normalize(other[field]));
+const compareBillingAndShippingAddresses = (
+  one: AddressFormRecord,
+  other: Partial<AddressFormRecord> | undefined,
+): boolean => other !== undefined && PLACE.every((field) => normalize(one[field]) === normalize(other[field]));
 
 /** Puts the address on the order. Never rejects; false when the shop hasn't taken it. */
 const putBillingAddress =
@@ -53,6 +55,14 @@ export const billWithParcel =
     }
     await dispatch(putBillingAddress(address));
   };
+
+/** Whether the order has no billing address yet, or another than the delivery address against the customer's choice. */
+export function selectIsBillMisdirected({ addressFormNew, cart, cartNew }: RootState): boolean {
+  const { billing_address: billing } = cartNew.basket;
+  if (!billing) return true;
+  const isWithParcel = compareBillingAndShippingAddresses(toAddressForm(billing), cart.shippingAddress);
+  return addressFormNew.isBillingSwitchEnabled && !isWithParcel;
+}
 
 /** When checkout opens: switches back on if the bill goes to the delivery address anyway. */
 export const settleBillingSwitch = (): AppThunk => (dispatch, getState) => {

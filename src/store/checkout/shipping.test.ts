@@ -6,10 +6,13 @@ import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
+import { emptyAddress } from '@/utilities/emptyAddress';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
 import { addProductToCart, getAllInfoForBasket, productsContent } from '../cart';
 import { fetchFeatureFlags } from '../featureFlags';
+import { setBillingSwitch } from './addressForm';
+import { saveBillingAddress } from './addressFormBilling';
 import { selectIsPickupOutdated } from './pickup';
 import {
   handleSetShippingAddress,
@@ -169,6 +172,53 @@ test('a store counts only for the bag that it was found for', async () => {
   expect(selectIsPickupOutdated(state())).toBe(true);
   await chooseStore();
   expect(selectIsPickupOutdated(state())).toBe(false);
+});
+
+test('stores count for the pieces that they were asked for', async () => {
+  const hold = () => state().cart.bopis.initialAvailableStores.filter(({ pickUpInStore }) => pickUpInStore);
+  await handOver();
+  expect(hold()).not.toEqual([]);
+
+  // More than any store has of a size.
+  const sku = skuOf('kestrine');
+  app.sandbox.world.catalogue.variantBySku.get(sku)!.variant.stock = 20;
+  await store.dispatch(addProductToCart({ productId: sku, quantity: 8 }));
+  app.sandbox.settings.down = ['gateway'];
+  await handOver();
+  expect(offered()).not.toContain('pickUpInStore');
+
+  app.sandbox.settings.down = [];
+  await handOver();
+  expect(offered()).toContain('pickUpInStore');
+  expect(hold()).toEqual([]);
+});
+
+test('the bill that missed the parcel follows it before the payment', async () => {
+  const billedTo = () => app.sandbox.world.baskets.at(-1)!.billingAddress?.address1;
+  const former = {
+    ...emptyAddress(),
+    firstName: 'Ann',
+    lastName: 'Lee',
+    addressOne: '9 Elm St',
+    city: 'Toronto',
+    state: 'ON',
+    zipcode: 'M5H 1A1',
+  };
+  await store.dispatch(saveBillingAddress(former));
+  store.dispatch(setBillingSwitch(true));
+  await handOver();
+  await settled();
+  expect(billedTo()).toBe('9 Elm St');
+
+  app.cutAfter(2);
+  await confirm();
+  expect([step, state().app.toasts.at(-1)?.text]).toEqual([
+    'ShippingScreen',
+    expect.stringContaining('billing address'),
+  ]);
+  app.cutAfter(Infinity);
+  await confirm();
+  expect([step, billedTo()]).toEqual(['PaymentScreen', '1 King St']);
 });
 
 test('where nothing can be sent the customer stays with the address and is told so', async () => {

@@ -23,6 +23,7 @@ import { productsContent } from '../cart/rows';
 import { setPickupUserBOPIS } from '../older/checkoutShippingActions';
 import { orToast } from '../requests';
 import { showBopisModal } from '../stores/pickupSheets';
+import { selectIsBillMisdirected } from './addressFormBilling';
 import {
   receiveShippingMethods,
   selectShippingMethod,
@@ -176,16 +177,20 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
     dispatch(showBopisModal());
     return;
   }
-  const put = () =>
-    change(store, async () => {
-      await putMethod(store);
-      await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
-      // The shop may have missed it on the address step, and takes orders without one.
-      const { basket_id, billing_address } = getState().cartNew.basket;
-      if (!billing_address) await take(store, () => setBillingAddress(shippingAddress, basket_id));
-    });
+  const put = async () => {
+    await putMethod(store);
+    await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
+  };
+  // The shop may have missed it on the address step, and takes orders without one.
+  const bill = async () => {
+    const { basket_id } = getState().cartNew.basket;
+    if (selectIsBillMisdirected(getState())) await take(store, () => setBillingAddress(shippingAddress, basket_id));
+  };
   const isPut = await succeeds(
-    orToast(dispatch, SCOPE, 'handleValidateShippingScreen', () => underActivityIndicator(put)),
+    underActivityIndicator(async () => {
+      await orToast(dispatch, SCOPE, 'handleValidateShippingScreen', () => change(store, put));
+      await orToast(dispatch, SCOPE, 'setBillingAddress', () => change(store, bill));
+    }),
   );
   if (!isPut) return;
   refreshBag(store);

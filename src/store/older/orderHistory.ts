@@ -1,11 +1,10 @@
 import { ACTIONS } from '@/constants/actions';
-import { OrderStatus } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
 import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { HttpStatusCode } from '@/services/http/faults';
 import { OrderHistoryService } from '@/services/orderHistory/OrderHistoryService';
-import { ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
+import { isPurchase, ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
 import { checkTransactionType, type TransactionType } from '@/utilities/orders';
 
 import type { AppThunk } from '..';
@@ -58,7 +57,7 @@ export const fetchOrderHistory =
     }
     try {
       const { c_orders: orders = [], c_count: total = 0 } = answer.data;
-      const kept = orders.filter(({ status }) => status !== OrderStatus.FAILED);
+      const kept = orders.filter(isPurchase);
       dispatch(receiveOrderHistory(kept.map((order) => ({ ...order, transactionType: checkTransactionType(order) }))));
       dispatch(receiveOrderTotalLength(total));
     } catch (error) {

@@ -1,8 +1,7 @@
 import { createAsyncThunk, createSlice, type PayloadAction, type Reducer } from '@reduxjs/toolkit';
 
-import { OrderStatus } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
-import { getOrders, ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
+import { getOrders, isPurchase, ORDERS_PER_PAGE } from '@/services/orderHistory/orders';
 
 import type { AppDispatch, RootState } from '..';
 import { customerLeft } from '../customerLeft';
@@ -13,11 +12,11 @@ import { isNewestRequest, isUnderWay, orToast, takeAnswers, type WithRequests } 
 import { STATUS, type Status } from '../status';
 
 export interface OrderHistoryState extends WithRequests {
-  /** All that have been read, the latest first, without the failed ones. */
+  /** All that have been read, the latest first, without those that aren't purchases. */
   orderHistory: PastOrder[];
-  /** How many the shop has, failed ones included. */
+  /** How many the shop has, also those that aren't purchases. */
   orderTotalLength: number;
-  /** Where the next page begins, failed orders counted. */
+  /** Where the next page begins, all orders counted. */
   nextStart: number;
   /** The order whose receipt is open. */
   activeOrder: PastOrder | null;
@@ -50,11 +49,11 @@ export const fetchOrderHistory = createAsyncThunk<
   (_, { dispatch, getState, requestId }) => {
     const read = async () => {
       let start = getState().orderHistory.nextStart;
-      // A page of nothing but failed orders would leave the customer with a list that doesn't grow.
+      // A page without any purchase would leave the customer with a list that doesn't grow.
       for (;;) {
         const { orders, total } = await getOrders(start);
         start += ORDERS_PER_PAGE;
-        const orderHistory = orders.filter(({ status }) => status !== OrderStatus.FAILED);
+        const orderHistory = orders.filter(isPurchase);
         if (orderHistory.length || start >= total) return { orderHistory, orderTotalLength: total, nextStart: start };
       }
     };

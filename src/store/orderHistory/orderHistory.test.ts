@@ -1,9 +1,14 @@
+import '@/app/wire';
+
+import { addPaymentInstrument, createOrder, setOrderPaymentInstrument } from '@/services/checkout/orders';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 import { store } from '..';
+import { checkSession, emailSignIn } from '../authentication/AuthenticationSlice';
 import { customerLeft } from '../customerLeft';
+import { fillBag } from '../testing/orders';
 import { ToastReset } from '../toasts';
-import { fetchOrderHistory, selectHasMoreOrders } from '.';
+import { clearOrderHistory, fetchOrderHistory, selectHasMoreOrders } from '.';
 
 const app = setUpSandboxApp();
 
@@ -63,6 +68,22 @@ it('looks past a page of failed orders', async () => {
     order.state = 'failed';
   await load();
   expect(numbers()).toHaveLength(10);
+});
+
+it('lists an order once it is paid', async () => {
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await fillBag(app);
+  const { basket_id } = store.getState().cartNew.basket;
+  const card = { payment_method_id: 'SMARTCLIXX', c_sxPin: '1234' };
+  await addPaymentInstrument(basket_id, { ...card, gift_certificate_code: '6006491000000000500' });
+  const { order_no } = await createOrder(basket_id);
+  await load();
+  expect(numbers()).not.toContain(order_no);
+  await setOrderPaymentInstrument(order_no, { ...card, c_giftCardNumber: '6006491000000000500' });
+  store.dispatch(clearOrderHistory());
+  await load();
+  expect(numbers()[0]).toBe(order_no);
 });
 
 it('drops a page that arrives after the customer has left', async () => {
