@@ -13,12 +13,11 @@ function pick(name, value, allowed) {
   return word;
 }
 
-function defaults(brand, country) {
+function defaults(brand, country, applicationId) {
   const pagePrefix = brand === 'tovrin' ? 'tov' : 'kst';
   return {
-    PROJECT: brand,
-    APP_NAME: brand,
-    APP_ID: `com.ostrell.${brand}.${country}`,
+    // Test builds add a suffix, such as ".beta".
+    APP_ID: applicationId,
     CURRENT_APP_VERSION: '1.0.0',
     // Each upload to a store needs a higher one, also for the same version.
     BUILD_NUMBER: '1',
@@ -67,7 +66,7 @@ function defaults(brand, country) {
     SFIDP_CLIENT_ID: 'sandbox-identity-client',
     SFID_API_URL: '{sandbox}/identity',
     USERNAME_SUFFIX: '.sandbox',
-    SSO_REDIRECT_LINK: `com.ostrell.${brand}.${country}`,
+    SSO_REDIRECT_LINK: applicationId,
 
     // Words that begin the password of a registered commerce sign-in, agreed with the login service.
     APP_INFO_KESTRINE_GOOGLE: 'kestrinegoogle',
@@ -186,12 +185,13 @@ function defaults(brand, country) {
 function buildSettings(environment = process.env) {
   const brand = pick('BRAND', environment.BRAND, BRANDS);
   const country = pick('COUNTRY', environment.COUNTRY, COUNTRIES);
-  const settings = defaults(brand, country);
+  const settings = defaults(brand, country, environment.APP_ID ?? `com.ostrell.${brand}.${country}`);
   for (const name of Object.keys(settings)) {
     const given = environment[name];
     if (given !== undefined) settings[name] = given;
   }
-  return settings;
+  // Not from the environment: Xcode sets a PROJECT of its own.
+  return { ...settings, PROJECT: brand, APP_NAME: brand, COUNTRY: country };
 }
 
 module.exports = { buildSettings };

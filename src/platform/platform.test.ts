@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { type TurboModule, TurboModuleRegistry } from 'react-native';
 
 import { pickLanguage } from './bestLanguage';
 import { type Dialog, showActionSheet, showAlert, subscribeDialogs } from './dialogs';
@@ -68,6 +69,12 @@ test('a code challenge is the hash of its verifier in the alphabet of addresses'
   expect(codeVerifier).toMatch(/^[\w-]{43}$/);
 });
 
-test('settings point at the local services of the machine that served the app', () => {
-  expect(readBuildSettings().OCAPI_BASE_URL).toBe('http://localhost:8090/shop');
+test.each([
+  ['http://192.168.0.7:8081/index.bundle?platform=ios', '192.168.0.7'],
+  // A part of the app itself, on iOS and Android.
+  ['file:///private/var/app/main.jsbundle', 'localhost'],
+  ['assets://index.android.bundle', 'localhost'],
+])('beside the local services, a script that came from %s finds them on %s', (scriptURL, host) => {
+  jest.spyOn(TurboModuleRegistry, 'get').mockReturnValueOnce({ getConstants: () => ({ scriptURL }) } as TurboModule);
+  expect(readBuildSettings().OCAPI_BASE_URL).toBe(`http://${host}:8090/shop`);
 });

@@ -1,10 +1,16 @@
 import Constants from 'expo-constants';
+import { type TurboModule, TurboModuleRegistry } from 'react-native';
 
 import { fillSettings } from './fillSettings';
 
+interface SourceCode extends TurboModule {
+  getConstants(): { scriptURL?: string | null };
+}
+
 /** The machine that served the script also runs the local services. */
 function sandboxHost(): string {
-  return Constants.expoConfig?.hostUri?.split(':')[0] || 'localhost';
+  const script = TurboModuleRegistry.get<SourceCode>('SourceCode')?.getConstants().scriptURL ?? '';
+  return /^https?:\/\/([^/:]+)/.exec(script)?.[1] ?? 'localhost';
 }
 
 /** All settings of this build, with the local services' address filled in. */
