@@ -216,7 +216,7 @@ describe('social sign-in', () => {
   const page = (redirect_uri: string) =>
     ask(
       'GET',
-      `/identity/authorize?${new URLSearchParams({
+      `/identity/services/oauth2/authorize?${new URLSearchParams({
         redirect_uri,
         response_type: 'code',
         client_id: 'app',

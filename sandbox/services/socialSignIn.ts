@@ -12,6 +12,8 @@ const SOCIAL_LOOKS = {
   Apple: { accent: '#000', onAccent: '#fff', font: 'system-ui, Arial, sans-serif' },
 };
 
+const PAGE = '/services/oauth2/authorize';
+
 type SocialRequest = {
   redirectUri: string;
   clientId: string;
@@ -30,7 +32,7 @@ const socialSignIn: SandboxService = async (app, provider) => {
   function mayRedirectTo(address: string, request: FastifyRequest): boolean {
     if (!URL.canParse(address)) return false;
     const { protocol, hostname } = new URL(address);
-    if (/^com\.ostrell\.(kestrine|tovrin)\.(ca|us):$/.test(protocol)) return true;
+    if (/^com\.ostrell\.(kestrine|tovrin)\.(ca|us)(\.\w+)?:$/.test(protocol)) return true;
     return (
       (protocol === 'http:' || protocol === 'https:') && ['localhost', '127.0.0.1', request.hostname].includes(hostname)
     );
@@ -43,7 +45,7 @@ const socialSignIn: SandboxService = async (app, provider) => {
     return address.href;
   }
 
-  app.get<{ Querystring: Texts }>('/authorize', async (request, reply) => {
+  app.get<{ Querystring: Texts }>(PAGE, async (request, reply) => {
     const { query } = request;
     const provider = SOCIAL_PROVIDER.exec(query.sso_provider ?? '');
     const wrong =
@@ -70,7 +72,7 @@ const socialSignIn: SandboxService = async (app, provider) => {
       look: SOCIAL_LOOKS[network],
       body: `<h1>Choose an account</h1>
 <p class="quiet">to continue to ${provider[1]}. This page stands in for ${network}.</p>
-<form method="post" action="/identity/authorize/${id}">
+<form method="post" action="/identity${PAGE}/${id}">
 ${people
   .map(
     (one) => `<button name="email" value="${escapeHtml(one.email)}">
@@ -81,43 +83,40 @@ ${people
   .join('\n')}
 </form>
 <h2>Somebody new</h2>
-<form method="post" action="/identity/authorize/${id}">
+<form method="post" action="/identity${PAGE}/${id}">
 <label for="name">First name</label><input id="name" name="firstName" autocomplete="given-name">
 <label for="email">E-mail</label><input id="email" name="email" type="email" required autocomplete="email">
 <button class="main">Continue</button>
 </form>
-<form method="post" action="/identity/authorize/${id}"><button name="cancel" value="yes">Cancel</button></form>`,
+<form method="post" action="/identity${PAGE}/${id}"><button name="cancel" value="yes">Cancel</button></form>`,
     });
   });
 
-  app.post<{ Params: { id: string }; Body: Texts | undefined }>(
-    '/authorize/:id',
-    async ({ params, body = {} }, reply) => {
-      const social = socialRequests.get(params.id);
-      socialRequests.delete(params.id);
-      if (!social) {
-        const text = '<p>This page was used already. Go back to the app and start again.</p>';
-        return sendPage(reply, { title: 'Sign-in', body: text }, 400);
-      }
-      const email = (body.email ?? '').trim().toLowerCase();
-      if (body.cancel || !email.includes('@')) {
-        const error_description = 'end-user denied authorization';
-        return reply.redirect(backToApp(social, { error: 'access_denied', error_description }), 303);
-      }
-      const customer =
-        findCustomer(world.customers, email) ??
-        addCustomer(world.customers, {
-          email,
-          // Random password: the account can't sign in by e-mail until the customer sets one.
-          password: newSecret(),
-          firstName: body.firstName ?? '',
-          lastName: 'Customer',
-        });
-      const code = newSecret();
-      world.customers.identityCodes.set(code, { customer, ...social });
-      return reply.redirect(backToApp(social, { code }), 303);
-    },
-  );
+  app.post<{ Params: { id: string }; Body: Texts | undefined }>(`${PAGE}/:id`, async ({ params, body = {} }, reply) => {
+    const social = socialRequests.get(params.id);
+    socialRequests.delete(params.id);
+    if (!social) {
+      const text = '<p>This page was used already. Go back to the app and start again.</p>';
+      return sendPage(reply, { title: 'Sign-in', body: text }, 400);
+    }
+    const email = (body.email ?? '').trim().toLowerCase();
+    if (body.cancel || !email.includes('@')) {
+      const error_description = 'end-user denied authorization';
+      return reply.redirect(backToApp(social, { error: 'access_denied', error_description }), 303);
+    }
+    const customer =
+      findCustomer(world.customers, email) ??
+      addCustomer(world.customers, {
+        email,
+        // Random password: the account can't sign in by e-mail until the customer sets one.
+        password: newSecret(),
+        firstName: body.firstName ?? '',
+        lastName: 'Customer',
+      });
+    const code = newSecret();
+    world.customers.identityCodes.set(code, { customer, ...social });
+    return reply.redirect(backToApp(social, { code }), 303);
+  });
 };
 
 export default socialSignIn;

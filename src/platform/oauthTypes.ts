@@ -18,7 +18,7 @@ export interface OAuthResult {
   tokenAdditionalParameters: Record<string, string>;
 }
 
-export const authorizePage = (issuer: string) => `${issuer}/authorize`;
+export const authorizePage = (issuer: string) => `${issuer}/services/oauth2/authorize`;
 const tokenAddress = (issuer: string) => `${issuer}/services/oauth2/token`;
 
 /** Exchanges the code of a finished authorization for the tokens. */

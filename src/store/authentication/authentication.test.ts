@@ -4,7 +4,7 @@ import { initializeAppConfig } from '@/config/remoteConfig';
 import * as cookies from '@/platform/cookies';
 import { getAllKeys, getItem, multiSet, setItem } from '@/platform/keyValueStore';
 import type { OAuthOptions } from '@/platform/oauth';
-import { exchangeCode } from '@/platform/oauthTypes';
+import { authorizePage, exchangeCode } from '@/platform/oauthTypes';
 import { QAV } from '@/runtime/QAV';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import { createBFFClient } from '@/services/content/client';
@@ -173,7 +173,7 @@ describe('social sign-in', () => {
       redirect_uri: options.redirectUrl,
       ...options.additionalParameters,
     });
-    const page = await (await fetch(`${options.issuer}/authorize?${query}`)).text();
+    const page = await (await fetch(`${authorizePage(options.issuer)}?${query}`)).text();
     const answer = await fetch(app.sandbox.url + /action="([^"]+)"/.exec(page)![1], {
       method: 'POST',
       headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
