@@ -6,16 +6,15 @@ import { hasAds, vendorPlugins, vendorsOf } from './config/vendors';
 
 const settings = buildSettings();
 const vendors = vendorsOf(settings);
-const brand = settings.PROJECT ?? 'kestrine';
+const brand = settings.PROJECT ?? '';
 const name = brand.charAt(0).toUpperCase() + brand.slice(1);
 const applicationId = settings.APP_ID ?? '';
 const brandColor = brand === 'tovrin' ? '#ED008E' : '#25252B';
 
 // Links that open the app. Each site confirms that in a file below /.well-known/; the local one can't.
 const hostOf = (name: string) => (settings[name]?.startsWith('https://') ? [new URL(settings[name]).hostname] : []);
-const country = applicationId.endsWith('.us') ? 'US' : 'CA';
 const siteHosts = hostOf(`PUBLIC_SITE_${brand.toUpperCase()}`);
-const shortLinkHosts = hostOf(`SHORT_LINK_${brand.toUpperCase()}_${country}`);
+const shortLinkHosts = hostOf(`SHORT_LINK_${brand}_${settings.COUNTRY}`.toUpperCase());
 
 // Android also asks for links that the app itself opens, so pages like the terms stay with the browser there.
 // Its `.*` ends at the first slash: the part of the path that stands there names country and language.
@@ -28,6 +27,28 @@ const androidLinks = [
 const buildNumber = Number(settings.BUILD_NUMBER);
 if (!Number.isInteger(buildNumber) || buildNumber < 1) {
   throw new Error(`BUILD_NUMBER must be a whole number, not "${settings.BUILD_NUMBER}".`);
+}
+
+// The app takes its country from the id.
+if (applicationId.includes(`.${brand}.us`) !== (settings.COUNTRY === 'us')) {
+  throw new Error(`APP_ID "${applicationId}" doesn't belong to the COUNTRY "${settings.COUNTRY}".`);
+}
+
+// The payment component takes any other word for "test".
+const PAYMENT_ENVIRONMENTS = [
+  'test',
+  'live',
+  ...['eu', 'us', 'au', 'apse', 'in', 'nea'].map((place) => `live-${place}`),
+];
+if (!PAYMENT_ENVIRONMENTS.includes(settings.ADYEN_ENVIRONMENT ?? '')) {
+  const allowed = PAYMENT_ENVIRONMENTS.join(', ');
+  throw new Error(`ADYEN_ENVIRONMENT must be one of ${allowed}, not "${settings.ADYEN_ENVIRONMENT}".`);
+}
+
+const localAddresses = Object.keys(settings).filter((name) => settings[name]?.includes('{sandbox}'));
+if (Object.values(vendors).includes(true) && localAddresses.length > 0) {
+  const names = localAddresses.join(', ');
+  throw new Error(`A build with vendors' keys needs these addresses, empty where it has no use for them: ${names}.`);
 }
 
 // Expo's own service for updates has the project's id in its address, and the command that sends them looks here.
@@ -64,12 +85,17 @@ const REASONS: Record<string, [english: string, french: string]> = {
 const reasonsIn = (language: 0 | 1) =>
   Object.fromEntries(Object.entries(REASONS).map(([permission, reason]) => [permission, reason[language]]));
 
-// What Apple wants to know about data. The vendors' libraries bring manifests of their own, with what they collect and
-// the hosts that iOS keeps from them until the customer allows tracking.
-const COLLECTED_DATA = [
-  ...['Name', 'EmailAddress', 'PhoneNumber', 'PhysicalAddress', 'PreciseLocation', 'UserID', 'DeviceID'],
-  ...['PurchaseHistory', 'SearchHistory', 'PhotosorVideos', 'CustomerSupport', 'OtherUserContent', 'OtherDataTypes'],
-];
+// What Apple wants to know about data, by purpose. The vendors' libraries bring manifests of their own, with what they
+// collect and the hosts that iOS keeps from them until the customer allows tracking.
+const COLLECTED_DATA: Record<string, string[]> = {
+  AppFunctionality: [
+    ...['Name', 'EmailAddress', 'PhoneNumber', 'PhysicalAddress', 'PreciseLocation', 'UserID', 'DeviceID'],
+    ...['PurchaseHistory', 'SearchHistory', 'PhotosorVideos', 'CustomerSupport', 'OtherUserContent', 'OtherDataTypes'],
+  ],
+  Analytics: ['UserID', 'ProductInteraction', 'PurchaseHistory', 'SearchHistory', 'CrashData', 'PerformanceData'],
+  // The marketing cloud learns whom a message reaches, and what they looked at and bought.
+  DeveloperAdvertising: ['EmailAddress', 'UserID', 'DeviceID', 'ProductInteraction', 'PurchaseHistory'],
+};
 // Why native code reads what could also tell phones apart. Installing the pods would fill in most of it, but not what
 // Expo's precompiled modules read.
 const API_REASONS = {
@@ -79,11 +105,13 @@ const API_REASONS = {
   DiskSpace: 'E174.1',
 };
 const privacyManifests: NonNullable<ExpoConfig['ios']>['privacyManifests'] = {
-  NSPrivacyCollectedDataTypes: COLLECTED_DATA.map((type) => ({
+  NSPrivacyCollectedDataTypes: [...new Set(Object.values(COLLECTED_DATA).flat())].map((type) => ({
     NSPrivacyCollectedDataType: `NSPrivacyCollectedDataType${type}`,
     NSPrivacyCollectedDataTypeLinked: true,
     NSPrivacyCollectedDataTypeTracking: false,
-    NSPrivacyCollectedDataTypePurposes: ['NSPrivacyCollectedDataTypePurposeAppFunctionality'],
+    NSPrivacyCollectedDataTypePurposes: Object.keys(COLLECTED_DATA)
+      .filter((purpose) => COLLECTED_DATA[purpose]?.includes(type))
+      .map((purpose) => `NSPrivacyCollectedDataTypePurpose${purpose}`),
   })),
   NSPrivacyAccessedAPITypes: Object.entries(API_REASONS).map(([api, reason]) => ({
     NSPrivacyAccessedAPIType: `NSPrivacyAccessedAPICategory${api}`,
@@ -168,6 +196,7 @@ const config: ExpoConfig = {
       { ios: settings.CODEPUSH_KEY_PRODUCTION_IOS, android: settings.CODEPUSH_KEY_PRODUCTION_ANDROID },
     ],
     './config/withFixedWindow',
+    './config/withOptionalCamera',
     './config/withTextReader',
     ['expo-notifications', { icon: `./src/assets/app/notification-icon-${brand}.png`, color: brandColor }],
     'expo-localization',

@@ -16,9 +16,19 @@ import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 
+import { buildSettings } from '../config/build.settings';
+
 const run = promisify(execFile);
 
+/** Nothing may lead to the local shop once there are keys. */
+const ADDRESSES = Object.fromEntries(
+  Object.entries(buildSettings({}))
+    .filter(([, value]) => value.includes('{sandbox}'))
+    .map(([name]) => [name, `https://services.example/${name}`]),
+);
+
 const KEYS = {
+  ...ADDRESSES,
   GOOGLE_SERVICE_INFO_PLIST: './GoogleService-Info.plist',
   GOOGLE_SERVICES_JSON: './google-services.json',
   APPS_FLYER_IOS_DEV_KEY: 'ios-key',
@@ -63,6 +73,18 @@ const namesIn = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].m
 const entry = (list: string, key: string) =>
   new RegExp(`<key>${key}</key>\\s*(<\\w+/>|<\\w+>[^<]*</\\w+>)`).exec(list)?.[1] ?? '';
 
+/** The settings that the script in the iOS project hands to the app. Xcode gives it variables of its own. */
+async function settingsByXcode(project: string, env: NodeJS.ProcessEnv) {
+  const pods = join(project, 'ios', 'Pods');
+  const output = join(project, 'ios', 'build');
+  const ofXcode = { PROJECT: 'Pods', PROJECT_DIR: pods, PODS_ROOT: pods, PROJECT_ROOT: project };
+  await run(resolve('node_modules/expo-constants/scripts/get-app-config-ios.sh'), {
+    env: { ...env, ...ofXcode, CONFIGURATION_BUILD_DIR: output, BUNDLE_FORMAT: 'deep', NODE_ENV: 'production' },
+  });
+  const config = readFileSync(join(output, 'EXConstants.bundle', 'Contents', 'Resources', 'app.config'), 'utf8');
+  return (JSON.parse(config) as { extra: { settings: Record<string, string> } }).extra.settings;
+}
+
 async function generate(project: string, brand: string, withKeys: boolean) {
   const build = `${brand} ${withKeys ? 'with' : 'without'} keys`;
   /** What belongs into each project, or exactly into those with keys. */
@@ -82,7 +104,7 @@ async function generate(project: string, brand: string, withKeys: boolean) {
     EXPO_OFFLINE: '1',
     EXPO_NO_TELEMETRY: '1',
     CI: '1',
-    ...(withKeys ? KEYS : Object.fromEntries(Object.keys(KEYS).map((name) => [name, '']))),
+    ...Object.fromEntries(Object.entries(KEYS).map(([name, value]) => [name, withKeys ? value : undefined])),
     BRAND: brand,
     COUNTRY: 'ca',
     BUILD_NUMBER: '42',
@@ -134,6 +156,11 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   check('The deployment of updates (iOS)', updates.includes('<string>production-ios</string>'));
   check('The build that updates are for (iOS)', entry(updates, 'EXUpdatesRuntimeVersion').includes(`${brand}.ca-`));
 
+  const written = await settingsByXcode(project, env);
+  for (const [name, value] of Object.entries(buildSettings(env))) {
+    check(`The ${name} that was given (Xcode)`, written[name] === value);
+  }
+
   const podfile = textOf(join(project, 'ios', 'Podfile'));
   const leftOut = /use_expo_modules!\(exclude: (.*)\)/.exec(podfile)?.[1] ?? '';
   check("Facebook's Expo module (iOS)", !leftOut.includes('react-native-fbsdk-next'), false);
@@ -160,6 +187,8 @@ async function generate(project: string, brand: string, withKeys: boolean) {
     manifest.includes(part),
   );
   check('The window of one size (Android)', isFixed);
+  const wanted = namesIn(manifest, /<uses-feature android:name="([^"]*)" android:required="false"/g);
+  check('The permission to have no camera (Android)', wanted.includes('android.hardware.camera'));
   check('The icon of push messages (Android)', manifest.includes('@drawable/notification_icon'));
   checkAll('The permission', permissions(false), [...PERMISSIONS, ...(withKeys ? ['AD_ID'] : [])]);
   checkAll('The refusal of', permissions(true), [...REFUSED_PERMISSIONS, ...(withKeys ? [] : ['AD_ID'])]);
