@@ -383,7 +383,12 @@ export class AuthorizationService {
             { headers: { Authorization: `Bearer ${token}` } },
           ),
         );
-        await SF_IDP.post(URLS.DELETE_ACCOUNT, { inputs: [{ MembershipNumber }] }, ownBearer(adminToken()));
+        const { data } = await SF_IDP.post<{ isSuccess?: boolean }[]>(
+          URLS.DELETE_ACCOUNT,
+          { inputs: [{ MembershipNumber }] },
+          ownBearer(adminToken()),
+        );
+        if (data?.[0]?.isSuccess === false) throw new Error('The person could not be made anonymous.');
       }),
     );
   }

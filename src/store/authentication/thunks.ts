@@ -5,6 +5,7 @@ import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { mergedTranslator } from '@/localisation';
 import { clearCookies, clearWebPages } from '@/platform/cookies';
+import { showAlert } from '@/platform/dialogs';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { forgetContact } from '@/platform/marketingPush';
 import { describeFailure, type FailureDescription } from '@/runtime/failures';
@@ -346,12 +347,26 @@ export const checkPushPreference = (): AppThunk<Promise<void>> => async (dispatc
   await succeeds(logged(CATEGORY, 'The push preference could not be checked', check));
 };
 
-/** Never rejects; false, and a toast, when the account is still there. */
-export const deleteAccount = (): AppThunk<Promise<boolean>> => (dispatch, getState) => {
+/** Never rejects; false, and a message, when the account is still there. */
+export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
   const { customerID = '', personalInfo } = getState().userProfile;
   dispatch(ToastReset());
-  const remove = () => AuthorizationService.deleteAccount(personalInfo?.loyaltyMemberNumber ?? '', customerID);
-  return succeeds(orToast(dispatch, 'Authentication', 'deleteAccount', remove));
+  const remove = async () => {
+    // A new customer's membership may be younger than the profile.
+    const known =
+      personalInfo?.loyaltyMemberNumber || (await AuthorizationService.getUserInfo()).loyalty?.MembershipNumber;
+    if (known) {
+      await AuthorizationService.deleteAccount(known, customerID);
+      return true;
+    }
+    // The provider finds a person by this number only, and reports success without one, too.
+    showAlert(
+      mergedTranslator.t('profile.accountManagement.notDeleted'),
+      mergedTranslator.t('profile.accountManagement.askCustomerService'),
+    );
+    return false;
+  };
+  return orToast(dispatch, 'Authentication', 'deleteAccount', remove).catch(() => false);
 };
 
 /** Signs out a customer whose account is gone. Whatever comes of it, there is a session for a guest then. */

@@ -2,6 +2,7 @@ import '@/app/wire';
 
 import { setUserAnalytics } from '@/analytics/customEvents';
 import { analyticsGeolocationOptInStatusEvent } from '@/analytics/olderEvents';
+import * as dialogs from '@/platform/dialogs';
 import { setItem } from '@/platform/keyValueStore';
 import * as push from '@/platform/push';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
@@ -119,6 +120,16 @@ test('the CRM hears of push messages when the permission has changed, and only t
   permission.mockRestore();
   expect(told()).toBe(before + 1);
   expect(customer().consents.KST.push).toBe(true);
+});
+
+test('an account that names nobody to the provider stays, and the customer hears who can delete it', async () => {
+  customer().membership.number = '';
+  await store.dispatch(fetchProfile());
+  app.requests.length = 0;
+  const alert = jest.spyOn(dialogs, 'showAlert').mockImplementation();
+  expect(await store.dispatch(deleteAccount())).toBe(false);
+  expect(app.requests.map(({ method }) => method)).not.toContain('PATCH');
+  expect(alert).toHaveBeenCalledWith(expect.any(String), expect.stringContaining('1-800-555-0142'));
 });
 
 test('an account is deleted by both services, or the customer stays signed in and can try again', async () => {
