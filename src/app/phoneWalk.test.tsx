@@ -1,7 +1,7 @@
 import './wire';
 
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
-import { NativeEventEmitter, NativeModules } from 'react-native';
+import { NativeEventEmitter, NativeModules, StyleSheet, type ViewStyle } from 'react-native';
 
 import { isInOutsideFlow } from '@/platform/outsideFlow';
 import { NavigationService } from '@/routing/NavigationService';
@@ -47,6 +47,7 @@ const openStoreFinder = () => act(async () => NavigationService.navigate('StoreL
 
 interface DrawnNode {
   type: string;
+  props: Record<string, unknown>;
   children: (DrawnNode | string)[] | null;
 }
 
@@ -57,11 +58,22 @@ function looseTexts(node: DrawnNode | string | null, parent = ''): string[] {
   return (node.children ?? []).flatMap((child) => looseTexts(child, node.type));
 }
 
+/** Empty elements over a whole screen, there to take its touches: phones draw none that has no look of its own. */
+function idleShields(node: DrawnNode | string | null): string[] {
+  if (node === null || typeof node === 'string') return [];
+  if (node.children) return node.children.flatMap(idleShields);
+  const { style, ...props } = node.props;
+  const { position, top, left, right, bottom, ...look } = StyleSheet.flatten(style as ViewStyle) ?? {};
+  const covers = position === 'absolute' && [top, left, right, bottom].every((edge) => edge === 0);
+  return covers && !Object.keys({ ...look, ...props }).length ? [node.type] : [];
+}
+
 const WRONG_TEXT = /\bundefined\b|\bNaN\b|\[object |Invalid Date|\{\{|%\{|missing[^a-z]*translation/i;
 
 function checkScreen(): void {
   const drawn = [screen.toJSON()].flat() as unknown as (DrawnNode | null)[];
   expect(drawn.flatMap((node) => looseTexts(node))).toEqual([]);
+  expect(drawn.flatMap(idleShields)).toEqual([]);
   expect(screen.queryAllByText(WRONG_TEXT)).toEqual([]);
 }
 
@@ -322,6 +334,7 @@ it('leads from the start over the bag to an order', async () => {
   await press('Search Manually');
   await press('ON');
   await press('Toronto');
+  checkScreen();
   await screen.findByText('Queen Street Court');
   checkScreen();
 

@@ -6,6 +6,7 @@ import { useStore } from 'react-redux';
 
 import { COLORS } from '@/constants/colors';
 import { KEYS } from '@/constants/navigation';
+import { TouchShield } from '@/core/components/overlays/TouchShield';
 import { baseTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
 import type { RouteParams } from '@/routing/routeParams';
@@ -117,7 +118,7 @@ function SecondTapShield() {
     const timer = setTimeout(() => setIsUp(false), SECOND_TAP_MS);
     return () => clearTimeout(timer);
   }, []);
-  return isUp && <View style={StyleSheet.absoluteFill} />;
+  return isUp && <TouchShield />;
 }
 
 const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: COLORS.WHITE } });

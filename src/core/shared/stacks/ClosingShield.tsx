@@ -1,7 +1,7 @@
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { createContext, type ReactElement, type ReactNode, useContext, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
+import { TouchShield } from '@/core/components/overlays/TouchShield';
 import type { RouteParams } from '@/routing/routeParams';
 
 const ClosingContext = createContext<(isClosing: boolean) => void>(() => undefined);
@@ -15,7 +15,7 @@ export function ClosingShield({ children }: { children: ReactNode }) {
   return (
     <ClosingContext value={setIsClosing}>
       {children}
-      {isClosing && <View style={StyleSheet.absoluteFill} />}
+      {isClosing && <TouchShield />}
     </ClosingContext>
   );
 }

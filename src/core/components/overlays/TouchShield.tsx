@@ -1,0 +1,10 @@
+import { StyleSheet, View } from 'react-native';
+
+/** Lies over everything beside it and takes all touches. */
+export const TouchShield = () => <View style={styles.shield} />;
+
+const styles = StyleSheet.create({
+  // Nobody sees this colour, but without one phones make no native view of an empty element, and Android's gestures
+  // reach what lies below.
+  shield: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.004)' },
+});
