@@ -138,16 +138,21 @@ export function ProductCarousel({
               <ProductBadgeComponent isAlmostGone={isAlmostGone} isBestseller={isBestseller} style={styles.ribbon} />
             </View>
           )}
-          <RNAnimated.View
-            aria-hidden
-            pointerEvents="none"
-            style={[styles.like, { transform: [{ scale: likeScale.interpolate(NEVER_NEGATIVE) }] }]}
-          >
-            <Image source={likeIcon} />
-          </RNAnimated.View>
           {images.length > 0 && <ProductImageIndex index={index} length={images.length} sheetHeight={sheetHeight} />}
         </>
       )}
+      {/* Always there: a heart that leaves while it grows would come back in that size. */}
+      <RNAnimated.View
+        aria-hidden
+        pointerEvents="none"
+        style={[
+          styles.like,
+          zoomedIn && styles.hidden,
+          { transform: [{ scale: likeScale.interpolate(NEVER_NEGATIVE) }] },
+        ]}
+      >
+        <Image source={likeIcon} />
+      </RNAnimated.View>
     </Animated.View>
   );
 }
@@ -219,6 +224,7 @@ const styles = StyleSheet.create({
     shadowOpacity: 0.35,
     shadowRadius: 35,
   },
+  hidden: { opacity: 0 },
   counter: {
     position: 'absolute',
     left: 15,

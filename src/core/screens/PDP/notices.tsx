@@ -8,6 +8,8 @@ import { notificationStyles, TopNotification } from '@/core/components/overlays/
 export const NOTICE_MS = { added: 2400, other: 3600 } as const;
 
 const newestRuns = new WeakMap<Animated.Value, Animated.CompositeAnimation>();
+/** Draw the notices. A listener of the value itself would be lost with the first notice that leaves the page. */
+const drawers = new WeakMap<Animated.Value, (isShown: boolean) => void>();
 
 const spring = (value: Animated.Value, toValue: number, overshootClamping: boolean) =>
   // The thresholds end the spring as soon as its movement can't be seen any more.
@@ -19,24 +21,30 @@ const spring = (value: Animated.Value, toValue: number, overshootClamping: boole
     useNativeDriver,
   });
 
-/** Springs to 1, holds there and falls back. `onGone` isn't called when another run has taken over. */
-export function popUp(value: Animated.Value, hold: number, onGone?: () => void): void {
-  const run = Animated.sequence([spring(value, 1, false), Animated.delay(hold), spring(value, 0, true)]);
+function play(value: Animated.Value, run: Animated.CompositeAnimation, onGone?: () => void): void {
+  const former = newestRuns.get(value);
   newestRuns.set(value, run);
-  // Not only when finished: a slow device takes the notice off the screen before the last frame, which stops the run.
+  // It would go on after its pause, and take the new notice away.
+  former?.stop();
+  drawers.get(value)?.(true);
+  // Not only when finished: what takes the notice off the screen stops the run.
   run.start(() => {
     if (newestRuns.get(value) !== run) return;
     newestRuns.delete(value);
+    drawers.get(value)?.(false);
     onGone?.();
   });
 }
 
+/** Springs to 1, holds there and falls back. `onGone` isn't called when another run has taken over. */
+export function popUp(value: Animated.Value, hold: number, onGone?: () => void): void {
+  play(value, Animated.sequence([spring(value, 1, false), Animated.delay(hold), spring(value, 0, true)]), onGone);
+}
+
 /** Ends a notice early. False when it had gone already. */
 export function takeAway(value: Animated.Value): boolean {
-  const run = newestRuns.get(value);
-  if (!run) return false;
-  run.stop();
-  spring(value, 0, true).start();
+  if (!newestRuns.has(value)) return false;
+  play(value, spring(value, 0, true));
   return true;
 }
 
@@ -52,8 +60,8 @@ interface NoticeProps {
 export function Notice({ value, text, icon, onPress }: NoticeProps) {
   const [isShown, setShown] = useState(false);
   useEffect(() => {
-    const id = value.addListener(({ value: now }) => setShown(now > 0.01));
-    return () => value.removeListener(id);
+    drawers.set(value, setShown);
+    return () => void drawers.delete(value);
   }, [value]);
   if (!isShown) return null;
   return (

@@ -1,0 +1,40 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { Animated } from 'react-native';
+
+import { Notice, popUp, takeAway } from './notices';
+
+test('a notice that is stopped before its last frame is gone, one that is shown again is not', () => {
+  const value = new Animated.Value(0);
+  const [first, second] = [jest.fn(), jest.fn()];
+  popUp(value, 1000, first);
+  popUp(value, 1000, second);
+  expect(second).not.toHaveBeenCalled();
+  value.stopAnimation();
+  expect(second).toHaveBeenCalledTimes(1);
+  expect(first).not.toHaveBeenCalled();
+});
+
+test('a notice comes each time, and stays its whole time when it is called again', async () => {
+  jest.useFakeTimers();
+  const value = new Animated.Value(0);
+  const pass = (milliseconds: number) => act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));
+  const call = () => act(async () => popUp(value, 3000));
+  const isShown = () => screen.queryByText('Please select a size') !== null;
+  render(<Notice value={value} text="Please select a size" icon={null} />);
+
+  for (let time = 0; time < 2; time++) {
+    await call();
+    await pass(2000);
+    expect(isShown()).toBe(true);
+    await pass(10_000);
+    expect(isShown()).toBe(false);
+  }
+  await call();
+  await pass(2000);
+  await call();
+  await pass(2500);
+  expect(isShown()).toBe(true);
+  await act(async () => void takeAway(value));
+  await pass(2000);
+  expect(isShown()).toBe(false);
+});
