@@ -2,7 +2,7 @@ import { BlurView } from 'expo-blur';
 import { StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 
 export const CustomTabBarBackground = () => (
   <View style={styles.container}>
@@ -28,5 +28,6 @@ const styles = StyleSheet.create({
   },
   // Browsers blur the corners too unless the blur itself is round.
   blur: { ...ROUND, height: HEIGHT },
-  veil: { flex: 1, backgroundColor: COLORS.WHITE_60_OPACITY },
+  // Android doesn't blur what lies below: its letters would mix with the labels.
+  veil: { flex: 1, backgroundColor: isAndroid() ? 'rgba(255, 255, 255, 0.95)' : COLORS.WHITE_60_OPACITY },
 });

@@ -70,7 +70,7 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
     },
     onEndDrag: () => {
       tabBarPhases.onEndDrag();
-      if (isNearBottom) header.fadeOut();
+      if (isNearBottom) tabBar.fadeOut();
     },
   });
 

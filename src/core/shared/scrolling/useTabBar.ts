@@ -18,9 +18,10 @@ export function useTabBar(navigation: Pick<StackNavigationProp<RouteParams>, 'ge
       setStyle({ ...tabBarStyles.tabBar, opacity });
       fadeIn(opacity);
     };
-    // The screen may have lost focus during the fade; don't override the next screen's tab bar style.
-    const ifFocused = (change: () => void) => () => {
-      if (navigation.isFocused()) change();
+    // A flick starts three fades, each of which ends the one before. And the screen may have lost focus meanwhile:
+    // don't override the next screen's tab bar style.
+    const whenFaded = (change: () => void) => (isFinished: boolean) => {
+      if (isFinished && navigation.isFocused()) change();
     };
     return {
       hide,
@@ -28,9 +29,9 @@ export function useTabBar(navigation: Pick<StackNavigationProp<RouteParams>, 'ge
       /** Together with the header of the home screen: it fades, then it is out of the way. */
       fadeOut: () => {
         fadeOut(opacity);
-        bars.fadeOut(ifFocused(hide));
+        bars.fadeOut(whenFaded(hide));
       },
-      fadeIn: () => bars.fadeIn(ifFocused(show)),
+      fadeIn: () => bars.fadeIn(whenFaded(show)),
     };
   }, [bars, navigation, opacity]);
 }

@@ -1,0 +1,38 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Animated } from 'react-native';
+
+import { BottomAnimationContext } from '@/core/components/motion/BottomAnimationContext';
+import { type AnimationCallback, fadeIn, fadeOut } from '@/core/components/motion/fades';
+
+import { useTabBar } from './useTabBar';
+import { useTabBarPhases } from './useTabBarPhases';
+
+jest.useFakeTimers();
+
+it('a flick hides the tab bar until the list rests', () => {
+  const displays: string[] = [];
+  const setOptions = ({ tabBarStyle }: { tabBarStyle: { display: string } }) => displays.push(tabBarStyle.display);
+  const navigation = { getParent: () => ({ setOptions }), isFocused: () => true } as never;
+  const fade = new Animated.Value(1);
+  const bars = {
+    fade,
+    fadeIn: (done?: AnimationCallback) => fadeIn(fade, done),
+    fadeOut: (done?: AnimationCallback) => fadeOut(fade, done),
+  };
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <BottomAnimationContext value={bars}>{children}</BottomAnimationContext>
+  );
+  const { result } = renderHook(() => useTabBarPhases(useTabBar(navigation)), { wrapper });
+  const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
+
+  result.current.onBeginDrag();
+  pass(100);
+  result.current.onEndDrag();
+  result.current.onBeginGlide();
+  pass(1000);
+  expect(displays).not.toContain('flex');
+  result.current.onEndGlide();
+  pass(1000);
+  expect(displays.at(-1)).toBe('flex');
+});
