@@ -32,6 +32,10 @@ const journeys: SandboxService = async (app, { world, settings }) => {
       if (!EVENT_KEY.test(body?.EventDefinitionKey ?? '') || !body?.Data) {
         throw new Refusal(400, { message: 'Unable to queue the event.', errorcode: 30003 });
       }
+      const isAscii = /^[\x20-\x7e]*$/.test(JSON.stringify(body));
+      if (!isAscii && !/charset=utf-8/i.test(request.headers['content-type'] ?? '')) {
+        throw new Refusal(400, { message: 'Say in which character set the event comes.', errorcode: 30000 });
+      }
       addRecord(world.records, 'journey', { ...body });
       return reply.code(201).send({ eventInstanceId: randomBytes(16).toString('hex') });
     },

@@ -12,8 +12,7 @@ const MOST_PHOTOS = 100;
 
 /** The review service knows a product by the id of a colour, a size or the whole style. */
 export function reviewedStyle({ catalogue }: World, id = '') {
-  const { styleById, productById, variantBySku } = catalogue;
-  const style = styleById.get(id) ?? productById.get(id)?.style ?? variantBySku.get(id)?.product.style;
+  const style = catalogue.styleById.get(id) ?? catalogue.productById.get(id)?.style;
   if (!style) throw new Refusal(404, { message: 'No such product.' });
   return style;
 }

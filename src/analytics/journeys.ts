@@ -84,7 +84,8 @@ export async function sendMarketingCloudPushEvent(event: JourneyEvent): Promise<
       },
     );
     const answer = await HttpService.post<unknown>(getBuildSetting('MARKETING_CLOUD_PUSH_REST_URL') ?? '', event, {
-      headers: { Authorization: `Bearer ${data.access_token}` },
+      // Names of products have accents; the marketing cloud reads them as something else when it isn't told.
+      headers: { Authorization: `Bearer ${data.access_token}`, 'Content-Type': 'application/json; charset=UTF-8' },
     });
     return answer.data;
   } catch (error) {

@@ -120,6 +120,13 @@ it('goes back to the page below when the product cannot be had', async () => {
   expect(toasts()).toBe(before + 1);
 });
 
+it('shows the stars of the colour when it was opened with a size', async () => {
+  void open('red-m');
+  await answer('product', 'red-m', product('red', { actualId: 'red-m' }));
+  await answer('reviews', 'red', { reviewCount: 12 });
+  expect(slot().overallReview).toMatchObject({ reviewCount: 12 });
+});
+
 describe('an answer that comes late', () => {
   it('is dropped when its page was left', async () => {
     void open('a');

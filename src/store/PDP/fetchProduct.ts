@@ -84,7 +84,8 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
         void dispatch(fetchProductWithColors({ product }));
       }
       void dispatch(fetchProductAvailability({ product, size: options.size, loader }));
-      void dispatch(fetchOverallReviews({ productId }));
+      // The page may have been opened with a size, which has no reviews of its own.
+      void dispatch(fetchOverallReviews({ productId: product.id }));
 
       return isShown() && product;
     } catch (error) {

@@ -40,7 +40,9 @@ test('an event goes out under the key of the customer, with a token of its own',
       Country: 'CA',
     },
   });
-  expect(mockPost.mock.calls[1]?.[2]).toEqual({ headers: { Authorization: 'Bearer secret-token' } });
+  expect(mockPost.mock.calls[1]?.[2]).toEqual({
+    headers: { Authorization: 'Bearer secret-token', 'Content-Type': 'application/json; charset=UTF-8' },
+  });
 });
 
 test('a purchase lists its products as text', async () => {
