@@ -123,7 +123,7 @@ it('goes back to the page below when the product cannot be had', async () => {
 it('shows the stars of the colour when it was opened with a size', async () => {
   void open('red-m');
   await answer('product', 'red-m', product('red', { actualId: 'red-m' }));
-  await answer('reviews', 'red', { reviewCount: 12 });
+  await answer('reviews', 'red', { data: { reviewCount: 12 } });
   expect(slot().overallReview).toMatchObject({ reviewCount: 12 });
 });
 
