@@ -5,7 +5,8 @@ import type { ShopProduct } from '@/domain/product';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
-import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
+import { getProductsContent, getUserBaskets } from '@/services/cart/baskets';
+import { joinBaskets } from '@/services/cart/joinBaskets';
 import { settleOrderInProgress } from '@/services/checkout/orderInProgress';
 import { statusOf } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
@@ -14,13 +15,6 @@ import { isBeingPaid } from '../orderStage';
 import { sameCustomer } from '../profile/customerOf';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { clearProductContent, takeBasket, takeProducts } from './slice';
-
-/** A customer has one bag. Any other basket would turn up as the bag once this one is ordered. */
-function deleteSurplus(baskets: readonly Basket[]): void {
-  for (const { basket_id } of baskets) {
-    void succeeds(logged('CartSlice', 'Error while deleting user basket', () => deleteBasket(basket_id)));
-  }
-}
 
 /** The bag as it was ordered. Reports and confirmation tell of it. */
 export const bagOfOrder = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
@@ -50,8 +44,7 @@ export async function readBasket(
       paid = await settleOrderInProgress(customerId);
       if (paid) return bagOfOrder(paid);
       const [bag, ...others] = await getUserBaskets(customerId);
-      deleteSurplus(others);
-      return bag;
+      return others.length ? joinBaskets(customerId) : bag;
     }),
   ).unwrap();
   if (getState().userProfile.customerID !== customerId) return basket;
