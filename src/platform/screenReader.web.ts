@@ -1,7 +1,11 @@
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
+
+/** A browser doesn't tell, and brings into sight what is read. */
+export const useScreenReader = (): boolean => false;
 
 /** In a browser it follows the focus. */
-export const moveScreenReader = (_view: View): void => undefined;
+export const moveScreenReader = (_view: HostInstance): void => undefined;
+export const moveScreenReaderInto = moveScreenReader;
 
 /** A browser says by itself what appears in views with `aria-live`. */
 export const announce = (_text: string): void => undefined;

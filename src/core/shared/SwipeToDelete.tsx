@@ -1,10 +1,12 @@
 import { type ReactNode, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
 import { COLORS } from '@/constants/colors';
 import { mergedTranslator } from '@/localisation';
 import { showAlert } from '@/platform/dialogs';
 
+import { MoreActionsButton } from './MoreActionsButton';
 import { SwipeableMenu } from './SwipeableMenu';
 import { useSwipeHint } from './useSwipeHint';
 
@@ -19,12 +21,13 @@ interface SwipeToDeleteProps {
   storageKey?: string;
 }
 
-/** A row that a swipe to the left lets delete. */
+/** A row that a swipe to the left lets delete. Its right edge belongs to the button that does without the swipe. */
 export function SwipeToDelete({ children, onDelete, title, message, storageKey }: SwipeToDeleteProps) {
   const menu = useRef<SwipeableMethods>(null);
-  useSwipeHint(menu, storageKey);
+  const endHint = useSwipeHint(menu, storageKey);
 
   const ask = () => {
+    endHint();
     menu.current?.close();
     showAlert(title, message, [
       { text: mergedTranslator.t('swipeToDelete.cancel'), style: 'cancel' },
@@ -32,18 +35,30 @@ export function SwipeToDelete({ children, onDelete, title, message, storageKey }
     ]);
   };
 
+  const options = [
+    {
+      buttonText: mergedTranslator.t('profile.actionButtons.delete').toUpperCase(),
+      buttonColor: COLORS.MINE_SHAFT_GRAY,
+      onPress: ask,
+    },
+  ];
+
   return (
-    <SwipeableMenu
-      ref={menu}
-      rightMenuOptions={[
-        {
-          buttonText: mergedTranslator.t('profile.actionButtons.delete').toUpperCase(),
-          buttonColor: COLORS.MINE_SHAFT_GRAY,
-          onPress: ask,
-        },
-      ]}
-    >
-      {children}
+    <SwipeableMenu ref={menu} rightMenuOptions={options}>
+      <View>
+        {children}
+        <MoreActionsButton
+          options={options}
+          onPress={() => {
+            endHint();
+            menu.current?.openRight();
+          }}
+          style={styles.dots}
+          testID="button-row-actions"
+        />
+      </View>
     </SwipeableMenu>
   );
 }
+
+const styles = StyleSheet.create({ dots: { position: 'absolute', right: 16, bottom: 16, padding: 4 } });

@@ -5,6 +5,7 @@ import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/R
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { textStyles } from '@/core/components/text/textStyles';
+import { moveScreenReader } from '@/platform/screenReader';
 
 export interface SwipeMenuOption {
   buttonText: string;
@@ -67,7 +68,11 @@ export function SwipeableMenu({
   );
 }
 
-const focus = (button: View | null) => button?.focus();
+function focus(button: View | null): void {
+  if (!button) return;
+  button.focus();
+  moveScreenReader(button);
+}
 
 const SwipeableMenuButton = ({
   ref,

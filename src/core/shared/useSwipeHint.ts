@@ -2,6 +2,7 @@ import { type RefObject, useCallback, useEffect, useRef } from 'react';
 import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
 import { getItem, setItem } from '@/platform/keyValueStore';
+import { useScreenReader } from '@/platform/screenReader';
 import { LogService } from '@/runtime/LogService';
 
 const HINT_STEP_MS = 1000;
@@ -12,8 +13,10 @@ const HINT_STEP_MS = 1000;
  */
 export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey?: string): () => void {
   const end = useRef<() => void>(undefined);
+  // Its cursor would follow the row's menu, which is gone a moment later.
+  const isReadAloud = useScreenReader();
   useEffect(() => {
-    if (!storedKey) return undefined;
+    if (!storedKey || isReadAloud) return undefined;
     let isGone = false;
     let step: ReturnType<typeof setTimeout>;
     const open = () => {
@@ -40,6 +43,6 @@ export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey
       end.current = undefined;
       clearTimeout(step);
     };
-  }, [menu, storedKey]);
+  }, [isReadAloud, menu, storedKey]);
   return useCallback(() => end.current?.(), []);
 }

@@ -10,7 +10,8 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
 import { KestrineLogoSmall, TovrinLogoSmall } from '@/core/shared/LogoContainer/wordmarks';
-import { DeleteMenuIcon, EditMenuIcon, ThreeDotsMenuIcon, WishlistIcon } from '@/core/shared/menuIcons';
+import { DeleteMenuIcon, EditMenuIcon, WishlistIcon } from '@/core/shared/menuIcons';
+import { MoreActionsButton } from '@/core/shared/MoreActionsButton';
 import { mapPriceConfigs } from '@/core/shared/PriceTag/priceLines';
 import { ProductPriceDisplay } from '@/core/shared/PriceTag/ProductPriceDisplay';
 import { SwipeableMenu, type SwipeMenuOption } from '@/core/shared/SwipeableMenu';
@@ -136,7 +137,12 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
               {isGiftCard && quantity > 1 && (
                 <Text style={styles.quantity} testID="cart-item-quantity">{`× ${quantity}`}</Text>
               )}
-              <MenuButton options={options} onPress={() => menu.current?.openRight()} />
+              <MoreActionsButton
+                options={options}
+                onPress={() => menu.current?.openRight()}
+                style={styles.dots}
+                testID="button-cart-item-actions"
+              />
             </View>
           </View>
         </View>
@@ -206,29 +212,6 @@ function Price({ row, prices }: Pick<CartItemProps, 'row' | 'prices'>) {
 
 const Detail = ({ name, value }: { name: 'color' | 'size' | 'length'; value: string }) =>
   value ? <Text style={styles.detail}>{`${countryTranslator.t(`checkout.cartItem.${name}`)}: ${value}`}</Text> : null;
-
-interface MenuButtonProps {
-  options: readonly SwipeMenuOption[];
-  onPress: () => void;
-}
-
-/** Opens the menu beside the row. A screen reader offers its options here. */
-const MenuButton = ({ options, onPress }: MenuButtonProps) => (
-  <Pressable
-    role="button"
-    accessibilityLabel={countryTranslator.t('checkout.cartItem.actions')}
-    accessibilityActions={options.map(({ buttonText }) => ({ name: buttonText, label: buttonText }))}
-    onAccessibilityAction={({ nativeEvent: { actionName } }) =>
-      options.find(({ buttonText }) => buttonText === actionName)?.onPress()
-    }
-    onPress={onPress}
-    hitSlop={15}
-    style={dimWhilePressed(styles.dots)}
-    testID="button-cart-item-actions"
-  >
-    <ThreeDotsMenuIcon />
-  </Pressable>
-);
 
 const PICTURE_WIDTH = Math.round(DEVICE_WIDTH * 0.28);
 

@@ -15,7 +15,8 @@ import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getListedSize, needsGiftCardPage } from '@/core/shared/listedSize';
 import { KestrineLogoSmall, TovrinLogoSmall } from '@/core/shared/LogoContainer/wordmarks';
-import { BagMenuIcon, DeleteMenuIcon, ThreeDotsMenuIcon } from '@/core/shared/menuIcons';
+import { BagMenuIcon, DeleteMenuIcon } from '@/core/shared/menuIcons';
+import { MoreActionsButton } from '@/core/shared/MoreActionsButton';
 import { SwipeableMenu } from '@/core/shared/SwipeableMenu';
 import { useSwipeHint } from '@/core/shared/useSwipeHint';
 import type { WishlistItemRecord } from '@/domain/wishlist';
@@ -85,30 +86,23 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
     );
   };
 
-  const texts = {
-    remove: countryTranslator.t('wishlist.actionButtons.remove').toUpperCase(),
-    move: countryTranslator.t('wishlist.actionButtons.moveToBag').toUpperCase(),
-  };
   const removeOption = {
-    buttonText: texts.remove,
+    buttonText: countryTranslator.t('wishlist.actionButtons.remove').toUpperCase(),
     buttonColor: REMOVE_GROUND,
     textColor: COLORS.BLACK,
     buttonIcon: <DeleteMenuIcon color={COLORS.BLACK} />,
     onPress: remove,
   };
   const moveOption = {
-    buttonText: texts.move,
+    buttonText: countryTranslator.t('wishlist.actionButtons.moveToBag').toUpperCase(),
     buttonColor: COLORS.BLACK_SEMI_TRANSPARENT,
     buttonIcon: <BagMenuIcon />,
     onPress: move,
   };
+  const options = inStock ? [removeOption, moveOption] : [removeOption];
 
   return (
-    <SwipeableMenu
-      ref={menu}
-      rightMenuOptions={inStock ? [removeOption, moveOption] : [removeOption]}
-      optionWidth={DEVICE_WIDTH * (isFrench() ? 0.33 : 0.3)}
-    >
+    <SwipeableMenu ref={menu} rightMenuOptions={options} optionWidth={DEVICE_WIDTH * (isFrench() ? 0.33 : 0.3)}>
       <View style={styles.row} testID={`wishlist-item-${productId}`}>
         <Pressable role="button" disabled={isGone || isGiftCard} onPress={open} style={dimWhilePressed(styles.product)}>
           {/* With a mouse the browser would drag the picture away instead of swiping the row. */}
@@ -127,21 +121,15 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
             <Facts item={item} />
           )}
         </Pressable>
-        <Pressable
-          role="button"
-          accessibilityLabel={countryTranslator.t('checkout.cartItem.actions')}
-          accessibilityActions={[texts.remove, ...(inStock ? [texts.move] : [])].map((name) => ({ name, label: name }))}
-          onAccessibilityAction={({ nativeEvent }) => (nativeEvent.actionName === texts.move ? move() : remove())}
+        <MoreActionsButton
+          options={options}
           onPress={() => {
             endHint();
             menu.current?.openRight();
           }}
-          hitSlop={15}
-          style={dimWhilePressed(styles.dots)}
+          style={styles.dots}
           testID="button-wishlist-item-actions"
-        >
-          <ThreeDotsMenuIcon />
-        </Pressable>
+        />
       </View>
     </SwipeableMenu>
   );

@@ -44,7 +44,9 @@ const styles = StyleSheet.create({
   row: {
     gap: 4,
     paddingVertical: 16,
-    paddingHorizontal: DEVICE_WIDTH * 0.04,
+    paddingLeft: DEVICE_WIDTH * 0.04,
+    // The button for more actions lies there.
+    paddingRight: 60,
     borderBottomWidth: 1,
     borderBottomColor: COLORS.ALTO_GRAY,
     backgroundColor: COLORS.WHITE,
