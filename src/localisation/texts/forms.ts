@@ -88,6 +88,12 @@ export const forms = rows({
     requiredText: { ...phone.requiredText, frTovrin: 'Entre un numéro de téléphone' },
     format: { ...phone.format, frTovrin: "Entre l'information dans ce format (xxx)xxx-xxxx" },
   },
+  /** Heard for the wheels of a date. */
+  date: {
+    day: { en: 'Day', fr: 'Jour' },
+    month: { en: 'Month', fr: 'Mois' },
+    year: { en: 'Year', fr: 'Année' },
+  },
   birthday: {
     label: { en: 'Birthday', fr: 'Date de naissance' },
     requiredText: { en: 'Required field', fr: 'Champ obligatoire' },

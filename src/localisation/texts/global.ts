@@ -82,5 +82,11 @@ export const globalTexts = rows({
   },
   /** Heard by those who don't see the arrow. */
   back: { en: 'Back', fr: 'Retour' },
+  /** What a screen reader offers for pictures, wheels and scales. */
+  next: { en: 'Next', fr: 'Suivant' },
+  previous: { en: 'Previous', fr: 'Précédent' },
+  zoom: { en: 'Zoom', fr: 'Zoom' },
+  /** Heard in place of a text that has been read already. */
+  linksInText: { en: 'Links in this text', fr: 'Liens dans ce texte' },
   comingSoon: { en: 'Coming soon', fr: 'Bientôt disponible' },
 });

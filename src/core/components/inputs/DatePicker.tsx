@@ -1,6 +1,6 @@
 import { format } from 'date-fns/format';
 import { useRef, useState } from 'react';
-import { Modal, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
@@ -10,6 +10,7 @@ import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
+import { Modal } from '@/platform/Modal';
 
 import { noFocusRing } from './browserKeys';
 import { choicesFor, clampDate, type DatePart, withPart } from './dateChoices';
@@ -112,7 +113,7 @@ function Panel({
             share={part === 'month' ? 1.6 : 1}
             value={current[part]}
             onChange={(next) => setDate((shown) => withPart(shown, part, next, minimumDate, maximumDate))}
-            accessibilityLabel={label(part, current[part])}
+            accessibilityLabel={mergedTranslator.t(`forms.date.${part}`)}
             testID={`${testID}-${part}`}
           />
         ))}

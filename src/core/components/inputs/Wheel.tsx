@@ -14,6 +14,8 @@ import {
 import { COLORS } from '@/constants/colors';
 import { textStyles } from '@/core/components/text/textStyles';
 
+import { adjustable } from './adjustable';
+
 export const ROW_HEIGHT = 42;
 const VISIBLE_ROWS = 5;
 
@@ -100,16 +102,13 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
   return (
     <View
       style={[styles.wheel, { flex: share }]}
-      accessible
+      {...adjustable((step) => choose(index + step))}
       tabIndex={0}
-      accessibilityRole="adjustable"
       accessibilityLabel={accessibilityLabel}
       aria-valuetext={choices[index]?.label}
       aria-valuemin={0}
       aria-valuemax={choices.length - 1}
       aria-valuenow={index}
-      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={({ nativeEvent }) => choose(index + (nativeEvent.actionName === 'increment' ? 1 : -1))}
       testID={testID}
       {...keys}
     >

@@ -5,6 +5,7 @@ import Animated, { clamp, useAnimatedStyle, useSharedValue, withTiming } from 'r
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { DEVICE_WIDTH } from '@/constants/device';
+import { adjustable } from '@/core/components/inputs/adjustable';
 import { onArrowKeys } from '@/core/components/inputs/browserKeys';
 
 const LARGEST_SCALE = 4;
@@ -156,18 +157,12 @@ export function PictureGallery({
     <GestureDetector gesture={gestures} touchAction={isInScroll && !isEnlarged ? 'pan-y' : undefined}>
       <View
         style={styles.window}
-        accessible
-        role="slider"
+        {...adjustable(turn, onTap)}
         aria-label={name}
         aria-valuemin={1}
         aria-valuemax={count}
         aria-valuenow={indexOf(place) + 1}
         aria-valuetext={`${indexOf(place) + 1} / ${count}`}
-        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }, { name: 'activate' }]}
-        onAccessibilityAction={({ nativeEvent }) => {
-          if (nativeEvent.actionName === 'activate') onTap?.();
-          else turn(nativeEvent.actionName === 'increment' ? 1 : -1);
-        }}
         {...onArrowKeys({ turn, press: () => onTap?.() })}
         testID={testID}
       >

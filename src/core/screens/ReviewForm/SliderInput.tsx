@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { adjustable } from '@/core/components/inputs/adjustable';
 import { onArrowKeys } from '@/core/components/inputs/browserKeys';
 import { textStyles } from '@/core/components/text/textStyles';
 import { FitScale, THUMB } from '@/core/shared/SizeAndFit/FitScale';
@@ -47,15 +48,12 @@ export function SliderInput({ field, value, onChange, testID }: SliderInputProps
   return (
     <View style={styles.box} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <View
-        accessible
-        role="slider"
+        {...adjustable(turn)}
         accessibilityLabel={Label}
         aria-valuemin={min}
         aria-valuemax={max}
         aria-valuenow={value}
         aria-valuetext={nearest?.Label || String(value)}
-        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-        onAccessibilityAction={({ nativeEvent }) => turn(nativeEvent.actionName === 'increment' ? 1 : -1)}
         {...onArrowKeys({ turn, press: () => undefined })}
         style={styles.touched}
         onStartShouldSetResponder={() => true}
