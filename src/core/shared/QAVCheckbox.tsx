@@ -8,6 +8,8 @@ import { type Focusable, type FormInputProps, shownError } from '@/core/componen
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
+import { isBrowser } from '@/platform/os';
+import { useScreenReader } from '@/platform/screenReader';
 
 import { FormError } from './FormError';
 
@@ -20,11 +22,14 @@ export interface ConsentProps extends FormInputProps<boolean> {
 interface QAVCheckboxProps extends ConsentProps {
   ref?: Ref<Focusable>;
   textSingle: ReactNode;
+  /** `textSingle` holds some. */
+  hasLinks?: boolean;
   /** Shown once the shopper asks for more. */
   textReadMore?: ReactNode;
   /** Below the text, above the error. */
   help?: string;
   disabled?: boolean;
+  /** All of `textSingle`: a screen reader hears it from the box. */
   accessibilityLabel: string;
 }
 
@@ -37,6 +42,7 @@ export function QAVCheckbox({
   onChange,
   textSingle,
   textReadMore,
+  hasLinks = Boolean(textReadMore),
   help,
   disabled = false,
   accessibilityLabel,
@@ -45,7 +51,10 @@ export function QAVCheckbox({
 }: QAVCheckboxProps) {
   const [isExpanded, setIsExpanded] = useState(false);
   const message = value ? '' : shownError({ error, touched });
-  const toggle = disabled ? undefined : () => onChange(!value);
+  // Who hears the text expects its links there, not the box.
+  const isReadAloud = useScreenReader();
+  const toggle = disabled || isReadAloud ? undefined : () => onChange(!value);
+  const linksOnly = { accessibilityLabel: isBrowser ? undefined : mergedTranslator.t('global.linksInText') };
 
   return (
     <View style={styles.row} {...keepFocus}>
@@ -60,14 +69,14 @@ export function QAVCheckbox({
         testID={testID}
       />
       <View style={styles.texts}>
-        <Text style={styles.text} onPress={toggle} suppressHighlighting>
+        <Text {...pressable(toggle)} {...(hasLinks ? linksOnly : { 'aria-hidden': true })} style={styles.text}>
           {textSingle}
           {textReadMore ? (
             <LinkText text={isExpanded ? captions.less : captions.more} onPress={() => setIsExpanded(!isExpanded)} />
           ) : null}
         </Text>
         {textReadMore && isExpanded ? (
-          <Text style={[styles.text, styles.more]} onPress={toggle} suppressHighlighting>
+          <Text {...pressable(toggle)} style={[styles.text, styles.more]}>
             {textReadMore}
           </Text>
         ) : null}
@@ -77,6 +86,9 @@ export function QAVCheckbox({
     </View>
   );
 }
+
+/** Without a role React Native makes a link of a text that can be pressed, and phones lose the links inside. */
+const pressable = (onPress?: () => void) => ({ onPress, role: 'none', suppressHighlighting: true }) as const;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 14 },

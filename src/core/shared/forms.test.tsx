@@ -88,7 +88,8 @@ it('leads from field to field by the return key, and takes a choice from a list'
   fireEvent.press(screen.getByTestId('select-state'));
   fireEvent.press(screen.getByText('Québec'));
   expect(screen.getByTestId('select-state')).toHaveTextContent('Québec');
-  fireEvent.press(screen.getByText('I agree'));
+  // A screen reader hears it from the box.
+  fireEvent.press(screen.getByText('I agree', { includeHiddenElements: true }));
   expect(screen.queryByText('Please tick')).toBeNull();
   fireEvent.press(screen.getByText('Send'));
   expect(send).toHaveBeenCalledWith({ city: 'Laval', state: 'québec', terms: true });

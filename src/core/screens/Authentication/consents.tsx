@@ -29,6 +29,7 @@ export function TermsAndConditionsCheckBox(props: ConsentProps) {
           {texts.end}
         </>
       }
+      hasLinks
       accessibilityLabel={Object.values(texts).join('')}
     />
   );

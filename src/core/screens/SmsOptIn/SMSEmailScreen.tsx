@@ -126,6 +126,7 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
                 />
               </>
             }
+            hasLinks
             accessibilityLabel={consentToEmail}
             testID="opt-in-email-consent"
           />
