@@ -9,6 +9,7 @@ import { ColorSelectorPDP } from '@/core/shared/ProductParts/ColorSelectorPDP';
 import { DrawerHeader } from '@/core/shared/ProductParts/DrawerHeader';
 import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
+import { moveScreenReaderInto, useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { isProductLoaded } from '@/store/PDP';
 
@@ -50,6 +51,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   const [registerScroll] = useState(() => Refs.setRef('scroll'));
   const areReviewsWanted = useRef(false);
 
+  // A screen reader reaches and scrolls what lies below the screen's edge only while the sheet is up.
+  const lowest = useScreenReader() ? 1 : 0;
   const raise = () => sheet.current?.snapToIndex(1);
   const goToReviews = () => {
     areReviewsWanted.current = true;
@@ -91,12 +94,14 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     if (isUp) leaveReviews();
   };
   useImperativeHandle(ref, () => ({
-    lower: () => sheet.current?.snapToIndex(0),
+    lower: () => sheet.current?.snapToIndex(lowest),
     close: () => sheet.current?.close(),
     goToSizes() {
       leaveReviews();
       raise();
       scroll.current?.scrollTo({ y: 0, animated: true });
+      const firstSize = Refs.getRef('firstSize');
+      if (firstSize) moveScreenReaderInto(firstSize);
     },
   }));
 
@@ -105,7 +110,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   return (
     <PageSheet
       ref={sheet}
-      index={0}
+      index={lowest}
       snapPoints={[props.height, SHEET_UP]}
       animatedIndex={animatedIndex}
       enableContentPanningGesture={!!product}

@@ -7,17 +7,23 @@ interface RegisteredViews {
   scroll: Scrolling;
   /** The reviews in it. */
   reviews: Pick<View, 'measureLayout'>;
+  /** Around the button of the first size. */
+  firstSize: View;
 }
 type Name = keyof RegisteredViews;
 
-const registered: { [Key in Name]: Set<RegisteredViews[Key]> } = { scroll: new Set(), reviews: new Set() };
+const registered: { [Key in Name]: Set<RegisteredViews[Key]> } = {
+  scroll: new Set(),
+  reviews: new Set(),
+  firstSize: new Set(),
+};
 
 /** Views in the order in which they first appeared: a lower page that is drawn again must not count as the newest. */
 const numbers = new WeakMap<object, number>();
 let viewsSeen = 0;
 
 /**
- * Views of the product page that its parts scroll. Several pages may lie over each other: the one opened
+ * Views of the product page to which its parts lead. Several pages may lie over each other: the one opened
  * last counts, and after it has gone the one below.
  */
 export const Refs = {

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { type ScrollView as NativeScrollView, StyleSheet, Text, View } from 'react-native';
 import { ScrollView } from 'react-native-gesture-handler';
 
@@ -17,6 +17,7 @@ import { isOutOfStock, isRestockOptionAvailable } from '@/store/PDP';
 
 import { NotifyMeTinyIcon } from './icons';
 import { ProductInformationsLine } from './ProductInformationsLine';
+import { Refs } from './Refs';
 
 const { DY_LIST_ITEM_SIZE, DY_LIST_ITEM_LENGTH, SCROLLVIEW_SIZES } = TEST_IDS.PDP_SCREEN.SIZE_SELECTOR;
 
@@ -63,6 +64,7 @@ export function SizeSelector({
   openFindInStore,
 }: SizeSelectorProps) {
   const sizeRow = useRef<NativeScrollView>(null);
+  const [registerFirst] = useState(() => Refs.setRef('firstSize'));
   const choices = sizes.map((sku) => ({ sku, stock: getStock(sku, featureFlags) }));
   const marks = (['fewLeft', 'restockable'] as const).filter((mark) => choices.some(({ stock }) => stock === mark));
   return (
@@ -89,6 +91,9 @@ export function SizeSelector({
             return (
               <View
                 key={value}
+                ref={position ? undefined : registerFirst}
+                // Otherwise no view of the phone's own.
+                collapsable={false}
                 onLayout={({ nativeEvent }) => {
                   // A line of the bag opens with its size, which may lie out of sight.
                   if (isSelected)
