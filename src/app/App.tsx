@@ -14,6 +14,7 @@ import { ErrorBoundary } from '@/core/shared/ErrorBoundary';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { NetworkProvider } from '@/core/shared/NetworkProvider';
 import { AppNavigator } from '@/navigation/AppNavigator';
+import { pressBackKey } from '@/platform/backKey';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { windowSize } from '@/platform/windowSize';
 import { store } from '@/store';
@@ -42,7 +43,7 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
         <StatusBar barStyle={isAndroid() ? 'dark-content' : 'default'} backgroundColor="#ffffff" />
         <StoreProvider store={store}>
           <BadgeNotificationHandler>
-            <GestureRoot style={styles.root}>
+            <GestureRoot style={styles.root} collapsable={false} onAccessibilityEscape={pressBackKey}>
               <BottomAnimationWrapper>
                 <NetworkProvider onChange={(isConnected) => void updateNetworkConnectionStatus(isConnected)}>
                   <ToastProvider>

@@ -5,6 +5,7 @@ import {
 } from '@react-navigation/native';
 import { useDeferredValue, useEffect, useLayoutEffect } from 'react';
 
+import { isiOS } from '@/constants/device';
 import { QAVActivityIndicatorScreen } from '@/core/components/feedback/QAVActivityIndicatorScreen';
 import { Toasts } from '@/core/components/feedback/Toasts';
 import { MainNotificationProvider } from '@/core/components/overlays/MainNotificationProvider';
@@ -59,10 +60,10 @@ function goBack(): boolean {
   return true;
 }
 
-/** On phones the container itself hears the back key. */
-function useBrowserBack() {
+/** On Android the container itself hears the back key. */
+function useBackKey() {
   // A layout effect, so that it registers before all screens: the listener added last is asked first.
-  useLayoutEffect(() => (isBrowser ? onBackKey(goBack) : undefined), []);
+  useLayoutEffect(() => (isBrowser || isiOS() ? onBackKey(goBack) : undefined), []);
 }
 
 function reportPlace() {
@@ -86,7 +87,7 @@ function FailedWindows({ onRetry }: { onRetry: () => void }) {
 /** Navigation container and the overlays above all screens; later siblings are drawn on top. */
 export function AppNavigator(props: Omit<NavigationContainerProps, 'children'>) {
   useOpenedLinks();
-  useBrowserBack();
+  useBackKey();
   // Nobody opens one before there is a screen, so that one is drawn first.
   const areWindowsDue = useDeferredValue(true, false);
   return (

@@ -32,6 +32,9 @@ window.addEventListener('popstate', () => {
   }
 });
 
+/** Only iPhones need that. */
+export const pressBackKey = (): void => undefined;
+
 /** Names the screen in the page's address. The link that opened the app goes: a reload doesn't follow it again. */
 export function showPlace(place: string, canGoBack: boolean): void {
   const { pathname, search } = window.location;

@@ -1,9 +1,10 @@
 import type { ReactNode, Ref } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { BottomButton, type BottomButtonProps } from '@/core/components/buttons/BottomButton';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface FormPageProps extends Omit<BottomButtonProps, 'style' | 'textStyle'> {
@@ -26,9 +27,7 @@ export const FormPage = ({ title, children, footnote, ref, ...button }: FormPage
       automaticallyAdjustKeyboardInsets
       bounces={false}
     >
-      <Text style={styles.title} role="heading">
-        {title}
-      </Text>
+      <HeadingText style={styles.title}>{title}</HeadingText>
       <View {...keepFieldFocused}>{children}</View>
       {footnote}
     </ScrollView>

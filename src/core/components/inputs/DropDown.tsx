@@ -1,7 +1,6 @@
 import { type ReactNode, type Ref, useLayoutEffect, useRef, useState } from 'react';
 import {
   Keyboard,
-  Modal,
   Pressable,
   ScrollView,
   type StyleProp,
@@ -19,6 +18,7 @@ import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { CheckIcon, ChevronDownIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
+import { Modal } from '@/platform/Modal';
 
 import { type Focusable, useFocusWithoutKeyboard } from './formInput';
 import { type DropDownDirection, type Frame, placeList } from './placeList';

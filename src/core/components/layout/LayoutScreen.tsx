@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS, isWideDevice } from '@/constants/device';
 import { EmptyBody } from '@/core/components/layout/EmptyBody';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface PartProps {
@@ -33,9 +34,7 @@ export function LayoutScreen({ children, style }: PartProps) {
 LayoutScreen.Header = function LayoutScreenHeader({ children, style, containerStyle }: LayoutScreenTitleProps) {
   return (
     <View style={[styles.header, containerStyle]}>
-      <Text style={[styles.title, style]} role="heading">
-        {children}
-      </Text>
+      <HeadingText style={[styles.title, style]}>{children}</HeadingText>
     </View>
   );
 };
@@ -44,9 +43,7 @@ LayoutScreen.Header = function LayoutScreenHeader({ children, style, containerSt
 LayoutScreen.NavHeader = function LayoutScreenNavHeader({ children, style, containerStyle }: LayoutScreenTitleProps) {
   return (
     <View style={[styles.navHeader, containerStyle]}>
-      <Text style={[styles.title, style]} role="heading">
-        {children}
-      </Text>
+      <HeadingText style={[styles.title, style]}>{children}</HeadingText>
     </View>
   );
 };

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, Modal, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isKestrine } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
@@ -7,6 +7,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
+import { Modal } from '@/platform/Modal';
 
 import { useCloseWhenLeft } from './useCloseWhenLeft';
 

@@ -4,10 +4,12 @@ import { FullWindowOverlay } from 'react-native-screens';
 import type { DialogLayerProps } from './dialogLayerProps';
 
 /** iOS can't present a second modal from the root while a screen shows one; this layer is above both. */
-export function DialogLayer({ children }: DialogLayerProps) {
+export function DialogLayer({ children, onRequestClose }: DialogLayerProps) {
   return (
     <FullWindowOverlay>
-      <View style={StyleSheet.absoluteFill}>{children}</View>
+      <View style={StyleSheet.absoluteFill} collapsable={false} onAccessibilityEscape={onRequestClose}>
+        {children}
+      </View>
     </FullWindowOverlay>
   );
 }

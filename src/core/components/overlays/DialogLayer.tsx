@@ -1,4 +1,4 @@
-import { Modal } from 'react-native';
+import { Modal } from '@/platform/Modal';
 
 import type { DialogLayerProps } from './dialogLayerProps';
 

@@ -1,13 +1,4 @@
-import {
-  Modal,
-  type ModalProps,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ModalProps, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
@@ -17,6 +8,7 @@ import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator, type TextKey } from '@/localisation';
+import { Modal } from '@/platform/Modal';
 
 interface QAVModalProps extends Pick<
   ModalProps,

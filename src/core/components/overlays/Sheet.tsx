@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { Animated, KeyboardAvoidingView, Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Animated, KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
@@ -8,6 +8,7 @@ import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { textStyles } from '@/core/components/text/textStyles';
 import { GestureRoot } from '@/platform/GestureRoot';
+import { Modal } from '@/platform/Modal';
 
 const SLIDE_MS = 300;
 

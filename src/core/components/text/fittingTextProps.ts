@@ -1,5 +1,7 @@
-import type { TextProps } from 'react-native';
+import type { Ref } from 'react';
+import type { Text, TextProps } from 'react-native';
 
 export type FittingTextProps = Pick<TextProps, 'style' | 'role' | 'aria-selected' | 'maxFontSizeMultiplier'> & {
   children: string;
+  ref?: Ref<Text>;
 };

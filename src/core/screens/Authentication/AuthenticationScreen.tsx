@@ -11,6 +11,7 @@ import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { LayoutModal } from '@/core/components/layout/LayoutModal';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
@@ -97,9 +98,9 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
         <View {...keepFieldFocused}>
           <LogoContainer />
           {notice ? <NotificationCard text={notice} /> : null}
-          <Text style={styles.title} role="heading">
+          <HeadingText style={styles.title}>
             {mergedTranslator.t(isJoining ? 'authentication.signUp.title' : 'authentication.signIn.title')}
-          </Text>
+          </HeadingText>
           <Text style={styles.description}>
             {mergedTranslator.t(
               isJoining ? 'authentication.screenDescriptionSignUp' : 'authentication.screenDescriptionSignIn',

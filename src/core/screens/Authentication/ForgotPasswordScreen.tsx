@@ -8,6 +8,7 @@ import { ICONS } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { TextFieldIcon } from '@/core/components/inputs/TextFieldIcon';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { LinkText } from '@/core/components/text/LinkText';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -46,9 +47,7 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
   return (
     <AuthTemplate>
       <View style={styles.content}>
-        <Text style={styles.text} role="heading">
-          {baseTranslator.t('landing.resetPassword.resetPasswordCaption')}
-        </Text>
+        <HeadingText style={styles.text}>{baseTranslator.t('landing.resetPassword.resetPasswordCaption')}</HeadingText>
         <TextFieldIcon
           name="email"
           value={email}

@@ -4,6 +4,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 
@@ -29,11 +30,7 @@ export const GenericModalScreen = ({ icon, title, message, text, finePrint, chil
   >
     <View style={styles.head}>
       {icon && <LineIcon name={icon} />}
-      {title ? (
-        <Text role="heading" style={styles.title}>
-          {title}
-        </Text>
-      ) : null}
+      {title ? <HeadingText style={styles.title}>{title}</HeadingText> : null}
       {message ? (
         <SpokenText role="status" style={styles.message}>
           {message}

@@ -5,6 +5,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { FittingText } from '@/core/components/text/FittingText';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { LongList } from '@/core/shared/LongList/LongList';
@@ -46,9 +47,7 @@ export function PointsHistoryScreen() {
       keyExtractor={(_, index) => String(index)}
       renderItem={({ item, index }) => <HistoryRow entry={item} before={history[index - 1]} />}
       ListHeaderComponent={
-        <Text role="heading" style={styles.title}>
-          {baseTranslator.t('profile.loyalty.pointsHistory')}
-        </Text>
+        <HeadingText style={styles.title}>{baseTranslator.t('profile.loyalty.pointsHistory')}</HeadingText>
       }
       ListEmptyComponent={
         reading === 'failed' ? <LoadFailure onRetry={() => void load()} style={styles.failure} /> : null

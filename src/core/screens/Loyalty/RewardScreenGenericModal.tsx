@@ -1,4 +1,4 @@
-import { Modal, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
@@ -9,6 +9,7 @@ import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { EligibleReward } from '@/domain/loyalty';
 import { baseTranslator } from '@/localisation';
+import { Modal } from '@/platform/Modal';
 import { getRewardKind } from '@/utilities/loyalty';
 
 import { LineIcon } from './LineIcon';

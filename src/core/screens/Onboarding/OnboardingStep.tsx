@@ -8,6 +8,7 @@ import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { LayoutModal } from '@/core/components/layout/LayoutModal';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { LinkText } from '@/core/components/text/LinkText';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -46,9 +47,7 @@ export function OnboardingStep(props: OnboardingStepProps) {
       </LayoutModal.Header>
       <LayoutModal.Body style={styles.body} showVerticalScrollIndicator={false}>
         <LogoContainer />
-        <Text style={styles.title} role="heading">
-          {props.title}
-        </Text>
+        <HeadingText style={styles.title}>{props.title}</HeadingText>
         <Text style={styles.description}>{props.description}</Text>
         <View {...keepFieldFocused}>
           {props.children}

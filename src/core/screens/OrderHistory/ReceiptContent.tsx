@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { PastOrder } from '@/domain/order';
 import { baseTranslator } from '@/localisation';
@@ -37,9 +38,7 @@ export function ReceiptHeader({ order, storePhone, shareButton }: ReceiptHeaderP
       <Text
         style={styles.small}
       >{`${baseTranslator.t('profile.orderHistory.receipt.loyaltyId')} ${memberNumber}`}</Text>
-      <Text style={styles.title} role="heading">
-        {title}
-      </Text>
+      <HeadingText style={styles.title}>{title}</HeadingText>
       {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
       <View style={styles.ruled}>
         <Text style={styles.small}>{topLine}</Text>

@@ -1,12 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { BlurView } from 'expo-blur';
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { INFORMATION_EVENT } from '@/analytics/customEvents';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
@@ -74,9 +75,9 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
         <View style={styles.sheet}>
           <View style={styles.head}>
             <ProductPrice product={product} selectedSize={selectedSize} selectedLength={selectedLength} />
-            <Text role="heading" numberOfLines={1} style={styles.name}>
+            <HeadingText numberOfLines={1} style={styles.name}>
               {ellipsifyString(product.name ?? '', LONGEST_NAME)}
-            </Text>
+            </HeadingText>
           </View>
           {content === DETAILS && (
             <ProductDetails id={product.id} images={product.images} description={product.description} />

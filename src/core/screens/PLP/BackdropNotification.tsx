@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { Modal, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { getBuildSetting } from '@/config/buildSettings';
@@ -13,6 +13,7 @@ import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useAsyncStorage } from '@/core/shared/useAsyncStorage';
 import { mergedTranslator } from '@/localisation';
+import { Modal } from '@/platform/Modal';
 import { LogService } from '@/runtime/LogService';
 
 const HeartIcon = ({ width, height }: { width: number; height: number }) => (

@@ -8,6 +8,7 @@ import { TEST_IDS } from '@/constants/testIds';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
+import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 
@@ -43,6 +44,7 @@ export function CategoryHeader({
   ...refining
 }: CategoryHeaderProps) {
   const { top } = useSafeAreaInsets();
+  const heading = useHeading<Text & View>();
   const countLines = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     onTitleLines(Math.max(1, Math.round(layout.height / TITLE_LINE_HEIGHT)));
 
@@ -53,12 +55,13 @@ export function CategoryHeader({
         <View style={styles.right}>{right}</View>
       </View>
       {searchTerm ? (
-        <Text style={styles.title} onLayout={countLines} role="heading">
+        <Text ref={heading} style={styles.title} onLayout={countLines} role="heading">
           {mergedTranslator.t('search.onSubmitResults')}
           <Text style={styles.term}>{searchTerm}</Text>
         </Text>
       ) : (
         <Pressable
+          ref={heading}
           role="button"
           disabled={!onPressTitle}
           onPress={onPressTitle}

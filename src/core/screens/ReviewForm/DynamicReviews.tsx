@@ -11,6 +11,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
 import { scrollToView } from '@/core/shared/scrolling/scrollToView';
@@ -66,9 +67,7 @@ function SubmitReviewHeader({ navigation }: { navigation: Navigation }) {
       <View style={styles.close}>
         <CloseButton navigation={navigation} />
       </View>
-      <Text style={styles.title} role="heading">
-        {mergedTranslator.t('PDP.reviews.submitDynamicForm.title')}
-      </Text>
+      <HeadingText style={styles.title}>{mergedTranslator.t('PDP.reviews.submitDynamicForm.title')}</HeadingText>
       <Text style={styles.subtitle}>{mergedTranslator.t('PDP.reviews.submitDynamicForm.subtitle')}</Text>
       <AppImage source={product?.images?.[0]} style={styles.picture} />
       <Text style={styles.name}>{product?.name}</Text>

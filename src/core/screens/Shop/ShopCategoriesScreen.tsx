@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useContext, useEffect } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
@@ -13,6 +13,7 @@ import { listItemTestId, TEST_IDS } from '@/constants/testIds';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { BottomAnimationContext } from '@/core/components/motion/BottomAnimationContext';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { LoadFailure } from '@/core/shared/LoadFailure';
@@ -89,9 +90,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
             <StoriesList />
           </View>
         )}
-        <Text style={styles.title} role="heading">
-          {mergedTranslator.t('shopHome.categories')}
-        </Text>
+        <HeadingText style={styles.title}>{mergedTranslator.t('shopHome.categories')}</HeadingText>
         <View style={styles.searchRow}>
           <View accessibilityRole="search" accessibilityLabel="Search field" style={styles.search}>
             <SearchBar FocusInputSearch={openSearch} testID={TEST_IDS.CATEGORY_SCREEN.SEARCH_BAR} />

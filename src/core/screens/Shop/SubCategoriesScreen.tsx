@@ -11,6 +11,7 @@ import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { SearchIcon } from '@/core/components/pictures/icons';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
@@ -61,9 +62,9 @@ export function SubCategoriesScreen({ navigation, route }: StackScreenProps<Rout
       <View style={styles.header}>
         <View style={styles.titleRow}>
           <BackButton navigation={navigation} onPress={goBack} />
-          <Text style={styles.title} numberOfLines={1} role="heading">
+          <HeadingText style={styles.title} numberOfLines={1}>
             {title?.name}
-          </Text>
+          </HeadingText>
           <CloseButton navigation={navigation} />
         </View>
         <View style={styles.searchRow}>

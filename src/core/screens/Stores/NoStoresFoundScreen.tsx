@@ -7,6 +7,7 @@ import { DEVICE_WIDTH } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
 import { KEYS } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { baseTranslator } from '@/localisation';
@@ -47,9 +48,7 @@ export function NoStoresFoundScreen({ navigation }: StackScreenProps<RouteParams
       <ChangeSelectionHeader caption={otherCity} onPress={searchByHand} />
       <ScrollView contentContainerStyle={styles.content}>
         <Image source={ICONS.STORE_LOCATOR_ICON} resizeMode="contain" style={styles.picture} />
-        <Text style={styles.title} role="heading">
-          {baseTranslator.t('storeLocator.sorry')}
-        </Text>
+        <HeadingText style={styles.title}>{baseTranslator.t('storeLocator.sorry')}</HeadingText>
         <Text style={styles.message}>
           {baseTranslator.t(nearest ? 'storeLocator.nearStoresAvailable' : 'storeLocator.noStoresAvailable')}
           {nearest && <Text style={styles.place}>{`${nearest.city}, ${nearest.state}`}</Text>}

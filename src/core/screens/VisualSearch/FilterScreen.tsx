@@ -10,6 +10,7 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CheckIcon, CloseIcon } from '@/core/components/pictures/icons';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { SyteFilter } from '@/domain/visualSearch';
 import { baseTranslator } from '@/localisation';
@@ -58,9 +59,7 @@ export function FilterScreen({
     <View style={styles.screen}>
       <View style={styles.head}>
         <View style={styles.row}>
-          <Text style={styles.title} role="heading">
-            {baseTranslator.t('syte.filters.filters')}
-          </Text>
+          <HeadingText style={styles.title}>{baseTranslator.t('syte.filters.filters')}</HeadingText>
           <Text style={styles.count} role="status" testID="filtered-count">
             {`${count} ${baseTranslator.t('syte.filters.items')}`}
           </Text>

@@ -17,6 +17,7 @@ import { ICONS } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { plainBar } from '@/core/shared/stacks/headers';
 import { baseTranslator } from '@/localisation';
@@ -71,9 +72,7 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
       testID="syte-gallery"
     >
       <View style={styles.top} onLayout={({ nativeEvent }) => setTopHeight(nativeEvent.layout.height)}>
-        <Text style={styles.title} role="heading">
-          {baseTranslator.t('syte.gallery.title')}
-        </Text>
+        <HeadingText style={styles.title}>{baseTranslator.t('syte.gallery.title')}</HeadingText>
         <Text style={styles.subtitle}>{baseTranslator.t('syte.gallery.subtitle')}</Text>
         <AppImage source={hero || ICONS.EMPTY_PRODUCT_TILE} style={styles.hero} />
         <View style={styles.buttons}>

@@ -7,6 +7,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { MODALS, STACKS } from '@/constants/navigation';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
 import { ReplaceImageButton } from '@/core/shared/ReplaceImageButton';
@@ -65,9 +66,9 @@ const LONGEST_NAME = 30;
 
 const Title = ({ isLoaded, product, ...choice }: RouteParams['ShopSimilarModalScreen']) => (
   <View style={styles.title}>
-    <Text style={styles.name} numberOfLines={1} role="heading">
+    <HeadingText style={styles.name} numberOfLines={1}>
       {isLoaded && ellipsifyString(product?.name ?? '', LONGEST_NAME)}
-    </Text>
+    </HeadingText>
     <View style={styles.row}>
       {isLoaded && product ? <ProductPrice product={product} {...choice} /> : <Text style={styles.noPrice}>$--</Text>}
       <ReplaceImageButton />

@@ -6,6 +6,7 @@ import { BazaarvoiceReviewsFeatureFlag, FeatureFlags, isFeatureActive } from '@/
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { AverageStarsRating } from '@/core/shared/AverageStarsRating';
 import { getHeartCount, HeartButton } from '@/core/shared/HeartButton';
@@ -224,6 +225,7 @@ interface ProductNameProps {
 
 /** Shrinks while the sheet is pulled up. Animated, without re-rendering the header. */
 function ProductName({ name, sheetIndex, style }: ProductNameProps) {
+  const heading = useHeading();
   const titleSize = getTitleSize(name.length);
   const subtitleSize = isFrench() ? 12 : 13;
   const size = useAnimatedStyle(() => ({
@@ -231,6 +233,7 @@ function ProductName({ name, sheetIndex, style }: ProductNameProps) {
   }));
   return (
     <Animated.Text
+      ref={heading}
       role="heading"
       numberOfLines={1}
       adjustsFontSizeToFit={name.length < SHRINKS_BELOW}

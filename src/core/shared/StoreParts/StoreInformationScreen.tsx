@@ -8,6 +8,7 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { MODALS } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { Sheet } from '@/core/components/overlays/Sheet';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { BackArrow } from '@/core/shared/header/icons';
 import type { PickupStore, StoreWithStock } from '@/domain/stores';
@@ -79,9 +80,7 @@ function StoreInformation({ store }: { store: StoreWithStock | PickupStore }) {
   const availability = isReadyToday ? 'availabilityTextPickupInStore' : 'availabilityTextShipToStore';
   return (
     <ScrollView style={styles.scroll} contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
-      <Text style={styles.name} role="heading">
-        {store.mallName.toUpperCase()}
-      </Text>
+      <HeadingText style={styles.name}>{store.mallName.toUpperCase()}</HeadingText>
       <View>
         <Text style={styles.text}>{store.address1}</Text>
         <Text style={styles.text}>{`${store.city}, ${store.state}, ${store.postalCode}`}</Text>

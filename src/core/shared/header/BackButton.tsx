@@ -3,6 +3,7 @@ import { useContext, useEffect, useEffectEvent } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
+import { isiOS } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { disc } from '@/core/components/buttons/disc';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
@@ -38,11 +39,11 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
     // Another screen lies over this one: the key closes that.
     if (!navigation.isFocused()) return false;
     // With no screen behind this one the key leaves the app, even where the button would lead to the home screen.
-    if (isBrowser && navigation.canGoBack()) {
+    if ((isBrowser || isiOS()) && navigation.canGoBack()) {
       goBack();
       return true;
     }
-    // On phones the key just closes the screen, whatever this button does.
+    // On Android the key just closes the screen, whatever this button does.
     if (isPaymentStep) dispatch(removeGiftCards());
     return false;
   });

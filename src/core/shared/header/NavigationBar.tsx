@@ -7,6 +7,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { MODALS, NAV } from '@/constants/navigation';
 import { FittingText } from '@/core/components/text/FittingText';
+import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { ReplaceImageButton } from '@/core/shared/ReplaceImageButton';
 import { isBrowser } from '@/platform/os';
@@ -58,12 +59,13 @@ const MODAL_ROUTES: ReadonlySet<string> = new Set(Object.values(MODALS));
 const WIDE_TITLES: readonly string[] = [NAV.KEYS.CART, NAV.STACKS.STORE_LOCATOR_STACK, MODALS.ONBOARDING_PERSONAL_INFO];
 
 export function NavigationBarCenter({ title, navigation, route }: HeaderScreen & { title?: ReactNode }) {
+  const heading = useHeading();
   const isWide = MODAL_ROUTES.has(route.name) || (WIDE_TITLES.includes(route.name) && navigation.canGoBack());
   return (
     <View style={styles.centre}>
       <View style={isWide ? styles.wideTitle : styles.narrowTitle}>
         {typeof title === 'string' ? (
-          <FittingText style={styles.title} role="heading">
+          <FittingText ref={heading} style={styles.title} role="heading">
             {title.toUpperCase()}
           </FittingText>
         ) : (

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -16,6 +16,7 @@ import { ChevronRightIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { Review } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
+import { Modal } from '@/platform/Modal';
 import { useAppDispatch } from '@/store';
 import { translateReview, type Translation } from '@/store/reviews';
 

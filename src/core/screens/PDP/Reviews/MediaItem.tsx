@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { getBuildSetting } from '@/config/buildSettings';
 import { COLORS } from '@/constants/colors';
@@ -9,6 +9,7 @@ import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import type { Review } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
+import { Modal } from '@/platform/Modal';
 import { WebPage } from '@/platform/WebPage';
 import { getPlayerUrl, getVideoPicture, isPlayer, type VideoPicture } from '@/services/reviews/videos';
 

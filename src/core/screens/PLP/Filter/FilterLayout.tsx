@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
@@ -64,9 +65,9 @@ export const FilterHeader = ({ leftIcon, title, rightIcon }: FilterHeaderProps) 
   <SafeAreaView edges={['left', 'right', 'top']} style={styles.header}>
     <View style={styles.row}>
       {leftIcon}
-      <Text style={styles.title} numberOfLines={1} role="heading">
+      <HeadingText style={styles.title} numberOfLines={1}>
         {title}
-      </Text>
+      </HeadingText>
       {rightIcon}
     </View>
   </SafeAreaView>

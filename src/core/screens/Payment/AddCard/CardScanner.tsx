@@ -1,4 +1,4 @@
-import { Modal, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
@@ -9,6 +9,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { CardCamera } from '@/platform/CardCamera';
 import type { ScannedCard } from '@/platform/cardCameraTypes';
+import { Modal } from '@/platform/Modal';
 
 interface CardScannerProps {
   isVisible: boolean;
