@@ -70,10 +70,9 @@ test('a customer who has paid at Klarna meanwhile gets the confirmation, with th
   const page = await leaveFor('klarna_account');
   const { link } = await pressOnPaymentPage(page, 'Pay now');
   await startBy(link);
-  await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
+  await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null && m.cart.productsContent(state()).length === 1);
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'created', payments: [{ isCharged: true }] }]);
   expect((await m.storage.getAllKeys()).join()).not.toContain('orderInProgress');
-  expect(m.cart.productsContent(state())).toHaveLength(1);
 
   // Android starts the app by the same link when the customer finds it among the recent ones.
   m.start.endStart();
@@ -88,7 +87,7 @@ test('one who has changed their mind there gets the bag back', async () => {
   await startBy((await pressOnPaymentPage(page, 'Cancel')).link);
   await waitUntil(() => app.sandbox.world.orders.every(({ status }) => status === 'failed'));
   await waitUntil(() => state().app.toasts.length > 0 && state().checkoutSlice.stage === 'none');
-  expect(state().cartNew.basket).toMatchObject({ basket_id: expect.stringMatching(/./), product_items: [{}] });
+  await waitUntil(() => m.cart.cartBadge(state()) === 1);
 });
 
 test.each<[string, (link: string) => Promise<unknown>]>([
@@ -118,10 +117,9 @@ test.each([
   await m.store.dispatch(m.checkout.giveUpPayment({ isStaying: true }));
   await leaveFor(newer);
   await startBy((await pressOnPaymentPage(page, button)).link);
-  await waitUntil(() => state().app.toasts.length > 0 && state().checkoutSlice.stage === 'none');
+  await waitUntil(() => m.cart.cartBadge(state()) === 1);
   expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^This payment had already ended/) }]);
   expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
   expect(app.sandbox.world.books).toEqual([]);
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }, { status: 'failed' }]);
-  expect(state().cartNew.basket.product_items).toHaveLength(1);
 });

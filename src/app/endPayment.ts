@@ -2,13 +2,14 @@ import { NAV } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import { LogLevel } from '@/runtime/LogService';
+import { rememberReturn } from '@/services/checkout/orderInProgress';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
-import { statusOf } from '@/services/http/client';
-import { HttpStatusCode } from '@/services/http/faults';
 import { store } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
-import { askToSignInAgain, clearPaymentErrorState, isOrderOpen, resumePayment } from '@/store/checkout';
+import { getAllInfoForBasket } from '@/store/cart';
+import { askToSignInAgain, settleOrder } from '@/store/checkout';
+import { sameCustomer } from '@/store/profile/customerOf';
 import { addToast } from '@/store/toasts';
 
 export async function openBag(): Promise<void> {
@@ -17,31 +18,27 @@ export async function openBag(): Promise<void> {
 }
 
 /**
- * Finishes an order when the customer returns from a payment page. Opens the confirmation, or the bag with the reason
- * why the order failed, or the sign-in if the session has ended. Rejects while the shop can't be reached.
+ * Finishes an order when the customer returns from a payment page to an app that doesn't wait for it any more. Opens
+ * the confirmation; or the bag, which holds the goods, or tells why the order has failed; or the sign-in if the
+ * session has ended. The result waits for the next sign-in then.
  */
 export async function endPayment(back: PaymentReturn): Promise<void> {
+  await rememberReturn(back);
   await NavigationService.NavigationReady.current?.promise;
   const { dispatch, getState } = store;
-  const askAgain = () => dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
-  if (!loggedIn(getState())) {
-    askAgain();
+  const isWanted = sameCustomer(getState);
+  const fate = loggedIn(getState()) && (await underActivityIndicator(() => settleOrder(store)));
+  if (!fate || !isWanted()) {
+    dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
     return;
   }
-  const outcome = await underActivityIndicator(() => dispatch(resumePayment(back))).catch((error: unknown) => {
-    const status = statusOf(error) ?? 500;
-    if (status >= 500) throw error;
-    // The shop doesn't know the order, or it belongs to another customer: treat it as if there were none.
-    return status === HttpStatusCode.Unauthorized ? 'signed out' : undefined;
-  });
-  if (outcome === 'signed out') {
-    askAgain();
-    return;
-  }
-  if (outcome ? outcome.state !== 'refused' : isOrderOpen(getState())) return;
+  if (fate.state === 'paid') return;
   await openBag();
-  // Without an outcome there was no open order: it was paid or cancelled before, perhaps in another window.
-  const text = outcome?.state === 'refused' ? outcome.text : mergedTranslator.t('checkout.errors.paymentHasEnded');
-  dispatch(addToast('CheckoutSlice', text, undefined, LogLevel.Info));
-  dispatch(clearPaymentErrorState());
+  await dispatch(getAllInfoForBasket());
+  // It was paid or cancelled before, perhaps in another window.
+  if (fate.state === 'none') {
+    dispatch(
+      addToast('CheckoutSlice', mergedTranslator.t('checkout.errors.paymentHasEnded'), undefined, LogLevel.Info),
+    );
+  }
 }

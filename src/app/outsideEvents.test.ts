@@ -2,7 +2,7 @@ import { openLink } from '@/links/deepLinks';
 import { processPushNotification } from '@/links/pushMessages';
 import { store } from '@/store';
 import { returnFromPaymentPage } from '@/store/checkout';
-import { orderResumed } from '@/store/orderStage';
+import { outcomeUnknown, stageReached } from '@/store/orderStage';
 
 import { _handleOpenURL } from './openedLinks';
 import { handleXPush, listenForPushTaps } from './pushTaps';
@@ -51,7 +51,8 @@ test.each([
   ],
   ['https://www.kestrine.example/a?b=c', openLink, 'https://www.kestrine.example/a?b=c'],
 ])('the link %s is handed on', (url, taker, value) => {
-  store.dispatch(orderResumed({ order_no: '1', status: 'created' }));
+  store.dispatch(outcomeUnknown());
+  store.dispatch(stageReached('redirected'));
   _handleOpenURL({ url });
   expect(taker).toHaveBeenCalledWith(value);
   for (const other of [returnFromPaymentPage, openLink]) {

@@ -17,7 +17,7 @@ import { AuthorizationService, AuthType } from '@/services/authentication/Author
 import type { CommerceSession } from '@/services/authentication/commerceTokens';
 import { endFormerSession } from '@/services/authentication/identityTokens';
 import { holdSignIns } from '@/services/authentication/readyForSignIn';
-import { isOrderInProgress } from '@/services/checkout/orderInProgress';
+import { isOrderInProgress, rememberReturn } from '@/services/checkout/orderInProgress';
 import { createBFFClient, hasBFFClient } from '@/services/content/client';
 import { store } from '@/store';
 import {
@@ -28,7 +28,7 @@ import {
   setAppLaunchTokenLoaded,
   verifiedUserFromStorage,
 } from '@/store/authentication/AuthenticationSlice';
-import { ConfigureSignifydSDK, findBagAgain, isOrderOpen } from '@/store/checkout';
+import { ConfigureSignifydSDK, findBagAgain, giveUpOrder, isOrderOpen } from '@/store/checkout';
 import { fetchFeatureFlags } from '@/store/featureFlags';
 import { getPanelsAhead } from '@/store/home';
 // eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the older slots hear who starts
@@ -126,25 +126,26 @@ const payment = need('The end of a payment', async () => {
   const link = (await getLaunchUrl()) ?? '';
   const back = readPaymentReturn(link);
   // An update that restarts the app, or Android's list of recent apps, has the same link launch it again.
-  if (!back || (await getItem(StorageKeys.EndedPaymentLink)) === link) return;
-  await outsideFlow(async () => {
-    if (!(await session.get())) throw new Error('There is no session yet.');
-    await endPayment(back);
-    await setItem(StorageKeys.EndedPaymentLink, link);
-  });
+  const isNew = back && (await getItem(StorageKeys.EndedPaymentLink)) !== link;
+  // First of all, since the app may be closed again before there is a session.
+  if (isNew) await rememberReturn(back);
+  if (!(await session.get())) throw new Error('There is no session yet.');
+  if (!isNew) return giveUpOrder(store.getState().userProfile.customerID ?? '');
+  await outsideFlow(() => endPayment(back));
+  await setItem(StorageKeys.EndedPaymentLink, link);
 });
 
-// Reading the bag also cancels an unpaid order of the last run, so that its products return to the bag.
+// Reading the bag also ends an unpaid order of the last run, so that its products return to the bag.
 const bag = need(
   'The bag',
   forCustomers(async () => {
     if (!(await payment.get())) throw new Error('An order that is being paid would be cancelled.');
     // The order confirmation still shows the old bag. It reads the new one when it closes.
     if (isOrderOpen(store.getState())) return;
-    const { isOrderCancelled } = await dispatch(findBagAgain());
+    const { state } = await dispatch(findBagAgain());
     // Shows customers that their products are back in the bag. They may just have pressed "Back" on a payment page,
     // which in a browser starts the app anew.
-    if (isOrderCancelled && !(await getLaunchUrl())) await openBag();
+    if (state === 'cancelled' && !(await getLaunchUrl())) await openBag();
   }),
 );
 

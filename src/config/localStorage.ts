@@ -15,7 +15,6 @@ export class LocalStorage {
   }
 
   async setItem(key: string, value: unknown): Promise<void> {
-    await this.store.removeItem(key);
     await this.store.setItem(key, JSON.stringify(value));
   }
 

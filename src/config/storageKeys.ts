@@ -47,6 +47,8 @@ export const StorageKeys = {
   IdentitySessionToEnd: 'NODELETE_identitySessionToEnd',
   /** The customer's id is appended: whoever is signed out before an order is paid finds it at the next sign-in. */
   OrderInProgress: 'NODELETE_orderInProgress_',
+  /** The customer who was last sent to a payment page. */
+  AtPaymentPage: 'NODELETE_atPaymentPage',
   /** The link that last launched the app from a payment page. */
   EndedPaymentLink: 'NODELETE_endedPaymentLink',
   /** Of older versions of the app. */

@@ -5,8 +5,8 @@ import { connectRemoteConfig } from '@/config/remoteConfig';
 import { ACTIONS } from '@/constants/actions';
 import { getAllFeatureFlags } from '@/services/featureFlagService';
 
-import { connectPaidOrders } from './cart/reading';
-import { confirmPaidOrder } from './checkout/leftOrder';
+import { connectOpenOrders } from './cart/reading';
+import { settleOrder } from './checkout/openOrder';
 import { rootReducer } from './rootReducer';
 import { addToastI18n } from './toasts';
 
@@ -40,8 +40,8 @@ export type AppThunk<Result = void> = (dispatch: AppDispatch, getState: () => Ro
 export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
 export const useAppSelector = useSelector.withTypes<RootState>();
 
-// The checkout builds on the bag, which meets paid orders while it is read.
-connectPaidOrders(confirmPaidOrder);
+// The checkout builds on the bag, which can't be read while an order holds it.
+connectOpenOrders(settleOrder);
 
 // Modules below the store that need it, or what it loads.
 connectRemoteConfig({

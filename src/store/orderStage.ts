@@ -16,17 +16,28 @@ export type OrderStage =
   | 'redirected'
   /** It has come to nothing: the shop takes it back. */
   | 'cancelling'
+  /** Nobody knows yet whether it is paid. The bag is held, and the app goes on asking. */
+  | 'unknown'
   /** Paid: the confirmation shows it. */
   | 'placed';
 
+type Checkout = Pick<RootState, 'checkoutSlice'>;
+
 /** The customer has no basket in the shop then: reading it would make an empty one. */
-export const isBeingPaid = ({ checkoutSlice }: Pick<RootState, 'checkoutSlice'>): boolean =>
+export const isBeingPaid = ({ checkoutSlice }: Checkout): boolean =>
   ['paying', 'redirected'].includes(checkoutSlice.stage);
+
+/** An order has the bag's lines, and may have been paid. */
+export const selectIsBagHeld = (state: Checkout): boolean =>
+  isBeingPaid(state) || state.checkoutSlice.stage === 'unknown';
 
 export const stageReached = createAction<OrderStage>('checkout/stageReached');
 
-/** An order that was left open has turned out to be paid: the app was closed, or the answer had got lost. */
+/** An order has turned out to be paid: the app was closed, an answer had got lost, or the customer is back. */
 export const paidOrderFound = createAction<ShopOrder>('checkout/paidOrderFound');
 
-/** The customer is back from a payment page, in an app that has been started anew. */
-export const orderResumed = createAction<ShopOrder>('checkout/orderResumed');
+/** Whether an order is paid can't be told yet. */
+export const outcomeUnknown = createAction('checkout/outcomeUnknown');
+
+/** With the words for the customer. */
+export const paymentRefused = createAction<string>('checkout/paymentRefused');

@@ -140,6 +140,11 @@ export const checkout = rows({
       frTovrin:
         'Ta dernière commande n’a pas été payée et a été annulée. Ton sac est de retour, et tout montant déjà débité a été remboursé.',
     },
+    outcomeUnknown: {
+      en: 'We don’t know yet whether your payment went through, so your bag waits while we keep checking.',
+      fr: 'Nous ne savons pas encore si votre paiement est passé : votre sac attend pendant que nous vérifions.',
+      frTovrin: 'Nous ne savons pas encore si ton paiement est passé : ton sac attend pendant que nous vérifions.',
+    },
     paymentHasEnded: {
       en: 'This payment had already ended, so nothing was charged just now. Your bag shows what is still to be ordered.',
       fr: 'Ce paiement était déjà terminé : rien n’a été débité à l’instant. Votre sac montre ce qui reste à commander.',

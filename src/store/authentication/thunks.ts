@@ -28,14 +28,13 @@ import {
   SocialLoginService,
   type SocialProvider,
 } from '@/services/authentication/socialSignIn';
-import { settleOrderInProgress } from '@/services/checkout/orderInProgress';
 import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
 import { fetchUserRoles } from '@/services/content/content';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { refusalField, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { logged, succeeds } from '@/services/logged';
-import { findBagAgain } from '@/store/checkout/leftOrder';
+import { findBagAgain, giveUpOrder, whatBecameOfOrder } from '@/store/checkout/openOrder';
 import { customerLeft } from '@/store/customerLeft';
 import { clearError } from '@/store/older/errors';
 import { finishClearSession } from '@/store/older/session';
@@ -71,19 +70,23 @@ type Described = { state: RootState; dispatch: AppDispatch; serializedErrorType:
 /** For thunks whose failure brings a value for the form or the slot. */
 type Rejecting<Value> = { dispatch: AppDispatch; rejectValue: Value };
 
-const isCustomerKnown: AppThunk<boolean> = (_dispatch, getState) => !!getState().userProfile.customerID;
+const customerId = (): AppThunk<string> => (_dispatch, getState) => getState().userProfile.customerID ?? '';
 
 /** The last steps of every sign-in, once both sessions are open. */
 async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<AccountState> {
   await loginProfileSetup(dispatch, identity);
   // Older toasts tell of refused attempts, or that a former session has ended.
   dispatch(ToastReset());
-  dispatch(findBagAgain()).catch((error: unknown) => logFailure('The bag', error));
+  const findBag = async () => {
+    await giveUpOrder(dispatch(customerId()));
+    await dispatch(findBagAgain());
+  };
+  findBag().catch((error: unknown) => logFailure('The bag', error));
   void dispatch(fetchWishlist());
   await serviceCloudCustomerUpdate(identity);
   await dispatch(getUserRoles());
   // The shop may have refused the new session meanwhile, which ends it.
-  if (!dispatch(isCustomerKnown)) throw new Error('The session has ended during the sign-in.');
+  if (!dispatch(customerId())) throw new Error('The session has ended during the sign-in.');
   return {
     termsAccepted: identity.loyalty?.TermsAndConditionsAccepted__c,
     enrollmentChannel: identity.loyalty?.EnrollmentChannel,
@@ -221,7 +224,8 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
       await setItem(StorageKeys.WebPagesKnowCustomer, 'true');
       // An unpaid order holds the lines of the bag, and only its customer can cancel it. What can't be settled
       // now waits for their next sign-in.
-      await settleOrderInProgress(customerId).catch((error: unknown) => logFailure('signOut', error));
+      const endOrder = () => giveUpOrder(customerId).then(() => whatBecameOfOrder(customerId));
+      await succeeds(logged(CATEGORY, 'The open order could not be ended', endOrder));
       await AuthorizationService.signOutSf();
       await endUnlessOver(AuthorizationService.signOut);
     }

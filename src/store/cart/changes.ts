@@ -21,6 +21,7 @@ import { getProductPrice } from '@/utilities/prices';
 import type { AppThunk } from '..';
 import { ga4AddItemToCart, ga4CartItemRemoved } from '../analytics';
 import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from '../marketingCloud';
+import { selectIsBagHeld } from '../orderStage';
 import { sameCustomer } from '../profile/customerOf';
 import { addToastI18n } from '../toasts';
 import { inTurn } from './changeQueue';
@@ -31,11 +32,21 @@ import { takeBasket } from './slice';
 
 export const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.cause : failure);
 
+/** The bag as it can be changed. While an order holds it, the customer hears why it has to wait. */
+export async function readFreeBag(store: StoreAccess): Promise<Basket> {
+  const bag = await readBasket(store);
+  if (selectIsBagHeld(store.getState()))
+    throw new ToldFailure(ERROR_CODES.OUTCOME_UNKNOWN, new Error('The bag is held.'));
+  // An earlier order has just turned out to be paid, and the next bag begins.
+  return bag.basket_id ? bag : readBasket(store);
+}
+
 /** Makes a change once those before it are through. */
 export function change<Result>(store: StoreAccess, make: () => Promise<Result>): Promise<Result> {
   const isWanted = sameCustomer(store.getState);
   return inTurn(async () => {
     if (!isWanted()) throw new Error('The customer has left.');
+    if (selectIsBagHeld(store.getState())) await readFreeBag(store);
     try {
       return await make();
     } catch (failure) {
@@ -51,7 +62,7 @@ export const take = ({ dispatch }: StoreAccess, send: () => Promise<Basket>) => 
 /** Whoever has just signed in may have a bag that isn't known here yet. */
 export async function bagOf(store: StoreAccess): Promise<Basket> {
   const { basket } = store.getState().cartNew;
-  return basket.basket_id ? basket : readBasket(store);
+  return basket.basket_id ? basket : readFreeBag(store);
 }
 
 const lineOf = (basket: Basket, itemId: string) => linesOf(basket).find(({ item_id }) => item_id === itemId);
@@ -131,7 +142,7 @@ export const addProductToCart = createOperation(
     change(store, async () => {
       let basket = await bagOf(store);
       // More pieces are counted from what the shop has: another device may have changed the line.
-      if (isProductOnBasket(basket, sku)) basket = await readBasket(store);
+      if (isProductOnBasket(basket, sku)) basket = await readFreeBag(store);
       const itemId = getItemIdOfProductInBasket(basket, sku);
       if (itemId) return changeQuantity(store, itemId, getProductQuantityFromBasket(basket, sku) + quantity);
       try {
@@ -139,7 +150,7 @@ export const addProductToCart = createOperation(
       } catch (error) {
         // The bag may have been ordered on another device: the next one takes the product.
         if (statusOf(error) !== HttpStatusCode.NotFound) throw error;
-        await readBasket(store);
+        await readFreeBag(store);
         await addLine(store, sku, quantity);
       }
     }),

@@ -1,13 +1,9 @@
-import { getCurrency } from '@/config/country';
 import type { Basket } from '@/domain/basket';
-import type { ShopOrder } from '@/domain/order';
 import type { ShopProduct } from '@/domain/product';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
-import { getProductsContent, getUserBaskets } from '@/services/cart/baskets';
-import { joinBaskets } from '@/services/cart/joinBaskets';
-import { settleOrderInProgress } from '@/services/checkout/orderInProgress';
+import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
 import { statusOf } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
@@ -16,41 +12,43 @@ import { sameCustomer } from '../profile/customerOf';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { clearProductContent, takeBasket, takeProducts } from './slice';
 
-/** The bag as it was ordered. Reports and confirmation tell of it. */
-export const bagOfOrder = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
+/** A customer has one bag. Any other basket would turn up as the bag once this one is ordered. */
+function deleteSurplus(baskets: readonly Basket[]): void {
+  for (const { basket_id } of baskets) {
+    void succeeds(logged('CartSlice', 'Error while deleting user basket', () => deleteBasket(basket_id)));
+  }
+}
 
-type ConfirmOrder = (store: StoreAccess, customerId: string, order: ShopOrder) => Promise<void>;
-let confirmPaidOrder: ConfirmOrder;
+type Settle = (store: StoreAccess, customerId: string) => Promise<{ state: 'none' | 'paid' | 'cancelled' | 'unknown' }>;
+let settleOrder: Settle;
 
-/** Hands in what happens with an order that turns out to be paid while the bag is read. */
-export const connectPaidOrders = (confirm: ConfirmOrder): void => {
-  confirmPaidOrder = confirm;
+/** Hands in who finds out what has become of an order that was left open. */
+export const connectOpenOrders = (settle: Settle): void => {
+  settleOrder = settle;
 };
 
 /**
- * The customer's bag. One that is being paid stays as it is: the shop has made it an order, and would answer
- * an empty one. An order that was left open holds the lines, so it ends first: if it is paid, the confirmation
- * opens, with the bag that was bought.
+ * The customer's bag. While an order holds its lines, the bag stays as it is: the shop would answer an empty one. That
+ * goes for one that is being paid, and for one of which nobody knows yet whether it is paid. Once it is, the bag shows
+ * what was bought, together with the confirmation.
  */
 export async function readBasket(
   store: StoreAccess,
   customerId = store.getState().userProfile.customerID ?? '',
 ): Promise<Basket> {
   const { dispatch, getState } = store;
-  let paid: ShopOrder | undefined;
+  if (isBeingPaid(getState())) return getState().cartNew.basket;
+  const { state } = await settleOrder(store, customerId);
+  if (state === 'paid' || state === 'unknown') return getState().cartNew.basket;
   const basket = await dispatch(
     takeBasket(async () => {
-      if (isBeingPaid(getState())) return getState().cartNew.basket;
-      paid = await settleOrderInProgress(customerId);
-      if (paid) return bagOfOrder(paid);
       const [bag, ...others] = await getUserBaskets(customerId);
-      return others.length ? joinBaskets(customerId) : bag;
+      deleteSurplus(others);
+      return bag;
     }),
   ).unwrap();
-  if (getState().userProfile.customerID !== customerId) return basket;
   // Requests that are given no basket take this one.
-  QAV.BASKET_ID = basket.basket_id;
-  if (paid) await confirmPaidOrder(store, customerId, paid);
+  if (getState().userProfile.customerID === customerId) QAV.BASKET_ID = basket.basket_id;
   return basket;
 }
 

@@ -178,9 +178,6 @@ const ORDER = /^POST .*\/orders$/;
 const CHARGE = /^POST .*\/orders\/\d+\/payment_instruments/;
 const RESULT = /^PATCH .*\/orders\/\d+\/payment_instruments/;
 
-/** They make the order a paid one: it stands, also when nobody hears of it. */
-const LAST_CHARGES = ['the charge of the card', 'the result of the payment page', 'the charge'];
-
 const STEPS: [way: keyof typeof WAYS, step: string, request: RegExp, after?: number][] = [
   ['a card and a gift card', 'the payment for the basket', OFFER, 1],
   ['a card and a gift card', 'the order', ORDER],
@@ -194,20 +191,40 @@ const STEPS: [way: keyof typeof WAYS, step: string, request: RegExp, after?: num
   ['gift cards', 'the order', ORDER],
   ['gift cards', 'the charge', CHARGE],
 ];
-const TROUBLES: Trouble[] = ['refused', 'never sent', 'not answered', 'answered too late', 'sent with an old token'];
+const TROUBLES = ['refused', 'never sent', 'not answered', 'answered too late', 'sent with an old token'] as const;
+
+/** They make the order a paid one: it stands, also when nobody hears of it. */
+const LAST_CHARGES = ['the charge of the card', 'the result of the payment page', 'the charge'];
+
+/** What the customer is told at once, and what it comes to when the network is back. */
+function expected(kind: (typeof TROUBLES)[number], name: string, step: RegExp): [told: string, end: string] {
+  // A result of the payment page is still good later.
+  const isResult = step === RESULT;
+  if (kind === 'sent with an old token') return ['placed', 'placed'];
+  if (kind === 'not answered' && LAST_CHARGES.includes(name)) return ['placed', 'placed'];
+  if (kind === 'answered too late' && isResult) return ['unknown', 'placed'];
+  // The network stays away.
+  const isOrderAsked = ![OFFER, FRAUD_CHECK].includes(step);
+  if (kind === 'never sent' && isOrderAsked) return ['unknown', isResult ? 'placed' : 'cancelled'];
+  return ['refused', 'cancelled'];
+}
 
 describe.each(STEPS)('%s: %s', (way, name, step, after) => {
   test.each(TROUBLES)('%s', async (kind) => {
     const sku = await fillBag();
+    const [told, end] = expected(kind, name, step);
     trouble = { step, kind, after };
     const outcome = await pay(WAYS[way]);
-    if (kind !== 'sent with an old token' && !(kind === 'not answered' && LAST_CHARGES.includes(name))) {
-      expect(outcome).toEqual({ state: 'refused', text: state().checkoutSlice.error });
-      trouble = undefined;
-      app.cutAfter(Infinity);
-      await late;
+    expect(outcome.state).toBe(told);
+    expect(state().checkoutSlice.error).toBe(outcome.state === 'refused' ? outcome.text : null);
+    trouble = undefined;
+    app.cutAfter(Infinity);
+    await late;
+    if (told !== 'placed') {
       // As the app does when the network is back.
       await store.dispatch(getAllInfoForBasket());
+    }
+    if (end === 'cancelled') {
       expectNothingOrdered(sku);
       expect(await pay(WAYS[way])).toEqual({ state: 'placed' });
     }

@@ -17,7 +17,10 @@
 //      'redirect'  Klarna or PayPal: let the component run `outcome.action`, inside `outsideFlow`. The customer
 //                  comes back by a link, which ends the order by itself (`returnFromPaymentPage`); the stage is
 //                  no longer 'redirected' then. When the component can't run the action, when the customer closes
-//                  it, and when the step closes: `giveUpPayment()`. It does nothing once the order has ended.
+//                  it, and when the step closes: `giveUpPayment()`. It does nothing once the order has ended, and
+//                  answers whether it has cancelled one: nothing else may be told as cancelled.
+//      'unknown'   an answer got lost, and nobody knows yet whether it is paid: close the component, and tell neither
+//                  success nor failure. The dock says so, and confirmation or refusal follow by themselves.
 //      'busy'      a second press: do nothing.
 //
 // While `selectIsPlacingOrder`, the overlay is up. The confirmation shows `selectPlacedOrder` and dispatches
@@ -25,21 +28,13 @@
 
 export type { Bill } from './bill';
 export { ConfigureSignifydSDK } from './deviceProfile';
-export {
-  applyGiftCardBalance,
-  fetchGiftCardBalance,
-  removeGiftCard,
-  removeGiftCards,
-  selectAreGiftCardsRefused,
-} from './giftCards';
-export { findBagAgain } from './leftOrder';
+export { applyGiftCardBalance, fetchGiftCardBalance, removeGiftCard, removeGiftCards } from './giftCards';
 export {
   giveUpPayment,
   clearOrderState,
   type PaymentOutcome,
   payWithComponent,
   placeOrderWithGiftCard,
-  resumePayment,
   returnFromPaymentPage,
 } from './paying';
 export {
@@ -50,10 +45,12 @@ export {
   paymentMethods,
   selectGiftCardsAmount,
   selectIsCovered,
+  selectIsOutcomeUnknown,
   selectIsPlacingOrder,
   selectOrderTotal,
   selectPlacedOrder,
 } from './selectors';
+export { findBagAgain, giveUpOrder, settleOrder, textOf } from './openOrder';
 export { askToSignInAgain } from './sessionEnd';
 export {
   clearPaymentErrorState,

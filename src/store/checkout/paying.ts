@@ -1,23 +1,26 @@
 import type { PaymentData, RedirectAction } from '@/domain/order';
+import { mergedTranslator } from '@/localisation';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
-import { findOrderInProgress } from '@/services/checkout/orderInProgress';
-import { isPaid } from '@/services/checkout/orders';
+import { rememberReturn } from '@/services/checkout/orderInProgress';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
 
 import type { AppThunk } from '..';
-import { bagOfOrder, fetchProductsContent, fetchUserBaskets, readBasket } from '../cart/reading';
-import { takeBasket } from '../cart/slice';
+import { fetchUserBaskets } from '../cart/reading';
 import { clearPaymentErrors } from '../older/checkoutPaymentActions';
-import { orderResumed, stageReached } from '../orderStage';
+import { paymentRefused, stageReached } from '../orderStage';
+import { sameCustomer } from '../profile/customerOf';
 import type { Bill } from './bill';
-import { isRedirect, placeOrder, undo } from './placement';
+import { settleOrder, textOf } from './openOrder';
+import { areGiftCardsMissing, isRedirect, placeOrder, undo } from './placement';
 import { reportOrder } from './reports';
-import { selectBill, selectPlacedOrder } from './selectors';
+import { selectBill } from './selectors';
+import { askToSignInAgain } from './sessionEnd';
 
 export type PaymentOutcome =
   | { state: 'placed' }
   | { state: 'redirect'; action: RedirectAction }
   | { state: 'refused'; text: string }
+  | { state: 'unknown' }
   | { state: 'busy' };
 
 const pay =
@@ -25,7 +28,9 @@ const pay =
   async (dispatch, getState) => {
     const answer = await dispatch(placeOrder(payment));
     if (placeOrder.rejected.match(answer)) {
-      return answer.meta.condition ? { state: 'busy' } : { state: 'refused', text: answer.payload ?? '' };
+      if (answer.meta.condition) return { state: 'busy' };
+      if (getState().checkoutSlice.stage === 'unknown') return { state: 'unknown' };
+      return { state: 'refused', text: answer.payload ?? '' };
     }
     const { order, accepted, redirectAction } = answer.payload;
     if (redirectAction) return { state: 'redirect', action: redirectAction };
@@ -49,26 +54,30 @@ export const placeOrderWithGiftCard = (): AppThunk<Promise<PaymentOutcome>> => (
 };
 
 /** The customer is back from Klarna or PayPal, with the result in the link that has opened the app. */
-export const returnFromPaymentPage = (back: PaymentReturn): AppThunk<Promise<PaymentOutcome>> =>
-  pay({ way: 'redirectBack', back });
-
-/**
- * The same after a new start of the app, which the link itself may have caused: the order is the one that
- * the device remembers. Nothing happens when there is none.
- */
-export const resumePayment =
-  (back: PaymentReturn): AppThunk<Promise<PaymentOutcome | undefined>> =>
+export const returnFromPaymentPage =
+  (back: PaymentReturn): AppThunk<Promise<PaymentOutcome>> =>
   async (dispatch, getState) => {
-    const order = await findOrderInProgress(getState().userProfile.customerID ?? '');
-    if (!order || getState().checkoutSlice.stage !== 'none') return undefined;
-    if (isPaid(order)) {
-      await readBasket({ dispatch, getState });
-      return { state: 'placed' };
+    const store = { dispatch, getState };
+    const { stage, order } = getState().checkoutSlice;
+    if (stage !== 'redirected') return { state: 'busy' };
+    const isWanted = sameCustomer(getState);
+    dispatch(stageReached('paying'));
+    await rememberReturn(back);
+    const fate = await settleOrder(store);
+    if (!isWanted()) {
+      dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
+      return { state: 'unknown' };
     }
-    dispatch(orderResumed(order));
-    await dispatch(takeBasket(async () => bagOfOrder(order)));
-    await fetchProductsContent({ dispatch, getState }).catch(() => undefined);
-    return dispatch(returnFromPaymentPage(back));
+    if (fate.state === 'paid') return { state: 'placed' };
+    if (fate.state === 'unknown') return { state: 'unknown' };
+    const giftCards = getGiftCardsOnBasket(order ?? undefined);
+    await undo(store, giftCards);
+    const reason = fate.state === 'cancelled' ? textOf(fate) : mergedTranslator.t('checkout.errors.paymentHasEnded');
+    const text = areGiftCardsMissing(store, giftCards)
+      ? mergedTranslator.t('checkout.errors.giftCardsTakenOff')
+      : reason;
+    dispatch(paymentRefused(text));
+    return { state: 'refused', text };
   };
 
 /**
@@ -80,11 +89,9 @@ export const giveUpPayment =
   async (dispatch, getState) => {
     const { stage, order } = getState().checkoutSlice;
     if (stage !== 'redirected') return false;
-    const basket = await undo({ dispatch, getState }, isStaying ? getGiftCardsOnBasket(order ?? undefined) : []);
-    // The order may have been paid all the same.
-    if (selectPlacedOrder(getState())) return false;
-    dispatch(stageReached('none'));
-    return !!basket;
+    const { state } = await undo({ dispatch, getState }, isStaying ? getGiftCardsOnBasket(order ?? undefined) : []);
+    if (getState().checkoutSlice.stage === 'cancelling') dispatch(stageReached('none'));
+    return state === 'cancelled';
   };
 
 /** The order is done: a new bag begins. */

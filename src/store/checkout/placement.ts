@@ -16,9 +16,14 @@ import { LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { type Buyer, setCustomer, updateBasket } from '@/services/cart/baskets';
 import { setBillingAddress } from '@/services/cart/delivery';
-import { forgetOrder, isOrderInProgress, rememberAttempt, rememberOrder } from '@/services/checkout/orderInProgress';
+import {
+  forgetOrder,
+  isOrderInProgress,
+  rememberAttempt,
+  rememberLeaving,
+  rememberOrder,
+} from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
-import { type PaymentReturn, ReturnURLs } from '@/services/checkout/returnUrls';
 import { faultOf, isInputRefused, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { logged, succeeds } from '@/services/logged';
@@ -34,6 +39,8 @@ import { handleAddPaymentError } from '../older/checkoutPaymentActions';
 import { stageReached } from '../orderStage';
 import { isNewestRequest } from '../requests';
 import { type Bill, billOf, isSameBill } from './bill';
+import { type Fate, giveUpOrder, settleOrder } from './openOrder';
+import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
 import type { AcceptedPayment } from './reports';
 import { selectIsPlacingOrder, selectPlacedOrder } from './selectors';
 import { askToSignInAgain } from './sessionEnd';
@@ -43,10 +50,10 @@ import { askToSignInAgain } from './sessionEnd';
 // Each way to pay is a list of steps. From `createOrder` to `forget` the device remembers the order, so that it
 // can still be ended after a crash, a restart or a sign-out.
 //
-// When a step fails, `undo` reads the basket again. Reading it first ends the order that is remembered:
+// When a step fails, `undo` gives the order up, and `openOrder.ts` finds out what has become of it:
 //   - The shop says that it is paid: only the answer got lost, and the order is confirmed.
 //   - Otherwise it is cancelled. The shop pays back what was charged, and the basket gets its gift cards again.
-//   - The shop can't be asked: the next reading of the basket tries again, be it after a restart or a sign-in.
+//   - The shop can't be asked: nobody knows yet, the bag is held, and the app goes on asking.
 //
 // Gift cards are charged first: the shop calls an order "paid" as soon as Klarna or PayPal has paid, even when a
 // gift card that should have paid for the rest is refused afterwards.
@@ -58,15 +65,13 @@ import { askToSignInAgain } from './sessionEnd';
 //   any step before a charge    the bag has changed
 //   offerPayment    the card isn't accepted
 //   createOrder     something is sold out
-//   createOrder, chargeGiftCards, chargePayment, updatePaymentInstrumentOnTheOrder    the fraud check has stopped the order
+//   createOrder, chargeGiftCards, chargePayment    the fraud check has stopped the order
 
 const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   /** Also Apple Pay. */
   card: [clearUp, offerPayment, createOrder, chargeGiftCards, chargePayment, forget],
-  /** Klarna, PayPal: the customer leaves for a payment page … */
+  /** Klarna, PayPal: the customer leaves for a payment page. Its result pays for the order (`openOrder.ts`). */
   redirect: [clearUp, offerPayment, createOrder, findPaymentPage],
-  /** … and comes back with its result. */
-  redirectBack: [requireOwnResult, chargeGiftCards, updatePaymentInstrumentOnTheOrder, forget],
   /** Gift cards alone, or nothing to pay. */
   giftCards: [clearUp, requireCover, createOrder, chargeGiftCards, forget],
 
@@ -88,16 +93,14 @@ const WAYS: Record<Way, readonly ((run: Run) => Promise<void>)[]> = {
   olderConfirmation: [takeOver, readOrder, requirePaid, forget],
 };
 
-type Way = 'card' | 'redirect' | 'redirectBack' | 'giftCards' | 'olderPayment' | 'olderGiftCards' | 'olderConfirmation';
+type Way = 'card' | 'redirect' | 'giftCards' | 'olderPayment' | 'olderGiftCards' | 'olderConfirmation';
 
 interface Payment {
   way: Way;
-  /** What the customer has seen and agreed to. Not needed on the way back: it was compared before they left. */
+  /** What the customer has seen and agreed to. */
   shown?: Bill;
   /** What the payment component has submitted. */
   data?: PaymentData;
-  /** The result of the payment page. */
-  back?: PaymentReturn;
   older?: OlderPurchase;
 }
 
@@ -117,6 +120,8 @@ interface Run extends StoreAccess, Payment {
   ordered?: Basket;
   /** Kept here, since the store forgets it when the session ends meanwhile. */
   customerId: string;
+  /** What was put on the basket besides the gift cards. */
+  payment?: PaymentInstrument;
   order: ShopOrder | null;
   /** So far, in dollars. */
   charged: number;
@@ -131,28 +136,30 @@ function requireShown({ shown }: Run, bag: Basket | ShopOrder): void {
 const bagHasChanged = (cause: unknown = new Error('The bag is not the one that was shown.')) =>
   new ToldFailure(ERROR_CODES.BAG_HAS_CHANGED, cause);
 
+const withoutGiftCards = ({ payment_instruments = [] }: Basket | ShopOrder) =>
+  payment_instruments.filter(({ payment_method_id }) => payment_method_id !== BasketPaymentTypes.GiftCard);
+
+/** Another device may be paying for the same bag: what it has put there must not be charged here. */
+function requireOwnPayment({ payment }: Run, bag: Basket | ShopOrder, key: keyof PaymentInstrument): void {
+  const found = withoutGiftCards(bag).map((one) => one[key]);
+  if (found.join() !== [payment?.[key]].join()) throw bagHasChanged();
+}
+
 /** Ends an earlier order that was left open, and removes payments that were refused. */
 async function clearUp(run: Run): Promise<void> {
   if (await isOrderInProgress(run.customerId)) {
-    const giftCards = getGiftCardsOnBasket(run.getState().cartNew.basket);
-    await readBasket(run);
-    if (selectPlacedOrder(run.getState())) throw new Error('The bag was ordered and paid before.');
-    await restoreGiftCards(run, giftCards);
+    const { state } = await undo(run, getGiftCardsOnBasket(run.getState().cartNew.basket));
+    if (state === 'paid') throw new Error('The bag was ordered and paid before.');
+    if (state === 'unknown') throw new Error('The bag may have been ordered and paid before.');
+    run.dispatch(stageReached('placing'));
   }
   const { basket } = run.getState().cartNew;
   requireShown(run, basket);
-  for (const { payment_method_id, payment_instrument_id } of basket.payment_instruments ?? []) {
+  for (const { payment_instrument_id } of withoutGiftCards(basket)) {
     // The shop would charge it beside the new one.
-    if (payment_method_id !== BasketPaymentTypes.GiftCard) {
-      await shop.removePaymentInstrument(basket.basket_id, payment_instrument_id);
-    }
+    await shop.removePaymentInstrument(basket.basket_id, payment_instrument_id);
   }
 }
-
-const REDIRECTS: Record<string, string> = {
-  [PaymentMethodTypes.Multipay]: ReturnURLs.KLARNA,
-  [PaymentMethodTypes.PayPal]: ReturnURLs.PAYPAL,
-};
 
 export const isRedirect = ({ paymentMethod }: PaymentData): boolean => paymentMethod.type in REDIRECTS;
 
@@ -199,6 +206,7 @@ async function offerPayment(run: Run): Promise<void> {
   // The basket may hold a gift card that the app doesn't know of, because the answer got lost when it was applied.
   // It would be charged on top of the full amount.
   requireShown(run, offered);
+  run.payment = withoutGiftCards(offered).at(-1);
 }
 
 async function requireCover({ dispatch, getState }: Run): Promise<void> {
@@ -212,6 +220,7 @@ async function createOrder(run: Run): Promise<void> {
   const { basket_id } = cartNew.basket;
   const basket = await updateBasket(basket_id, { c_SignifydOrderSessionId: tmxSession.tmxSessionId });
   requireShown(run, basket);
+  requireOwnPayment(run, basket, 'payment_instrument_id');
   run.ordered = basket;
   await rememberAttempt(run.customerId, basket.last_modified);
   run.dispatch(stageReached('paying'));
@@ -220,15 +229,15 @@ async function createOrder(run: Run): Promise<void> {
     run.order = { c_loyaltyV2PointsEarned, ...(await shop.createOrder(basket_id)) };
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
-    // Only a refusal means that there is no order. Without an answer there may be one, and a basket that the shop
-    // doesn't find has become one.
-    const status = statusOf(error) ?? 500;
-    if (status < 500 && status !== HttpStatusCode.NotFound) await forget(run);
+    // Without an answer there may be an order. A basket that the shop doesn't find was ordered on another device.
+    if ((statusOf(error) ?? 500) < 500) await forget(run);
     throw isSoldOut ? new ToldFailure(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
-  await rememberOrder(run.customerId, run.order.order_no);
+  await rememberOrder(run.customerId, { order_no: run.order.order_no });
   requireAccepted(run.order);
   requireShown(run, run.order);
+  // An order has payments of its own, with other ids.
+  requireOwnPayment(run, run.order, 'payment_method_id');
 }
 
 function requireAccepted({ order_no, status, c_SignifydPolicy, c_appError }: ShopOrder): void {
@@ -243,27 +252,20 @@ function forget({ customerId }: Run): Promise<void> {
   return forgetOrder(customerId);
 }
 
-async function charge(run: Run, instrument: { amount: number; [field: string]: unknown }): Promise<ShopOrder> {
-  const answer = await shop.setOrderPaymentInstrument(run.order!.order_no, instrument);
+function accept(run: Run, answer: ShopOrder, amount: number): void {
   requireAccepted(answer);
   // Sums of cents aren't exact, and prices are cut after the cents.
-  run.charged = Math.round((run.charged + instrument.amount) * 100) / 100;
-  return answer;
+  run.charged = Math.round((run.charged + amount) * 100) / 100;
 }
 
-/** The payment that came from the payment component: it was added last. */
-const componentPaymentOf = (order: ShopOrder): PaymentInstrument => {
-  const payment = order.payment_instruments?.at(-1);
-  if (!payment) throw new Error(`Order ${order.order_no} has no payment.`);
-  return payment;
-};
-
 async function chargeGiftCards(run: Run): Promise<void> {
-  for (const { amount, payment_method_id, c_giftCardNumber, c_sxPin } of getGiftCardsOnBasket(run.order!)) {
-    const order = await charge(run, { amount, payment_method_id, c_giftCardNumber, c_sxPin });
+  for (const giftCard of getGiftCardsOnBasket(run.order!)) {
+    const order = await chargeGiftCard(run.customerId, run.order!, giftCard);
+    if (!order) continue;
+    accept(run, order, giftCard.amount);
     // Analytics hears of gift cards only when they pay alone or beside a card.
     if (run.way === 'giftCards' || run.data?.paymentMethod.type === PaymentMethodTypes.CreditCard) {
-      run.accepted.push({ paymentType: payment_method_id, order });
+      run.accepted.push({ paymentType: giftCard.payment_method_id, order });
     }
   }
 }
@@ -282,49 +284,15 @@ async function chargePayment(run: Run): Promise<void> {
     },
     c_adyenPaymentData: JSON.stringify(run.data),
   };
-  const order = await charge(run, { amount, payment_method_id, ...details });
+  const order = await shop.setOrderPaymentInstrument(run.order!.order_no, { amount, payment_method_id, ...details });
+  accept(run, order, amount);
   run.accepted.push({ paymentType: payment_method_id, order });
-}
-
-function paymentPageOf(order: ShopOrder): RedirectAction | undefined {
-  const { c_adyenPaymentData } = componentPaymentOf(order);
-  const data = JSON.parse(c_adyenPaymentData || '{}') as { fullResponse?: { action?: RedirectAction } };
-  return data.fullResponse?.action;
 }
 
 async function findPaymentPage(run: Run): Promise<void> {
   run.redirectAction = paymentPageOf(run.order!);
   if (!run.redirectAction) throw new Error('The shop names no payment page.');
-}
-
-/**
- * The payment page of an earlier attempt may still be open, and its result isn't for this order. Here a page of the
- * other payment service is noticed; when it is the same service, the shop refuses the result.
- */
-async function requireOwnResult({ order, back }: Run): Promise<void> {
-  if (!back?.redirectResult) throw new Error('The payment page has given no result.');
-  const awaited = REDIRECTS[paymentPageOf(order!)?.paymentMethodType ?? ''];
-  if (back.address && awaited && back.address !== awaited) {
-    throw paymentHasEnded(new Error('Another payment page has answered.'));
-  }
-}
-
-const paymentHasEnded = (cause: unknown) => new ToldFailure(ERROR_CODES.PAYMENT_HAS_ENDED, cause);
-
-async function updatePaymentInstrumentOnTheOrder(run: Run): Promise<void> {
-  const { order_no } = run.order!;
-  const { payment_instrument_id } = componentPaymentOf(run.order!);
-  const order = await shop
-    .updatePaymentInstrumentOfOrder(order_no, payment_instrument_id, {
-      payment_method_id: OtherPaymentMethodID,
-      c_redirect_result: run.back!.redirectResult!,
-    })
-    .catch((error: unknown) => {
-      throw isInputRefused(error) ? paymentHasEnded(error) : error;
-    });
-  requireAccepted(order);
-  await requirePaid({ order });
-  run.accepted.push({ paymentType: order.c_Adyen_paymentMethod, order });
+  await rememberLeaving(run.customerId);
 }
 
 async function requirePaid({ order }: Pick<Run, 'order'>): Promise<void> {
@@ -352,9 +320,11 @@ async function readOrder(run: Run): Promise<void> {
 async function takeOver(run: Run): Promise<void> {
   const order_no = run.older!.orderNumber!;
   // Only one can be remembered.
-  if (await isOrderInProgress(run.customerId)) await readBasket(run);
+  if ((await isOrderInProgress(run.customerId)) && (await undo(run)).state === 'unknown') {
+    throw new Error('The bag may have been ordered and paid before.');
+  }
   run.dispatch(stageReached('paying'));
-  await rememberOrder(run.customerId, order_no);
+  await rememberOrder(run.customerId, { order_no });
   run.order = { order_no, status: '' };
 }
 
@@ -373,21 +343,22 @@ async function restoreGiftCards(store: StoreAccess, giftCards: readonly PaymentI
   }
 }
 
-/**
- * Takes the open order back, by reading the basket, and puts these gift cards on the basket again. Answers with the
- * basket; with nothing when the order turns out to be paid, or when this fails.
- */
-export async function undo(
-  store: StoreAccess,
-  giftCards: readonly PaymentInstrument[] = [],
-): Promise<Basket | undefined> {
-  store.dispatch(stageReached('cancelling'));
-  const isRead = await succeeds(logged('CheckoutSlice', 'Error while cancelling order', () => readBasket(store)));
-  if (!isRead || selectPlacedOrder(store.getState())) return undefined;
+/** Takes the open order back, unless it turns out to be paid, and puts these gift cards on the basket again. */
+export async function undo(store: StoreAccess, giftCards: readonly PaymentInstrument[] = []): Promise<Fate> {
+  const { dispatch, getState } = store;
+  dispatch(stageReached('cancelling'));
+  await giveUpOrder(getState().userProfile.customerID ?? '');
+  const fate = await settleOrder(store);
+  if (fate.state === 'paid' || fate.state === 'unknown') return fate;
+  const isRead = await succeeds(logged('CheckoutSlice', 'Error while reading the bag', () => readBasket(store)));
+  if (!isRead) return fate;
   onTheSide(fetchProductsContent(store));
   await succeeds(logged('CheckoutSlice', 'Error while applying giftcard', () => restoreGiftCards(store, giftCards)));
-  return store.getState().cartNew.basket;
+  return fate;
 }
+
+export const areGiftCardsMissing = ({ getState }: StoreAccess, giftCards: readonly PaymentInstrument[]): boolean =>
+  getGiftCardsOnBasket(getState().cartNew.basket).length < giftCards.length;
 
 interface Placed {
   order: ShopOrder;
@@ -421,14 +392,13 @@ export const placeOrder = createAsyncThunk<
 >(
   'checkout/placeOrder',
   async (payment, { dispatch, getState, requestId, rejectWithValue }) => {
-    const { checkoutSlice, userProfile } = getState();
-    const customerId = userProfile.customerID ?? '';
+    const customerId = getState().userProfile.customerID ?? '';
     const run: Run = {
       ...payment,
       dispatch,
       getState,
       customerId,
-      order: checkoutSlice.order,
+      order: null,
       charged: 0,
       accepted: [],
     };
@@ -446,7 +416,8 @@ export const placeOrder = createAsyncThunk<
       LogService.error('CheckoutSlice', 'Error while placing the order', told.cause);
       const hasLeft = () => !isNewestRequest(getState().checkoutSlice, requestId);
       const giftCards = getGiftCardsOnBasket(run.order ?? run.ordered);
-      const basket = hasLeft() || selectPlacedOrder(getState()) ? undefined : await undo(run, giftCards);
+      const isSettled = () => ['placed', 'unknown'].includes(getState().checkoutSlice.stage);
+      if (!hasLeft() && !isSettled()) await undo(run, giftCards);
       // The session may have ended only now, while the order was taken back.
       if (hasLeft()) {
         dispatch(askToSignInAgain(whatBecameOf(run, told.cause)));
@@ -454,18 +425,16 @@ export const placeOrder = createAsyncThunk<
       }
       const paid = selectPlacedOrder(getState());
       if (paid) return { order: paid, accepted: undefined };
-      if (basket && getGiftCardsOnBasket(basket).length < giftCards.length) {
+      if (areGiftCardsMissing(run, giftCards)) {
         return rejectWithValue(mergedTranslator.t('checkout.errors.giftCardsTakenOff'));
       }
       // The shop refuses to order a basket that has changed. If that was the reason, the customer hears it.
-      const isOtherBag = !run.order && run.shown && basket && !isSameBill(run.shown, billOf(basket));
+      const isOtherBag = !run.order && run.shown && !isSameBill(run.shown, billOf(getState().cartNew.basket));
       return rejectWithValue(isOtherBag ? bagHasChanged().message : told.message);
     }
   },
   {
-    condition: ({ way }, { getState }) => {
-      const state = getState();
-      return way === 'redirectBack' ? state.checkoutSlice.stage === 'redirected' : !selectIsPlacingOrder(state);
-    },
+    // A second press must not touch what is under way, or paid.
+    condition: (_, { getState }) => !selectIsPlacingOrder(getState()) && getState().checkoutSlice.stage !== 'placed',
   },
 );

@@ -40,13 +40,16 @@ export const selectAreGoodsPaid = (state: Bag): boolean =>
 export const selectIsPlacingOrder = ({ checkoutSlice }: Checkout): boolean =>
   ['placing', 'paying', 'cancelling'].includes(checkoutSlice.stage);
 
+/** Nobody knows yet whether the last order is paid: it holds the bag. */
+export const selectIsOutcomeUnknown = ({ checkoutSlice }: Checkout): boolean => checkoutSlice.stage === 'unknown';
+
 /** The order that the confirmation shows. */
 export const selectPlacedOrder = ({ checkoutSlice }: Checkout): ShopOrder | null =>
   checkoutSlice.stage === 'placed' ? checkoutSlice.order : null;
 
 /** From the press that orders the bag until the confirmation, which still tells of it, is closed. */
 export const isOrderOpen = ({ checkoutSlice }: Checkout): boolean =>
-  !['none', 'cancelling'].includes(checkoutSlice.stage);
+  !['none', 'cancelling', 'unknown'].includes(checkoutSlice.stage);
 
 const createStandardMethods = (): ComponentMethods => ({
   paymentMethods: [

@@ -3,7 +3,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { PaymentMethodId, ShopOrder } from '@/domain/order';
 
 import { customerLeft } from '../customerLeft';
-import { orderResumed, type OrderStage, paidOrderFound, stageReached } from '../orderStage';
+import { type OrderStage, outcomeUnknown, paidOrderFound, paymentRefused, stageReached } from '../orderStage';
 import { takeAnswers, type WithRequests } from '../requests';
 import { balanceCheck, giftCardApplication, type GiftCardCheck } from './giftCards';
 import { placeOrder } from './placement';
@@ -30,6 +30,12 @@ const initialState: CheckoutState = {
   error: null,
   requests: {},
 };
+
+function refuse(state: CheckoutState, { payload = '' }: { payload?: string }): void {
+  state.stage = 'none';
+  state.order = null;
+  state.error = payload || null;
+}
 
 const CheckoutSlice = createSlice({
   name: 'checkout',
@@ -62,13 +68,13 @@ const CheckoutSlice = createSlice({
         state.order = payload;
         state.checkoutPaymentMethod = null;
       })
-      .addCase(orderResumed, (state, { payload }) => {
-        state.stage = 'redirected';
-        state.order = payload;
-      });
+      .addCase(outcomeUnknown, (state) => {
+        state.stage = 'unknown';
+      })
+      .addCase(paymentRefused, refuse);
     takeAnswers(builder, placeOrder, {
-      started: (state, { meta }) => {
-        state.stage = meta.arg.way === 'redirectBack' ? 'paying' : 'placing';
+      started: (state) => {
+        state.stage = 'placing';
         state.error = null;
       },
       answered: (state, { payload }) => {
@@ -77,10 +83,11 @@ const CheckoutSlice = createSlice({
         if (!payload.redirectAction) state.checkoutPaymentMethod = null;
       },
       failed: (state, { payload, meta }) => {
-        state.stage = 'none';
-        state.order = null;
+        // Nothing is refused yet.
+        if (state.stage === 'unknown') return;
+        refuse(state, { payload });
         // The older purchases tell of it by themselves.
-        state.error = (!meta.arg.older && payload) || null;
+        if (meta.arg.older) state.error = null;
       },
     });
     const kind = 'giftCard';

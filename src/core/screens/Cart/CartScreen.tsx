@@ -10,12 +10,13 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { RedeemPoints } from '@/core/shared/RedeemPoints';
 import type { CartProductContent } from '@/domain/basket';
-import { countryTranslator } from '@/localisation';
+import { countryTranslator, mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { getArrayOfPriceAdjustments, getPriceAfterDiscount, linesOf } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { productsContent } from '@/store/cart';
+import { selectIsOutcomeUnknown } from '@/store/checkout';
 import { fetchProduct } from '@/store/PDP';
 
 import { CartItem } from './CartItem';
@@ -54,6 +55,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
       params: { screen: NAV.KEYS.SHOP_CATEGORIES },
     });
 
+  const isWaiting = useAppSelector(selectIsOutcomeUnknown);
   // A bag that couldn't be read isn't called empty. Guests have no bag in the shop.
   const isEmpty = !linesOf(basket).length && (!!basket.basket_id || !isSignedIn);
   return (
@@ -79,8 +81,13 @@ export function CartScreen({ navigation }: CartScreenProps) {
                 onEdit={edit}
               />
             ))}
-            {isRead && !rows.length && !isEmpty && <LoadFailure onRetry={read} style={styles.empty} />}
-            {isRead && isEmpty && (
+            {isWaiting && !rows.length && (
+              <View style={styles.empty}>
+                <Text style={styles.emptyText}>{mergedTranslator.t('checkout.errors.outcomeUnknown')}</Text>
+              </View>
+            )}
+            {isRead && !rows.length && !isEmpty && !isWaiting && <LoadFailure onRetry={read} style={styles.empty} />}
+            {isRead && isEmpty && !isWaiting && (
               <View style={styles.empty}>
                 <Text style={styles.emptyText}>{countryTranslator.t('checkout.emptyBag')}</Text>
                 <Button
@@ -95,7 +102,7 @@ export function CartScreen({ navigation }: CartScreenProps) {
             {rows.some(({ isOnSale }) => isOnSale) && (
               <Text style={styles.note}>{countryTranslator.t('checkout.noReturnText')}</Text>
             )}
-            {rows.some(({ isOutOfStock }) => !isOutOfStock) && (
+            {!isWaiting && rows.some(({ isOutOfStock }) => !isOutOfStock) && (
               <View style={styles.section}>
                 <Text style={styles.sectionTitle} role="heading">
                   {countryTranslator.t('checkout.couponTitle')}

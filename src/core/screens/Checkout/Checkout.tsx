@@ -22,6 +22,7 @@ import { onBackKey } from '@/platform/backKey';
 import { getOrderPrice, getOrderTotal } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { cartBadge } from '@/store/cart';
+import { selectIsOutcomeUnknown } from '@/store/checkout';
 import { ToastReset } from '@/store/toasts';
 import { formatPrice } from '@/utilities/prices';
 
@@ -58,6 +59,7 @@ export function Checkout({ currentRouteName }: { currentRouteName: string }) {
   const hasGiftCards = currentRouteName === KEYS.CHECKOUT_PAYMENT;
   const total = useAppSelector(({ cartNew }) => (hasGiftCards ? getOrderTotal : getOrderPrice)(cartNew.basket));
   const count = useAppSelector(cartBadge);
+  const isWaiting = useAppSelector(selectIsOutcomeUnknown);
   const toggle = () => turn(!isOpen);
   useWayBackToBag(currentRouteName);
 
@@ -97,7 +99,13 @@ export function Checkout({ currentRouteName }: { currentRouteName: string }) {
               <ChevronDownIcon />
             </Animated.View>
           </Pressable>
-          <StepButton routeName={currentRouteName} onPress={() => isOpen && turn(false)} />
+          {isWaiting ? (
+            <Text style={styles.waiting} aria-live="polite" testID="payment-unknown">
+              {mergedTranslator.t('checkout.errors.outcomeUnknown')}
+            </Text>
+          ) : (
+            <StepButton routeName={currentRouteName} onPress={() => isOpen && turn(false)} />
+          )}
         </View>
       </View>
     </>
@@ -176,6 +184,7 @@ const styles = StyleSheet.create({
   summary: { flexDirection: 'row', alignItems: 'center', gap: 8, width: DEVICE_WIDTH * 0.9, minHeight: 44 },
   title: { ...textStyles.leadStrong, color: COLORS.BLACK },
   total: { ...textStyles.leadStrong, flex: 1, color: COLORS.BLACK, textAlign: 'right' },
+  waiting: { ...textStyles.body, width: DEVICE_WIDTH * 0.9, marginVertical: 8, color: COLORS.BLACK },
   captionFirst: { flexDirection: 'row-reverse', gap: 6 },
   button: {
     width: DEVICE_WIDTH * 0.9,

@@ -9,7 +9,6 @@ import { cartBadge, productsContent } from '@/store/cart';
 import {
   handleValidateShippingScreen,
   placeOrderWithGiftCard,
-  selectAreGiftCardsRefused,
   selectGiftCardsAmount,
   selectIsCovered,
   toggleAdyenCreditCardPanel,
@@ -74,7 +73,7 @@ export const dockSteps: Partial<Record<string, DockStep>> = {
   },
   [KEYS.CHECKOUT_PAYMENT]: {
     caption: paymentCaption,
-    isReady: (state) => (!!paymentMethodOf(state) || selectIsCovered(state)) && !selectAreGiftCardsRefused(state),
+    isReady: (state) => !!paymentMethodOf(state) || selectIsCovered(state),
     goOn: pay,
   },
 };

@@ -1,0 +1,258 @@
+import { getCurrency } from '@/config/country';
+import { OrderStatus, OtherPaymentMethodID, SignifydPolicyStatus } from '@/constants/payments';
+import type { Basket } from '@/domain/basket';
+import type { ShopOrder } from '@/domain/order';
+import { mergedTranslator } from '@/localisation';
+import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
+import { LogLevel, LogService } from '@/runtime/LogService';
+import { getGiftCardsOnBasket, linesOf } from '@/services/cart/basketLines';
+import {
+  forgetOrder,
+  isOrderInProgress,
+  type OpenOrder,
+  readOpenOrder,
+  rememberOrder,
+} from '@/services/checkout/orderInProgress';
+import * as shop from '@/services/checkout/orders';
+import type { PaymentReturn } from '@/services/checkout/returnUrls';
+import { statusOf } from '@/services/http/client';
+import { HttpStatusCode } from '@/services/http/faults';
+import { getOrders } from '@/services/orderHistory/orders';
+import { ErrorsHandler } from '@/utilities/ErrorsHandler';
+
+import type { AppThunk } from '..';
+import type { StoreAccess } from '../cart/operation';
+import { completeProducts, fetchProductsContent, getAllInfoForBasket, onTheSide, readBasket } from '../cart/reading';
+import { takeBasket } from '../cart/slice';
+import { outcomeUnknown, paidOrderFound, stageReached } from '../orderStage';
+import { addToast } from '../toasts';
+import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
+import { reportOrder } from './reports';
+import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
+
+// What has become of an order whose payment was begun? Whoever has to know asks here, and nobody else ends an order:
+// a press whose answer got lost, the way back from a payment page, every reading of the bag, start, sign-in and
+// sign-out.
+//
+// The order ends as paid whenever the shop says that it is. It is cancelled, which pays back, once it was given up:
+//   - by the customer, who goes back, cancels, pays anew or signs out,
+//   - by a payment that was refused, or that nobody has answered,
+//   - by a new start or a sign-in, unless a payment page has sent the customer,
+//   - when its time is over.
+// Until then, and while the shop can't be asked, it is unknown: the bag is held, and the app asks again by itself.
+
+export type Fate =
+  /** No order is open. */
+  | { state: 'none' }
+  | { state: 'paid'; order: ShopOrder }
+  /** With the reason, if there is another one than that nobody has paid. */
+  | { state: 'cancelled'; reason?: ErrorCode }
+  /** With the order as far as it is known. */
+  | { state: 'unknown'; order?: ShopOrder };
+
+const ANSWER_WINDOW_MS = 2 * 60_000;
+const PAYMENT_PAGE_MS = 60 * 60_000;
+
+/** Finds the order that the shop has made although its answer got lost. Compares times of the shop's clock only. */
+async function findOrderSince(since: string): Promise<string | undefined> {
+  const { orders } = await getOrders();
+  return orders.find((order) => {
+    const age = Date.parse(order.creation_date ?? '') - Date.parse(since);
+    // An order that costs nothing is paid from the beginning.
+    const isNew = !shop.isPaid(order) || order.order_total === 0;
+    return order.status !== OrderStatus.FAILED && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
+  })?.order_no;
+}
+
+/** The shop has understood, and says no. A session that has ended says nothing about the order. */
+const isRefusal = (error: unknown) => (statusOf(error) ?? 500) < 500 && statusOf(error) !== HttpStatusCode.Unauthorized;
+
+/** Whether a gift card may have been charged without anybody having heard so. */
+const isAnswerMissing = ({ giftCards = {} }: OpenOrder = {}) => Object.values(giftCards).includes(false);
+
+/**
+ * The page of an earlier attempt may still be open, and its result isn't for this order. Here a page of the other
+ * payment service is noticed; when it is the same service, the shop refuses the result.
+ */
+function isOtherPage(order: ShopOrder, { address }: PaymentReturn): boolean {
+  const awaited = REDIRECTS[paymentPageOf(order)?.paymentMethodType ?? ''];
+  return !!address && !!awaited && address !== awaited;
+}
+
+interface Verdict {
+  order: ShopOrder;
+  /** Why it can't be paid any more. */
+  reason?: ErrorCode;
+}
+
+const verdictOn = (order: ShopOrder): Verdict => {
+  if (order.status !== OrderStatus.FAILED) return { order };
+  const isFraud = order.c_SignifydPolicy === SignifydPolicyStatus.REJECTED;
+  const reason = isFraud
+    ? ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_SIGNIFYD
+    : ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT;
+  return { order, reason };
+};
+
+/** Pays with what the payment page has sent the customer back with, after the gift cards. */
+async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn): Promise<Verdict> {
+  if (!back.redirectResult) return { order, reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
+  if (isOtherPage(order, back)) return { order, reason: ERROR_CODES.PAYMENT_HAS_ENDED };
+  for (const giftCard of getGiftCardsOnBasket(order)) {
+    const answer = await chargeGiftCard(customerId, order, giftCard);
+    if (answer?.status === OrderStatus.FAILED) return verdictOn(answer);
+  }
+  const payment = { payment_method_id: OtherPaymentMethodID, c_redirect_result: back.redirectResult };
+  try {
+    const { payment_instrument_id } = componentPaymentOf(order);
+    return verdictOn(await shop.updatePaymentInstrumentOfOrder(order.order_no, payment_instrument_id, payment));
+  } catch (error) {
+    if (isRefusal(error)) return { order, reason: ERROR_CODES.PAYMENT_HAS_ENDED };
+    throw error;
+  }
+}
+
+async function decide(customerId: string): Promise<Fate> {
+  const record = await readOpenOrder(customerId);
+  if (!record) return { state: 'none' };
+  const { since, startedAt = 0, isAtPaymentPage, back, isGivenUp } = record;
+  // The device's clock may have been put back.
+  const age = Math.abs(Date.now() - startedAt);
+  // Another window is at work on it.
+  if (!isGivenUp && !back && age < (isAtPaymentPage ? PAYMENT_PAGE_MS : ANSWER_WINDOW_MS)) return { state: 'unknown' };
+
+  const orderNumber = record.order_no ?? (since && (await findOrderSince(since)));
+  if (!orderNumber) {
+    // The shop may still be at work on it. Until then the bag is there.
+    if (age >= ANSWER_WINDOW_MS) await forgetOrder(customerId);
+    return { state: 'none' };
+  }
+  let { order, reason } = verdictOn(await shop.getOrder(orderNumber));
+  if (back && !reason && !shop.isPaid(order) && !isAnswerMissing(record)) {
+    // Without an answer the order tells whether it was paid.
+    const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(orderNumber) });
+    ({ order, reason } = await handIn(customerId, order, back).catch(reread));
+    // A result can be handed in again, but a gift card can't be charged again.
+    const canWait = !reason && age < PAYMENT_PAGE_MS && !isAnswerMissing(await readOpenOrder(customerId));
+    if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
+  }
+  if (shop.isPaid(order)) return { state: 'paid', order };
+  // Also when it has failed by itself: only cancelling gives the basket back.
+  await shop.cancelOrder(orderNumber);
+  await forgetOrder(customerId);
+  return { state: 'cancelled', reason };
+}
+
+/** Never rejects. A paid order stays remembered until its customer has seen the confirmation. */
+export async function whatBecameOfOrder(customerId: string): Promise<Fate> {
+  try {
+    return await decide(customerId);
+  } catch (error) {
+    if (!isRefusal(error)) return { state: 'unknown' };
+    LogService.error('CheckoutSlice', 'Error while cancelling order', error);
+    if (statusOf(error) === HttpStatusCode.NotFound) await forgetOrder(customerId);
+    return { state: 'none' };
+  }
+}
+
+const underWay = new Map<string, Promise<Fate>>();
+
+/** Whoever pays, or has paid, for this order is through with it: what isn't paid by now is cancelled. */
+export async function giveUpOrder(customerId: string): Promise<void> {
+  // Somebody may be asking already, who would still wait for a payment.
+  await underWay.get(customerId);
+  if (await isOrderInProgress(customerId)) await rememberOrder(customerId, { isGivenUp: true });
+}
+
+/** The bag as it was ordered. Reports and confirmation tell of it. */
+const bagOfOrder = (order: ShopOrder): Basket => ({ currency: getCurrency(), ...order, basket_id: '' });
+
+const showBag = async (store: StoreAccess, order: ShopOrder): Promise<void> => {
+  await store.dispatch(takeBasket(async () => bagOfOrder(order)));
+  await fetchProductsContent(store).catch(() => undefined);
+};
+
+/** Opens the confirmation and reports the order, once. */
+async function confirm(store: StoreAccess, customerId: string, answer: ShopOrder): Promise<void> {
+  const { dispatch, getState } = store;
+  const known = getState().checkoutSlice.order;
+  // The basket knew the points that it brings.
+  const order = known?.order_no === answer.order_no ? { ...known, ...answer } : answer;
+  dispatch(paidOrderFound(order));
+  await forgetOrder(customerId);
+  await showBag(store, order);
+  const method = order.payment_instruments?.at(-1)?.payment_method_id;
+  reportOrder(store, order, [{ paymentType: paymentPageOf(order) ? order.c_Adyen_paymentMethod : method, order }]);
+}
+
+/** Another window may have had the order of this one paid, and has reported it. */
+async function findPaidElsewhere({ dispatch, getState }: StoreAccess): Promise<Fate> {
+  const { order: known, stage } = getState().checkoutSlice;
+  const order = known && stage !== 'placed' && (await shop.getOrder(known.order_no).catch(() => undefined));
+  if (!order || !shop.isPaid(order)) return { state: 'none' };
+  dispatch(paidOrderFound({ ...known, ...order }));
+  return { state: 'paid', order };
+}
+
+const PAUSES_S = [2, 5, 15, 60];
+let tries = 0;
+let nextTry: ReturnType<typeof setTimeout> | undefined;
+
+/** Coming to the foreground and a new connection read the bag too, which asks at once. */
+function askAgainLater(store: StoreAccess): void {
+  const ask = () => {
+    nextTry = undefined;
+    if (selectIsOutcomeUnknown(store.getState())) onTheSide(readBasket(store).then(() => completeProducts(store)));
+  };
+  nextTry ??= setTimeout(ask, PAUSES_S[Math.min(tries++, PAUSES_S.length - 1)]! * 1000);
+}
+
+function stopAsking(): void {
+  clearTimeout(nextTry);
+  nextTry = undefined;
+  tries = 0;
+}
+
+async function show(store: StoreAccess, customerId: string): Promise<Fate> {
+  const { dispatch, getState } = store;
+  let fate = await whatBecameOfOrder(customerId);
+  if (getState().userProfile.customerID !== customerId) return fate;
+  const isPressed = selectIsPlacingOrder(getState());
+  if (fate.state === 'unknown') {
+    dispatch(outcomeUnknown());
+    askAgainLater(store);
+    if (fate.order && !linesOf(getState().cartNew.basket).length) await showBag(store, fate.order);
+    return fate;
+  }
+  stopAsking();
+  if (fate.state === 'paid') await confirm(store, customerId, fate.order);
+  if (fate.state === 'none') fate = await findPaidElsewhere(store);
+  if (selectIsOutcomeUnknown(getState())) dispatch(stageReached('none'));
+  // Who has pressed a button hears of it there.
+  if (fate.state === 'cancelled' && !isPressed) {
+    dispatch(addToast('CheckoutSlice', textOf(fate), undefined, LogLevel.Info));
+  }
+  return fate;
+}
+
+/** In the words for the customer. */
+export const textOf = ({ reason }: Extract<Fate, { state: 'cancelled' }>): string =>
+  reason ? ErrorsHandler.interpretErrorForUser(reason) : mergedTranslator.t('checkout.errors.leftUnpaid');
+
+/** Finds out what has become of the customer's order, and shows it: confirmation, held bag, or why there is none. */
+export function settleOrder(
+  store: StoreAccess,
+  customerId = store.getState().userProfile.customerID ?? '',
+): Promise<Fate> {
+  const settling = underWay.get(customerId) ?? show(store, customerId).finally(() => underWay.delete(customerId));
+  underWay.set(customerId, settling);
+  return settling;
+}
+
+/** Reads the customer's bag after a start or a sign-in, once its order is settled. Rejects when it can't be read. */
+export const findBagAgain = (): AppThunk<Promise<Fate>> => async (dispatch, getState) => {
+  const fate = await settleOrder({ dispatch, getState });
+  // The confirmation still shows what was bought.
+  if (fate.state !== 'paid') await dispatch(getAllInfoForBasket()).unwrap();
+  return fate;
+};
