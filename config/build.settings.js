@@ -77,6 +77,8 @@ function defaults(brand, country, applicationId) {
     APP_INFO_TOVRIN_FACEBOOK: 'tovrinfacebook',
     APP_INFO_TOVRIN_EMAIL: 'tovrinemail',
     APP_INFO_TOVRIN_APPLE: 'tovrinapple',
+    // Stands in that password between the tokens of the identity provider and the customer's id there.
+    APP_INFO_SEPARATOR: ':',
 
     APIGO: '{sandbox}/gateway',
     APIGO_MOCKED: 'false',
@@ -91,7 +93,7 @@ function defaults(brand, country, applicationId) {
     LOYALTY_PHONE_US: '1-800-555-0187',
     CUSTOMER_SERVICE_EMAIL_KESTRINE: 'service@kestrine.example',
     CUSTOMER_SERVICE_EMAIL_TOVRIN: 'service@tovrin.example',
-    CHATBOT_URL: '{sandbox}/customer-service/chatbot',
+    CHATBOT_URL: '{sandbox}/customer-service/chatbot?channel=app',
     // How the chatbot's links begin that lead to a product or a page elsewhere.
     CHATBOT_SHORT_LINKS: '{sandbox}/customer-service/v110/tiny/',
     SERVICE_CLOUD_CHAT_ORG_ID: 'sandbox',
@@ -99,7 +101,7 @@ function defaults(brand, country, applicationId) {
     SERVICE_CLOUD_CHAT_DEPLOYMENT_ID: 'sandbox',
     SERVICE_CLOUD_CHAT_LIVE_AGENT_POD: '{sandbox}/live-agent',
     NEWSLETTER_URL: '{sandbox}/gateway/newsletter',
-    CONTACT_US_FORM_URL: '{sandbox}/customer-service/contact',
+    CONTACT_US_FORM_URL: '{sandbox}/customer-service/contact?encoding=UTF-8',
     SERVICE_CLOUD_CONTACT_US_ORG_ID: 'sandbox',
     // Names of the form's fields.
     SERVICE_CLOUD_LANGUAGE_FORM_KEY: '00N01',

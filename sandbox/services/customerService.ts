@@ -11,11 +11,14 @@ const CONTACT_FIELDS: Record<string, string> = {
   '00N04': 'topic',
 };
 
-type ChatbotPage = { Querystring: { country?: string; brand?: string; lang?: string; client?: string } };
+type ChatbotPage = {
+  Querystring: { channel?: string; country?: string; brand?: string; lang?: string; client?: string };
+};
 
 /** Where customers reach customer service: contact form, feedback form, chatbot. */
 const customerService: SandboxService = async (app, { world }) => {
-  app.post<{ Querystring: Record<string, string> }>('/contact', async ({ query }, reply) => {
+  app.post<{ Querystring: Record<string, string> }>('/contact', async ({ query: { encoding, ...query } }, reply) => {
+    if (encoding !== 'UTF-8') throw new Refusal(400, { message: 'The encoding is unknown.' });
     const missing = [...Object.keys(CONTACT_FIELDS), ...NEEDED].filter((name) => !query[name]);
     if (missing.length) throw new Refusal(400, { message: `Missing: ${missing.join(', ')}` });
     const fields = Object.entries(query).map(([name, value]) => [CONTACT_FIELDS[name] ?? name, value]);
@@ -35,7 +38,8 @@ const customerService: SandboxService = async (app, { world }) => {
   });
 
   app.get<ChatbotPage>('/chatbot', async (request, reply) => {
-    const { brand, country = 'CA', lang, client } = request.query;
+    const { channel, brand, country = 'CA', lang, client } = request.query;
+    if (channel !== 'app') throw new Refusal(404, { message: 'No such channel.' });
     const isFrench = lang === 'fr';
     const site = brand === 'tovrin' ? 'tovrin' : 'kestrine';
     const place = country === 'US' ? 'us' : isFrench ? 'fr-ca' : 'ca';

@@ -22,6 +22,10 @@ const POLICY_FILES = {
   [SHIPPING_POLICY]: 'shipping-policy.html',
 } as const;
 
+/** Vendors' addresses may have a query already. */
+export const withQuery = (address: string, query: Record<string, string>): string =>
+  `${address}${address.includes('?') ? '&' : '?'}${new URLSearchParams(query)}`;
+
 const brandPrefix = () => (isTovrin() ? 'tov' : 'kst');
 
 /** Address of a policy or help page in the brand's web store. */

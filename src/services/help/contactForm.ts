@@ -2,6 +2,7 @@ import { isTovrin } from '@/config/brand';
 import { getBuildSetting } from '@/config/buildSettings';
 import { getLanguage } from '@/localisation/locale';
 import { fetchInTime } from '@/platform/fetchInTime';
+import { withQuery } from '@/utilities/webAddresses';
 
 export interface ContactValues {
   firstName: string;
@@ -32,7 +33,7 @@ export const createContactUsPayload = (values: ContactValues): Record<string, st
 
 /** Rejects when customer service hasn't got it. */
 export async function sendContactUsForm(values: ContactValues): Promise<void> {
-  const query = new URLSearchParams(createContactUsPayload(values)).toString();
-  const answer = await fetchInTime(`${setting('CONTACT_US_FORM_URL')}?${query}`, { method: 'POST' });
+  const address = withQuery(setting('CONTACT_US_FORM_URL'), createContactUsPayload(values));
+  const answer = await fetchInTime(address, { method: 'POST' });
   if (!answer.ok) throw new Error(`The contact form was answered with ${answer.status}.`);
 }

@@ -14,6 +14,7 @@ import { fetchInTime } from '@/platform/fetchInTime';
 import { openUrl } from '@/platform/links';
 import { WebPage } from '@/platform/WebPage';
 import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
+import { withQuery } from '@/utilities/webAddresses';
 
 const PHONE = /^tel:(\/\/)?/i;
 
@@ -33,15 +34,13 @@ const openShortLink =
     else await openOutside(target);
   };
 
-function chatbotAddress(email: string): string {
-  const query = new URLSearchParams({
+const chatbotAddress = (email: string): string =>
+  withQuery(getBuildSetting('CHATBOT_URL') ?? '', {
     country: getCountry(),
     brand: getBuildSetting('PROJECT') ?? '',
     lang: getLanguage(),
     client: email,
   });
-  return `${getBuildSetting('CHATBOT_URL')}?${query}`;
-}
 
 /** The vendor's page of the chatbot. */
 export function ChatbotScreen() {
