@@ -1,6 +1,12 @@
 import { NativeModules } from 'react-native';
 
-import { profileDevice } from './deviceProfiling';
+import { deviceProfiler } from './deviceProfiling';
+
+async function profile() {
+  const profiler = deviceProfiler('shop');
+  await profiler?.configure('https://profile.example');
+  return profiler?.profile();
+}
 
 test.each([
   ['a list, as on iOS', ['OK'], ['OK', 'id-7'], 'id-7'],
@@ -13,7 +19,10 @@ test.each([
       done(configured),
     profile: (_options: string, _failed: unknown, done: (answer: unknown) => void) => done(profiled),
   };
-  await expect(profileDevice('shop', 'https://profile.example').catch((error: unknown) => error)).resolves.toEqual(
-    outcome,
-  );
+  await expect(profile().catch((error: unknown) => error)).resolves.toEqual(outcome);
+  delete NativeModules.ThreatMetrixModule;
+});
+
+test("without the maker's module no id is made up for a real shop", async () => {
+  await expect(profile()).resolves.toBeUndefined();
 });

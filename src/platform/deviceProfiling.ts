@@ -11,13 +11,11 @@ interface ThreatMetrix {
   profile(options: string, onFailure: Listener, onSuccess: Listener): void;
 }
 
-/** Builds without the vendor's module, and the browser, get a profile of their own. */
+/** The local shop takes any profile. */
 const standIn: ThreatMetrix = {
   configure: (_organisation, _server, _onFailure, onSuccess) => onSuccess(['OK']),
   profile: (_options, _onFailure, onSuccess) => onSuccess(['OK', uuid()]),
 };
-
-const vendor = () => (NativeModules?.ThreatMetrixModule as ThreatMetrix | undefined) ?? standIn;
 
 const fieldsOf = (answer: Answer): string[] => (Array.isArray(answer) ? answer : (answer?.split(',') ?? []));
 
@@ -34,9 +32,15 @@ function ask(call: (onFailure: Listener, onSuccess: Listener) => void): Promise<
   });
 }
 
-/** Takes a profile of the device for the fraud check of orders. Resolves with its id. */
-export async function profileDevice(organisation: string, server: string): Promise<string> {
-  await ask((...listeners) => vendor().configure(organisation, server, ...listeners));
-  const [id = ''] = await ask((...listeners) => vendor().profile('', ...listeners));
-  return id;
+/** Takes profiles of the device for the fraud check of orders. Builds without the maker's module have none. */
+export function deviceProfiler(organisation: string) {
+  const vendor = NativeModules?.ThreatMetrixModule as ThreatMetrix | undefined;
+  const profiler = vendor ?? (organisation === 'sandbox' ? standIn : undefined);
+  return (
+    profiler && {
+      configure: (server: string) => ask((...listeners) => profiler.configure(organisation, server, ...listeners)),
+      /** Resolves with the id of the profile. */
+      profile: async () => (await ask((...listeners) => profiler.profile('', ...listeners)))[0] ?? '',
+    }
+  );
 }

@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { getBuildSetting } from '@/config/buildSettings';
 import { getStringValue, RemoteConfigKeys } from '@/config/remoteConfig';
-import { profileDevice } from '@/platform/deviceProfiling';
+import { deviceProfiler } from '@/platform/deviceProfiling';
 import { LogService } from '@/runtime/LogService';
 import { logged, succeeds } from '@/services/logged';
 
@@ -22,13 +22,13 @@ const TmxSessionSlice = createSlice({
 export const { setTmxSessionId } = TmxSessionSlice.actions;
 export const tmxSessionReducer = TmxSessionSlice.reducer;
 
-/** Nobody waits for it: an order that comes before the profile goes without. */
+/** Nobody waits for it: an order that comes before the profile, or when there is none, goes without. */
 export const ConfigureSignifydSDK = (): AppThunk<Promise<void>> => async (dispatch) => {
-  const configure = async () => {
-    const server = getBuildSetting('SIGNIFYD_SERVER_FP_URL') ?? '';
-    const id = await profileDevice(getStringValue(RemoteConfigKeys.SIGNIFYD_SERVER_ORGID), server);
-    dispatch(setTmxSessionId(id));
-    LogService.info('Signifyd configuration', 'successful', id);
-  };
-  await succeeds(logged('Signifyd configuration', 'Error found!', configure));
+  const profiler = deviceProfiler(getStringValue(RemoteConfigKeys.SIGNIFYD_SERVER_ORGID));
+  if (!profiler) return;
+  const configure = () => profiler.configure(getBuildSetting('SIGNIFYD_SERVER_FP_URL') ?? '');
+  if (!(await succeeds(logged('Signifyd configuration', 'Error found!', configure)))) return;
+  LogService.info('Signifyd configuration', 'successful');
+  const profile = async () => dispatch(setTmxSessionId(await profiler.profile()));
+  await succeeds(logged('ThreatMetrixModule Session id', 'Session id is not found!', profile));
 };
