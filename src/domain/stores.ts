@@ -50,7 +50,7 @@ export interface StoreWithStock extends MallStore {
   chainName?: string;
   stockQty: number;
   /** As the search gives it, in the unit of the country. */
-  distance: number;
+  distance?: number;
 }
 
 /** A store that can hand out the bag, or receive it for the customer. */
@@ -58,7 +58,7 @@ export interface PickupStore extends MallStore {
   id: string;
   address2?: string;
   /** In metres from the place that was searched. */
-  distance: number;
+  distance?: number;
   /** The store has everything; to others the order is sent. */
   pickUpInStore?: boolean;
 }

@@ -73,6 +73,10 @@ export function getStoresNearToCurrentLocation<Store extends GeolocatedStore>(
     .sort((one, other) => one.distance - other.distance);
 }
 
+/** Stores that the service has given no distance come last. */
+export const nearestFirst = <Store extends { distance?: number }>(stores: readonly Store[]): Store[] =>
+  [...stores].sort((one, other) => (one.distance ?? Number.MAX_VALUE) - (other.distance ?? Number.MAX_VALUE));
+
 /** In degrees. On a narrower map a single store would stand in a street without a name. */
 const NARROWEST = 0.05;
 

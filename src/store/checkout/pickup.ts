@@ -7,6 +7,7 @@ import type { AddressFormRecord, CartProductContent, PickupChoice } from '@/doma
 import type { PickupStore } from '@/domain/stores';
 import { LogService } from '@/runtime/LogService';
 import { getPickupStores, getSFCCStoresByIds, type PickupPlace } from '@/services/cart/delivery';
+import { nearestFirst } from '@/utilities/stores';
 
 import type { RootState } from '..';
 import { productsContent } from '../cart/rows';
@@ -73,7 +74,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
       // A store in both lists has everything in stock: take the entry for pick-up without shipping.
       const stores = receiving.map((store) => holding.find(({ id }) => id === store.id) ?? store);
       const others = holding.filter(({ id }) => !receiving.some((store) => store.id === id));
-      return [...stores, ...others].sort((a, b) => a.distance - b.distance);
+      return nearestFirst([...stores, ...others]);
     } catch (error) {
       // The customer doesn't share the device's position: no stores, but no error either.
       if (error instanceof PositionRefused) return [];

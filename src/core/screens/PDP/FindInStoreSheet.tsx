@@ -20,6 +20,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
 import { clearFindInStore, findStores } from '@/store/stores/findInStore';
 import { showStoreDetailModal } from '@/store/stores/pickupSheets';
+import { nearestFirst } from '@/utilities/stores';
 
 import { SheetContent } from './SheetContent';
 
@@ -62,7 +63,7 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
   const title = place
     ? baseTranslator.t('PDP.storeLocator.searchResults', { stores: stores.length, city: place })
     : baseTranslator.t('PDP.storeLocator.locationSearchResults', { stores: stores.length });
-  const available = stores.filter(({ stockQty }) => stockQty > 0).sort((one, other) => one.distance - other.distance);
+  const available = nearestFirst(stores.filter(({ stockQty }) => stockQty > 0));
   return (
     <SheetContent images={images} scroll={scroll}>
       <View
@@ -116,9 +117,11 @@ function StoreRow({ store }: { store: StoreWithStock }) {
     >
       <View style={styles.store}>
         <Text style={styles.name}>{store.mallName}</Text>
-        <Text style={styles.distance}>
-          {baseTranslator.t('PDP.storeLocator.milesAway', { distance: store.distance })}
-        </Text>
+        {store.distance !== undefined && (
+          <Text style={styles.distance}>
+            {baseTranslator.t('PDP.storeLocator.milesAway', { distance: store.distance })}
+          </Text>
+        )}
       </View>
       <Text style={styles.stock}>
         {baseTranslator.t('PDP.storeLocator.stockQuantity', { stockQuantity: store.stockQty })}

@@ -138,9 +138,7 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
                       key={store.id}
                       id={store.id}
                       name={store.mallName}
-                      distance={mergedTranslator.t(`${TEXTS}.distance`, {
-                        distance: convertDistanceToKilometersOrMiles(store.distance),
-                      })}
+                      distance={distanceTo(store)}
                       isRadioButtonSelected={store.id === selectedBopisStore.storeId}
                       onPressRadioButton={() => choose(store)}
                       onPressStore={() => showStore(store)}
@@ -157,6 +155,11 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
     </QAVSafeAreaView>
   );
 }
+
+const distanceTo = ({ distance }: PickupStore) =>
+  distance !== undefined
+    ? mergedTranslator.t(`${TEXTS}.distance`, { distance: convertDistanceToKilometersOrMiles(distance) })
+    : undefined;
 
 const availabilityOf = ({ pickUpInStore }: PickupStore) =>
   pickUpInStore

@@ -10,7 +10,7 @@ import { RadioButton } from './RadioButton';
 interface StoreProps {
   id: string;
   name: string;
-  distance: string;
+  distance?: string;
   isRadioButtonSelected: boolean;
   availabilityText: string;
   availabilityColor?: string;
@@ -36,7 +36,7 @@ export const Store = ({
     <Pressable role="button" onPress={onPressStore} style={dimWhilePressed(styles.store)} testID={`pickup-store-${id}`}>
       <View style={styles.words}>
         <Text style={styles.name}>{name}</Text>
-        <Text style={styles.text}>{distance}</Text>
+        {!!distance && <Text style={styles.text}>{distance}</Text>}
         <Text style={[styles.availability, { color: availabilityColor }]}>{availabilityText}</Text>
         {!!availabilitySubText && <Text style={styles.note}>{availabilitySubText}</Text>}
       </View>

@@ -191,7 +191,6 @@ interface StoreProps {
 
 function Store({ store, isSelected, onPress, onPressInfo }: StoreProps) {
   const availability = store.pickUpInStore ? 'availabilityTextPickupInStore' : 'availabilityTextShipToStore';
-  const distance = convertDistanceToKilometersOrMiles(store.distance);
   return (
     <View style={styles.frame}>
       <RadioRow
@@ -203,7 +202,13 @@ function Store({ store, isSelected, onPress, onPressInfo }: StoreProps) {
       >
         <View style={styles.words}>
           <Text style={styles.name}>{store.mallName}</Text>
-          <Text style={styles.text}>{countryTranslator.t('checkout.bopis.distance', { distance })}</Text>
+          {store.distance !== undefined && (
+            <Text style={styles.text}>
+              {countryTranslator.t('checkout.bopis.distance', {
+                distance: convertDistanceToKilometersOrMiles(store.distance),
+              })}
+            </Text>
+          )}
           <Text style={styles.text}>{countryTranslator.t(`checkout.bopis.${availability}`)}</Text>
         </View>
       </RadioRow>
