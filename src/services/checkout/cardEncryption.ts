@@ -7,7 +7,9 @@ import { pathSegment } from '../http/pathSegment';
 
 /** The key that the payment provider gives to everyone who encrypts cards for this shop. */
 async function getPublicKey(environment: string): Promise<string> {
-  const keys = `https://checkoutshopper-${environment}.adyen.com/checkoutshopper/v1/clientKeys`;
+  // The oldest of its places has no name of its own.
+  const place = environment.replace('live-eu', 'live');
+  const keys = `https://checkoutshopper-${place}.adyen.com/checkoutshopper/v1/clientKeys`;
   const { data } = await HttpService.get<{ publicKey?: string }>(
     `${keys}/${pathSegment(getSetting('ADYEN_CLIENT_KEY'))}`,
   );
