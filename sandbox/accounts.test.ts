@@ -82,7 +82,7 @@ async function signIn(email: string, password = 'Sandbox1!') {
   const userId = body.id.split('/').at(-1);
   const shopper = await openShopperSession({
     user: email,
-    password: `kestrineemail${body.access_token}|${userId}`,
+    password: `kestrineemail${body.access_token}:${userId}`,
   });
   return { identity: body, userId, shopper: shopper.body };
 }

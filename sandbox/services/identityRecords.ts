@@ -52,8 +52,9 @@ const identityRecords: SandboxService = async (app, provider) => {
     }
     return (body ?? {}) as Texts;
   }
-  const checkDay = (name: string, day: string | undefined) => {
-    if (day && (!/^\d{4}-\d\d-\d\d$/.test(day) || Number.isNaN(Date.parse(day)))) {
+  /** Null empties a day, an empty text doesn't. */
+  const checkDay = (name: string, day: string | null | undefined) => {
+    if (typeof day === 'string' && (!/^\d{4}-\d\d-\d\d$/.test(day) || Number.isNaN(Date.parse(day)))) {
       throw refuseData(400, 'JSON_PARSER_ERROR', `${name} is no day in the form YYYY-MM-DD.`);
     }
   };

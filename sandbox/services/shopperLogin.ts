@@ -72,18 +72,13 @@ const newToken = (kind: string) => `${kind}.${randomBytes(24).toString('base64ur
 
 /**
  * Password of a registered sign-in: a word for the app's brand and way of signing in, the token of
- * the identity provider, one separating character and the user's id there.
+ * the identity provider, a colon and the user's id there.
  */
 function hasIdentityOf(customer: Customer, password: string, world: World): boolean {
   return world.customers.identitySessions.some(({ accessToken, customer: owner, expiresAt }) => {
     if (owner !== customer || expiresAt <= Date.now()) return false;
-    const length = accessToken.length + 1 + customer.userId.length;
-    const identity = password.slice(-length);
-    return (
-      /^[a-z]{11,16}$/.test(password.slice(0, -length)) &&
-      identity.startsWith(accessToken) &&
-      identity.endsWith(customer.userId)
-    );
+    const identity = `${accessToken}:${customer.userId}`;
+    return password.endsWith(identity) && /^[a-z]{11,16}$/.test(password.slice(0, -identity.length));
   });
 }
 

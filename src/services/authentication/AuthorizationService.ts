@@ -1,6 +1,7 @@
 import { format } from 'date-fns/format';
 
 import { getBrandForDisplay } from '@/config/brand';
+import { getBuildSetting } from '@/config/buildSettings';
 import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { URLS } from '@/constants/urls';
@@ -161,10 +162,11 @@ export class AuthorizationService {
     return logged(AUTHORIZATION, 'Error related to login commerce cloud', async () => {
       const { codeVerifier, codeChallenge } = await createPkcePair();
       const identityToken = (await getItem(StorageKeys.ExchangeAccessToken)) ?? '';
+      const password = `${appInfo}${identityToken}${getBuildSetting('APP_INFO_SEPARATOR')}${userId}`;
       const { data } = await plainClient.post<SignInStep>(
         `${loginOAuthBase()}/login?client_id=${loginClientId()}&channel_id=${getLoginChannelId()}&redirect_uri=${loginRedirect()}&code_challenge=${codeChallenge}&response_type=code&brandid=${getBrandForDisplay()}`,
         undefined,
-        { auth: { username, password: `${appInfo}${identityToken}:${userId}` } },
+        { auth: { username, password } },
       );
       return storeUserSession(await exchangeCode(data, codeVerifier));
     });
@@ -297,7 +299,7 @@ export class AuthorizationService {
       const today = format(new Date(), 'yyyy-MM-dd');
       const { data } = await SF_IDP.patch(
         `${URLS.SFID_VERSION_OBJECT}/ContactPreference__c/${pathSegment(preferenceId)}`,
-        { SMS_OptInDate__c: hasConsent ? today : '', SMS_UnsubDate__c: hasConsent ? '' : today },
+        { SMS_OptInDate__c: hasConsent ? today : null, SMS_UnsubDate__c: hasConsent ? null : today },
         ownBearer(token),
       );
       return data;
