@@ -109,6 +109,17 @@ test.each<[string, (link: string) => Promise<unknown>]>([
 });
 
 test.each([
+  ['a guest', () => m.store.dispatch(m.auth.signOut())],
+  ['a customer', async () => undefined],
+])("a stranger's link that looks like a way back from paying says nothing to %s", async (_who, leave) => {
+  await leave();
+  await startBy('qavkestrine://PaypalRedirectResult?x=1');
+  await m.start.catchUp();
+  expect(state().app.toasts).toEqual([]);
+  expect(m.navigation.navigate).not.toHaveBeenCalled();
+});
+
+test.each([
   ['paypal', 'klarna_account', 'Pay now'],
   ['paypal', 'paypal', 'Pay now'],
   ['klarna_account', 'klarna_account', 'Cancel'],

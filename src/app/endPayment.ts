@@ -23,16 +23,16 @@ export async function openBag(): Promise<void> {
  * session has ended. The result waits for the next sign-in then.
  */
 export async function endPayment(back: PaymentReturn): Promise<void> {
-  await rememberReturn(back);
+  const isAwaited = await rememberReturn(back);
   await NavigationService.NavigationReady.current?.promise;
   const { dispatch, getState } = store;
   const isWanted = sameCustomer(getState);
   const fate = loggedIn(getState()) && (await underActivityIndicator(() => settleOrder(store)));
   if (!fate || !isWanted()) {
-    dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
+    if (isAwaited) dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
     return;
   }
-  if (fate.state === 'paid') return;
+  if (fate.state === 'paid' || (fate.state === 'none' && isAwaited === undefined)) return;
   await openBag();
   await dispatch(getAllInfoForBasket());
   // It was paid or cancelled before, perhaps in another window.

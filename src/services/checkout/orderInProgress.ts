@@ -81,9 +81,13 @@ export async function rememberLeaving(customerId: string): Promise<void> {
 
 /**
  * Keeps what a payment page has sent the customer back with until the shop has taken it. The link names nobody, and
- * the session may have ended meanwhile: it belongs to whoever has left for such a page last.
+ * the session may have ended meanwhile: it belongs to whoever has left for such a page last. Says whether their order
+ * is still open; nothing when nobody has left: any page or mail can open such a link.
  */
-export async function rememberReturn(back: PaymentReturn): Promise<void> {
-  const customerId = (await getItem(StorageKeys.AtPaymentPage)) ?? '';
-  if (await isOrderInProgress(customerId)) await rememberOrder(customerId, { back });
+export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
+  const customerId = await getItem(StorageKeys.AtPaymentPage);
+  if (!customerId) return undefined;
+  const isOpen = await isOrderInProgress(customerId);
+  if (isOpen) await rememberOrder(customerId, { back });
+  return isOpen;
 }
