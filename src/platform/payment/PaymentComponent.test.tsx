@@ -1,6 +1,6 @@
 import { act, render, waitFor } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { NativeEventEmitter, NativeModules } from 'react-native';
+import { AppState, NativeEventEmitter, NativeModules } from 'react-native';
 
 import { isInOutsideFlow } from '../outsideFlow';
 import { handlePaymentAction, hidePaymentAction } from './paymentActions';
@@ -17,10 +17,9 @@ const configuration = {
 };
 
 const CARD = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'opaque' };
-const submitCard = () =>
-  new NativeEventEmitter(NativeModules.AdyenDropIn).emit('didSubmitCallback', {
-    paymentData: { paymentMethod: CARD },
-  });
+const emit = (component: string, event: string, data: object) =>
+  new NativeEventEmitter(NativeModules[component]).emit(event, data);
+const submitCard = () => emit('AdyenDropIn', 'didSubmitCallback', { paymentData: { paymentMethod: CARD } });
 
 function mount() {
   const ref = createRef<PaymentHandle>();
@@ -66,6 +65,30 @@ test('a component that was closed does not take the card that another one asks f
   expect(payment.onSubmit).toHaveBeenCalledTimes(1);
 });
 
+test('the sheet of PayPal, which could not cancel its order, closes once the order is being made', async () => {
+  const hide = jest.spyOn(NativeModules.AdyenInstant, 'hide').mockClear();
+  const { start, onSubmit } = mount();
+  const open = jest.spyOn(NativeModules.AdyenInstant, 'open');
+  start({ component: 'paypal', methods: { paymentMethods: [{ type: 'paypal', name: 'PayPal' }] } });
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  emit('AdyenInstant', 'didSubmitCallback', { paymentData: { paymentMethod: { type: 'paypal' } } });
+  expect(onSubmit).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(hide).toHaveBeenCalledTimes(1));
+});
+
+test('a form that could not open is not told to close, which would end the app on Android', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const open = jest.spyOn(NativeModules.AdyenDropIn, 'open').mockClear();
+  const hide = jest.spyOn(NativeModules.AdyenDropIn, 'hide').mockClear();
+  const { ref, start, onError } = mount();
+  start();
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  act(() => emit('AdyenDropIn', 'didFailCallback', { message: 'No launcher', errorCode: 'noActivity' }));
+  expect(onError).toHaveBeenCalledWith(expect.objectContaining({ errorCode: 'noActivity' }));
+  act(() => ref.current?.hide(false));
+  expect(hide).not.toHaveBeenCalled();
+});
+
 test.each([
   ['a country that it does not know', { configuration: { ...configuration, countryCode: 'ca' } }],
   ['a method that the shop does not offer', { component: 'paypal' as const }],
@@ -81,15 +104,38 @@ test.each([
   await waitFor(() => expect(open).toHaveBeenCalled());
 });
 
+const action = { type: 'redirect', paymentMethodType: 'paypal', url: 'https://pay.example' };
+
 test('a redirect brings its result, or nothing once it was hidden; meanwhile no update restarts the app', async () => {
-  const action = { type: 'redirect', paymentMethodType: 'paypal', url: 'https://pay.example' };
-  const handle = jest.spyOn(NativeModules.AdyenAction, 'handle');
+  const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
+  const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
   handle.mockResolvedValueOnce({ details: { redirectResult: 'approved' } });
   await expect(handlePaymentAction(action, configuration)).resolves.toBe('approved');
+  // Its page would cover the app until the shop has taken the payment.
+  expect(hide).toHaveBeenCalledTimes(1);
 
   handle.mockReturnValueOnce(new Promise(() => undefined));
   const abandoned = handlePaymentAction(action, configuration);
   expect(isInOutsideFlow()).toBe(true);
-  hidePaymentAction(true);
+  await waitFor(() => expect(handle).toHaveBeenCalledTimes(2));
+  hidePaymentAction();
   await expect(abandoned).resolves.toBeUndefined();
+});
+
+test('while another app is in front, no page opens or closes: Android would end the app', async () => {
+  const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear().mockResolvedValue({});
+  const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
+  const listen = jest.spyOn(AppState, 'addEventListener').mockClear();
+  Object.assign(AppState, { currentState: 'background' });
+  const given = handlePaymentAction(action, configuration);
+  hidePaymentAction();
+  const wanted = handlePaymentAction(action, configuration);
+  await given;
+  expect([handle.mock.calls, hide.mock.calls]).toEqual([[], []]);
+
+  Object.assign(AppState, { currentState: 'active' });
+  for (const [, tell] of listen.mock.calls) tell('active');
+  await wanted;
+  expect(handle).toHaveBeenCalledTimes(1);
+  expect(hide.mock.invocationCallOrder[0]).toBeLessThan(handle.mock.invocationCallOrder[0]!);
 });

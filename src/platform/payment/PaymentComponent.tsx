@@ -1,12 +1,23 @@
-import { AdyenCheckout, type AdyenComponent, type Configuration, useAdyenCheckout } from '@adyen/react-native';
+import {
+  AdyenCheckout,
+  type AdyenComponent,
+  type AdyenError,
+  type Configuration,
+  type PaymentMethodData,
+  useAdyenCheckout,
+} from '@adyen/react-native';
 import { Component, type ReactNode, useEffect, useImperativeHandle, useRef, useState } from 'react';
 
-import type { PaymentComponentProps, PaymentError, PaymentRequest } from './paymentTypes';
+import { inFront } from './inFront';
+import { CLOSED_BY_CUSTOMER, type PaymentComponentProps, type PaymentError, type PaymentRequest } from './paymentTypes';
 
 const failure = (error: unknown): PaymentError => ({
   message: error instanceof Error ? error.message : String(error),
   errorCode: 'notStarted',
 });
+
+/** Ways to pay whose provider asks on a page of its own. */
+const PAGES = ['paypal', 'klarna_account'];
 
 /** The vendor's payment component. It draws nothing here: its sheets lie over the app. */
 export function PaymentComponent({ ref, onSubmit, onComplete, onError }: PaymentComponentProps) {
@@ -24,7 +35,8 @@ export function PaymentComponent({ ref, onSubmit, onComplete, onError }: Payment
       },
       hide(isSuccess) {
         isOpen.current = false;
-        // The component comes with its first callback. Until then only unmounting its provider closes it.
+        // The component comes with its first callback. Until then only unmounting its provider closes it. The same goes
+        // for one that could not open: told to close, it would end the app on Android.
         if (open.current) open.current.hide(isSuccess);
         else setStarted(undefined);
       },
@@ -33,10 +45,18 @@ export function PaymentComponent({ ref, onSubmit, onComplete, onError }: Payment
   );
 
   /** Every provider gets the callbacks of every sheet: a closed one must not pay with a card from another page. */
-  const whileOpen = (component: AdyenComponent, tell: () => void) => {
-    if (!isOpen.current) return;
-    open.current = component;
-    tell();
+  const whileOpen = (tell: () => void) => {
+    if (isOpen.current) tell();
+  };
+  const submit = (data: PaymentMethodData, component: AdyenComponent) => {
+    // PayPal and Klarna ask on pages of their own. On Android their sheet only offers to cancel what it can't cancel.
+    if (PAGES.includes(data.paymentMethod.type)) void inFront().then(() => component.hide(true));
+    else open.current = component;
+    onSubmit({ ...data });
+  };
+  const fail = (error: AdyenError, component: AdyenComponent) => {
+    if (error.errorCode === CLOSED_BY_CUSTOMER) open.current = component;
+    onError(error);
   };
 
   if (!started) return null;
@@ -46,9 +66,9 @@ export function PaymentComponent({ ref, onSubmit, onComplete, onError }: Payment
       <AdyenCheckout
         config={request.configuration as Configuration}
         paymentMethods={request.methods}
-        onSubmit={(data, component) => whileOpen(component, () => onSubmit({ ...data }))}
-        onComplete={({ resultCode }, component) => whileOpen(component, () => onComplete?.(resultCode))}
-        onError={(error, component) => whileOpen(component, () => onError(error))}
+        onSubmit={(data, component) => whileOpen(() => submit(data, component))}
+        onComplete={({ resultCode }) => whileOpen(() => onComplete?.(resultCode))}
+        onError={(error, component) => whileOpen(() => fail(error, component))}
       >
         <Opener name={request.component} onRefused={(error) => onError(failure(error))} />
       </AdyenCheckout>
@@ -65,15 +85,17 @@ interface OpenerProps {
 function Opener({ name, onRefused }: OpenerProps) {
   const { start } = useAdyenCheckout();
   useEffect(() => {
-    // The provider checks its configuration in an effect too, which runs after this one.
-    const opening = setTimeout(() => {
-      try {
-        start(name);
-      } catch (error) {
-        onRefused(error);
-      }
-    });
-    return () => clearTimeout(opening);
+    let isWanted = true;
+    const open = async () => {
+      // The provider checks its configuration in an effect too, which runs after this one.
+      await new Promise<void>((resolve) => setTimeout(resolve, 0));
+      await inFront();
+      if (isWanted) start(name);
+    };
+    open().catch(onRefused);
+    return () => {
+      isWanted = false;
+    };
     // Each payment mounts a new one.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, []);

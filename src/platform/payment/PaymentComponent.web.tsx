@@ -2,7 +2,7 @@ import { useImperativeHandle, useState } from 'react';
 
 import { ApplePaySheet } from './ApplePaySheet.web';
 import { CardSheet } from './CardSheet.web';
-import type { PaymentComponentProps, PaymentData, PaymentRequest } from './paymentTypes';
+import { CLOSED_BY_CUSTOMER, type PaymentComponentProps, type PaymentData, type PaymentRequest } from './paymentTypes';
 
 /** Stands in for the vendor's component: the same ways to pay, the same data out of them. */
 export function PaymentComponent({ ref, onSubmit, onError }: PaymentComponentProps) {
@@ -45,7 +45,7 @@ export function PaymentComponent({ ref, onSubmit, onError }: PaymentComponentPro
       request={request}
       isBusy={isBusy}
       onSubmit={(method) => submit(request, method)}
-      onClose={() => onError({ message: 'The customer closed it.', errorCode: 'canceledByShopper' })}
+      onClose={() => onError({ message: 'The customer closed it.', errorCode: CLOSED_BY_CUSTOMER })}
     />
   );
 }

@@ -26,7 +26,7 @@ export function handlePaymentAction(
   return outsideFlow(leave);
 }
 
-export function hidePaymentAction(_isSuccess: boolean): void {
+export function hidePaymentAction(): void {
   giveUp?.();
   giveUp = undefined;
 }

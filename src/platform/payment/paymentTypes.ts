@@ -74,9 +74,13 @@ export interface EncryptionOptions {
   getPublicKey: () => Promise<string>;
 }
 
+/** The `errorCode` when the customer has closed the component. */
+export const CLOSED_BY_CUSTOMER = 'canceledByShopper';
+
 export interface PaymentError {
   message: string;
-  errorCode: string;
+  /** Some errors of the phones have none. */
+  errorCode?: string;
 }
 
 export interface PaymentRequest {
@@ -94,7 +98,7 @@ export interface PaymentHandle {
 
 export interface PaymentComponentProps {
   ref: Ref<PaymentHandle>;
-  /** The component stays open and busy until `hide`. */
+  /** A card's form stays open and busy until `hide`. */
   onSubmit: (data: PaymentData) => void;
   onComplete?: (resultCode: string) => void;
   /** Also when the customer closes it. */

@@ -10,7 +10,13 @@ import { onBackKey } from '@/platform/backKey';
 import { stayOpen } from '@/platform/outsideFlow';
 import { handlePaymentAction, hidePaymentAction } from '@/platform/payment/paymentActions';
 import { PaymentComponent } from '@/platform/payment/PaymentComponent';
-import type { PaymentAction, PaymentData, PaymentError, PaymentHandle } from '@/platform/payment/paymentTypes';
+import {
+  CLOSED_BY_CUSTOMER,
+  type PaymentAction,
+  type PaymentData,
+  type PaymentError,
+  type PaymentHandle,
+} from '@/platform/payment/paymentTypes';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import {
@@ -49,10 +55,17 @@ export function CheckoutAdyen() {
     if (isAsked || isPlacing) removeToast(ToastIds.NO_ORDER);
   }, [isAsked, isPlacing, removeToast]);
 
-  const open = useEffectEvent(() => {
+  const open = useEffectEvent(async () => {
     // A step that lies under another screen must not order.
     if (!isFocused) return;
     dispatch(toggleAdyenCreditCardPanel(false));
+    // Nobody tells when the customer leaves PayPal's or Klarna's own app without an answer: paying anew does.
+    if (getState().checkoutSlice.stage === 'redirected') {
+      hidePaymentAction();
+      await dispatch(giveUpPayment({ isStaying: true }));
+    }
+    // It may have been paid all the same.
+    if (getState().checkoutSlice.stage !== 'none') return;
     const method = getState().checkoutSlice.checkoutPaymentMethod;
     // A second press must not open a second one.
     if (!method || shown.current) return;
@@ -60,7 +73,7 @@ export function CheckoutAdyen() {
     component.current?.start(componentRequest(getState(), method));
   });
   useEffect(() => {
-    if (isAsked) open();
+    if (isAsked) void open();
   }, [isAsked]);
 
   const close = (isSuccess: boolean) => {
@@ -91,11 +104,13 @@ export function CheckoutAdyen() {
   const fail = (failure: PaymentError) => {
     close(false);
     LogService.error('CheckoutAdyen', 'Error in Adyen Component', failure);
-    if (failure.errorCode === 'notStarted') tell(mergedTranslator.t('generalErrors.default'));
+    // Of an order that is on its way its own outcome tells.
+    const isTold = failure.errorCode === CLOSED_BY_CUSTOMER || selectIsPlacingOrder(getState());
+    if (!isTold) tell(mergedTranslator.t('generalErrors.default'));
   };
 
   useEffect(() => {
-    if (stage === 'placed' || stage === 'none') hidePaymentAction(stage === 'placed');
+    if (stage !== 'redirected') hidePaymentAction();
   }, [stage]);
 
   useEffect(() => {

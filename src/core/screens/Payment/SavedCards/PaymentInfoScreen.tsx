@@ -14,7 +14,12 @@ import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useReading } from '@/core/shared/useReading';
 import { mergedTranslator } from '@/localisation';
 import { PaymentComponent } from '@/platform/payment/PaymentComponent';
-import type { PaymentData, PaymentError, PaymentHandle } from '@/platform/payment/paymentTypes';
+import {
+  CLOSED_BY_CUSTOMER,
+  type PaymentData,
+  type PaymentError,
+  type PaymentHandle,
+} from '@/platform/payment/paymentTypes';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
@@ -60,7 +65,7 @@ export function PaymentInfoScreen({ navigation }: StackScreenProps<RouteParams, 
   const save = async (data: PaymentData) => close(await dispatch(addNewCreditCard(data)));
   const fail = (error: PaymentError) => {
     close(false);
-    if (error.errorCode !== 'notStarted') return;
+    if (error.errorCode === CLOSED_BY_CUSTOMER) return;
     LogService.error('PaymentInfo', 'The card entry did not open', error);
     addToast({
       message: mergedTranslator.t('generalErrors.default'),

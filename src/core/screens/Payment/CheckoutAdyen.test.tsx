@@ -1,0 +1,79 @@
+import '@/app/wire';
+
+import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { NativeEventEmitter, NativeModules } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+
+import { ActivityIndicatorProvider } from '@/core/components/feedback/ActivityIndicatorProvider';
+import { ToastProvider } from '@/core/components/feedback/ToastProvider';
+import type { PaymentMethodId } from '@/domain/order';
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import { checkSession, emailSignIn } from '@/store/authentication/AuthenticationSlice';
+import { toggleAdyenCreditCardPanel, updateCheckoutPaymentMethod } from '@/store/checkout';
+import { fillBag } from '@/store/testing/orders';
+
+import { CheckoutAdyen } from './CheckoutAdyen';
+
+jest.mock('@react-navigation/native', () => ({
+  ...jest.requireActual<object>('@react-navigation/native'),
+  useIsFocused: () => true,
+}));
+
+const METRICS = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+const app = setUpSandboxApp();
+
+beforeEach(async () => {
+  await app.reset();
+  await store.dispatch(checkSession());
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await fillBag(app);
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <Provider store={store}>
+        <ActivityIndicatorProvider>
+          <ToastProvider>
+            <CheckoutAdyen />
+          </ToastProvider>
+        </ActivityIndicatorProvider>
+      </Provider>
+    </SafeAreaProvider>,
+  );
+});
+
+const emit = (component: string, event: string, data: object) =>
+  act(async () => new NativeEventEmitter(NativeModules[component]).emit(event, data));
+
+/** The dock's press, until the vendor's component opens. */
+async function press(method: PaymentMethodId, component: string) {
+  const open = jest.spyOn(NativeModules[component], 'open').mockClear();
+  await act(async () => {
+    store.dispatch(updateCheckoutPaymentMethod(method));
+    store.dispatch(toggleAdyenCreditCardPanel(true));
+  });
+  await waitFor(() => expect(open).toHaveBeenCalledTimes(1));
+}
+
+test('who has left the app of PayPal without an answer pays anew with the next press', async () => {
+  const handle = jest.spyOn(NativeModules.AdyenAction, 'handle');
+  for (const time of [1, 2]) {
+    await press('PayPal', 'AdyenInstant');
+    await emit('AdyenInstant', 'didSubmitCallback', { paymentData: { paymentMethod: { type: 'paypal' } } });
+    await waitFor(() => expect(handle).toHaveBeenCalledTimes(time));
+  }
+  expect(app.sandbox.world.orders.map(({ status }) => status)).toEqual(['failed', 'created']);
+  expect(store.getState().checkoutSlice.stage).toBe('redirected');
+});
+
+test('Apple Pay that can not start says so', async () => {
+  await press('CHASE_APPLE_PAY', 'AdyenApplePay');
+  await emit('AdyenApplePay', 'didFailCallback', { message: 'Closed', errorCode: 'canceledByShopper' });
+  expect(screen.queryByText('An error occurred')).toBeNull();
+  await press('CHASE_APPLE_PAY', 'AdyenApplePay');
+  await emit('AdyenApplePay', 'didFailCallback', { message: 'The device can not pay.' });
+  await screen.findByText('An error occurred');
+});
