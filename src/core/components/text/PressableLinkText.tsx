@@ -18,7 +18,10 @@ interface PressableLinkTextProps {
   accessibilityLabel?: string;
 }
 
-/** A link that stands inside a line of running text. */
+/**
+ * A link that stands alone; within a text it is a `LinkText`. An iPhone's screen reader presses that one where the text
+ * stood before the page was scrolled.
+ */
 export function PressableLinkText({
   text,
   url,
@@ -40,7 +43,7 @@ export function PressableLinkText({
     <Pressable
       style={dimWhilePressed(pressableContainerStyle)}
       onPress={press}
-      hitSlop={2}
+      hitSlop={FINGER}
       role="link"
       {...pressOnReturn(press)}
       accessibilityLabel={accessibilityLabel ?? text}
@@ -52,6 +55,9 @@ export function PressableLinkText({
     </Pressable>
   );
 }
+
+/** A line of text alone is too low to be hit. */
+const FINGER = { top: 12, bottom: 12, left: 8, right: 8 };
 
 /** Brings the text down to the baseline of the line around it. */
 function baselineShift(): number {

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
-import { LinkText } from '@/core/components/text/LinkText';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { FormError } from '@/core/shared/FormError';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
@@ -41,10 +41,10 @@ export function SignInForm({ handleSubmit, error }: SignInFormProps) {
         passwordTestID={TEST_IDS.AUTH_SIGNIN_FORM.INPUT_PASSWORD}
       />
       <FormError text={error} />
-      <LinkText
+      <PressableLinkText
         text={mergedTranslator.t('landing.signin.forgotPassword')}
         onPress={openForgotPassword}
-        style={styles.forgotPassword}
+        pressableContainerStyle={styles.forgotPassword}
         testID={TEST_IDS.AUTH_SIGNIN_FORM.FORGOT_PASSWORD_LINK}
       />
       <SubmitButton label={mergedTranslator.t('authentication.primaryButton.label')} onPress={submit} />

@@ -13,7 +13,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { isTallWindow } from '@/core/components/layout/tabBarStyles';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { FittingText } from '@/core/components/text/FittingText';
-import { LinkText } from '@/core/components/text/LinkText';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
@@ -54,10 +54,10 @@ export const BecomeAMember = ({ onPressJoin, onPressSignIn }: BecomeAMemberProps
           labelStyle={styles.joinLabel}
           testID="loyalty-join"
         />
-        <LinkText
+        <PressableLinkText
           text={mergedTranslator.t('profile.loyalty.signIn')}
           onPress={onPressSignIn}
-          style={styles.signIn}
+          textStyle={styles.signIn}
           testID="loyalty-sign-in"
         />
       </View>

@@ -9,7 +9,7 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { AppImage } from '@/core/components/pictures/AppImage';
-import { LinkText } from '@/core/components/text/LinkText';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { ProductBadgeTitle } from '@/core/shared/ProductTile/ProductBadge';
@@ -51,7 +51,11 @@ export function EarlyAccessCarousel({ navigation }: EarlyAccessCarouselProps) {
           <Text style={styles.caption}>{`${baseTranslator.t('profile.loyalty.earlyAccessCarouselTitle')}\n`}</Text>
           {baseTranslator.t('profile.loyalty.earlyAccessCategoryName')}
         </Text>
-        <LinkText text={baseTranslator.t('profile.loyalty.seeAll')} onPress={openCategory} style={styles.seeAll} />
+        <PressableLinkText
+          text={baseTranslator.t('profile.loyalty.seeAll')}
+          onPress={openCategory}
+          textStyle={styles.seeAll}
+        />
       </View>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.tiles}>
         {products.length ? (
@@ -104,7 +108,7 @@ const styles = BrandStyleSheet.create({
   },
   caption: { ...textStyles.body, ...ink },
   title: { ...textStyles.headline, ...ink, flexShrink: 1 },
-  seeAll: { ...textStyles.body, ...ink, flexShrink: 0, tovrin: { textTransform: 'uppercase' } },
+  seeAll: { ...textStyles.body, ...ink, tovrin: { textTransform: 'uppercase' } },
   tiles: { flexDirection: 'row', gap: 10, paddingHorizontal: MARGIN, paddingBottom: DEVICE_HEIGHT * 0.02 },
   tile: { width: WIDTH, gap: 3 },
   picture: { width: WIDTH, height: HEIGHT },

@@ -4,6 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { LinkText } from '@/core/components/text/LinkText';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 
@@ -61,10 +62,11 @@ export function FAQComponent({ onPressBenefits }: { onPressBenefits: () => void 
           content: <Answer text={text(`profile.loyalty.FAQ.sections.${question}.answer`)} link={links[question]} />,
         }))}
       />
-      <LinkText
+      <PressableLinkText
         text={text('profile.loyalty.FAQ.footer.readAllFAQ')}
         url={text('profile.loyalty.FAQ.links.questions')}
-        style={styles.readAll}
+        textStyle={styles.readAll}
+        pressableContainerStyle={styles.readAllArea}
       />
       <Text style={styles.small}>
         {text('profile.loyalty.FAQ.footer.firstPart')}
@@ -104,10 +106,9 @@ const styles = BrandStyleSheet.create({
   },
   answer: { ...textStyles.body, color: questionColor },
   space: { paddingBottom: 20 },
+  readAllArea: { alignSelf: 'center', marginTop: 32, marginBottom: 16 },
   readAll: {
     ...textStyles.bodyStrong,
-    marginTop: 32,
-    marginBottom: 16,
     color: questionColor,
     textAlign: 'center',
     tovrin: { textTransform: 'uppercase' },

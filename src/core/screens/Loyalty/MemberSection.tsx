@@ -9,7 +9,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { FittingText } from '@/core/components/text/FittingText';
-import { LinkText } from '@/core/components/text/LinkText';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -90,10 +90,10 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
         <Text style={styles.number} testID="loyalty-points">
           {points}
         </Text>
-        <LinkText
+        <PressableLinkText
           text={baseTranslator.t('profile.loyalty.pointsHistory')}
           onPress={() => navigation.navigate(KEYS.POINT_SHISTORY_SCREEN)}
-          style={styles.link}
+          textStyle={styles.link}
         />
       </View>
       <View style={styles.line} />

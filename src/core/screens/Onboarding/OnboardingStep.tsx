@@ -9,7 +9,7 @@ import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { LayoutModal } from '@/core/components/layout/LayoutModal';
 import { HeadingText } from '@/core/components/text/HeadingText';
-import { LinkText } from '@/core/components/text/LinkText';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
@@ -60,7 +60,13 @@ export function OnboardingStep(props: OnboardingStepProps) {
             testID={props.continueTestID}
           />
           {props.error ? <SpokenText style={styles.error}>{props.error}</SpokenText> : null}
-          <LinkText text={props.skipText} onPress={skip} style={styles.skip} testID={props.skipTestID} />
+          <PressableLinkText
+            text={props.skipText}
+            onPress={skip}
+            textStyle={text}
+            pressableContainerStyle={styles.skip}
+            testID={props.skipTestID}
+          />
         </View>
       </LayoutModal.Body>
     </LayoutModal>
@@ -78,5 +84,5 @@ const styles = BrandStyleSheet.create({
   button: { width: '100%', marginTop: 24 },
   paleButton: { backgroundColor: COLORS.VERY_LIGHT_GREY },
   error: { ...text, color: COLORS.RED_ERROR },
-  skip: { ...text, alignSelf: 'center', marginTop: 12 },
+  skip: { alignSelf: 'center', marginTop: 12 },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { LinkText } from '@/core/components/text/LinkText';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { countryTranslator } from '@/localisation';
 
 const POLICIES = ['privacyPolicy', 'shippingPolicy', 'returnPolicy'] as const;
@@ -10,11 +10,11 @@ export function Policies() {
   return (
     <View style={styles.row}>
       {POLICIES.map((policy) => (
-        <LinkText
+        <PressableLinkText
           key={policy}
           text={countryTranslator.t(`checkout.paymentInfo.${policy}.text`)}
           url={countryTranslator.t(`checkout.paymentInfo.${policy}.url`)}
-          style={styles.link}
+          textStyle={styles.link}
         />
       ))}
     </View>

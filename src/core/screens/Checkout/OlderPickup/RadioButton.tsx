@@ -5,7 +5,7 @@ import { DEVICE_WIDTH } from '@/constants/device';
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { AppImage } from '@/core/components/pictures/AppImage';
-import { LinkText } from '@/core/components/text/LinkText';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface RadioButtonProps {
@@ -68,7 +68,7 @@ export const RadioButton = ({
       )}
     </Pressable>
     {showLink && !!onPressLink && !!subTextLink && (
-      <LinkText text={`${textLink} ${subTextLink}`.trim()} onPress={onPressLink} style={styles.link} />
+      <PressableLinkText text={`${textLink} ${subTextLink}`.trim()} onPress={onPressLink} textStyle={styles.link} />
     )}
     {!!price && <Text style={[styles.label, styles.price]}>{price}</Text>}
   </View>

@@ -8,7 +8,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
 import { RadioRow } from '@/core/components/inputs/RadioRow';
 import { Sheet } from '@/core/components/overlays/Sheet';
-import { LinkText } from '@/core/components/text/LinkText';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
@@ -212,11 +212,12 @@ function Store({ store, isSelected, onPress, onPressInfo }: StoreProps) {
           <Text style={styles.text}>{countryTranslator.t(`checkout.bopis.${availability}`)}</Text>
         </View>
       </RadioRow>
-      <LinkText
+      <PressableLinkText
         text={countryTranslator.t('checkout.bopis.storeInfo')}
         accessibilityLabel={`${countryTranslator.t('checkout.bopis.storeInfo')}: ${store.mallName}`}
         onPress={onPressInfo}
-        style={styles.info}
+        textStyle={textStyles.body}
+        pressableContainerStyle={styles.info}
       />
     </View>
   );
@@ -234,6 +235,6 @@ const styles = StyleSheet.create({
   words: { flex: 1, gap: 4 },
   name: { ...textStyles.leadStrong, color: COLORS.BLACK },
   text: { ...textStyles.body, color: COLORS.BOULDER },
-  info: { ...textStyles.body, alignSelf: 'flex-start', marginLeft: 32, paddingTop: 4, paddingBottom: 14 },
+  info: { alignSelf: 'flex-start', marginLeft: 32, paddingTop: 4, paddingBottom: 14 },
   footer: { paddingTop: 4, borderTopWidth: 1, borderTopColor: COLORS.MERCURY_GRAY },
 });

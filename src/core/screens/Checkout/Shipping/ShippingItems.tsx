@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { isSameDay, ShippingMethods } from '@/constants/shipping';
 import { RadioRow } from '@/core/components/inputs/RadioRow';
-import { LinkText } from '@/core/components/text/LinkText';
+import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { ShippingMethod } from '@/domain/basket';
 import { countryTranslator } from '@/localisation';
@@ -56,7 +56,12 @@ export function ShippingItems({ method, isSelected, onPress, testID }: ShippingI
         <Text style={styles.name}>{priceOf(method)}</Text>
       </RadioRow>
       {!!storeName && (
-        <LinkText text={countryTranslator.t('checkout.bopis.changeStore')} onPress={onPress} style={styles.change} />
+        <PressableLinkText
+          text={countryTranslator.t('checkout.bopis.changeStore')}
+          onPress={onPress}
+          textStyle={textStyles.body}
+          pressableContainerStyle={styles.change}
+        />
       )}
     </View>
   );
@@ -69,5 +74,5 @@ const styles = StyleSheet.create({
   name: { ...textStyles.leadStrong, color: COLORS.BLACK },
   arrival: { ...textStyles.body, color: COLORS.BOULDER },
   store: { ...textStyles.body, color: COLORS.BLACK },
-  change: { ...textStyles.body, alignSelf: 'flex-start', marginLeft: 32, paddingBottom: 16 },
+  change: { alignSelf: 'flex-start', marginLeft: 32, paddingBottom: 16 },
 });
