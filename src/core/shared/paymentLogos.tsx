@@ -57,7 +57,7 @@ export function WalletLogo({ method, color }: WalletLogoProps) {
         <Svg width={18} height={22} viewBox="2 0 20 24">
           <Path fill={color ?? '#003087'} d={SHAPES.paypal} />
         </Svg>
-        <Text style={[styles.word, styles.italic, { color: color ?? '#003087' }]}>PayPal</Text>
+        <Text style={[styles.word, textStyles.italicStrong, { color: color ?? '#003087' }]}>PayPal</Text>
       </View>
     );
   }
@@ -72,6 +72,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   wordmark: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   word: { ...textStyles.subheading, textTransform: 'none' },
-  italic: { fontStyle: 'italic' },
   klarna: { paddingHorizontal: 10, paddingVertical: 2, borderRadius: 12, backgroundColor: '#FFA8CD' },
 });

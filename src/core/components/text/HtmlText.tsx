@@ -51,6 +51,11 @@ export function readHtml(html: string): Block[] {
   return blocks.filter(({ runs }) => runs.some(({ text }) => text.trim()));
 }
 
+function faceOf({ isStrong, isEmphasized }: Run) {
+  if (isEmphasized) return isStrong ? textStyles.italicStrong : textStyles.italic;
+  return isStrong && styles.strong;
+}
+
 /** A text that the shop's editors wrote as HTML, in the app's own styles. */
 export const HtmlText = ({ html }: { html: string }) => (
   <View style={styles.text}>
@@ -58,7 +63,7 @@ export const HtmlText = ({ html }: { html: string }) => (
       const text = (
         <Text style={isListItem ? styles.item : styles.paragraph}>
           {runs.map((run, position) => (
-            <Text key={position} style={[run.isStrong && styles.strong, run.isEmphasized && styles.emphasized]}>
+            <Text key={position} style={faceOf(run)}>
               {run.text}
             </Text>
           ))}
@@ -84,5 +89,4 @@ const styles = StyleSheet.create({
   bullet: { ...textStyles.body, color: COLORS.BLACK },
   item: { ...textStyles.body, flex: 1, color: COLORS.BLACK },
   strong: { fontFamily: textStyles.bodyStrong.fontFamily },
-  emphasized: { fontStyle: 'italic' },
 });

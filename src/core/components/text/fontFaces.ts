@@ -1,6 +1,8 @@
 import azoRegular from '@/assets/fonts/Figtree-Regular.ttf';
 import azoBold from '@/assets/fonts/Figtree-SemiBold.ttf';
 import bold from '@/assets/fonts/InterTight-Bold.ttf';
+import boldItalic from '@/assets/fonts/InterTight-BoldItalic.ttf';
+import italic from '@/assets/fonts/InterTight-Italic.ttf';
 import medium from '@/assets/fonts/InterTight-Medium.ttf';
 import regular from '@/assets/fonts/InterTight-Regular.ttf';
 import * as names from '@/constants/device';
@@ -14,12 +16,14 @@ export const FONT_FACES: Readonly<Record<string, number>> = {
   [names.fontFamilyGlobalRegular]: regular,
   [names.fontFamilyGlobalMedium]: medium,
   [names.fontFamilyGlobalBold]: bold,
+  [names.fontFamilyGlobalItalic]: italic,
+  [names.fontFamilyGlobalBoldItalic]: boldItalic,
 
   [names.fontFamilyHelvetica55]: regular,
   [names.fontFamilyHelvetica65]: medium,
   [names.fontFamilyHelvetica75]: bold,
   [names.fontFamilyHelvetica77]: bold,
-  [names.fontFamilyHelveticaIt]: regular,
+  [names.fontFamilyHelveticaIt]: italic,
   helveticaneue: regular,
   helveticaneue_Bold: bold,
   HelveticaNeue: regular,

@@ -1,4 +1,10 @@
-import { fontFamilyGlobal, fontFamilyGlobalBold, fontFamilyGlobalMedium } from '@/constants/device';
+import {
+  fontFamilyGlobal,
+  fontFamilyGlobalBold,
+  fontFamilyGlobalBoldItalic,
+  fontFamilyGlobalItalic,
+  fontFamilyGlobalMedium,
+} from '@/constants/device';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 
 const regular = fontFamilyGlobal;
@@ -42,6 +48,9 @@ export const textStyles = BrandStyleSheet.create({
   label: { fontFamily: medium, fontSize: 12, lineHeight: 16, letterSpacing: 0.8, textTransform: 'uppercase' },
   /** Words that stand out within a line, whatever its size. */
   strong: { fontFamily: bold },
+  /** Phones know slanted letters by their family only: `fontStyle` would change the font, or nothing. */
+  italic: { fontFamily: fontFamilyGlobalItalic },
+  italicStrong: { fontFamily: fontFamilyGlobalBoldItalic },
   /** On a product or its picture: new, sale, sold out. */
   badge: { fontFamily: bold, fontSize: 9, lineHeight: 12, letterSpacing: 1, textTransform: 'uppercase' },
 });

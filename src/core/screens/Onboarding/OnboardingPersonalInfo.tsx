@@ -8,6 +8,7 @@ import { isCanada } from '@/config/country';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
+import { textStyles } from '@/core/components/text/textStyles';
 import { birthdayBounds, birthdayOf } from '@/core/shared/DatePickerInput/birthdays';
 import { DatePickerInput } from '@/core/shared/DatePickerInput/DatePickerInput';
 import { type FieldErrors, useFormFields } from '@/core/shared/useFormFields';
@@ -109,7 +110,7 @@ export function OnboardingPersonalInfo({
       description={
         <>
           {mergedTranslator.t('onboarding.profileForm.description1')}
-          <Text style={styles.italic}>{mergedTranslator.t('onboarding.profileForm.description2')}</Text>
+          <Text style={textStyles.italic}>{mergedTranslator.t('onboarding.profileForm.description2')}</Text>
           {mergedTranslator.t('onboarding.profileForm.description3')}
         </>
       }
@@ -153,4 +154,4 @@ export function OnboardingPersonalInfo({
   );
 }
 
-const styles = StyleSheet.create({ fields: { gap: 12 }, italic: { fontStyle: 'italic' } });
+const styles = StyleSheet.create({ fields: { gap: 12 } });
