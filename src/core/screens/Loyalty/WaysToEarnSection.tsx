@@ -71,9 +71,10 @@ const styles = BrandStyleSheet.create({
   tile: { width: '48%', alignItems: 'center', gap: 10, paddingHorizontal: 6, paddingVertical: 16 },
   content: { flexGrow: 1, alignItems: 'center', gap: 8 },
   done: { opacity: 0.5 },
-  name: { ...textStyles.bodyStrong, ...ink, flexGrow: 1 },
+  name: { ...textStyles.bodyStrong, ...ink },
   link: { textDecorationLine: 'underline' },
-  points: { ...textStyles.small, ...ink },
+  // Along the lower edge, as in the tile beside it.
+  points: { ...textStyles.small, ...ink, marginTop: 'auto' },
   mark: {
     ...textStyles.small,
     paddingHorizontal: 16,
