@@ -2,6 +2,7 @@ import { type Ref, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { type Focusable, useFocusWithoutKeyboard } from '@/core/components/inputs/formInput';
 import { AppImage } from '@/core/components/pictures/AppImage';
@@ -62,9 +63,12 @@ export function AddPhoto({ ref, error }: { ref?: Ref<Focusable>; error?: string 
   );
 }
 
+/** Three of them stand side by side. */
+const TILE = DEVICE_WIDTH * 0.23;
+
 const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
-  tile: { width: '31%', aspectRatio: 1 },
+  tile: { width: TILE, height: TILE },
   empty: { alignItems: 'center', justifyContent: 'center', backgroundColor: COLORS.GALLERY },
   photo: { width: '100%', height: '100%' },
   remove: {
