@@ -1,7 +1,6 @@
 import type { NavigationProp, RouteProp } from '@react-navigation/native';
 import type { StackHeaderProps, StackNavigationOptions } from '@react-navigation/stack';
 import { useLayoutEffect } from 'react';
-import { View } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
@@ -49,21 +48,19 @@ const page: StackNavigationOptions = {
   headerMode: 'screen',
   cardStyle: { flex: 1, backgroundColor: pageColor },
   header: ({ navigation, route }: StackHeaderProps) => (
-    <View style={{ backgroundColor: pageColor }}>
-      <HeaderProfile
-        leftIcon={
-          <BackButton
-            navigation={navigation}
-            onPress={() => {
-              if (navigation.canGoBack()) navigation.goBack();
-              else navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
-            }}
-          />
-        }
-        rightIcon={<CartButton navigation={navigation} route={route} />}
-        style={{ backgroundColor: pageColor }}
-      />
-    </View>
+    <HeaderProfile
+      leftIcon={
+        <BackButton
+          navigation={navigation}
+          onPress={() => {
+            if (navigation.canGoBack()) navigation.goBack();
+            else navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
+          }}
+        />
+      }
+      rightIcon={<CartButton navigation={navigation} route={route} />}
+      style={{ backgroundColor: pageColor }}
+    />
   ),
 };
 
@@ -74,9 +71,7 @@ const sheet: StackNavigationOptions = {
   cardStyleInterpolator: slideUpOverDimmed,
   cardStyle: { flex: 1, backgroundColor: sheetColor },
   header: ({ navigation }: StackHeaderProps) => (
-    <View style={{ backgroundColor: sheetColor }}>
-      <HeaderProfile rightIcon={<CloseButton navigation={navigation} />} style={{ backgroundColor: sheetColor }} />
-    </View>
+    <HeaderProfile rightIcon={<CloseButton navigation={navigation} />} style={{ backgroundColor: sheetColor }} />
   ),
 };
 

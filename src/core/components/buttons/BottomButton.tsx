@@ -1,6 +1,7 @@
 import { Keyboard, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { Button, type ButtonProps } from '@/core/components/buttons/Button';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 
 export interface BottomButtonProps extends Pick<ButtonProps, 'disabled' | 'accessibilityLabel' | 'testID'> {
   buttonText: string;
@@ -12,7 +13,7 @@ export interface BottomButtonProps extends Pick<ButtonProps, 'disabled' | 'acces
 }
 
 /** The button along the foot of a page. */
-export const BottomButton = ({
+export function BottomButton({
   buttonText,
   onPressExtra,
   isLoading,
@@ -20,19 +21,22 @@ export const BottomButton = ({
   style,
   textStyle,
   ...button
-}: BottomButtonProps) => (
-  <Button
-    {...button}
-    variant="bar"
-    numberOfLines={2}
-    caption={buttonText.toUpperCase()}
-    accessibilityLabel={accessibilityLabel}
-    isBusy={isLoading}
-    onPress={() => {
-      onPressExtra?.();
-      Keyboard.dismiss();
-    }}
-    buttonStyles={style}
-    captionStyles={textStyle}
-  />
-);
+}: BottomButtonProps) {
+  const marginBottom = useFootRoom() + 8;
+  return (
+    <Button
+      {...button}
+      variant="bar"
+      numberOfLines={2}
+      caption={buttonText.toUpperCase()}
+      accessibilityLabel={accessibilityLabel}
+      isBusy={isLoading}
+      onPress={() => {
+        onPressExtra?.();
+        Keyboard.dismiss();
+      }}
+      buttonStyles={[{ marginBottom }, style]}
+      captionStyles={textStyle}
+    />
+  );
+}

@@ -16,7 +16,7 @@ import {
 } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { STYLES } from '@/constants/styles';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
@@ -159,7 +159,6 @@ const main = {
   paddingVertical: 4,
   backgroundColor: COLORS.BLACK,
 } as const;
-const barMargin = DEVICE_WIDTH <= 375 ? 15 : isiOS() ? 30 : 20;
 
 const buttons = BrandStyleSheet.create({
   main,
@@ -170,8 +169,7 @@ const buttons = BrandStyleSheet.create({
     width: DEVICE_WIDTH * 0.9,
     minHeight: 55,
     marginHorizontal: 16,
-    marginTop: 0,
-    marginBottom: barMargin,
+    marginVertical: 0,
   },
   plain: {},
   bare: {},

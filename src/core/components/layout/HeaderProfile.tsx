@@ -5,6 +5,8 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 
+import { useHeaderTop } from './screenEdges';
+
 interface HeaderProfileProps {
   leftIcon?: ReactNode;
   rightIcon?: ReactNode;
@@ -13,9 +15,10 @@ interface HeaderProfileProps {
 
 /** A header row; a press beside its icons puts the keyboard away. */
 export function HeaderProfile({ leftIcon, rightIcon, style }: HeaderProfileProps) {
+  const paddingTop = useHeaderTop();
   return (
     <Pressable
-      style={dimWhilePressed([styles.row, style])}
+      style={dimWhilePressed([styles.row, { paddingTop }, style])}
       onPress={() => Keyboard.dismiss()}
       accessible={false}
       tabIndex={-1}
@@ -33,7 +36,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: DEVICE_WIDTH * 0.048,
     paddingBottom: DEVICE_HEIGHT * (isiOS() ? 0.004 : 0.01),
-    marginTop: DEVICE_HEIGHT * (isiOS() ? 0.055 : 0.02),
     backgroundColor: COLORS.WHITE,
   },
   right: { marginLeft: 'auto' },

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { textStyles } from '@/core/components/text/textStyles';
 import { GestureRoot } from '@/platform/GestureRoot';
@@ -89,7 +90,7 @@ interface SheetPageProps {
 }
 
 export function SheetPage({ title, children, footer }: SheetPageProps) {
-  const { bottom } = useSafeAreaInsets();
+  const paddingBottom = useFootRoom();
   return (
     <>
       <ScrollView
@@ -105,7 +106,7 @@ export function SheetPage({ title, children, footer }: SheetPageProps) {
         )}
         {children}
       </ScrollView>
-      <View style={[styles.footer, { paddingBottom: Math.max(bottom, 12) }]}>{footer}</View>
+      <View style={[styles.footer, { paddingBottom }]}>{footer}</View>
     </>
   );
 }

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
@@ -10,6 +9,7 @@ import { STYLES } from '@/constants/styles';
 import { TEST_IDS } from '@/constants/testIds';
 import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { useNotifContext } from '@/core/components/overlays/MainNotificationProvider';
@@ -53,7 +53,7 @@ function useSlideViewAnimation() {
 
 /** The bar under the bag and the steps of the checkout: what the order costs, and the way on. */
 export function Checkout({ currentRouteName }: { currentRouteName: string }) {
-  const { bottom } = useSafeAreaInsets();
+  const paddingBottom = useFootRoom();
   const { progress, isOpen, isShown, turn } = useSlideViewAnimation();
   // Gift cards pay on the payment step. Elsewhere one may still be on the bag: while it is taken off, or without network.
   const hasGiftCards = currentRouteName === KEYS.CHECKOUT_PAYMENT;
@@ -83,7 +83,7 @@ export function Checkout({ currentRouteName }: { currentRouteName: string }) {
             <OrderSummary hasGiftCards={hasGiftCards} total={total} />
           </Animated.View>
         )}
-        <View style={[styles.band, !isShown && styles.shadow, { paddingBottom: Math.max(bottom, 12) }]}>
+        <View style={[styles.band, !isShown && styles.shadow, { paddingBottom }]}>
           <Pressable
             role="button"
             aria-expanded={isOpen}

@@ -7,6 +7,7 @@ import { INFORMATION_EVENT } from '@/analytics/customEvents';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
@@ -42,6 +43,7 @@ const LONGEST_NAME = 30;
 export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
   const { product, selectedSize, selectedLength, selectedSkuId } = useProductPageState();
   const navigation = useNavigation<ScreenNavigation>();
+  const paddingBottom = useFootRoom();
   const sheet = useRef<PageSheetHandle>(null);
   const [content, setContent] = useState<OverlayContent>();
   const closeOverlay = () => sheet.current?.close();
@@ -90,7 +92,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
             />
           )}
           {content === FIND_IN_STORE && <FindInStoreSheet images={product.images} sku={selectedSkuId} />}
-          <View style={styles.foot}>
+          <View style={[styles.foot, { paddingBottom }]}>
             {isiOS() && <BlurView intensity={15} tint="light" style={StyleSheet.absoluteFill} />}
             <Button
               isInSheet

@@ -15,6 +15,7 @@ import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { outOfReach } from '@/core/components/inputs/browserKeys';
 import { useFocusReturn } from '@/core/components/inputs/useFocusReturn';
 import { EmptyBody } from '@/core/components/layout/EmptyBody';
+import { useHeaderTop } from '@/core/components/layout/screenEdges';
 import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { ProductPageContext } from '@/core/shared/ProductParts/productPageState';
@@ -69,7 +70,8 @@ function useNoInvitation(isFromLink: boolean): void {
 export function ProductPage({ navigation, route }: ProductPageProps) {
   const { params } = route;
   const dispatch = useAppDispatch();
-  const { top, bottom } = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
+  const top = useHeaderTop();
   const state = useOwnPage(navigation, params.id);
   const { product, page, selectedSize, selectedLength } = state;
 
@@ -145,7 +147,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
         <View ref={below} style={styles.page} {...outOfReach(isOverlayOpen)}>
           {/* Rendered before what it lies over, for the focus order. */}
           {!state.imageZoomedIn && (
-            <View style={[styles.bar, { top: Math.max(top, DEVICE_HEIGHT * 0.05) }]} pointerEvents="box-none">
+            <View style={[styles.bar, { top }]} pointerEvents="box-none">
               <BackButton navigation={navigation} onPress={onBackButtonPress} />
               <CartButton
                 navigation={navigation}

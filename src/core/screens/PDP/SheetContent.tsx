@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { OverlayImage } from '@/core/shared/OverlayImage';
 
 interface SheetContentProps {
@@ -13,22 +14,25 @@ interface SheetContentProps {
 }
 
 /** A text about the product in the page's overlay sheet, under the product's picture. */
-export const SheetContent = ({ images, scroll, children }: SheetContentProps) => (
-  <BottomSheetScrollView
-    ref={scroll}
-    showsVerticalScrollIndicator={false}
-    keyboardShouldPersistTaps="handled"
-    automaticallyAdjustKeyboardInsets
-    style={styles.scroll}
-    contentContainerStyle={styles.content}
-  >
-    {images && <OverlayImage images={images} />}
-    {children}
-  </BottomSheetScrollView>
-);
+export function SheetContent({ images, scroll, children }: SheetContentProps) {
+  // The sheet's button to close it lies over the end.
+  const paddingBottom = useFootRoom() + DEVICE_HEIGHT / 8;
+  return (
+    <BottomSheetScrollView
+      ref={scroll}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      automaticallyAdjustKeyboardInsets
+      style={styles.scroll}
+      contentContainerStyle={[styles.content, { paddingBottom }]}
+    >
+      {images && <OverlayImage images={images} />}
+      {children}
+    </BottomSheetScrollView>
+  );
+}
 
 const styles = StyleSheet.create({
   scroll: { flex: 1, backgroundColor: COLORS.WHITE },
-  // The sheet's button to close it lies over the end.
-  content: { paddingTop: 16, paddingBottom: DEVICE_HEIGHT / 8 },
+  content: { paddingTop: 16 },
 });

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { type LayoutChangeEvent, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { toldAsPressed } from '@/core/components/inputs/browserKeys';
+import { useHeaderTop } from '@/core/components/layout/screenEdges';
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
 import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -43,13 +43,13 @@ export function CategoryHeader({
   onTitleLines,
   ...refining
 }: CategoryHeaderProps) {
-  const { top } = useSafeAreaInsets();
   const heading = useHeading<Text & View>();
+  const paddingTop = useHeaderTop();
   const countLines = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     onTitleLines(Math.max(1, Math.round(layout.height / TITLE_LINE_HEIGHT)));
 
   return (
-    <View style={[styles.header, { paddingTop: Math.max(top, DEVICE_HEIGHT * 0.045) }]}>
+    <View style={[styles.header, { paddingTop }]}>
       <View style={styles.buttons}>
         {left}
         <View style={styles.right}>{right}</View>

@@ -1,17 +1,16 @@
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'react-redux';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
-import { DEVICE_HEIGHT } from '@/constants/device';
 import { SearchSort } from '@/constants/products';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { useHeaderTop } from '@/core/components/layout/screenEdges';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
@@ -35,7 +34,7 @@ export function PLPSortScreen({ navigation, route }: StackScreenProps<RouteParam
   const { tab, cameFrom } = route.params;
   const dispatch = useAppDispatch();
   const store = useStore<RootState>();
-  const { top } = useSafeAreaInsets();
+  const marginTop = useHeaderTop();
   const totalFiltered = useAppSelector(({ PLP }) => PLP.totalFiltered);
   const sortBy = useAppSelector(({ PLP }) => PLP.filtersApplied.sortBy);
   const areLikesOn = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCountSort));
@@ -67,7 +66,7 @@ export function PLPSortScreen({ navigation, route }: StackScreenProps<RouteParam
   const title = [mergedTranslator.t('PDP.reviews.sort.sortTitle'), totalFiltered, mergedTranslator.t('PLP.product')];
   return (
     <LayoutScreen>
-      <LayoutScreen.Header containerStyle={{ marginTop: Math.max(top, DEVICE_HEIGHT * 0.045) }}>
+      <LayoutScreen.Header containerStyle={{ marginTop }}>
         {`${title.join(' ')}${totalFiltered > 1 ? 's' : ''}`}
       </LayoutScreen.Header>
       <LayoutScreen.Body>

@@ -6,6 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { KEYS, STACKS } from '@/constants/navigation';
 import { QAVButtonWithIcon } from '@/core/components/buttons/QAVButtonWithIcon';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { textStyles } from '@/core/components/text/textStyles';
 import { QAVCheckbox } from '@/core/shared/QAVCheckbox';
@@ -22,6 +23,7 @@ export function DeleteAccountScreen({ navigation }: StackScreenProps<RouteParams
   const dispatch = useAppDispatch();
   const [hasUnderstood, setHasUnderstood] = useState(false);
   const { isBusy, run } = useOneAtATime();
+  const paddingBottom = useFootRoom();
   useRemoveBottomMenu()(navigation);
 
   const remove = async () => {
@@ -75,7 +77,7 @@ export function DeleteAccountScreen({ navigation }: StackScreenProps<RouteParams
           />
         </View>
       </ScrollView>
-      <LayoutScreen.Footer style={styles.footer}>
+      <LayoutScreen.Footer style={[styles.footer, { paddingBottom }]}>
         <QAVButtonWithIcon
           variant="outline"
           label={mergedTranslator.t('profile.accountManagement.deleteAccountCTA').toUpperCase()}
@@ -98,6 +100,6 @@ const styles = StyleSheet.create({
   texts: { gap: 16, paddingHorizontal: 16, paddingTop: 8, paddingBottom: 24 },
   subtitle: { ...textStyles.leadStrong, color: COLORS.BLACK },
   description: { ...textStyles.body, color: COLORS.BLACK },
-  footer: { paddingTop: 8, paddingBottom: 20 },
+  footer: { paddingTop: 8 },
   delete: { ...textStyles.strong, color: COLORS.BRAND_PRIMARY_BLACK },
 });

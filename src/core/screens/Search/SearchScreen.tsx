@@ -2,12 +2,11 @@ import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT } from '@/constants/device';
 import { KEYS, LIST_STACKS, STACKS, TAB } from '@/constants/navigation';
+import { useHeaderTop } from '@/core/components/layout/screenEdges';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { fadeIn, newOpacity } from '@/core/components/motion/fades';
 import type { RouteParams } from '@/routing/routeParams';
@@ -27,7 +26,7 @@ const FADE_DELAY = 500;
 export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams, 'SearchScreen'>) {
   const { tab } = route.params;
   const dispatch = useAppDispatch();
-  const { top } = useSafeAreaInsets();
+  const paddingTop = useHeaderTop();
   const isSyteActive = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, SyteFeatureFlag));
   const productBadges = useAppSelector((state) => state.productBadges);
   const categoryId = useAppSelector(({ subCategories }) => subCategories[tab].categoryId);
@@ -99,7 +98,7 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
     <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.screen}>
       <FadeContainer
         opacity={newOpacity}
-        containerStyle={[styles.content, { paddingTop: Math.max(top, DEVICE_HEIGHT * 0.045) }]}
+        containerStyle={[styles.content, { paddingTop }]}
         content={
           <SearchInput
             value={text}

@@ -38,7 +38,7 @@ const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
 
 /** Asks for SMS and e-mail consent after a social sign-in. */
 export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEmailScreen'] } }) {
-  const insets = useSafeAreaInsets();
+  const { top } = useSafeAreaInsets();
   const dispatch = useAppDispatch();
   const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email ?? '');
   const customerId = useAppSelector(({ userProfile }) => userProfile.customerID);
@@ -94,10 +94,7 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
   const consentToEmail = mergedTranslator.t('termsAndConditions.termsAndConditionsShort');
 
   return (
-    <KeyboardAvoidingView
-      style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}
-      behavior={isiOS() ? 'padding' : undefined}
-    >
+    <KeyboardAvoidingView style={[styles.screen, { paddingTop: top }]} behavior={isiOS() ? 'padding' : undefined}>
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         <AppImage
           source={isFrench() ? ONBOARDING_LOGO_FRENCH : ONBOARDING_LOGO_ENGLISH}

@@ -3,6 +3,7 @@ import { FlatList, Pressable, StyleSheet, Text } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { textStyles } from '@/core/components/text/textStyles';
 import { storeLocatorPlaceSort } from '@/utilities/stores';
 
@@ -14,29 +15,33 @@ interface PlaceListProps<Place> {
 }
 
 /** Countries, provinces or cities to choose from. */
-export const PlaceList = <Place extends { name: string }>({
+export function PlaceList<Place extends { name: string }>({
   places,
   labelOf,
   onChoose,
   header,
-}: PlaceListProps<Place>) => (
-  <FlatList
-    data={storeLocatorPlaceSort(places)}
-    keyExtractor={({ name }) => name}
-    ListHeaderComponent={header}
-    style={styles.list}
-    renderItem={({ item }) => (
-      <Pressable
-        accessibilityRole="button"
-        testID={item.name}
-        onPress={() => onChoose(item)}
-        style={dimWhilePressed(styles.row)}
-      >
-        <Text style={styles.name}>{labelOf(item.name)}</Text>
-      </Pressable>
-    )}
-  />
-);
+}: PlaceListProps<Place>) {
+  const paddingBottom = useFootRoom();
+  return (
+    <FlatList
+      data={storeLocatorPlaceSort(places)}
+      keyExtractor={({ name }) => name}
+      ListHeaderComponent={header}
+      style={styles.list}
+      contentContainerStyle={{ paddingBottom }}
+      renderItem={({ item }) => (
+        <Pressable
+          accessibilityRole="button"
+          testID={item.name}
+          onPress={() => onChoose(item)}
+          style={dimWhilePressed(styles.row)}
+        >
+          <Text style={styles.name}>{labelOf(item.name)}</Text>
+        </Pressable>
+      )}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   list: { flex: 1 },

@@ -2,6 +2,7 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { baseTranslator } from '@/localisation';
@@ -22,6 +23,7 @@ interface StoreDetailProps {
 export function StoreDetail({ onChangeCity, onSearchByHand }: StoreDetailProps) {
   useScreenViewAnalytics(SCREEN_NAME.STORE_LOCATOR_STORE_LIST);
   const { nearbyStores, position, manualSearchStoreLocator } = useAppSelector(({ storeLocator }) => storeLocator);
+  const paddingBottom = useFootRoom();
   const isNoStoreNear = useAppSelector(selectIsNoStoreNear);
   return (
     <View style={styles.screen}>
@@ -35,6 +37,7 @@ export function StoreDetail({ onChangeCity, onSearchByHand }: StoreDetailProps) 
         <FlatList
           data={nearbyStores}
           keyExtractor={storeKey}
+          contentContainerStyle={{ paddingBottom }}
           renderItem={({ item }) => <StoreDetailItem store={item} position={position} />}
           ListEmptyComponent={
             isNoStoreNear ? <Text style={styles.none}>{baseTranslator.t('storeLocator.noStoresAvailable')}</Text> : null

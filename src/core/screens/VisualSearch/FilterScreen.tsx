@@ -2,7 +2,6 @@ import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useCallback } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
@@ -36,7 +35,6 @@ export function FilterScreen({
   navigation,
 }: StackScreenProps<RouteParams, 'SyteFilterScreen' | 'SyteFilterScreenNew'>) {
   const dispatch = useAppDispatch();
-  const { bottom } = useSafeAreaInsets();
   const chosen = useAppSelector(activeFiltersSelector);
   const count = useAppSelector(filteredResultsCountSelector);
   const brands = useAppSelector(brandFiltersSelector);
@@ -90,7 +88,7 @@ export function FilterScreen({
           </CollapsibleArea>
         ))}
       </ScrollView>
-      <View style={{ paddingTop: 12, paddingBottom: bottom }}>
+      <View style={styles.foot}>
         <BottomButton
           buttonText={baseTranslator.t('syte.filters.done')}
           onPressExtra={apply}
@@ -168,6 +166,7 @@ const styles = StyleSheet.create({
   },
   chipText: { ...textStyles.small, flexShrink: 1, paddingVertical: 6, color: COLORS.BLACK },
   sections: { paddingHorizontal: 20, paddingVertical: 12 },
+  foot: { paddingTop: 12 },
   option: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 40 },
   optionText: { ...textStyles.body, flexShrink: 1, color: COLORS.BLACK },
   chosen: { ...textStyles.bodyStrong },

@@ -1,12 +1,12 @@
 import type { StackScreenProps } from '@react-navigation/stack';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { MODALS, STACKS } from '@/constants/navigation';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
+import { useHeaderTop } from '@/core/components/layout/screenEdges';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
@@ -24,7 +24,7 @@ import { SearchResults } from './SearchResults';
 /** Products that look like the one whose page is below. */
 export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<RouteParams, 'ShopSimilarModalScreen'>) {
   const dispatch = useAppDispatch();
-  const { bottom } = useSafeAreaInsets();
+  const marginTop = useHeaderTop();
   const [footHeight, setFootHeight] = useState(0);
 
   // Before the screen is removed, however that happens: the page below restores its own search only into an empty slot.
@@ -35,7 +35,7 @@ export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<R
   };
 
   return (
-    <View style={styles.panel}>
+    <View style={[styles.panel, { marginTop }]}>
       <SearchResults
         title={<Title {...route.params} />}
         bottomRoom={footHeight}
@@ -47,14 +47,10 @@ export function ShopSimilarModalScreen({ navigation, route }: StackScreenProps<R
           void dispatch(fetchProduct({ productId, storeInPocket: true, navigation, navParams: { syteEventInfo } }));
         }}
       />
-      <View
-        style={[styles.foot, { paddingBottom: bottom }]}
-        onLayout={({ nativeEvent }) => setFootHeight(nativeEvent.layout.height)}
-      >
+      <View style={styles.foot} onLayout={({ nativeEvent }) => setFootHeight(nativeEvent.layout.height)}>
         <BottomButton
           buttonText={mergedTranslator.t('PDP.closeButtonCapture')}
           onPressExtra={close}
-          style={styles.close}
           testID="button-close-similar"
         />
       </View>
@@ -78,7 +74,7 @@ const Title = ({ isLoaded, product, ...choice }: RouteParams['ShopSimilarModalSc
 
 const styles = StyleSheet.create({
   // The page below shows over the panel's upper edge.
-  panel: { flex: 1, marginTop: isiOS() ? DEVICE_HEIGHT * 0.047 : 0, backgroundColor: COLORS.WHITE },
+  panel: { flex: 1, backgroundColor: COLORS.WHITE },
   title: { gap: 8, paddingTop: DEVICE_HEIGHT * 0.02, paddingBottom: 10, paddingHorizontal: DEVICE_WIDTH * 0.04 },
   name: { ...textStyles.leadStrong, color: COLORS.BLACK, textAlign: 'center' },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
@@ -91,5 +87,4 @@ const styles = StyleSheet.create({
     paddingTop: 10,
     backgroundColor: 'rgba(255, 255, 255, 0.92)',
   },
-  close: { marginBottom: 10 },
 });

@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
 
 import { DEVICE_HEIGHT } from '@/constants/device';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 
 /** Overscan in layout units: rows rendered ahead, so that fast flings don't show blank space. */
 const DRAW_DISTANCE = DEVICE_HEIGHT * 1.2;
@@ -10,11 +11,13 @@ const DRAW_DISTANCE = DEVICE_HEIGHT * 1.2;
  * expanded section) survives into the next item unless it is keyed by the item's id.
  */
 export function RecyclingList<Item>(props: FlashListProps<Item>) {
+  const paddingBottom = useFootRoom();
   return (
     <FlashList
       bounces={false}
       showsVerticalScrollIndicator={false}
       drawDistance={DRAW_DISTANCE}
+      contentContainerStyle={{ paddingBottom }}
       // Items are only ever appended, so the scroll position needs no correction.
       maintainVisibleContentPosition={{ disabled: true }}
       {...props}

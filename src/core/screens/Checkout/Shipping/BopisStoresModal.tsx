@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
 import { RadioRow } from '@/core/components/inputs/RadioRow';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { Sheet } from '@/core/components/overlays/Sheet';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { SpokenText } from '@/core/components/text/SpokenText';
@@ -63,7 +63,7 @@ interface StoresProps {
 
 function Stores({ onStoreInfo, onSaved }: StoresProps) {
   const dispatch = useAppDispatch();
-  const { bottom } = useSafeAreaInsets();
+  const paddingBottom = useFootRoom();
   const { initialAvailableStores, availableStores, hasSearchFailed, selectedBopisStore } = useAppSelector(
     ({ cart }) => cart.bopis,
   );
@@ -140,7 +140,7 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
           )}
         </ScrollView>
       )}
-      <View style={[styles.footer, { paddingBottom: Math.max(bottom, 12) }]}>
+      <View style={[styles.footer, { paddingBottom }]}>
         <Button
           variant="main"
           caption={countryTranslator.t('checkout.bopis.save').toUpperCase()}

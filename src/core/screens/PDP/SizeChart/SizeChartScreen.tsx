@@ -2,16 +2,16 @@ import type { StackScreenProps } from '@react-navigation/stack';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { LEGACY_COLORS } from '@/constants/legacyColors';
 import { SIZE_CHARTS, type SizeChartTable } from '@/constants/sizeCharts';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { useHeaderTop } from '@/core/components/layout/screenEdges';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { isFrench } from '@/localisation/locale';
@@ -33,7 +33,7 @@ const tableOf = ({ title, columns, items, notes }: SizeChartTable): SizeChartSec
 /** All size charts under tabs, for a customer who filters a list. */
 export function SizeChartScreen({ navigation }: StackScreenProps<RouteParams, 'SizeChart'>) {
   useScreenViewAnalytics(SCREEN_NAME.SIZE_CHART);
-  const { top } = useSafeAreaInsets();
+  const paddingTop = useHeaderTop();
   const charts = getCharts();
   const [current, setCurrent] = useState(0);
   const tabs = useRef<ScrollView>(null);
@@ -43,7 +43,7 @@ export function SizeChartScreen({ navigation }: StackScreenProps<RouteParams, 'S
     tabs.current?.scrollTo({ x: (tabStarts.current[current] ?? 0) - DEVICE_WIDTH / 3 });
   }, [current]);
   return (
-    <View style={[styles.screen, { paddingTop: Math.max(top, DEVICE_HEIGHT * 0.05) }]}>
+    <View style={[styles.screen, { paddingTop }]}>
       <View style={styles.header}>
         <CloseButton navigation={navigation} />
       </View>
