@@ -1,0 +1,43 @@
+import { readFileSync } from 'node:fs';
+import { inspect } from 'node:util';
+import { createContext, Script } from 'node:vm';
+
+import { createDevice } from './device';
+import type { AppOnPhone, PhoneStart } from './start';
+
+const PATIENCE_MS = 30_000;
+
+/** Opens an app as a phone does, and tells the process that asked for it when its content can be seen. */
+function open({ bundle, content, appConfig }: AppOnPhone) {
+  const script = new Script(readFileSync(bundle, 'utf8'), { filename: bundle });
+  const log: string[] = [];
+  const onLog = (...data: unknown[]) =>
+    void log.push(data.map((part) => (typeof part === 'string' ? part : inspect(part))).join(' '));
+  const finish = (result: PhoneStart | { failure: string }) => process.send!(result, () => process.exit());
+
+  const began = performance.now();
+  let firstView: number | undefined;
+  const device = createDevice(appConfig, {
+    onView() {
+      const now = performance.now() - began;
+      if (device.screen.texts().length > 0) firstView ??= now;
+      if (device.screen.hasView(content)) finish({ firstView: firstView ?? now, content: now });
+    },
+    onCrash: ({ message, extraData, componentStack }) =>
+      finish({ failure: `It crashed: ${extraData?.rawStack ?? message}\n${componentStack ?? ''}` }),
+    onLog,
+  });
+  // Release builds go on after them.
+  process.on('unhandledRejection', (reason) => onLog('Nobody caught', reason));
+  process.on('uncaughtException', (error) => finish({ failure: `It crashed: ${error.stack}` }));
+  setTimeout(() => {
+    const texts = device.screen.texts().join(' | ');
+    const failure = `"${content}" never appeared. On the screen: ${texts || 'nothing'}. Its log:`;
+    finish({ failure: [failure, ...log.slice(-30)].join('\n') });
+  }, PATIENCE_MS);
+
+  script.runInContext(createContext(device.globals));
+  device.openApp();
+}
+
+process.once('message', open);
