@@ -42,6 +42,8 @@ export interface BasketLine {
   c_refinement_color?: string;
   /** Of gift cards alone, like the texts that go with one. */
   c_giftCardId?: string;
+  c_giftCardFrom?: string;
+  c_giftCardTo?: string;
   c_giftCardToEmail?: string;
   c_giftCardMessage?: string;
 }

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useState } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
 
 import { ApplePaySheet } from './ApplePaySheet.web';
 import { CardSheet } from './CardSheet.web';
@@ -8,8 +8,12 @@ import { CLOSED_BY_CUSTOMER, type PaymentComponentProps, type PaymentData, type 
 export function PaymentComponent({ ref, onSubmit, onError }: PaymentComponentProps) {
   const [opened, setOpened] = useState<{ id: number; request: PaymentRequest }>();
   const [isBusy, setIsBusy] = useState(false);
+  /** Enter may be pressed again before the sheet is drawn as busy. */
+  const isSubmitted = useRef(false);
 
   const submit = ({ configuration }: PaymentRequest, paymentMethod: PaymentData['paymentMethod']) => {
+    if (isSubmitted.current) return;
+    isSubmitted.current = true;
     setIsBusy(true);
     onSubmit({ paymentMethod, returnUrl: configuration.returnUrl });
   };
@@ -17,6 +21,7 @@ export function PaymentComponent({ ref, onSubmit, onError }: PaymentComponentPro
   useImperativeHandle(ref, () => ({
     start(request) {
       const { component, methods } = request;
+      isSubmitted.current = false;
       const type = component === 'dropin' ? 'scheme' : component;
       if (!methods.paymentMethods.some((method) => method.type === type)) {
         onError({ message: `The shop doesn't offer "${type}".`, errorCode: 'notStarted' });

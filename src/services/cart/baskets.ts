@@ -15,7 +15,7 @@ export const createBasket = async (): Promise<Basket> => (await OCAPI.post<Baske
 
 const beingCreated = new Map<string, Promise<Basket>>();
 
-/** Concurrent callers share one new basket. A second one would be deleted later, with everything in it. */
+/** Concurrent callers share one new basket: a customer has one bag. */
 export function createBasketOnce(customerId: string): Promise<Basket> {
   const creation = beingCreated.get(customerId) ?? createBasket().finally(() => beingCreated.delete(customerId));
   beingCreated.set(customerId, creation);

@@ -228,6 +228,27 @@ function loseAnswers() {
   });
 }
 
+test('a basket that another device has begun meanwhile joins the bag', async () => {
+  const [dress, coat] = skus();
+  await add(dress!);
+  await quiet();
+  const lines = [
+    { id: 'same', sku: dress!, quantity: 1 },
+    { id: 'other', sku: coat!, quantity: 2 },
+  ];
+  app.sandbox.world.baskets.push({ ...held()[0]!, id: 'newer', lines });
+  const read = () => store.dispatch(cart.getAllInfoForBasket());
+  const fetch = loseAnswers();
+  await read();
+  fetch.mockRestore();
+  expect(held()).toHaveLength(2);
+  await Promise.all([read(), read()]);
+  await expectBag([
+    [dress!, 1],
+    [coat!, 2],
+  ]);
+});
+
 test('what got into the bag without an answer is in it, and nobody is told to try again', async () => {
   const fetch = loseAnswers();
   const [dress] = skus();

@@ -3,7 +3,8 @@ import type { ShopProduct } from '@/domain/product';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
-import { deleteBasket, getProductsContent, getUserBaskets } from '@/services/cart/baskets';
+import { getProductsContent, getUserBaskets } from '@/services/cart/baskets';
+import { joinBaskets } from '@/services/cart/joinBaskets';
 import { statusOf } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
@@ -11,13 +12,6 @@ import { isBeingPaid } from '../orderStage';
 import { sameCustomer } from '../profile/customerOf';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { clearProductContent, takeBasket, takeProducts } from './slice';
-
-/** A customer has one bag. Any other basket would turn up as the bag once this one is ordered. */
-function deleteSurplus(baskets: readonly Basket[]): void {
-  for (const { basket_id } of baskets) {
-    void succeeds(logged('CartSlice', 'Error while deleting user basket', () => deleteBasket(basket_id)));
-  }
-}
 
 type Settle = (store: StoreAccess, customerId: string) => Promise<{ state: 'none' | 'paid' | 'cancelled' | 'unknown' }>;
 let settleOrder: Settle;
@@ -43,8 +37,7 @@ export async function readBasket(
   const basket = await dispatch(
     takeBasket(async () => {
       const [bag, ...others] = await getUserBaskets(customerId);
-      deleteSurplus(others);
-      return bag;
+      return others.length ? joinBaskets(customerId) : bag;
     }),
   ).unwrap();
   // Requests that are given no basket take this one.
