@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
 
 import { address } from './builds';
+import { enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { signInWith } from './signInWith';
 
@@ -50,4 +51,20 @@ test('a customer gives her name, chooses French letters, signs out and in again,
   await page.getByTestId('delete-account').click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Delete account' }).click();
   await expect(page.getByText('Your account has been successfully deleted.')).toBeVisible();
+});
+
+test('a card that is saved with two presses of Enter is saved once', async ({ page, request }) => {
+  await page.goto(address('kestrineCA'));
+  await signInWith(page, await newCustomer(request));
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: 'Payment' }).click();
+  await page.getByTestId('payment_info_add_new_credit_card').click();
+  await enterCard(page);
+  await page.getByTestId('card-holder').evaluate((field) => {
+    for (let time = 0; time < 2; time++) {
+      field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+    }
+  });
+  await expect(page.getByTestId('payment-sheet')).toHaveCount(0);
+  await expect(page.getByTestId('saved-card')).toHaveCount(1);
 });

@@ -11,6 +11,7 @@ import type { AppDispatch, AppThunk, RootState } from '..';
 import { bagOf, change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { readBasket } from '../cart/reading';
+import { productsContent } from '../cart/rows';
 import { isNewestRequest, orToast } from '../requests';
 import { addToastI18n } from '../toasts';
 import { selectAppliedGiftCards } from './selectors';
@@ -89,6 +90,10 @@ export const giftCardApplication = createAsyncThunk<
 });
 
 export const applyGiftCardBalance = (card: GiftCard) => giftCardApplication((store) => payWithGiftCard(store, card));
+
+/** Gift cards can't pay for a new one, which may have come into the bag after them. */
+export const selectAreGiftCardsRefused = (state: RootState): boolean =>
+  selectAppliedGiftCards(state).length > 0 && productsContent(state).some(({ isGiftCard }) => isGiftCard);
 
 /** The customer leaves the payment step: gift cards pay there, and the bag shows its total without them. */
 export const removeGiftCards = (): AppThunk => (dispatch, getState) => {

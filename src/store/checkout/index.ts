@@ -28,7 +28,13 @@
 
 export type { Bill } from './bill';
 export { ConfigureSignifydSDK } from './deviceProfile';
-export { applyGiftCardBalance, fetchGiftCardBalance, removeGiftCard, removeGiftCards } from './giftCards';
+export {
+  applyGiftCardBalance,
+  fetchGiftCardBalance,
+  removeGiftCard,
+  removeGiftCards,
+  selectAreGiftCardsRefused,
+} from './giftCards';
 export {
   giveUpPayment,
   clearOrderState,

@@ -9,6 +9,7 @@ import { cartBadge, productsContent } from '@/store/cart';
 import {
   handleValidateShippingScreen,
   placeOrderWithGiftCard,
+  selectAreGiftCardsRefused,
   selectGiftCardsAmount,
   selectIsCovered,
   toggleAdyenCreditCardPanel,
@@ -73,7 +74,7 @@ export const dockSteps: Partial<Record<string, DockStep>> = {
   },
   [KEYS.CHECKOUT_PAYMENT]: {
     caption: paymentCaption,
-    isReady: (state) => !!paymentMethodOf(state) || selectIsCovered(state),
+    isReady: (state) => (!!paymentMethodOf(state) || selectIsCovered(state)) && !selectAreGiftCardsRefused(state),
     goOn: pay,
   },
 };

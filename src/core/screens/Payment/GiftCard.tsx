@@ -12,7 +12,14 @@ import type { PaymentInstrument } from '@/domain/basket';
 import { CountryTrans, countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { productsContent } from '@/store/cart';
-import { removeGiftCard, resetGiftCardCheck, selectAppliedGiftCards, selectIsCovered } from '@/store/checkout';
+import {
+  removeGiftCard,
+  removeGiftCards,
+  resetGiftCardCheck,
+  selectAppliedGiftCards,
+  selectAreGiftCardsRefused,
+  selectIsCovered,
+} from '@/store/checkout';
 
 import { GiftCardEntry } from './GiftCardEntry';
 
@@ -24,7 +31,12 @@ export function GiftCard({ page }: { page: RefObject<Scrolling | null> }) {
   const isCovered = useAppSelector(selectIsCovered);
   const isBuyingOne = useAppSelector((state) => productsContent(state).some(({ isGiftCard }) => isGiftCard));
 
+  const areRefused = useAppSelector(selectAreGiftCardsRefused);
+
   useEffect(() => void dispatch(resetGiftCardCheck()), [dispatch]);
+  useEffect(() => {
+    if (areRefused) dispatch(removeGiftCards());
+  }, [areRefused, dispatch]);
 
   return (
     <View style={styles.box} ref={box}>
@@ -33,7 +45,7 @@ export function GiftCard({ page }: { page: RefObject<Scrolling | null> }) {
         isOpenAtFirst={applied.length > 0}
         testID={ACCESSIBILITY_LABELS.CHECKOUT_GOT_A_GIFT_CARD}
       >
-        {!isCovered && (
+        {(!isCovered || areRefused) && (
           <Text style={styles.note}>
             <CountryTrans
               text={countryTranslator.t(`checkout.paymentInfo.${isBuyingOne ? 'purchasedCardInfo' : 'cardInfo'}`)}

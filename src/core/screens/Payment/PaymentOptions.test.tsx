@@ -1,15 +1,18 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { ToastProvider } from '@/core/components/feedback/ToastProvider';
 import type { Basket } from '@/domain/basket';
+import * as orders from '@/services/checkout/orders';
 import { store } from '@/store';
 import { takeBasket } from '@/store/cart';
+import { takeProducts } from '@/store/cart/slice';
 import { updateCheckoutPaymentMethod } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { outcomeUnknown, stageReached } from '@/store/orderStage';
 
+import { dockSteps } from '../Checkout/dockSteps';
 import { PaymentMethodScreen } from './PaymentMethodScreen';
 
 jest.mock('./CheckoutAdyen', () => ({ CheckoutAdyen: () => null }));
@@ -77,6 +80,19 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
   expect(screen.queryByTestId('redeem-points')).toBeNull();
   fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
   expect(chosen()).toBe('CREDIT_CARD');
+
+  // Another device puts a new gift card into the bag, for which no gift card can pay.
+  // Nobody is signed in: the bag can't be read afterwards.
+  jest.spyOn(console, 'log').mockImplementation();
+  const removal = jest.spyOn(orders, 'removePaymentInstrument').mockResolvedValue();
+  const isReady = () => dockSteps.PaymentScreen!.isReady!(store.getState());
+  const receiveProduct = (c_isGiftCard: boolean) =>
+    act(async () => void (await store.dispatch(takeProducts(async () => [{ id: '1', c_isGiftCard }]))));
+  expect(isReady()).toBe(true);
+  await receiveProduct(true);
+  expect(isReady()).toBe(false);
+  await waitFor(() => expect(removal).toHaveBeenCalledWith('1', 'g'));
+  await receiveProduct(false);
 
   // The card is refused, and the shop gives the bag back without the gift card: now there are 90 to pay, not 5.
   act(() => {
