@@ -61,8 +61,15 @@ const MISSING_ON_PHONES = [
   })),
 ];
 
+const SYSTEM_MODAL = {
+  name: 'react-native',
+  importNames: ['Modal'],
+  message: 'Two of them at once freeze an iPhone: "@/platform/Modal" lets each wait for its turn.',
+};
+
 const oneWayImports = LAYERS.flatMap((layer, index) => {
   const upperLayers = LAYERS.slice(index + 1).join('|');
+  const paths = layer === 'platform' ? [] : [SYSTEM_MODAL];
   const patterns = [];
   if (upperLayers) {
     patterns.push({
@@ -81,7 +88,9 @@ const oneWayImports = LAYERS.flatMap((layer, index) => {
   const forbid = (folder, ...more) => ({
     files: [`src/${folder}/**/*.{ts,tsx}`],
     ignores: ['**/*.test.{ts,tsx}'],
-    rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [...patterns, ...more] }] },
+    rules: {
+      '@typescript-eslint/no-restricted-imports': ['error', { paths, patterns: [...patterns, ...more] }],
+    },
   });
   const neighbours = NEIGHBOURS.filter(({ folder }) => `${folder}/`.startsWith(`${layer}/`));
   return [forbid(layer), ...neighbours.map(({ folder, ...pattern }) => forbid(folder, pattern))];

@@ -96,6 +96,25 @@ jest.mock('@/core/components/buttons/GestureTouchable', () =>
   jest.requireActual('@/core/components/buttons/GestureTouchable.web'),
 );
 
+// Phones tell when a modal has come and when it has gone. Here that takes no time.
+jest.mock('react-native/Libraries/Modal/Modal', () => {
+  const { createElement, useEffect, useRef } = jest.requireActual<typeof import('react')>('react');
+  function Modal(props: { visible?: boolean; onShow?: () => void; onDismiss?: () => void }) {
+    const { visible = true } = props;
+    const events = useRef(props);
+    useEffect(() => {
+      events.current = props;
+    });
+    useEffect(() => {
+      if (!visible) return undefined;
+      events.current.onShow?.();
+      return () => events.current.onDismiss?.();
+    }, [visible]);
+    return visible ? createElement('Modal', props) : null;
+  }
+  return { __esModule: true, default: Modal };
+});
+
 type Sheet = new () => {
   props: { onChange?: (index: number, position: number, type: number) => void; onClose?: () => void };
 };

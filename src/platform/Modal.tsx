@@ -1,17 +1,57 @@
-import { Modal as NativeModal, type ModalProps, StyleSheet, View } from 'react-native';
+import { createContext, use, useEffect, useLayoutEffect, useState } from 'react';
+import { Keyboard, Modal as SystemModal, type ModalProps, StyleSheet, View } from 'react-native';
 
-/** React Native's, which an iPhone's screen reader closes by its gesture to go back, too. */
-export const Modal = ({ children, ...props }: ModalProps) => (
-  <NativeModal {...props}>
-    <View
-      style={styles.window}
-      // Otherwise it is no view of the phone's own.
-      collapsable={false}
-      onAccessibilityEscape={props.onRequestClose as (() => void) | undefined}
+import { ModalLayer } from './modalLayer';
+import { os } from './os';
+
+/**
+ * React Native's, for all windows over a screen. It puts the keyboard away, which would lie over it, and an iPhone's
+ * screen reader closes it by its gesture to go back, too.
+ */
+export function Modal({ children, ...props }: ModalProps) {
+  const { visible = true, onRequestClose } = props;
+  useLayoutEffect(() => {
+    if (visible) Keyboard.dismiss();
+  }, [visible]);
+  const Window = os === 'ios' ? WaitingModal : SystemModal;
+  return (
+    <Window {...props} visible={visible}>
+      <View
+        style={styles.window}
+        // Otherwise it is no view of the phone's own.
+        collapsable={false}
+        onAccessibilityEscape={onRequestClose as (() => void) | undefined}
+      >
+        {children}
+      </View>
+    </Window>
+  );
+}
+
+const LayerContext = createContext(new ModalLayer());
+
+function WaitingModal({ visible = true, onShow, onDismiss, children, ...props }: ModalProps) {
+  const below = use(LayerContext);
+  const [isShown, setShown] = useState(false);
+  const [layer] = useState(() => new ModalLayer(below, setShown));
+  useLayoutEffect(() => layer.want(visible), [layer, visible]);
+  useEffect(() => () => layer.want(false), [layer]);
+  return (
+    <SystemModal
+      {...props}
+      visible={isShown}
+      onShow={(event) => {
+        layer.rest(true);
+        onShow?.(event);
+      }}
+      onDismiss={() => {
+        layer.rest(false);
+        onDismiss?.();
+      }}
     >
-      {children}
-    </View>
-  </NativeModal>
-);
+      <LayerContext value={layer}>{children}</LayerContext>
+    </SystemModal>
+  );
+}
 
 const styles = StyleSheet.create({ window: { flex: 1 } });

@@ -1,10 +1,13 @@
-import { StyleSheet, View } from 'react-native';
+import { useEffect } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { FullWindowOverlay } from 'react-native-screens';
 
 import type { DialogLayerProps } from './dialogLayerProps';
 
 /** iOS can't present a second modal from the root while a screen shows one; this layer is above both. */
 export function DialogLayer({ children, onRequestClose }: DialogLayerProps) {
+  // It would lie over this layer, too.
+  useEffect(() => Keyboard.dismiss(), []);
   return (
     <FullWindowOverlay>
       <View style={StyleSheet.absoluteFill} collapsable={false} onAccessibilityEscape={onRequestClose}>

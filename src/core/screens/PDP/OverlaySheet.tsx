@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { BlurView } from 'expo-blur';
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { INFORMATION_EVENT } from '@/analytics/customEvents';
 import { COLORS } from '@/constants/colors';
@@ -49,6 +49,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
   const closeOverlay = () => sheet.current?.close();
   useImperativeHandle(ref, () => ({
     open(next) {
+      Keyboard.dismiss();
       setContent(next);
       onOpenChange(true);
       sheet.current?.snapToIndex(0);

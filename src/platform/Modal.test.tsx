@@ -1,0 +1,78 @@
+import { act, render, screen } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import type { ModalProps } from 'react-native';
+
+import { Modal } from './Modal';
+
+jest.useFakeTimers();
+
+/** What the system was told last, and how it answers. */
+const mockSystem = new Map<string, ModalProps>();
+jest.mock('react-native/Libraries/Modal/Modal', () => ({
+  __esModule: true,
+  default: (props: PropsWithChildren<ModalProps>) => {
+    mockSystem.set(props.testID!, props);
+    return props.visible && props.children;
+  },
+}));
+
+const visible = () => [...mockSystem].filter(([, props]) => props.visible).map(([name]) => name);
+const comes = (name: string) => act(() => mockSystem.get(name)!.onShow!({} as never));
+const goes = (name: string) => act(() => mockSystem.get(name)!.onDismiss!());
+
+interface WindowsProps {
+  invitation?: boolean;
+  sheet?: boolean;
+  list?: boolean;
+}
+const windows = ({ invitation = false, sheet = false, list = false }: WindowsProps) => (
+  <>
+    <Modal testID="invitation" visible={invitation} />
+    <Modal testID="sheet" visible={sheet}>
+      <Modal testID="list" visible={list} />
+    </Modal>
+  </>
+);
+
+beforeEach(() => {
+  jest.runAllTimers();
+  mockSystem.clear();
+  render(windows({}));
+});
+const want = (wanted: WindowsProps) => screen.rerender(windows(wanted));
+
+it('a modal that is opened again while it goes comes back once it has gone', () => {
+  want({ invitation: true });
+  want({});
+  // It still comes.
+  expect(visible()).toEqual(['invitation']);
+  comes('invitation');
+  expect(visible()).toEqual([]);
+  want({ invitation: true });
+  expect(visible()).toEqual([]);
+  goes('invitation');
+  expect(visible()).toEqual(['invitation']);
+});
+
+it('one modal comes after the other, and one that has another over it goes last', () => {
+  want({ invitation: true, sheet: true });
+  comes('invitation');
+  want({ sheet: true, list: true });
+  expect(visible()).toEqual([]);
+  goes('invitation');
+  expect(visible()).toEqual(['sheet']);
+  comes('sheet');
+  expect(visible()).toEqual(['sheet', 'list']);
+  comes('list');
+  want({});
+  expect(visible()).toEqual(['sheet']);
+  goes('list');
+  expect(visible()).toEqual([]);
+});
+
+it('a modal that the system never shows holds up no other', () => {
+  want({ invitation: true, sheet: true });
+  expect(visible()).toEqual(['invitation']);
+  act(() => jest.advanceTimersByTime(1000));
+  expect(visible()).toEqual(['invitation', 'sheet']);
+});
