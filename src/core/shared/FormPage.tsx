@@ -1,9 +1,10 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { BottomButton, type BottomButtonProps } from '@/core/components/buttons/BottomButton';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 
@@ -18,22 +19,27 @@ interface FormPageProps extends Omit<BottomButtonProps, 'style' | 'textStyle'> {
 }
 
 /** A page that is one form. All other props belong to the button at its foot. */
-export const FormPage = ({ title, children, footnote, ref, ...button }: FormPageProps) => (
-  <View style={styles.screen}>
-    <ScrollView
-      ref={ref}
-      contentContainerStyle={styles.content}
-      keyboardShouldPersistTaps="handled"
-      automaticallyAdjustKeyboardInsets
-      bounces={false}
-    >
-      <HeadingText style={styles.title}>{title}</HeadingText>
-      <View {...keepFieldFocused}>{children}</View>
-      {footnote}
-    </ScrollView>
-    <BottomButton {...button} style={styles.button} />
-  </View>
-);
+export function FormPage({ title, children, footnote, ref, ...button }: FormPageProps) {
+  const fields = useRef<ScrollView>(null);
+  useImperativeHandle(ref, () => fields.current as ScrollView);
+  const { room, scrolling } = useKeyboardRoom(fields);
+  return (
+    <View style={[styles.screen, { paddingBottom: room }]}>
+      <ScrollView
+        ref={fields}
+        {...scrolling}
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+        bounces={false}
+      >
+        <HeadingText style={styles.title}>{title}</HeadingText>
+        <View {...keepFieldFocused}>{children}</View>
+        {footnote}
+      </ScrollView>
+      <BottomButton {...button} style={styles.button} />
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },

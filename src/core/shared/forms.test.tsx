@@ -1,14 +1,18 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { AccessibilityInfo, Keyboard, Text } from 'react-native';
+import { AccessibilityInfo, DeviceEventEmitter, Keyboard, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { FormInputProps } from '@/core/components/inputs/formInput';
 import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
 import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
 
+import { FormPage } from './FormPage';
 import { QAVCheckbox } from './QAVCheckbox';
 import { useFormFields } from './useFormFields';
+
+const NO_INSETS = { top: 0, bottom: 0, left: 0, right: 0 };
 
 type FieldProps = FormInputProps<string, undefined> & { testID: string };
 
@@ -93,4 +97,37 @@ it('leads from field to field by the return key, and takes a choice from a list'
   expect(screen.queryByText('Please tick')).toBeNull();
   fireEvent.press(screen.getByText('Send'));
   expect(send).toHaveBeenCalledWith({ city: 'Laval', state: 'québec', terms: true });
+});
+
+it('offers a long list on a wheel, which starts at what was chosen', () => {
+  const provinces = ['Alberta', 'Ontario', 'Québec'].map((label) => ({ label, value: label }));
+  showField('state', (props) => (
+    <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NO_INSETS }}>
+      <QAVSelectOptions {...props} options={provinces} hasWheel />
+    </SafeAreaProvider>
+  ));
+  const choose = (turn?: () => void) => {
+    fireEvent.press(screen.getByTestId('input'));
+    turn?.();
+    fireEvent.press(screen.getByText('Select'));
+    return screen.getByTestId('input');
+  };
+  expect(choose()).toHaveTextContent('Alberta');
+  expect(choose(() => fireEvent.press(screen.getByText('Québec')))).toHaveTextContent('Québec');
+  expect(choose()).toHaveTextContent('Québec');
+});
+
+it("the button at the foot of a form stands above an iPhone's keyboard", () => {
+  render(
+    <FormPage title="Contact" buttonText="Send" testID="send">
+      <Text>fields</Text>
+    </FormPage>,
+  );
+  const page = () => screen.toJSON() as unknown as { props: { style: ViewStyle } };
+  const keyboard = (event: string) =>
+    act(() => DeviceEventEmitter.emit(event, { endCoordinates: { screenY: 508, height: 336 } }));
+  keyboard('keyboardWillShow');
+  expect(StyleSheet.flatten(page().props.style).paddingBottom).toBe(336);
+  keyboard('keyboardWillHide');
+  expect(StyleSheet.flatten(page().props.style).paddingBottom).toBe(0);
 });

@@ -96,9 +96,15 @@ export function DropDown<Value extends string | number>({
   const listHeight = Math.min(items.length * ROW_HEIGHT + 2, LONGEST_LIST);
 
   useLayoutEffect(() => {
-    if (!isOpen) return;
+    if (!isOpen) return undefined;
+    const place = () => fieldRef.current?.measureInWindow((x, y, width, height) => setField({ x, y, width, height }));
+    // The page moves when the keyboard goes, and the field with it.
+    const waiting = Keyboard.isVisible() ? Keyboard.addListener('keyboardDidHide', place) : place();
     Keyboard.dismiss();
-    fieldRef.current?.measureInWindow((x, y, width, height) => setField({ x, y, width, height }));
+    return () => {
+      waiting?.remove();
+      setField(undefined);
+    };
   }, [isOpen]);
 
   const place = isModalList

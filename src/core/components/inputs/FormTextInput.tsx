@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { mergedTranslator } from '@/localisation';
 
 import { keepCaret, noFocusRing } from './browserKeys';
 import { type FormInputProps, shownError } from './formInput';
@@ -52,6 +53,7 @@ export function FormTextInput({
   format,
   disabled = false,
   numberOfLines,
+  returnKeyType = numberOfLines ? 'default' : 'next',
   style,
   ...typing
 }: FormTextInputProps) {
@@ -65,7 +67,9 @@ export function FormTextInput({
   return (
     <TextInput
       placeholderTextColor={COLORS.BOULDER}
-      returnKeyType={numberOfLines ? 'default' : 'next'}
+      returnKeyType={returnKeyType}
+      // Number pads have no return key. iPhones draw this button over them instead, in English unless it is named.
+      inputAccessoryViewButtonLabel={returnKeyType === 'next' ? mergedTranslator.t('profile.actionButtons.next') : 'OK'}
       {...typingOfKind}
       {...typing}
       style={[noFocusRing, style]}

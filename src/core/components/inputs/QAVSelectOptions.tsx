@@ -2,7 +2,7 @@ import { type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { fontFamilyGlobalBold, isAndroid } from '@/constants/device';
+import { fontFamilyGlobalBold, isAndroid, isiOS } from '@/constants/device';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { INPUT_CHECKED } from '@/core/components/pictures/brandPictures';
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
@@ -11,6 +11,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { DropDown, type DropDownDirection, type DropDownItem } from './DropDown';
 import { FieldMessage } from './FieldMessage';
 import { type Focusable, type FormInputProps, shownError } from './formInput';
+import { PickerOptionsScreen } from './PickerOptionsScreen';
 
 interface QAVSelectOptionsProps<Value extends string | number> extends FormInputProps<Value, '' | undefined> {
   ref?: Ref<Focusable>;
@@ -22,6 +23,8 @@ interface QAVSelectOptionsProps<Value extends string | number> extends FormInput
   /** The error is written elsewhere, such as below a row of fields. */
   hidesMessage?: boolean;
   disabled?: boolean;
+  /** For long lists: iPhones offer the options on a wheel. */
+  hasWheel?: boolean;
   dropdownDirection?: DropDownDirection;
   accessibilityLabel?: string;
   testID?: string;
@@ -51,6 +54,7 @@ export function QAVSelectOptions<Value extends string | number = string>({
   help,
   hidesMessage = false,
   disabled = false,
+  hasWheel = false,
   dropdownDirection = 'AUTO',
   accessibilityLabel,
   testID = `select-${name}`,
@@ -66,6 +70,12 @@ export function QAVSelectOptions<Value extends string | number = string>({
 }: QAVSelectOptionsProps<Value>) {
   const [isOpen, setIsOpen] = useState(false);
   const message = shownError({ error, touched });
+  const isOnWheel = hasWheel && isiOS();
+  const open = (opens: boolean) => {
+    setIsOpen(opens);
+    if (opens) onFocus?.();
+    else onBlur?.();
+  };
 
   return (
     <View style={[styles.container, viewContainerStyle]}>
@@ -74,12 +84,8 @@ export function QAVSelectOptions<Value extends string | number = string>({
           ref={ref}
           items={options}
           value={value}
-          isOpen={isOpen}
-          setIsOpen={(opens) => {
-            setIsOpen(opens);
-            if (opens) onFocus?.();
-            else onBlur?.();
-          }}
+          isOpen={isOpen && !isOnWheel}
+          setIsOpen={open}
           onSelect={onChange}
           placeholder={placeholder}
           disabled={disabled}
@@ -100,6 +106,17 @@ export function QAVSelectOptions<Value extends string | number = string>({
           arrowContainerStyle={[styles.arrow, arrowIconContainerStyle]}
         />
       </View>
+      {isOnWheel && (
+        <PickerOptionsScreen
+          isVisible={isOpen}
+          closePicker={() => open(false)}
+          options={options}
+          value={value}
+          onSelect={onChange}
+          title={accessibilityLabel}
+          testID={`${testID}-picker`}
+        />
+      )}
       <FieldMessage text={hidesMessage ? '' : message} help={help} />
     </View>
   );

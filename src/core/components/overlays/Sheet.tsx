@@ -1,10 +1,11 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
+import { useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -90,14 +91,17 @@ interface SheetPageProps {
 }
 
 export function SheetPage({ title, children, footer }: SheetPageProps) {
-  const paddingBottom = useFootRoom();
+  const foot = useFootRoom();
+  const fields = useRef<ScrollView>(null);
+  const { room, scrolling } = useKeyboardRoom(fields);
   return (
     <>
       <ScrollView
+        ref={fields}
+        {...scrolling}
         style={styles.scroll}
         contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
       >
         {!!title && (
           <Text style={styles.title} role="heading">
@@ -106,7 +110,7 @@ export function SheetPage({ title, children, footer }: SheetPageProps) {
         )}
         {children}
       </ScrollView>
-      <View style={[styles.footer, { paddingBottom }]}>{footer}</View>
+      <View style={[styles.footer, { paddingBottom: foot + room }]}>{footer}</View>
     </>
   );
 }

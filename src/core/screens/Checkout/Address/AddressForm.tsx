@@ -38,7 +38,7 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
   const isInCanada = country === 'CA';
   const zipcode = zipcodeInput('phone');
   const phone = textInput('phone');
-  const stateLabel = `${t(isInCanada ? 'forms.province.label' : 'forms.state.label')}*`;
+  const stateLabel = t(isInCanada ? 'forms.province.label' : 'forms.state.label');
   const countryLabel = mergedTranslator.t('forms.country.label');
 
   return (
@@ -74,6 +74,7 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
           if (values.zipcode) touch(['zipcode']);
         }}
         options={countryChoices()}
+        hasWheel
         disabled={!isBillingAddress}
         accessibilityLabel={countryLabel}
         testID={IDS.SELECT_COUNTRY}
@@ -81,7 +82,8 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
       <QAVSelectOptions
         {...input('state')}
         options={regionsOf(country)}
-        placeholder={stateLabel}
+        hasWheel
+        placeholder={`${stateLabel}*`}
         accessibilityLabel={stateLabel}
         testID={IDS.SELECT_PROVINCE}
       />

@@ -138,6 +138,7 @@ export function AddPaymentScreen({ navigation }: StackScreenProps<RouteParams, '
       <FormInput
         {...form.input('cardNumber')}
         onSubmitEditing={Keyboard.dismiss}
+        returnKeyType="done"
         label="card"
         placeholder={mergedTranslator.t('profile.paymentInfo.cardNumber')}
       />

@@ -1,0 +1,66 @@
+import { useRef, useState } from 'react';
+
+import type { DropDownItem } from './DropDown';
+import { PickerPanel, PickerWindow } from './PickerPanel';
+import { Wheel, type WheelHandle } from './Wheel';
+
+interface PickerOptionsScreenProps<Value> {
+  isVisible: boolean;
+  closePicker: () => void;
+  options: readonly DropDownItem<Value>[];
+  /** Where the wheel starts; the first option unless given. */
+  value?: Value | '';
+  onSelect: (value: Value) => void;
+  title?: string;
+  testID: string;
+}
+
+/** Asks for one of many options with a wheel, in a panel at the bottom of the screen. */
+export const PickerOptionsScreen = <Value extends string | number>({
+  isVisible,
+  ...panel
+}: PickerOptionsScreenProps<Value>) => (
+  <PickerWindow isVisible={isVisible} onCancel={panel.closePicker} testID={panel.testID}>
+    <Panel {...panel} />
+  </PickerWindow>
+);
+
+function Panel<Value extends string | number>({
+  closePicker,
+  options,
+  value,
+  onSelect,
+  title,
+  testID,
+}: Omit<PickerOptionsScreenProps<Value>, 'isVisible'>) {
+  const wheel = useRef<WheelHandle>(null);
+  const [index, setIndex] = useState(() =>
+    Math.max(
+      options.findIndex((option) => option.value === value),
+      0,
+    ),
+  );
+  const select = () => {
+    const chosen = options[wheel.current?.turningTo() ?? index];
+    if (chosen) onSelect(chosen.value);
+    closePicker();
+  };
+  return (
+    <PickerPanel
+      title={title}
+      onConfirm={select}
+      onCancel={closePicker}
+      testID={testID}
+      confirmTestID={`${testID}-confirm`}
+    >
+      <Wheel
+        ref={wheel}
+        choices={options.map(({ label }, place) => ({ value: place, label }))}
+        value={index}
+        onChange={setIndex}
+        accessibilityLabel={title ?? ''}
+        testID={`${testID}-wheel`}
+      />
+    </PickerPanel>
+  );
+}
