@@ -1,8 +1,13 @@
 import './wire';
 
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
-import { NativeEventEmitter, NativeModules, StyleSheet, type ViewStyle } from 'react-native';
+import type { ComponentType, MemoExoticComponent } from 'react';
+import { NativeEventEmitter, NativeModules, Pressable, StyleSheet, type ViewStyle } from 'react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
 
+import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
+import { PageSheet } from '@/core/screens/PDP/PageSheet';
+import { Modal } from '@/platform/Modal';
 import { isInOutsideFlow } from '@/platform/outsideFlow';
 import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
@@ -68,12 +73,26 @@ function idleShields(node: DrawnNode | string | null): string[] {
   return covers && !Object.keys({ ...look, ...props }).length ? [node.type] : [];
 }
 
+const isWithin = ({ parent }: ReactTestInstance, type: unknown): boolean =>
+  parent !== null && (parent.type === type || isWithin(parent, type));
+
+/** Buttons on a sheet that don't react on Android: its gestures swallow the touches of React Native's own. */
+const deafButtons = () =>
+  screen
+    .UNSAFE_queryAllByType(PageSheet)
+    .flatMap((sheet) => sheet.findAllByType((Pressable as unknown as MemoExoticComponent<ComponentType>).type))
+    .filter(
+      (button) => button.props.accessible !== false && ![GestureTouchable, Modal].some((one) => isWithin(button, one)),
+    )
+    .map(({ props }) => props.accessibilityLabel ?? props.testID);
+
 const WRONG_TEXT = /\bundefined\b|\bNaN\b|\[object |Invalid Date|\{\{|%\{|missing[^a-z]*translation/i;
 
 function checkScreen(): void {
   const drawn = [screen.toJSON()].flat() as unknown as (DrawnNode | null)[];
   expect(drawn.flatMap((node) => looseTexts(node))).toEqual([]);
   expect(drawn.flatMap(idleShields)).toEqual([]);
+  expect(deafButtons()).toEqual([]);
   expect(screen.queryAllByText(WRONG_TEXT)).toEqual([]);
 }
 

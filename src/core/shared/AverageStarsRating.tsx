@@ -1,9 +1,8 @@
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { pressOnReturn } from '@/core/components/inputs/browserKeys';
+import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
@@ -29,7 +28,7 @@ interface AverageStarsRatingProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The average of a product's reviews; without any, a link to write the first. */
+/** The average of a product's reviews, in its sheet; without any, a link to write the first. */
 export function AverageStarsRating({
   review,
   product,
@@ -67,15 +66,9 @@ function WriteReviewLink({ product }: Pick<AverageStarsRatingProps, 'product'>) 
   const dispatch = useAppDispatch();
   const write = () => product && dispatch(openReviewForm(product));
   return (
-    <Pressable
-      accessibilityRole="link"
-      onPress={write}
-      {...pressOnReturn(write)}
-      hitSlop={10}
-      style={dimWhilePressed()}
-    >
+    <GestureTouchable accessibilityRole="link" activeOpacity={0.5} onPress={write} hitSlop={10}>
       <Text style={styles.link}>{mergedTranslator.t('PDP.reviews.submitReview')}</Text>
-    </Pressable>
+    </GestureTouchable>
   );
 }
 

@@ -1,8 +1,9 @@
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { thresholdHeartCount } from '@/constants/styles';
+import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 import { mergedTranslator } from '@/localisation';
@@ -28,35 +29,42 @@ export const Heart = ({ fill = 'none', stroke = 'none', width = 14, height = 12 
 interface HeartButtonProps {
   isItemInWishlist: boolean;
   onPress?: () => void;
-  customStyle?: StyleProp<ViewStyle>;
+  isInSheet?: boolean;
 }
 
 /** The heart beside a product. Its owner decides what a press does. */
-export const HeartButton = ({ isItemInWishlist, onPress, customStyle }: HeartButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={mergedTranslator.t('wishlist.heart')}
-    testID={ACCESSIBILITY_LABELS.ADD_TO_WISH_LIST_BUTTON}
-    {...toldAsPressed(isItemInWishlist)}
-    hitSlop={10}
-    onPress={onPress}
-    style={dimWhilePressed([styles.button, customStyle])}
-  >
-    {isItemInWishlist ? <Heart fill="#FF2939" /> : <Heart stroke="#000000" />}
-  </Pressable>
-);
+export function HeartButton({ isItemInWishlist, onPress, isInSheet = false }: HeartButtonProps) {
+  const press = {
+    accessibilityRole: 'button',
+    accessibilityLabel: mergedTranslator.t('wishlist.heart'),
+    testID: ACCESSIBILITY_LABELS.ADD_TO_WISH_LIST_BUTTON,
+    ...toldAsPressed(isItemInWishlist),
+    hitSlop: 10,
+    onPress,
+  } as const;
+  const heart = isItemInWishlist ? <Heart fill="#FF2939" /> : <Heart stroke="#000000" />;
+  return isInSheet ? (
+    <GestureTouchable
+      {...press}
+      accessibilityState={{ selected: isItemInWishlist }}
+      activeOpacity={0.5}
+      containerStyle={styles.place}
+      style={styles.button}
+    >
+      {heart}
+    </GestureTouchable>
+  ) : (
+    <Pressable {...press} style={dimWhilePressed([styles.place, styles.button])}>
+      {heart}
+    </Pressable>
+  );
+}
 
 // The negative margins enlarge the touch area without changing the layout.
 const TOUCH_SIZE = 24;
 const styles = StyleSheet.create({
-  button: {
-    width: TOUCH_SIZE,
-    height: TOUCH_SIZE,
-    marginHorizontal: -(TOUCH_SIZE - 14) / 2,
-    marginVertical: -(TOUCH_SIZE - 12) / 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  place: { marginHorizontal: -(TOUCH_SIZE - 14) / 2, marginVertical: -(TOUCH_SIZE - 12) / 2 },
+  button: { width: TOUCH_SIZE, height: TOUCH_SIZE, alignItems: 'center', justifyContent: 'center' },
 });
 
 /** How many customers like a product: the shop's short text for large counts, such as "1.2K". */

@@ -1,19 +1,28 @@
-import { type StyleProp, TouchableOpacity, type TouchableOpacityProps, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, type TouchableOpacityProps, View, type ViewStyle } from 'react-native';
+
+import { pressOnReturn } from '@/core/components/inputs/browserKeys';
 
 interface GestureTouchableProps extends TouchableOpacityProps {
   containerStyle?: StyleProp<ViewStyle>;
   disallowInterruption?: boolean;
 }
 
-/** The browser doesn't have that problem, and only React Native's own touchable handles keyboard events. */
+/** The browser doesn't have that problem, and only React Native's own touchables handle keyboard events. */
 export function GestureTouchable({
   containerStyle,
   disallowInterruption: _phonesOnly,
+  activeOpacity = 0.2,
+  style,
   ...props
 }: GestureTouchableProps) {
+  const { accessibilityRole, onPress } = props;
   return (
     <View style={containerStyle}>
-      <TouchableOpacity {...props} />
+      <Pressable
+        {...props}
+        {...(accessibilityRole === 'link' && pressOnReturn(onPress as () => void))}
+        style={({ pressed }) => [style as ViewStyle, pressed && { opacity: activeOpacity }]}
+      />
     </View>
   );
 }

@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator, type TextKey } from '@/localisation';
@@ -22,7 +22,7 @@ export function LoyaltyBanner({ isLoyaltyMember, price, onJoin }: LoyaltyBannerP
   const points = Math.round(price);
   if (isLoyaltyMember) {
     return (
-      <View style={styles.band} testID="loyalty-banner">
+      <View style={[styles.place, styles.band]} testID="loyalty-banner">
         <Text style={styles.text}>
           {t('profile.loyalty.banner.user.earn')}{' '}
           <Text style={styles.points}>
@@ -40,7 +40,14 @@ export function LoyaltyBanner({ isLoyaltyMember, price, onJoin }: LoyaltyBannerP
     </Text>
   );
   return (
-    <Pressable style={dimWhilePressed(styles.band)} onPress={onJoin} role="link" testID="loyalty-banner">
+    <GestureTouchable
+      containerStyle={styles.place}
+      style={styles.band}
+      activeOpacity={0.5}
+      onPress={onJoin}
+      accessibilityRole="link"
+      testID="loyalty-banner"
+    >
       {isEnglish() ? (
         <Text style={styles.text}>
           {t('profile.loyalty.banner.guess.program')} {missed} {t('profile.loyalty.banner.guess.product').trim()}
@@ -56,7 +63,7 @@ export function LoyaltyBanner({ isLoyaltyMember, price, onJoin }: LoyaltyBannerP
           {t('profile.loyalty.banner.guess.product')}
         </Text>
       )}
-    </Pressable>
+    </GestureTouchable>
   );
 }
 
@@ -67,7 +74,8 @@ const brandStyles = BrandStyleSheet.create({
 
 const styles = StyleSheet.create({
   // Reaches over the margins of the block around it.
-  band: { marginHorizontal: -16, paddingVertical: 12, paddingHorizontal: 16, ...brandStyles.band },
+  place: { marginHorizontal: -16 },
+  band: { paddingVertical: 12, paddingHorizontal: 16, ...brandStyles.band },
   text: { ...textStyles.lead, ...brandStyles.text, textAlign: 'center' },
   points: textStyles.strong,
   link: { textDecorationLine: 'underline' },

@@ -1,10 +1,12 @@
 import { memo } from 'react';
-import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ScrollView } from 'react-native-gesture-handler';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { choiceTestId, TEST_IDS } from '@/constants/testIds';
+import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { toldAsPressed } from '@/core/components/inputs/browserKeys';
 import { AppImage } from '@/core/components/pictures/AppImage';
 
@@ -99,19 +101,20 @@ interface SwatchProps {
 
 const Swatch = memo(function Swatch({ picture, name, isActive, disabled, onPress, testID }: SwatchProps) {
   return (
-    <Pressable
+    <GestureTouchable
       accessibilityRole="button"
       accessibilityLabel={['Color', name].filter(Boolean).join(' ')}
+      accessibilityState={{ selected: isActive, disabled }}
       {...toldAsPressed(isActive)}
       disabled={disabled}
+      activeOpacity={0.5}
       onPress={onPress}
       testID={testID}
-      style={({ pressed }) => ({ opacity: disabled ? 0.25 : pressed ? 0.5 : 1 })}
     >
-      <View style={[styles.ring, isActive && styles.activeRing]}>
+      <View style={[styles.ring, isActive && styles.activeRing, disabled && styles.disabled]}>
         <AppImage source={picture} style={styles.picture} />
       </View>
-    </Pressable>
+    </GestureTouchable>
   );
 });
 
@@ -129,6 +132,7 @@ const styles = StyleSheet.create({
     borderRadius: SWATCH_SIZE / 2,
   },
   activeRing: { borderColor: COLORS.BLACK, backgroundColor: COLORS.WHITE, padding: 2 },
+  disabled: { opacity: 0.25 },
   picture: {
     width: SWATCH_PICTURE_SIZE,
     height: SWATCH_PICTURE_SIZE,

@@ -1,11 +1,11 @@
-import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import Animated, { Extrapolation, interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { isUSA } from '@/config/country';
 import { BazaarvoiceReviewsFeatureFlag, FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalMedium } from '@/constants/device';
-import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { AverageStarsRating } from '@/core/shared/AverageStarsRating';
@@ -167,21 +167,23 @@ function ReviewsPart({
   const isHeartNext = heart.isCountShown ? heart.count > 0 : isLoaded && heart.isKnown;
   return (
     <>
-      <Pressable
+      <GestureTouchable
         // Without reviews there is a link inside, which a phone's screen reader couldn't reach otherwise.
         accessible={review.reviewCount !== 0}
         accessibilityRole="button"
         accessibilityLabel={mergedTranslator.t('PDP.reviews.multiple')}
+        activeOpacity={0.5}
         hitSlop={8}
         onPress={openReviews}
-        style={dimWhilePressed(styles.reviews)}
+        containerStyle={styles.reviewsPlace}
+        style={styles.reviews}
       >
         {isLoaded && review.status === STATUS.SUCCESS ? (
           <AverageStarsRating review={review} product={product} drawerHeader isSqueezed />
         ) : (
           <PDPSectionLoader sectionName="Reviews" />
         )}
-      </Pressable>
+      </GestureTouchable>
       {isHeartNext && <Separator />}
     </>
   );
@@ -201,7 +203,7 @@ function HeartPart({ isLoaded, addToWishlist }: Pick<DrawerHeaderProps, 'isLoade
   if (heart.isCountShown && heart.count === 0) return null;
   return (
     <>
-      <HeartButton isItemInWishlist={heart.isFilled} onPress={addToWishlist} />
+      <HeartButton isInSheet isItemInWishlist={heart.isFilled} onPress={addToWishlist} />
       {heart.isCountShown && <Text style={styles.count}>{getHeartCount(heart.count, heart.display)}</Text>}
     </>
   );
@@ -246,7 +248,8 @@ function ProductName({ name, sheetIndex, style }: ProductNameProps) {
 
 const styles = StyleSheet.create({
   // Enlarges the touch area without changing the layout.
-  reviews: { paddingVertical: 6, marginVertical: -6 },
+  reviewsPlace: { marginVertical: -6 },
+  reviews: { paddingVertical: 6 },
   header: { zIndex: 1, gap: 6, backgroundColor: COLORS.WHITE },
   topRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 16, gap: 12 },
   right: { flexDirection: 'row', alignItems: 'center' },
