@@ -97,9 +97,9 @@ export function DropDown<Value extends string | number>({
 
   useLayoutEffect(() => {
     if (!isOpen) return undefined;
-    const place = () => fieldRef.current?.measureInWindow((x, y, width, height) => setField({ x, y, width, height }));
+    const measure = () => fieldRef.current?.measureInWindow((x, y, width, height) => setField({ x, y, width, height }));
     // The page moves when the keyboard goes, and the field with it.
-    const waiting = Keyboard.isVisible() ? Keyboard.addListener('keyboardDidHide', place) : place();
+    const waiting = Keyboard.isVisible() ? Keyboard.addListener('keyboardDidHide', measure) : measure();
     Keyboard.dismiss();
     return () => {
       waiting?.remove();

@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { AccessibilityInfo, Text } from 'react-native';
+import { AccessibilityInfo, Keyboard, Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
@@ -235,6 +235,7 @@ it('the main button of a modal closes it first, the second one only closes it', 
 it('alerts and action sheets answer with what was pressed, one after the other', async () => {
   const onDelete = jest.fn();
   let choice: Promise<number> | undefined;
+  const dropKeyboard = jest.spyOn(Keyboard, 'dismiss');
   show(<DialogHost />);
   act(() => {
     showAlert('Delete?', undefined, [
@@ -243,6 +244,8 @@ it('alerts and action sheets answer with what was pressed, one after the other',
     ]);
     choice = showActionSheet({ options: ['Camera', 'Gallery', 'Cancel'], cancelIndex: 2 });
   });
+  // It would lie over the dialog.
+  expect(dropKeyboard).toHaveBeenCalled();
   expect(isShown('Camera')).toBe(false);
   fireEvent.press(screen.getByText('Yes'));
   expect(onDelete).toHaveBeenCalledTimes(1);
