@@ -2,7 +2,7 @@ import './wire';
 
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import type { ComponentType, MemoExoticComponent } from 'react';
-import { NativeEventEmitter, NativeModules, Pressable, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, type ViewStyle } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
@@ -96,10 +96,9 @@ function checkScreen(): void {
   expect(screen.queryAllByText(WRONG_TEXT)).toEqual([]);
 }
 
-// The navigation library still waits for the end of animations in the old way, the payment component will open
-// card forms in another way from version 3 on, there are no worklets and no measures here, and a busy machine is slow.
-const KNOWN_COMPLAINTS =
-  /^InteractionManager|^AdyenCheckout\.start|callbacks in the gesture are worklets|Middleware took|measure\(\) cannot/;
+// The navigation library still waits for the end of animations in the old way, there are no worklets and no measures
+// here, and a busy machine is slow.
+const KNOWN_COMPLAINTS = /^InteractionManager|callbacks in the gesture are worklets|Middleware took|measure\(\) cannot/;
 
 async function press(name: string, role: 'button' | 'tab' = 'button'): Promise<void> {
   const [first] = await screen.findAllByRole(role, { name });
@@ -112,12 +111,15 @@ async function type(field: string, text: string): Promise<void> {
   await act(async () => void fireEvent.changeText(input, text));
 }
 
-/** The vendor's own form isn't drawn here. */
-const submitCard = () =>
-  act(async () => {
-    const paymentMethod = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'test_4111111111111111' };
-    new NativeEventEmitter(NativeModules.AdyenDropIn).emit('didSubmitCallback', { paymentData: { paymentMethod } });
-  });
+/** Beside the local shop phones have the browser's form, too. */
+async function enterCard(): Promise<void> {
+  await type('card-number', '4111111111111111');
+  await type('card-expiry', '1230');
+  await type('card-code', '123');
+  await type('card-holder', 'P. Raman');
+  checkScreen();
+  await act(async () => void fireEvent.press(screen.getByTestId('payment-sheet-pay')));
+}
 
 it('leads from the start over the bag to an order', async () => {
   const customers = app.sandbox.world.customers.list;
@@ -253,12 +255,11 @@ it('leads from the start over the bag to an order', async () => {
   const creditCard = await screen.findByRole('radio', { name: 'Credit Card' });
   await act(async () => void fireEvent.press(creditCard));
   checkScreen();
-  const open = jest.spyOn(NativeModules.AdyenDropIn, 'open');
   await press('PAY WITH CREDIT CARD');
-  await waitFor(() => expect(open).toHaveBeenCalled());
+  await screen.findByTestId('payment-sheet');
   // No update restarts the app now.
   expect(isInOutsideFlow()).toBe(true);
-  await submitCard();
+  await enterCard();
   await screen.findByText('Order placed');
   checkScreen();
 
@@ -275,10 +276,8 @@ it('leads from the start over the bag to an order', async () => {
   await openSavedCards();
   await screen.findByText('No Payments Added');
   checkScreen();
-  open.mockClear();
   await press('Add Credit Card');
-  await waitFor(() => expect(open).toHaveBeenCalled());
-  await submitCard();
+  await enterCard();
   await screen.findByText('Visa ending 1111');
   checkScreen();
 

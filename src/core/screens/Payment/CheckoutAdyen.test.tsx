@@ -21,6 +21,14 @@ jest.mock('@react-navigation/native', () => ({
   useIsFocused: () => true,
 }));
 
+// The way to pay of builds for customers.
+jest.mock('@/platform/payment/PaymentComponent', () => {
+  const { VendorPaymentComponent } = jest.requireActual<typeof import('@/platform/payment/VendorPaymentComponent')>(
+    '@/platform/payment/VendorPaymentComponent',
+  );
+  return { PaymentComponent: VendorPaymentComponent };
+});
+
 const METRICS = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
   insets: { top: 0, right: 0, bottom: 0, left: 0 },
@@ -57,6 +65,16 @@ async function press(method: PaymentMethodId, component: string) {
   });
   await waitFor(() => expect(open).toHaveBeenCalledTimes(1));
 }
+
+test('a card that the vendor has encrypted pays, and its form hears of it', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const hide = jest.spyOn(NativeModules.AdyenDropIn, 'hide').mockClear();
+  await press('CREDIT_CARD', 'AdyenDropIn');
+  const paymentMethod = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'test_4111111111111111' };
+  await emit('AdyenDropIn', 'didSubmitCallback', { paymentData: { paymentMethod } });
+  await waitFor(() => expect(hide).toHaveBeenCalledWith(true, expect.anything()));
+  expect(app.sandbox.world.books).toMatchObject([{ kind: 'charge', method: 'CREDIT_CARD' }]);
+});
 
 test('who has left the app of PayPal without an answer pays anew with the next press', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle');

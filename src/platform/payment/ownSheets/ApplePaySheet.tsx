@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 
-import { PayButton, PaymentSheet, type SheetProps } from './PaymentSheet.web';
-import { sheetTexts, shownAmount } from './sheetTexts.web';
+import { PayButton, PaymentSheet, type SheetProps } from './PaymentSheet';
+import { sheetTexts, shownAmount } from './sheetTexts';
 
 export function ApplePaySheet({ request, isBusy, onSubmit, onClose }: SheetProps) {
   const { amount, applepay, locale } = request.configuration;
@@ -17,4 +17,4 @@ export function ApplePaySheet({ request, isBusy, onSubmit, onClose }: SheetProps
   );
 }
 
-const styles = StyleSheet.create({ merchant: { fontFamily: 'system-ui', fontSize: 16, color: '#5c687c' } });
+const styles = StyleSheet.create({ merchant: { fontFamily: 'System', fontSize: 16, color: '#5c687c' } });

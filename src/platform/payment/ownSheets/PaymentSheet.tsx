@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { PaymentData, PaymentRequest } from './paymentTypes';
-import { sheetTexts } from './sheetTexts.web';
+import { Modal } from '../../Modal';
+import type { PaymentData, PaymentRequest } from '../paymentTypes';
+import { sheetTexts } from './sheetTexts';
 
 export interface SheetProps {
   request: PaymentRequest;
@@ -20,10 +22,11 @@ interface PaymentSheetProps extends Pick<SheetProps, 'isBusy' | 'onClose'> {
 
 /** The frame of all sheets. What is being paid can't be closed any more. */
 export function PaymentSheet({ title, locale, isBusy, onClose, children }: PaymentSheetProps) {
+  const { bottom } = useSafeAreaInsets();
   const close = isBusy ? undefined : onClose;
   return (
     <Modal visible transparent animationType="slide" onRequestClose={close}>
-      <View style={styles.screen}>
+      <KeyboardAvoidingView behavior="padding" style={styles.screen}>
         <View style={styles.sheet} role="dialog" aria-modal aria-label={title} testID="payment-sheet">
           <View style={styles.header}>
             <Text style={styles.title} role="heading">
@@ -40,11 +43,14 @@ export function PaymentSheet({ title, locale, isBusy, onClose, children }: Payme
               <Text style={styles.cross}>×</Text>
             </Pressable>
           </View>
-          <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+          <ScrollView
+            contentContainerStyle={[styles.content, { paddingBottom: bottom + 28 }]}
+            keyboardShouldPersistTaps="handled"
+          >
             {children}
           </ScrollView>
         </View>
-      </View>
+      </KeyboardAvoidingView>
     </Modal>
   );
 }
@@ -65,7 +71,7 @@ export function PayButton({ text, isBusy, onPress }: { text: string; isBusy: boo
   );
 }
 
-const FONT = { fontFamily: 'system-ui, "Helvetica Neue", Arial, sans-serif' };
+const FONT = { fontFamily: 'System' };
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.5)' },
@@ -74,7 +80,7 @@ const styles = StyleSheet.create({
   title: { ...FONT, flex: 1, fontSize: 20, fontWeight: '600', color: '#00112c' },
   close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   cross: { ...FONT, fontSize: 28, lineHeight: 30, color: '#5c687c' },
-  content: { paddingHorizontal: 20, paddingTop: 8, paddingBottom: 28, gap: 14 },
+  content: { paddingHorizontal: 20, paddingTop: 8, gap: 14 },
   pay: {
     minHeight: 50,
     marginTop: 6,

@@ -4,8 +4,8 @@ import { AppState, NativeEventEmitter, NativeModules } from 'react-native';
 
 import { isInOutsideFlow } from '../outsideFlow';
 import { handlePaymentAction, hidePaymentAction } from './paymentActions';
-import { PaymentComponent } from './PaymentComponent';
 import type { PaymentHandle, PaymentRequest } from './paymentTypes';
+import { VendorPaymentComponent } from './VendorPaymentComponent';
 
 const CARDS = { type: 'scheme', name: 'Cards', brands: ['visa'] };
 const configuration = {
@@ -25,7 +25,7 @@ function mount() {
   const ref = createRef<PaymentHandle>();
   const onSubmit = jest.fn();
   const onError = jest.fn();
-  render(<PaymentComponent ref={ref} onSubmit={onSubmit} onError={onError} />);
+  render(<VendorPaymentComponent ref={ref} onSubmit={onSubmit} onError={onError} />);
   const start = (request: Partial<PaymentRequest> = {}) =>
     act(() =>
       ref.current?.start({ component: 'scheme', configuration, methods: { paymentMethods: [CARDS] }, ...request }),

@@ -1,0 +1,118 @@
+import {
+  AdyenCheckout,
+  type AdyenComponent,
+  type AdyenError,
+  type Configuration,
+  type PaymentMethodData,
+  useAdyenCheckout,
+} from '@adyen/react-native';
+import { Component, type ReactNode, useEffect, useImperativeHandle, useRef, useState } from 'react';
+
+import { inFront } from './inFront';
+import { CLOSED_BY_CUSTOMER, type PaymentComponentProps, type PaymentError, type PaymentRequest } from './paymentTypes';
+
+const failure = (error: unknown): PaymentError => ({
+  message: error instanceof Error ? error.message : String(error),
+  errorCode: 'notStarted',
+});
+
+/** Ways to pay whose provider asks on a page of its own. */
+const PAGES = ['paypal', 'klarna_account'];
+
+/** The vendor's payment component. It draws nothing here: its sheets lie over the app. */
+export function VendorPaymentComponent({ ref, onSubmit, onComplete, onError }: PaymentComponentProps) {
+  const [started, setStarted] = useState<{ id: number; request: PaymentRequest }>();
+  const open = useRef<AdyenComponent>(undefined);
+  const isOpen = useRef(false);
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      start(request) {
+        open.current = undefined;
+        isOpen.current = true;
+        setStarted((last) => ({ id: (last?.id ?? 0) + 1, request }));
+      },
+      hide(isSuccess) {
+        isOpen.current = false;
+        // The component comes with its first callback. Until then only unmounting its provider closes it. The same goes
+        // for one that could not open: told to close, it would end the app on Android.
+        if (open.current) open.current.hide(isSuccess);
+        else setStarted(undefined);
+      },
+    }),
+    [],
+  );
+
+  /** Every provider gets the callbacks of every sheet: a closed one must not pay with a card from another page. */
+  const whileOpen = (tell: () => void) => {
+    if (isOpen.current) tell();
+  };
+  const submit = (data: PaymentMethodData, component: AdyenComponent) => {
+    // PayPal and Klarna ask on pages of their own. On Android their sheet only offers to cancel what it can't cancel.
+    if (PAGES.includes(data.paymentMethod.type)) void inFront().then(() => component.hide(true));
+    else open.current = component;
+    onSubmit({ ...data });
+  };
+  const fail = (error: AdyenError, component: AdyenComponent) => {
+    if (error.errorCode === CLOSED_BY_CUSTOMER) open.current = component;
+    onError(error);
+  };
+
+  if (!started) return null;
+  const { id, request } = started;
+  return (
+    <RefusalGuard key={id} onRefused={(error) => onError(failure(error))}>
+      <AdyenCheckout
+        config={request.configuration as Configuration}
+        paymentMethods={request.methods}
+        onSubmit={(data, component) => whileOpen(() => submit(data, component))}
+        onComplete={({ resultCode }) => whileOpen(() => onComplete?.(resultCode))}
+        onError={(error, component) => whileOpen(() => fail(error, component))}
+      >
+        <Opener name={request.component} onRefused={(error) => onError(failure(error))} />
+      </AdyenCheckout>
+    </RefusalGuard>
+  );
+}
+
+interface OpenerProps {
+  name: string;
+  onRefused: (error: unknown) => void;
+}
+
+/** Only inside the vendor's provider can a component be opened. */
+function Opener({ name, onRefused }: OpenerProps) {
+  const { start } = useAdyenCheckout();
+  useEffect(() => {
+    let isWanted = true;
+    const open = async () => {
+      // The provider checks its configuration in an effect too, which runs after this one.
+      await new Promise<void>((resolve) => setTimeout(resolve, 0));
+      await inFront();
+      if (isWanted) start(name);
+    };
+    open().catch(onRefused);
+    return () => {
+      isWanted = false;
+    };
+    // Each payment mounts a new one.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, []);
+  return null;
+}
+
+/** The provider throws while it renders when it doesn't like its configuration; that must not end the app. */
+class RefusalGuard extends Component<{ onRefused: (error: unknown) => void; children: ReactNode }> {
+  state = { isRefused: false };
+
+  static getDerivedStateFromError = () => ({ isRefused: true });
+
+  componentDidCatch(error: unknown) {
+    this.props.onRefused(error);
+  }
+
+  render() {
+    return this.state.isRefused ? null : this.props.children;
+  }
+}

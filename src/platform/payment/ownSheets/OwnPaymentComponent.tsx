@@ -1,0 +1,56 @@
+import { useImperativeHandle, useRef, useState } from 'react';
+
+import { CLOSED_BY_CUSTOMER, type PaymentComponentProps, type PaymentData, type PaymentRequest } from '../paymentTypes';
+import { ApplePaySheet } from './ApplePaySheet';
+import { CardSheet } from './CardSheet';
+
+/** Stands in for the vendor's component beside the local shop: the same ways to pay, the same data out of them. */
+export function OwnPaymentComponent({ ref, onSubmit, onError }: PaymentComponentProps) {
+  const [opened, setOpened] = useState<{ id: number; request: PaymentRequest }>();
+  const [isBusy, setIsBusy] = useState(false);
+  /** Enter may be pressed again before the sheet is drawn as busy. */
+  const isSubmitted = useRef(false);
+
+  const submit = ({ configuration }: PaymentRequest, paymentMethod: PaymentData['paymentMethod']) => {
+    if (isSubmitted.current) return;
+    isSubmitted.current = true;
+    setIsBusy(true);
+    onSubmit({ paymentMethod, returnUrl: configuration.returnUrl });
+  };
+
+  useImperativeHandle(ref, () => ({
+    start(request) {
+      const { component, methods } = request;
+      isSubmitted.current = false;
+      const type = component === 'dropin' ? 'scheme' : component;
+      if (!methods.paymentMethods.some((method) => method.type === type)) {
+        onError({ message: `The shop doesn't offer "${type}".`, errorCode: 'notStarted' });
+        return;
+      }
+      if (type === 'paypal' || type === 'klarna_account') {
+        // Their own page asks the customer.
+        submit(request, { type });
+        return;
+      }
+      setIsBusy(false);
+      setOpened((last) => ({ id: (last?.id ?? 0) + 1, request }));
+    },
+    hide() {
+      setOpened(undefined);
+      setIsBusy(false);
+    },
+  }));
+
+  if (!opened) return null;
+  const { id, request } = opened;
+  const Sheet = request.component === 'applepay' ? ApplePaySheet : CardSheet;
+  return (
+    <Sheet
+      key={id}
+      request={request}
+      isBusy={isBusy}
+      onSubmit={(method) => submit(request, method)}
+      onClose={() => onError({ message: 'The customer closed it.', errorCode: CLOSED_BY_CUSTOMER })}
+    />
+  );
+}
