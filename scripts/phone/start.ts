@@ -1,5 +1,6 @@
 // Starts the phones' bundle in Node.js against the local shop, with stand-ins for what is native. It shows that the
-// script starts at all and comes to its first content; native code and the layout stay untried.
+// script starts at all and comes to its first content; native code and the layout stay untried. It takes what this makes:
+// npx expo export --platform android --no-bytecode --no-minify --output-dir dist/android
 import { fork } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
