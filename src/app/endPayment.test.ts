@@ -29,7 +29,22 @@ const app = setUpSandboxApp();
 let m = loadApp();
 const state = () => m.store.getState();
 
+/** The next request whose method and path match gets no answer: the shop never hears of it, or nobody else does. */
+let lost: { request: RegExp; isHandled?: boolean } | undefined;
+beforeAll(() => {
+  const network = globalThis.fetch;
+  globalThis.fetch = async (input, init) => {
+    const request = new Request(input, init);
+    const found = lost?.request.test(`${request.method} ${new URL(request.url).pathname}`) ? lost : undefined;
+    if (!found) return network(request);
+    lost = undefined;
+    if (found.isHandled) await network(request);
+    throw new TypeError('fetch failed');
+  };
+});
+
 async function fillBag() {
+  lost = undefined;
   await app.reset();
   await m.config.initializeAppConfig();
   await m.store.dispatch(m.auth.checkSession());
@@ -50,7 +65,7 @@ async function leaveFor(type: 'klarna_account' | 'paypal') {
 }
 
 /** Another run of the app on the same device. */
-async function startBy(link: string) {
+async function startBy(link: string | null) {
   mockLaunchUrl = link;
   const stored = await m.storage.multiGet(await m.storage.getAllKeys());
   const { Request, Response, Headers, fetch } = globalThis;
@@ -133,4 +148,54 @@ test.each([
   expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
   expect(app.sandbox.world.books).toEqual([]);
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }, { status: 'failed' }]);
+});
+
+const expectPaidOnce = async () => {
+  await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
+  const { world } = app.sandbox;
+  expect(world.orders).toMatchObject([{ status: 'created' }]);
+  expect(world.books.map(({ kind, method }) => `${kind}: ${method}`)).toEqual([
+    'charge: SMARTCLIXX',
+    'charge: AdyenComponent',
+  ]);
+  expect(state().app.toasts).toEqual([]);
+};
+
+describe('who has paid at PayPal, besides a gift card, gets what was paid for', () => {
+  let link: string;
+  beforeEach(async () => {
+    await m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+    ({ link } = await pressOnPaymentPage(await leaveFor('paypal'), 'Pay now'));
+  });
+
+  test.each([
+    ['the order can not be read at first', { request: /^GET .*\/orders\/\d+$/ }],
+    ['the answer to the result gets lost', { request: /^PATCH .*\/orders\/\d+\//, isHandled: true }],
+    ['the result does not arrive', { request: /^PATCH .*\/orders\/\d+\// }],
+  ])('%s', async (_what, trouble) => {
+    lost = trouble;
+    await startBy(link);
+    await expectPaidOnce();
+    expect(lost).toBeUndefined();
+  });
+
+  test('the app is closed between the gift card and the result, and opened anew', async () => {
+    lost = { request: /^PATCH .*\/orders\/\d+\// };
+    await startBy(link);
+    await waitUntil(() => app.sandbox.world.books.length === 1 && !lost);
+    m.start.endStart();
+    await startBy(null);
+    await expectPaidOnce();
+  });
+
+  test('the session has ended meanwhile: the sign-in opens, and finishes the order', async () => {
+    app.sandbox.world.customers.shopperSessions.clear();
+    app.sandbox.world.customers.shopperRefreshTokens.clear();
+    await startBy(link);
+    await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.some(([name]) => name === 'LoginStack'));
+    expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^Your session has ended while you/) }]);
+    await waitUntil(() => state().auth.loginStatus === 'LOGGED_OUT');
+    await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+    await expectPaidOnce();
+  });
 });

@@ -33,7 +33,9 @@ export async function readBasket(
   const { dispatch, getState } = store;
   if (isBeingPaid(getState())) return getState().cartNew.basket;
   const { state } = await settleOrder(store, customerId);
-  if (state === 'paid' || state === 'unknown') return getState().cartNew.basket;
+  // A confirmation that was closed at once doesn't need the bag any more.
+  const isShown = state === 'paid' && getState().checkoutSlice.stage === 'placed';
+  if (isShown || state === 'unknown') return getState().cartNew.basket;
   const basket = await dispatch(
     takeBasket(async () => {
       const [bag, ...others] = await getUserBaskets(customerId);

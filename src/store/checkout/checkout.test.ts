@@ -10,7 +10,7 @@ import { pressOnPaymentPage, setUpSandboxApp, waitUntil } from '@/services/testi
 import { store } from '@/store';
 
 import { checkSession, clearAuthState, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
-import { cartBadge, fetchUserBaskets, getAllInfoForBasket, productsContent } from '../cart';
+import { addProductToCart, cartBadge, fetchUserBaskets, getAllInfoForBasket, productsContent } from '../cart';
 import { customerLeft } from '../customerLeft';
 import { featureFlagReceive } from '../featureFlags';
 import { fillBag as prepareBag, standingOrders } from '../testing/orders';
@@ -27,6 +27,7 @@ import {
   selectBill,
   selectGiftCardsAmount,
   selectIsCovered,
+  selectIsOutcomeUnknown,
   selectPlacedOrder,
 } from '.';
 
@@ -36,6 +37,7 @@ type Trouble =
   | 'refused'
   | 'never sent'
   | 'not answered'
+  | 'answered before the network is gone'
   | 'answered too late'
   | 'sent with an old token'
   | 'sent when the session is over'
@@ -82,6 +84,11 @@ beforeAll(async () => {
         break;
       case 'not answered':
         await network(request);
+        break;
+      case 'answered before the network is gone':
+        await network(request);
+        app.cutAfter(0);
+        trouble = undefined;
         break;
       case 'answered too late':
         late = new Promise((resolve) => setTimeout(resolve, 50)).then(() => network(request));
@@ -555,19 +562,118 @@ test.each(Object.entries<Way>(WAYS))('%s: those who remind of a full bag are tol
   expect(pickup()).toMatchObject([{ params: { transaction_id: number, selected: false } }]);
 });
 
-describe('the app is closed', () => {
-  /** A new run finds what the device has kept, and an empty store. */
-  async function startAgain() {
-    store.dispatch(customerLeft());
-    store.dispatch(clearAuthState());
-    try {
-      await initializeApp();
-      await waitUntil(() => cartBadge(state()) > 0);
-    } finally {
-      endStart();
-    }
+/** A new run finds what the device has kept, and an empty store. */
+async function startAgain() {
+  store.dispatch(customerLeft());
+  store.dispatch(clearAuthState());
+  try {
+    await initializeApp();
+    await waitUntil(() => cartBadge(state()) > 0);
+  } finally {
+    endStart();
   }
+}
 
+describe('the last payment of an order: the books, what the customer is told, and the bag agree', () => {
+  // The app ends refused sessions ever more seldom when they come at once.
+  let minutes = 0;
+  const now = Date.now;
+  beforeEach(() => {
+    minutes += 2;
+    Date.now = () => now() + minutes * 60_000;
+  });
+  afterAll(() => {
+    Date.now = now;
+  });
+
+  const signInAgain = async () => {
+    expect(state().app.toasts.at(-1)?.text).toMatch(/^Your session has ended/);
+    await waitUntil(() => state().auth.loginStatus === 'LOGGED_OUT');
+    await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  };
+  const comeOnline = async () => {
+    expect(selectIsOutcomeUnknown(state())).toBe(true);
+    // The goods stay in sight, and nothing can be done to them.
+    expect(cartBadge(state())).toBe(1);
+    const other = world()
+      .catalogue.products.at(-1)!
+      .variants.find(({ stock }) => stock > 5)!.sku;
+    const adding = await store.dispatch(addProductToCart({ productId: other }));
+    expect(adding.payload).toMatch(/^We don’t know yet whether your payment went through/);
+    app.cutAfter(Infinity);
+    await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
+  };
+
+  interface Case {
+    kind: Trouble;
+    /** What happens while the payment is under way. */
+    meanwhile?: () => Promise<unknown>;
+    afterwards?: () => Promise<unknown>;
+    /** Cards and gift cards are charged by the press, Klarna and PayPal have the customer's word. */
+    isPaid: { atOnce: boolean; onPage: boolean };
+  }
+  const CASES: Record<string, Case> = {
+    'the answer gets lost': { kind: 'not answered', isPaid: { atOnce: true, onPage: true } },
+    'the answer gets lost, and the network with it': {
+      kind: 'answered before the network is gone',
+      afterwards: comeOnline,
+      isPaid: { atOnce: true, onPage: true },
+    },
+    'it arrives too late': {
+      kind: 'answered too late',
+      afterwards: async () => {
+        trouble = undefined;
+        await late;
+        await store.dispatch(getAllInfoForBasket());
+      },
+      isPaid: { atOnce: false, onPage: true },
+    },
+    'the session is over': {
+      kind: 'sent when the session is over',
+      afterwards: signInAgain,
+      isPaid: { atOnce: false, onPage: true },
+    },
+    'the app is closed': { kind: 'pending', meanwhile: startAgain, isPaid: { atOnce: true, onPage: true } },
+    'the bag is read meanwhile': {
+      kind: 'overtaken by a reading of the bag',
+      isPaid: { atOnce: true, onPage: true },
+    },
+  };
+
+  test.each(
+    Object.entries<Way>(WAYS)
+      .flatMap(
+        ([name, way]) => Object.entries(CASES).map(([what, one]) => [name, what, way, one] as const),
+        // Who is back from a payment page and closes the app then: see the tests of `endPayment`.
+      )
+      .filter(([name, what]) => what !== 'the app is closed' || !/Klarna|PayPal/.test(name)),
+  )('%s: %s', async (_name, _what, way, { kind, meanwhile, afterwards, isPaid }) => {
+    const sku = await fillBag();
+    const isOnPage = way.component === 'klarna_account' || way.component === 'paypal';
+    trouble = isOnPage ? { step: RESULT, kind } : { step: CHARGE, kind, after: way.component && way.giftCard ? 1 : 0 };
+    const paying = pay(way);
+    if (meanwhile) {
+      await waitUntil(() => standing().some(({ paid, total }) => paid === total));
+      trouble = undefined;
+      await meanwhile();
+    } else {
+      await paying;
+    }
+    await afterwards?.();
+    await waitUntil(() => ['none', 'placed'].includes(state().checkoutSlice.stage) && cartBadge(state()) === 1);
+
+    if (isOnPage ? isPaid.onPage : isPaid.atOnce) {
+      expect(state().app.toasts).toEqual([]);
+      await expectOneOrder();
+      return;
+    }
+    const told = [state().checkoutSlice.error, ...state().app.toasts.map(({ text }) => text)];
+    expect(told.join()).toMatch(/We were not able to process the order|Your last order was not paid/);
+    expectNothingOrdered(sku);
+  });
+});
+
+describe('the app is closed', () => {
   test.each<[when: string, step: RegExp | undefined, way: Way]>([
     ['before the shop has answered with the order', ORDER, WAYS['a card']],
     ['between two charges', CHARGE, WAYS['a card and a gift card']],
