@@ -74,7 +74,12 @@ export async function readOpenOrder(customerId: string): Promise<OpenOrder | und
 
 export const isOrderInProgress = async (customerId: string): Promise<boolean> => !!(await readOpenOrder(customerId));
 
+/** In this run of the app. */
+let lastLeft: string | undefined;
+
+/** The customer leaves for a payment page. */
 export async function rememberLeaving(customerId: string): Promise<void> {
+  lastLeft = customerId;
   await rememberOrder(customerId, { isAtPaymentPage: true });
   await stored(() => setItem(StorageKeys.AtPaymentPage, customerId));
 }
@@ -85,7 +90,7 @@ export async function rememberLeaving(customerId: string): Promise<void> {
  * is still open; nothing when nobody has left: any page or mail can open such a link.
  */
 export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
-  const customerId = await getItem(StorageKeys.AtPaymentPage);
+  const customerId = lastLeft ?? (await getItem(StorageKeys.AtPaymentPage));
   if (!customerId) return undefined;
   const isOpen = await isOrderInProgress(customerId);
   if (isOpen) await rememberOrder(customerId, { back });

@@ -1,11 +1,14 @@
 import '@/app/wire';
 
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
 import { endStart, initializeApp } from '@/app/startUp';
 import { initializeAppConfig } from '@/config/remoteConfig';
-import type { PaymentData } from '@/domain/order';
+import type { PaymentData, ShopOrder } from '@/domain/order';
 import { getAllKeys, setItem } from '@/platform/keyValueStore';
 import { QAV } from '@/runtime/QAV';
 import { applyPromoCode, setShippingMethod } from '@/services/cart/baskets';
+import { createOrder } from '@/services/checkout/orders';
 import { pressOnPaymentPage, setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
@@ -44,7 +47,7 @@ type Trouble =
   | 'overtaken by a reading of the bag'
   | 'preceded by a change elsewhere'
   | 'pending';
-let changeElsewhere = () => {};
+let changeElsewhere: () => unknown = () => {};
 /** What happens to the request whose method and path match; earlier matches get through. */
 let trouble: { step: RegExp; kind: Trouble; after?: number } | undefined;
 let late: Promise<unknown> = Promise.resolve();
@@ -77,7 +80,7 @@ beforeAll(async () => {
         return network(request);
       case 'preceded by a change elsewhere':
         trouble = undefined;
-        changeElsewhere();
+        await changeElsewhere();
         return network(request);
       case 'never sent':
         app.cutAfter(0);
@@ -476,6 +479,55 @@ test.each(['76400001', '"76400001"', '{"order_no":"76400001"}'])('an older app h
   await setItem('orderInProgress', 'null');
   await store.dispatch(getAllInfoForBasket());
   expect(app.sentTo('orders/null')).toEqual([]);
+});
+
+test('an order that the shop does not know is forgotten', async () => {
+  const sku = await fillBag();
+  await setItem('orderInProgress', '99999999');
+  await store.dispatch(getAllInfoForBasket());
+  expectNothingOrdered(sku);
+  expect(await rememberedOrders()).toEqual([]);
+});
+
+test.each([
+  ['at the same time', FRAUD_CHECK],
+  ['right before the order', ORDER],
+])('another device pays for the same bag %s: its payment is not charged here', async (_when, step) => {
+  await fillBag();
+  changeElsewhere = () => {
+    world().baskets.at(-1)!.payments.push({ id: 'other', methodId: 'AdyenComponent', type: 'paypal', amount: 1 });
+  };
+  trouble = { step, kind: 'preceded by a change elsewhere' };
+  expect(await store.dispatch(payWithComponent(component('scheme')))).toMatchObject({ state: 'refused' });
+  expect(world().books).toEqual([]);
+  expect(standing()).toEqual([]);
+});
+
+test('an order of another device is left to it', async () => {
+  await fillBag();
+  trouble = { step: ORDER, kind: 'preceded by a change elsewhere' };
+  let order: Promise<ShopOrder> | undefined;
+  changeElsewhere = () => (order = createOrder(state().cartNew.basket.basket_id));
+  expect(await store.dispatch(payWithComponent(component('scheme')))).toMatchObject({ state: 'refused' });
+  await order;
+  expect(standing()).toMatchObject([{ status: 'created', paid: 0 }]);
+});
+
+test('a press that comes after the order is paid changes nothing', async () => {
+  await fillBag();
+  await pay(WAYS['a card']);
+  expect(await store.dispatch(payWithComponent(component('scheme')))).toEqual({ state: 'busy' });
+  await expectOneOrder();
+});
+
+test('a full device can order, and an order that fails is taken back all the same', async () => {
+  const sku = await fillBag();
+  const storing = jest.spyOn(AsyncStorage, 'setItem').mockRejectedValue(new Error('The device is full.'));
+  await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+  expectNothingOrdered(sku);
+  expect(await pay(WAYS['PayPal and a gift card'])).toEqual({ state: 'placed' });
+  storing.mockRestore();
+  await expectOneOrder();
 });
 
 test('an order that costs nothing is confirmed although its answer got lost', async () => {
