@@ -46,6 +46,7 @@ beforeAll(() => {
 async function fillBag() {
   lost = undefined;
   await app.reset();
+  await m.storage.multiRemove(await m.storage.getAllKeys());
   await m.config.initializeAppConfig();
   await m.store.dispatch(m.auth.checkSession());
   await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));

@@ -13,8 +13,9 @@ import { NavigationService } from '@/routing/NavigationService';
 import { growingPauses } from '@/runtime/growingPauses';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
-import { AuthorizationService, AuthType } from '@/services/authentication/AuthorizationService';
+import { AuthorizationService } from '@/services/authentication/AuthorizationService';
 import type { CommerceSession } from '@/services/authentication/commerceTokens';
+import { hasCustomerSession } from '@/services/authentication/customerSession';
 import { endFormerSession } from '@/services/authentication/identityTokens';
 import { holdSignIns } from '@/services/authentication/readyForSignIn';
 import { isOrderInProgress, rememberReturn } from '@/services/checkout/orderInProgress';
@@ -102,13 +103,15 @@ let isNewStart = false;
 const session = need('A session', async () => {
   await waitForSettings();
   if (!isNewStart) return dispatch(openMissingSession()).unwrap();
+  // Rejects when the device refuses to say. The next try asks again: until then nobody is taken for a guest.
+  const isCustomer = await hasCustomerSession();
+  if (isCustomer) await loadCustomer();
   isNewStart = false;
   await dispatch(checkSession());
   await AuthorizationService.initialize();
-  const { authToken, tokenType } = AuthorizationService;
-  if (authToken && tokenType !== AuthType.Guest) return loadCustomer();
+  if (isCustomer) return;
   QAV.USER_TYPE = USER_TYPES.GUEST;
-  if (!authToken) throw new Error('No guest session could be opened.');
+  if (!AuthorizationService.authToken) throw new Error('No guest session could be opened.');
 });
 
 const formerSession = need('The end of a former session', async () => {
@@ -255,10 +258,8 @@ async function findShopper(isOnline: boolean): Promise<void> {
     await session.get();
     return;
   }
+  if (await hasCustomerSession()) await loadCustomer();
   isNewStart = false;
-  // A sign-in that failed half-way has left the customer's identity beside the session of a guest.
-  const isGuest = (await getItem(StorageKeys.AuthTokenType)) === AuthType.Guest;
-  if (!isGuest && (await getItem(StorageKeys.ExchangeAccessToken))) await loadCustomer();
 }
 
 async function start(): Promise<void> {

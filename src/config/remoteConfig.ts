@@ -173,7 +173,8 @@ async function loadFlagsFromCache(): Promise<FlagList | undefined> {
   try {
     const record = JSON.parse(stored) as { flags?: FlagList | null; lastUpdated?: string } | null;
     const age = Date.now() - Date.parse(record?.lastUpdated ?? '');
-    return age <= FLAG_CACHE_LIFE ? (record?.flags ?? undefined) : undefined;
+    // A list from the future was saved while the device's clock was ahead.
+    return age >= 0 && age <= FLAG_CACHE_LIFE ? (record?.flags ?? undefined) : undefined;
   } catch {
     return undefined;
   }

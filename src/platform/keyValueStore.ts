@@ -11,63 +11,125 @@ const SECURE_KEYS = [
 ];
 const isSecure = (key: string) => SECURE_KEYS.includes(key);
 
+/** A push message may start the app while the phone is locked. */
+const OPTIONS: SecureStore.SecureStoreOptions = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK };
+
+const PAUSE_MS = 100;
+
+/** Secure storage sometimes refuses what it grants a moment later. */
+async function withSecondTry<Result>(work: () => Promise<Result>): Promise<Result> {
+  try {
+    return await work();
+  } catch {
+    await new Promise<void>((resolve) => setTimeout(resolve, PAUSE_MS));
+    return work();
+  }
+}
+
+// Android's and Apple's words for a value that will never be readable again, as after a restored backup.
+const isUndecipherable = (error: unknown) => /could not decrypt|unable to decode/i.test(String(error));
+
+const secureStore = {
+  async getItem(key: string): Promise<string | null> {
+    try {
+      return await withSecondTry(() => SecureStore.getItemAsync(key));
+    } catch (error) {
+      if (!isUndecipherable(error)) throw error;
+      await secureStore.removeItem(key);
+      return null;
+    }
+  },
+  setItem: (key: string, value: string) => withSecondTry(() => SecureStore.setItemAsync(key, value, OPTIONS)),
+  removeItem: (key: string) => withSecondTry(() => SecureStore.deleteItemAsync(key)),
+};
+
+const storeOf = (key: string) => (isSecure(key) ? secureStore : AsyncStorage);
+
 const INSTALLED = 'platform:installed';
 
-// The iOS keychain survives uninstalling. Without this, a fresh installation would start signed in as the
-// previous user.
-async function forgetEarlierInstallation(): Promise<void> {
+async function prepareSecureStore(): Promise<void> {
   if (await AsyncStorage.getItem(INSTALLED)) return;
-  await Promise.all(SECURE_KEYS.map((key) => SecureStore.deleteItemAsync(key)));
-  await AsyncStorage.setItem(INSTALLED, 'true');
+  const plain = (await AsyncStorage.multiGet(SECURE_KEYS)).filter((pair): pair is [string, string] => !!pair[1]);
+  // The first versions of the app kept the tokens in the ordinary store.
+  for (const [key, value] of plain) await secureStore.setItem(key, value);
+  // The iOS keychain survives uninstalling. Without this, a fresh installation would start signed in as the
+  // previous user.
+  if (plain.length === 0) await Promise.all(SECURE_KEYS.map(secureStore.removeItem));
+  try {
+    // In one step: an end in between would lose the tokens, or leave them readable.
+    await AsyncStorage.multiSet([[INSTALLED, 'true'], ...plain.map(([key]): [string, string] => [key, ''])]);
+    await AsyncStorage.multiRemove(SECURE_KEYS);
+  } catch (error) {
+    warn('The mark of this installation', error);
+  }
 }
 
-// Requests for secure keys take effect in the order they are made.
-let lastSecure: Promise<unknown> | undefined;
-function inTurn<T>(work: () => Promise<T>): Promise<T> {
-  const result = (lastSecure ?? forgetEarlierInstallation()).then(work, work);
-  lastSecure = result.catch(() => undefined);
-  return result;
+let preparing: Promise<void> | undefined;
+const whenPrepared = () =>
+  (preparing ??= prepareSecureStore().catch((error: unknown) => {
+    preparing = undefined;
+    throw error;
+  }));
+
+/**
+ * What has been read or written since the start: every request needs a token, and slow phones take 0.2 s to read one
+ * from secure storage.
+ */
+const held = new Map<string, Promise<string | null>>();
+
+/** Steps for one key take effect in the order in which they are asked for. */
+function inTurn(key: string, step: () => Promise<string | null>): Promise<string | null> {
+  const before = held.get(key)?.catch(() => undefined);
+  const value = Promise.all([isSecure(key) && whenPrepared(), before]).then(step);
+  held.set(key, value);
+  value.catch(() => {
+    // The next reading tries again.
+    if (held.get(key) === value) held.delete(key);
+  });
+  return value;
 }
+
+const warn = (what: string, error: unknown) => console.warn(`${what} could not be written: ${String(error)}`);
+
+/** A full phone refuses what is written. The app goes on with it all the same, until it ends. */
+const change = (key: string, value: string | null, write: () => Promise<void>): Promise<unknown> =>
+  inTurn(key, async () => {
+    await write().catch((error: unknown) => warn(key, error));
+    return value;
+  });
 
 export async function getItem(key: string): Promise<string | null> {
-  return isSecure(key) ? inTurn(() => SecureStore.getItemAsync(key)) : AsyncStorage.getItem(key);
+  return held.get(key) ?? inTurn(key, () => storeOf(key).getItem(key));
 }
 
 export async function setItem(key: string, value: string): Promise<void> {
-  return isSecure(key) ? inTurn(() => SecureStore.setItemAsync(key, value)) : AsyncStorage.setItem(key, value);
+  await change(key, value, () => storeOf(key).setItem(key, value));
 }
 
 export async function removeItem(key: string): Promise<void> {
-  return isSecure(key) ? inTurn(() => SecureStore.deleteItemAsync(key)) : AsyncStorage.removeItem(key);
+  await change(key, null, () => storeOf(key).removeItem(key));
 }
 
-export async function multiGet(keys: readonly string[]): Promise<[string, string | null][]> {
-  const plain = AsyncStorage.multiGet(keys.filter((key) => !isSecure(key)));
-  const secure = Promise.all(
-    keys.filter(isSecure).map(async (key): Promise<[string, string | null]> => [key, await getItem(key)]),
-  );
-  const found = new Map([...(await plain), ...(await secure)]);
-  return keys.map((key) => [key, found.get(key) ?? null]);
-}
+export const multiGet = (keys: readonly string[]): Promise<[string, string | null][]> =>
+  Promise.all(keys.map(async (key): Promise<[string, string | null]> => [key, await getItem(key)]));
 
 export async function multiSet(pairs: readonly (readonly [string, string])[]): Promise<void> {
-  await Promise.all([
-    AsyncStorage.multiSet(pairs.filter(([key]) => !isSecure(key)).map(([key, value]) => [key, value])),
-    ...pairs.filter(([key]) => isSecure(key)).map(([key, value]) => setItem(key, value)),
-  ]);
+  await Promise.all(pairs.map(([key, value]) => setItem(key, value)));
 }
 
 export async function multiRemove(keys: readonly string[]): Promise<void> {
-  await Promise.all([
-    AsyncStorage.multiRemove(keys.filter((key) => !isSecure(key))),
-    ...keys.filter(isSecure).map(removeItem),
-  ]);
+  await Promise.all(keys.map(removeItem));
 }
 
+/** Names also what can't be read: who empties the store means that, too. */
 export async function getAllKeys(): Promise<string[]> {
-  const [plain, secure] = await Promise.all([AsyncStorage.getAllKeys(), multiGet(SECURE_KEYS)]);
-  return [
-    ...plain.filter((key) => key !== INSTALLED),
-    ...secure.filter(([, value]) => value !== null).map(([key]) => key),
-  ];
+  const stored = (await AsyncStorage.getAllKeys()).filter((key) => key !== INSTALLED && !isSecure(key));
+  const keys = [...new Set([...stored, ...SECURE_KEYS, ...held.keys()])];
+  const isThere = (key: string) =>
+    getItem(key).then(
+      (value) => value !== null,
+      () => true,
+    );
+  const areThere = await Promise.all(keys.map((key) => (isSecure(key) || held.has(key) ? isThere(key) : true)));
+  return keys.filter((_key, index) => areThere[index]);
 }

@@ -22,6 +22,7 @@ import {
   type CommerceSession,
   type CommerceTokens,
   requestCommerceTokens,
+  storeTokens,
   withShopperToken,
 } from './commerceTokens';
 import {
@@ -106,11 +107,10 @@ const exchangeCode = ({ authCode, usid }: SignInStep, codeVerifier: string) =>
 export async function storeUserSession(tokens: CommerceTokens): Promise<CommerceSession> {
   await multiSet([
     [StorageKeys.UID, tokens.usid ?? ''],
-    [StorageKeys.AuthTokenType, AuthType.Credentials],
     [StorageKeys.OCAPICustomerId, tokens.customer_id],
-    [StorageKeys.OCAPIAuthorizationToken, tokens.access_token],
-    [StorageKeys.OCAPIRefreshToken, tokens.refresh_token],
   ]);
+  await storeTokens(tokens);
+  await setItem(StorageKeys.AuthTokenType, AuthType.Credentials);
   sessionHooks().customerSignedIn(tokens.customer_id);
   QAV.USER_TYPE = USER_TYPES.REGISTERED;
   return { OCAPIAuthorization: tokens.access_token };
@@ -147,12 +147,9 @@ export class AuthorizationService {
       // A customer may have signed in since: don't end that session.
       const current = await getItem(StorageKeys.OCAPIAuthorizationToken);
       if (current && current !== earlier) return { OCAPIAuthorization: current };
-      await multiSet([
-        [StorageKeys.OCAPIAuthorizationToken, tokens.access_token],
-        [StorageKeys.AuthTokenType, AuthType.Guest],
-        [StorageKeys.OCAPIRefreshToken, tokens.refresh_token],
-        [StorageKeys.OCAPICustomerId, tokens.customer_id],
-      ]);
+      await setItem(StorageKeys.OCAPICustomerId, tokens.customer_id);
+      await storeTokens(tokens);
+      await setItem(StorageKeys.AuthTokenType, AuthType.Guest);
       return { OCAPIAuthorization: tokens.access_token };
     });
   }
@@ -176,8 +173,8 @@ export class AuthorizationService {
   static async signOut(): Promise<Answer> {
     const answer = await OCAPI.delete('/customers/auth');
     for (const key of [
-      StorageKeys.UID,
       StorageKeys.AuthTokenType,
+      StorageKeys.UID,
       StorageKeys.OCAPICustomerId,
       StorageKeys.OCAPIAuthorizationToken,
       StorageKeys.OCAPIRefreshToken,

@@ -1,5 +1,5 @@
 import { StorageKeys } from '@/config/storageKeys';
-import { getItem, multiSet } from '@/platform/keyValueStore';
+import { getItem, setItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
 import { formBody, isRefusal, plainClient, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
@@ -26,6 +26,12 @@ export async function requestCommerceTokens(fields: Record<string, string>): Pro
   return data;
 }
 
+/** The refresh token first: with it alone a session goes on, with the other one alone it ends soon. */
+export async function storeTokens(tokens: Pick<CommerceTokens, 'access_token' | 'refresh_token'>): Promise<void> {
+  await setItem(StorageKeys.OCAPIRefreshToken, tokens.refresh_token);
+  await setItem(StorageKeys.OCAPIAuthorizationToken, tokens.access_token);
+}
+
 async function storedSession(): Promise<CommerceSession | undefined> {
   const token = await getItem(StorageKeys.OCAPIAuthorizationToken);
   return token ? { OCAPIAuthorization: token } : undefined;
@@ -47,10 +53,7 @@ async function refresh(): Promise<CommerceSession | undefined> {
       client_id: loginClientId(),
     });
     if (await isReplaced()) return await storedSession();
-    await multiSet([
-      [StorageKeys.OCAPIAuthorizationToken, tokens.access_token],
-      [StorageKeys.OCAPIRefreshToken, tokens.refresh_token],
-    ]);
+    await storeTokens(tokens);
     return { OCAPIAuthorization: tokens.access_token };
   } catch (error) {
     logFailure(error);

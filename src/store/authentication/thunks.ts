@@ -13,12 +13,12 @@ import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import {
   AuthorizationService,
-  AuthType,
   deleteDeviceTokensFromStorage,
   type IdentityUserInfo,
   type RegistrationOutcome,
   StatusCode,
 } from '@/services/authentication/AuthorizationService';
+import { hasCustomerSession } from '@/services/authentication/customerSession';
 import type { Registration } from '@/services/authentication/identityRecords';
 import { adminToken } from '@/services/authentication/loginSettings';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
@@ -85,8 +85,10 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
   void dispatch(fetchWishlist());
   await serviceCloudCustomerUpdate(identity);
   await dispatch(getUserRoles());
-  // The shop may have refused the new session meanwhile, which ends it.
-  if (!dispatch(customerId())) throw new Error('The session has ended during the sign-in.');
+  // A service may have refused a session meanwhile, be it this one or that of the guest before: that ends both.
+  const isWhole = await hasCustomerSession();
+  if (!isWhole) await dispatch(signOut());
+  if (!isWhole || !dispatch(customerId())) throw new Error('The session has ended during the sign-in.');
   return {
     termsAccepted: identity.loyalty?.TermsAndConditionsAccepted__c,
     enrollmentChannel: identity.loyalty?.EnrollmentChannel,
@@ -227,7 +229,8 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
       const endOrder = () => giveUpOrder(customerId).then(() => whatBecameOfOrder(customerId));
       await succeeds(logged(CATEGORY, 'The open order could not be ended', endOrder));
       await AuthorizationService.signOutSf();
-      await endUnlessOver(AuthorizationService.signOut);
+      // Without its token there is nothing to end at the shop, and the request would wait for a new session.
+      if (await getItem(StorageKeys.OCAPIAuthorizationToken)) await endUnlessOver(AuthorizationService.signOut);
     }
     await forceClear(dispatch);
     QAV.USER_TYPE = USER_TYPES.GUEST;
@@ -260,10 +263,7 @@ export const checkSession = createAsyncThunk<void, void, Described>(
   'Authentication/checkSession',
   async (_nothing, { dispatch }) => {
     try {
-      // A sign-in that was cut short has left the customer's identity beside the session of a guest: it goes too.
-      const isGuest = (await getItem(StorageKeys.AuthTokenType)) === AuthType.Guest;
-      if (!isGuest && (await getItem(StorageKeys.ExchangeAccessToken))) return;
-      await dispatch(signOut());
+      if (!(await hasCustomerSession())) await dispatch(signOut());
     } catch (error) {
       logFailure('checkSession', error);
       throw error;

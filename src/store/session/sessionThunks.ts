@@ -3,7 +3,7 @@ import { analyticsClearAllCustomDimensions, analyticsSetCustomDimensions } from 
 import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { NAV } from '@/constants/navigation';
-import { getAllKeys, getItem, multiRemove } from '@/platform/keyValueStore';
+import { getAllKeys, getItem, multiRemove, removeItem } from '@/platform/keyValueStore';
 import { forgetContact } from '@/platform/marketingPush';
 import { NavigationService } from '@/routing/NavigationService';
 import { NO_CUSTOMER, QAV } from '@/runtime/QAV';
@@ -33,6 +33,8 @@ export const checkForUpdate = (): AppThunk<Promise<void>> => async () => {
 
 /** Removes the customer's keys from storage; "shown once" markers stay. */
 async function wipeStorage(): Promise<void> {
+  // First: without it, what an end of the app leaves over is no session.
+  await removeItem(StorageKeys.AuthTokenType);
   // The id may be gone already. An empty id would match, and delete, every key.
   const userId = await getItem(StorageKeys.UID);
   const isKept = (key: string) => key.includes('NODELETE') || (!!userId && key.includes(userId));

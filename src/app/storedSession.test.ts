@@ -1,0 +1,276 @@
+import './wire';
+
+import { StorageKeys } from '@/config/storageKeys';
+import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
+import { commerceCloudRefresh } from '@/services/authentication/commerceTokens';
+import { refreshTokenSf } from '@/services/authentication/identityTokens';
+import { OCAPI } from '@/services/http/OCAPI';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import { clearAuthState, emailSignIn, signOut } from '@/store/authentication/AuthenticationSlice';
+import { clearOrderState, payWithComponent, selectPlacedOrder } from '@/store/checkout';
+import { customerLeft } from '@/store/customerLeft';
+import { fillBag, standingOrders } from '@/store/testing/orders';
+
+import { catchUp, endStart, initializeApp } from './startUp';
+
+/** What a phone keeps, and how it fails. */
+const mockPhone = {
+  plain: new Map<string, string>(),
+  secure: new Map<string, string>(),
+  /** The app ends before the next change. */
+  changesLeft: Infinity,
+  onEnd: () => {},
+  hasEnded: false,
+  /** The ordinary store takes nothing more. */
+  isFull: false,
+  /** Secure storage refuses the next call after so many. */
+  callsToRefusal: Infinity,
+  /** What secure storage holds under this key can't be decrypted. */
+  isUndecipherable: '',
+
+  write(make: () => void) {
+    if (mockPhone.isFull) throw new Error('database or disk is full');
+    mockPhone.change(make);
+  },
+  change(make: () => void) {
+    if (mockPhone.changesLeft === 0) mockPhone.onEnd();
+    else make();
+    mockPhone.changesLeft = Math.max(0, mockPhone.changesLeft - 1);
+  },
+  answerSecurely() {
+    mockPhone.callsToRefusal -= 1;
+    if (mockPhone.callsToRefusal === -1) throw new Error('User interaction is not allowed.');
+  },
+};
+
+jest.mock('@react-native-async-storage/async-storage', () => {
+  const change = (make: () => void) => mockPhone.change(make);
+  const write = (make: () => void) => mockPhone.write(make);
+  return {
+    getItem: async (key: string) => mockPhone.plain.get(key) ?? null,
+    multiGet: async (keys: string[]) => keys.map((key) => [key, mockPhone.plain.get(key) ?? null]),
+    getAllKeys: async () => [...mockPhone.plain.keys()],
+    setItem: async (key: string, value: string) => write(() => mockPhone.plain.set(key, value)),
+    multiSet: async (pairs: [string, string][]) =>
+      write(() => pairs.forEach(([key, value]) => mockPhone.plain.set(key, value))),
+    removeItem: async (key: string) => change(() => mockPhone.plain.delete(key)),
+    multiRemove: async (keys: string[]) => change(() => keys.forEach((key) => mockPhone.plain.delete(key))),
+  };
+});
+jest.mock('expo-secure-store', () => {
+  const change = (make: () => void) => mockPhone.change(make);
+  return {
+    getItemAsync: async (key: string) => {
+      mockPhone.answerSecurely();
+      if (key === mockPhone.isUndecipherable) throw new Error(`Could not decrypt the value for key '${key}'.`);
+      return mockPhone.secure.get(key) ?? null;
+    },
+    setItemAsync: async (key: string, value: string) => {
+      mockPhone.answerSecurely();
+      change(() => mockPhone.secure.set(key, value));
+      if (key === mockPhone.isUndecipherable) mockPhone.isUndecipherable = '';
+    },
+    deleteItemAsync: async (key: string) => {
+      mockPhone.answerSecurely();
+      change(() => mockPhone.secure.delete(key));
+      if (key === mockPhone.isUndecipherable) mockPhone.isUndecipherable = '';
+    },
+  };
+});
+
+// A customer doesn't start the app thirty times in a few seconds.
+jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
+
+const app = setUpSandboxApp();
+afterEach(() => endStart());
+
+const stored = () => new Map([...mockPhone.plain, ...mockPhone.secure]);
+
+/** Another run of the app finds what the phone has kept. */
+async function restart() {
+  endStart();
+  const kept = stored();
+  Object.assign(mockPhone, { changesLeft: Infinity, callsToRefusal: Infinity });
+  app.cutAfter(Infinity);
+  for (const key of Object.values(StorageKeys)) {
+    const value = kept.get(key);
+    await (value === undefined ? removeItem(key) : setItem(key, value));
+  }
+  store.dispatch(customerLeft());
+  store.dispatch(clearAuthState());
+  await initializeApp();
+  await catchUp();
+}
+
+const isSignedIn = () => store.getState().auth.loginStatus === 'LOGGED';
+
+/** Whom the app and the shop agree on, once a session that the shop has ended is noticed. */
+async function findShopper(): Promise<'customer' | 'guest'> {
+  await OCAPI.get('product_search?q=dress&count=1').catch(() => undefined);
+  const { customerID = '', personalInfo } = store.getState().userProfile;
+  if (isSignedIn() && personalInfo?.email === 'tier1@example.com') {
+    expect((await OCAPI.get(`customers/${customerID}`)).data.email).toBe('tier1@example.com');
+    return 'customer';
+  }
+  await waitUntil(async () => (await getItem('auth_token_type')) === 'guest');
+  expect([isSignedIn(), await getItem('profile'), await getItem('Exchange_AccessToken')]).toEqual([false, null, null]);
+  return 'guest';
+}
+
+const signIn = () => store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+const renew = async () => {
+  await commerceCloudRefresh();
+  await refreshTokenSf().catch(() => undefined);
+};
+const leave = () => store.dispatch(signOut());
+
+const STEPS = [
+  { name: 'a sign-in', isCustomer: false, take: signIn },
+  { name: 'a renewal', isCustomer: true, take: renew },
+  { name: 'a sign-out', isCustomer: true, take: leave },
+];
+
+async function begin(isCustomer: boolean) {
+  await app.reset();
+  await restart();
+  if (isCustomer) await signIn();
+  expect(isSignedIn()).toBe(isCustomer);
+}
+
+function endAfter(changes: number) {
+  Object.assign(mockPhone, { changesLeft: changes, hasEnded: false });
+  mockPhone.onEnd = () => {
+    mockPhone.hasEnded = true;
+    app.cutAfter(0);
+  };
+}
+
+test.each(STEPS)('the app ends between any two changes of $name: a whole session or none', async (step) => {
+  let hasEnded = true;
+  let shopper = '';
+  for (let changes = 0; hasEnded; changes += 1) {
+    await begin(step.isCustomer);
+    endAfter(changes);
+    await step.take();
+    hasEnded = mockPhone.hasEnded;
+    await restart();
+    shopper = await findShopper();
+  }
+  expect(shopper).toBe(step.take === leave ? 'guest' : 'customer');
+});
+
+test.each(['scheme', 'paypal'])(
+  'the app ends between any two changes of an order (%s): none is forgotten',
+  async (type) => {
+    let hasEnded = true;
+    for (let changes = 0; hasEnded; changes += 1) {
+      await begin(true);
+      await fillBag(app);
+      endAfter(changes);
+      const paymentMethod = { type, encryptedCardNumber: 'test_4111111111111111' };
+      await store.dispatch(payWithComponent({ paymentMethod }));
+      hasEnded = mockPhone.hasEnded;
+      await restart();
+      const [order] = standingOrders(app);
+      // The confirmation shows the goods, unless it was there before the end.
+      const isBagFilled = !!store.getState().cartNew.basket.product_items?.length;
+      if (order) expect(order.paid).toBe(order.total);
+      expect(isBagFilled).toBe(!order || selectPlacedOrder(store.getState()) !== null);
+      store.dispatch(clearOrderState());
+    }
+  },
+);
+
+test.each(STEPS)('secure storage refuses any one call of $name: nothing comes of it', async (step) => {
+  let wasRefused = true;
+  for (let calls = 0; wasRefused; calls += 1) {
+    await begin(step.isCustomer);
+    mockPhone.callsToRefusal = calls;
+    await step.take();
+    wasRefused = mockPhone.callsToRefusal < 0;
+    await restart();
+    expect(await findShopper()).toBe(step.take === leave ? 'guest' : 'customer');
+  }
+});
+
+/** A run of the app that remembers nothing but what the phone has kept. */
+async function coldStart() {
+  endStart();
+  const { Request, Response, Headers, fetch } = globalThis;
+  let run = {} as { store: typeof store; start: typeof import('./startUp') };
+  jest.isolateModules(() => {
+    jest.requireActual('./wire');
+    run = {
+      store: jest.requireActual<typeof import('@/store')>('@/store').store,
+      start: jest.requireActual<typeof import('./startUp')>('./startUp'),
+    };
+  });
+  Object.assign(globalThis, { Request, Response, Headers, fetch });
+  await run.start.initializeApp();
+  await run.start.catchUp();
+  run.start.endStart();
+  return run.store.getState();
+}
+
+const TOKENS = ['SF_Authorization', 'SF_Authorization_Refresh', 'Exchange_AccessToken', 'Exchange_RefreshToken'];
+
+/** The first versions of the app kept everything in the ordinary store, and a single record of the open order. */
+function becomeFirstVersion() {
+  const { customerID = '' } = store.getState().userProfile;
+  for (const key of TOKENS) mockPhone.plain.set(key, mockPhone.secure.get(key)!);
+  mockPhone.secure.clear();
+  mockPhone.plain.delete('platform:installed');
+  mockPhone.plain.delete(StorageKeys.OrderInProgress + customerID);
+  mockPhone.plain.set('orderInProgress', JSON.stringify(app.sandbox.world.orders.at(-1)?.number ?? 'null'));
+}
+
+test.each([0, 1, 2, 3, 4, 5, 6, 7, Infinity])(
+  'who updates the first version goes on, signed in, when secure storage refuses call %s',
+  async (callsToRefusal) => {
+    await begin(true);
+    becomeFirstVersion();
+    mockPhone.callsToRefusal = callsToRefusal;
+    const { auth, userProfile } = await coldStart();
+    expect(auth.loginStatus).toBe('LOGGED');
+    expect(userProfile.personalInfo?.email).toBe('tier1@example.com');
+    expect([...mockPhone.secure.keys()].sort()).toEqual([...TOKENS].sort());
+    expect(TOKENS.some((key) => mockPhone.plain.has(key))).toBe(false);
+  },
+);
+
+test('an order that the first version has left unpaid is taken back after the update, and the bag is there', async () => {
+  await begin(true);
+  const sku = await fillBag(app);
+  await store.dispatch(payWithComponent({ paymentMethod: { type: 'paypal' } }));
+  becomeFirstVersion();
+  const { cartNew } = await coldStart();
+  expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }]);
+  expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
+  expect(mockPhone.plain.has('orderInProgress')).toBe(false);
+});
+
+test('a value that can never be read again is deleted, and the next sign-in heals the device', async () => {
+  await begin(true);
+  mockPhone.isUndecipherable = 'SF_Authorization';
+  expect((await coldStart()).auth.loginStatus).not.toBe('LOGGED');
+  await restart();
+  await signIn();
+  expect((await coldStart()).auth.loginStatus).toBe('LOGGED');
+});
+
+test('on a full phone customers sign in and order, and the next start finds nobody signed in by half', async () => {
+  await begin(false);
+  mockPhone.isFull = true;
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  await signIn();
+  await fillBag(app);
+  const outcome = await store.dispatch(
+    payWithComponent({ paymentMethod: { type: 'scheme', encryptedCardNumber: 'test_4111111111111111' } }),
+  );
+  expect([isSignedIn(), outcome]).toEqual([true, { state: 'placed' }]);
+  const { auth } = await coldStart();
+  mockPhone.isFull = false;
+  expect(auth.loginStatus).not.toBe('LOGGED');
+  expect(mockPhone.secure.has('Exchange_AccessToken')).toBe(false);
+});
