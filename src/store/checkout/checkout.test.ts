@@ -522,11 +522,13 @@ test('a press that comes after the order is paid changes nothing', async () => {
 
 test('a full device can order, and an order that fails is taken back all the same', async () => {
   const sku = await fillBag();
-  const storing = jest.spyOn(AsyncStorage, 'setItem').mockRejectedValue(new Error('The device is full.'));
+  // The stand-in for the storage is a mock itself, which `mockRestore` would empty.
+  const { setItem: storeItem } = AsyncStorage;
+  AsyncStorage.setItem = () => Promise.reject(new Error('The device is full.'));
   await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
   expectNothingOrdered(sku);
   expect(await pay(WAYS['PayPal and a gift card'])).toEqual({ state: 'placed' });
-  storing.mockRestore();
+  AsyncStorage.setItem = storeItem;
   await expectOneOrder();
 });
 
