@@ -3,6 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 import fastify from 'fastify';
 
+import { withGaps } from './gaps';
 import { Refusal, type SandboxService, type SandboxSettings } from './service';
 import abEngine from './services/abEngine';
 import addressChecks from './services/addressChecks';
@@ -123,6 +124,7 @@ function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
     down: [],
     unreachable: [],
     silent: [],
+    gaps: 0,
     forceUpdate: false,
     update: null,
   };
@@ -190,6 +192,10 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
       return reply.code(503).send({ message: `"${service}" is switched off.` });
     }
   });
+
+  app.addHook('preSerialization', async ({ url }, { statusCode }, answer) =>
+    settings.gaps && statusCode < 300 ? withGaps(answer, url, settings.gaps) : answer,
+  );
 
   // Query values may hold codes and addresses of people: the log shows the path only.
   const nameOf = (request: { method: string; url: string }) => `${request.method} ${request.url.split('?')[0]}`;

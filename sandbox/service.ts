@@ -22,6 +22,8 @@ export type SandboxSettings = {
   unreachable: string[];
   /** Services that take the connection and never answer. */
   silent: string[];
+  /** From 1 up: optional fields of the answers are null or missing here and there. Each number chooses others. */
+  gaps: number;
   /** The update check asks for a new version of the app. */
   forceUpdate: boolean;
   /** A new script for running apps. */

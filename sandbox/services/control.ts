@@ -21,6 +21,7 @@ const KINDS: Record<keyof SandboxSettings, Kind> = {
   down: isList,
   unreachable: isList,
   silent: isList,
+  gaps: isNumber,
   forceUpdate: isFlag,
   update: (value) => value === null || isRecord(value),
 };

@@ -1,0 +1,82 @@
+import { createHash } from 'node:crypto';
+
+const words = (text: string) => text.trim().split(/\s+/);
+
+/**
+ * Fields that the real services leave out or send as null when they hold nothing. Not among them: ids, tokens and
+ * counts, and what tells of a step that the customer has taken, such as a chosen address or a promo code.
+ */
+const OPTIONAL: Partial<Record<string, readonly string[]>> = {
+  // GraphQL gives null for whatever an editor has left empty.
+  content: words(`
+    name text url title preTitle description ctaLinkText gradient underline underlineCta link cta ctas items
+    size height backgroundColor backgroundMedia brightcoveId isGuestCarousel shadowEffect
+    textAlignHorizontal textAlignVertical textColor textSize categoryId categoryName productId screenId
+    product brand price additionalProperties value values variationAttrOrderableColorCount imageGroups images
+    list sales promo loyalty applied visible
+    matchLevel validationStatus alternateAddresses address1 address2 city roles
+  `),
+  shop: words(`
+    name product_name brand long_description price_max primary_category_id image alt title label
+    product_promotions promotional_price callout_msg inventory categories recommendations refinements hit_count
+    c_prices list sales promo loyalty applied visible listPrice basePrice actualPrice memberPrice salePrice promoPrice
+    c_listprice c_listPrice c_promotionalPrice c_promotionCalloutMsg c_activePromotionId c_percentOff c_showPercentOff
+    c_masterProductID c_sizeChartID c_videoId c_arrivalDate c_colorInv
+    c_isAlmostGone c_isBestseller c_isFinalSale c_isNew c_isOnlineExclusive c_isSale c_heart_count c_heart_count_display
+    c_departmentName c_className c_subClassName c_refinementColor c_refinement_color c_variationGroupId
+    price_adjustments item_text price_after_item_discount price_after_order_discount base_price
+    shipping_items shipping_total tax_total product_sub_total c_totaldiscounts c_merchandizeTotalGrossPrice
+    c_eligibleLoyaltyValueForPoints c_loyaltyV2PointsEarned gift gift_message c_sameDayThresholdTime
+    description c_estimatedArrivalTime c_contentAssetId first_name last_name address1 address2 city phone
+    payment_card card_type number_last_digits masked_number expiration_month expiration_year holder
+    c_OMNIStatus c_OMNIStatuses c_OMNIRefundDetail c_storeDetail banner c_trackingLinks trackingNumber
+    c_OMNIOrderSubTotal c_OMNIOrderTotal c_OMNIOrderTaxTotal c_fromStoreName c_Adyen_paymentMethod shipping_discount
+    qualifying nonQualifying level points balance enrollmentDate eligibleRewards text desc discountType modalTitle
+    modalSubtitle mainTextLine1 mainTextLine2 finePrintLine1 finePrintLine2 nonTransactionalActivities
+    transactionJournal listOfTransactionJournals rewardPoints date formattedShortDate
+    c_customerProductListItemsMap c_shipToStore c_pickUpInStore
+  `),
+  identity: words(`
+    FirstName LastName Birthdate Gender__c MailingPostalCode MobilePhone contactPreferences programMember userRecord
+    LanguageLocaleKey Country data SmsSubscriptionNumbers enrollmentChannel termsAndConditionAccepted Events
+  `),
+  gateway: words(`
+    hits c_mobileAppText c_rank banner mall mallName chainName address1 address2 city state country postalCode phone
+    phoneNumber hours storeHours open close distance geolocation
+    averageRating averageFit minReviewCount graphPercentage title reviewText userNickname locale photos verified height
+    weight sizeOrdered HowDoesItFit qualityScale ValueLabel Value normalUrl photoUrl reviews
+    Label RequiredLabel MinLength MaxLength minValue maxValue Message Hidden OptionDisplay
+    predictions long_name short_name address_components
+  `),
+  'visual-search': words(`
+    price originalPrice floatPrice imageUrl original_data Size Size_fr Color_en Color_fr Brand Title_en Title_fr Badge_en
+    Badge_fr Number_Of_Colors
+  `),
+  cms: words('hero_image gallery_images title'),
+  web: words('categoryName storyIconUrl'),
+};
+
+/** One in so many. */
+const RATE = 4;
+
+/** A copy of an answer in which optional fields are null or missing here and there: the same ones for the same seed. */
+export function withGaps(answer: unknown, address: string, seed: number): unknown {
+  const optional = OPTIONAL[address.split(/[/?]+/)[1] ?? ''];
+  if (!optional) return answer;
+  const draw = (place: string) => createHash('md5').update(`${seed} ${address} ${place}`).digest().readUInt16LE();
+
+  const copy = (value: unknown, place: string): unknown => {
+    // Some fields hold JSON as text.
+    if (typeof value === 'string' && /^\[?\{"/.test(value)) return JSON.stringify(copy(JSON.parse(value), place));
+    if (Array.isArray(value)) return value.map((entry, position) => copy(entry, `${place}/${position}`));
+    if (typeof value !== 'object' || value === null) return value;
+    return Object.fromEntries(
+      Object.entries(value).flatMap(([name, field]) => {
+        const drawn = draw(`${place}/${name}`);
+        if (!optional.includes(name) || drawn % RATE) return [[name, copy(field, `${place}/${name}`)]];
+        return drawn % (2 * RATE) ? [[name, null]] : [];
+      }),
+    );
+  };
+  return copy(JSON.parse(JSON.stringify(answer)), '');
+}
