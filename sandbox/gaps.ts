@@ -13,13 +13,11 @@ const OPTIONAL: Partial<Record<string, readonly string[]>> = {
     size height backgroundColor backgroundMedia brightcoveId isGuestCarousel shadowEffect
     textAlignHorizontal textAlignVertical textColor textSize categoryId categoryName productId screenId
     product brand price additionalProperties value values variationAttrOrderableColorCount imageGroups images
-    list sales promo loyalty applied visible
     matchLevel validationStatus alternateAddresses address1 address2 city roles
   `),
   shop: words(`
     name product_name brand long_description price_max primary_category_id image alt title label
     product_promotions promotional_price callout_msg inventory categories recommendations refinements hit_count
-    c_prices list sales promo loyalty applied visible listPrice basePrice actualPrice memberPrice salePrice promoPrice
     c_listprice c_listPrice c_promotionalPrice c_promotionCalloutMsg c_activePromotionId c_percentOff c_showPercentOff
     c_masterProductID c_sizeChartID c_videoId c_arrivalDate c_colorInv
     c_isAlmostGone c_isBestseller c_isFinalSale c_isNew c_isOnlineExclusive c_isSale c_heart_count c_heart_count_display

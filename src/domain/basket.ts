@@ -9,7 +9,7 @@ export interface ShopAddress {
   first_name?: string;
   last_name?: string;
   address1?: string;
-  address2?: string | null;
+  address2?: string;
   city?: string;
   state_code?: string;
   postal_code?: string;
@@ -23,7 +23,7 @@ export interface BasketLine {
   item_id: string;
   /** The sku. */
   product_id: string;
-  product_name: string;
+  product_name?: string;
   quantity: number;
   /** For the whole quantity, like the two below. */
   price: Money;
@@ -95,16 +95,16 @@ export interface Basket {
   shipments?: Shipment[];
   /** What the delivery costs; a discount on it is negative. */
   shipping_items?: { price?: Money; price_after_item_discount?: Money; price_adjustments?: { price: Money }[] }[];
-  billing_address?: ShopAddress | null;
+  billing_address?: ShopAddress;
   order_total?: Money;
   product_total?: Money;
   product_sub_total?: Money;
   tax_total?: Money;
-  shipping_total?: Money | null;
+  shipping_total?: Money;
   c_totaldiscounts?: Money;
   c_merchandizeTotalGrossPrice?: Money;
   c_eligibleLoyaltyValueForPoints?: Money;
-  c_loyaltyV2PointsEarned?: number | null;
+  c_loyaltyV2PointsEarned?: number;
 }
 
 /** A gift card on its way into the bag. The texts go with an electronic one. */
@@ -155,7 +155,7 @@ export interface CartProductContent {
   productSize: string;
   productLength: string;
   /** Those of the colour; the row shows the first. */
-  productImages: ShopImageGroup['images'];
+  productImages: NonNullable<ShopImageGroup['images']>;
   brand?: string;
   c_refinementColor?: string;
   /** The colour group of the line. */

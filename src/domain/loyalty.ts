@@ -35,12 +35,12 @@ export type LoyaltyActivities = Partial<Record<LoyaltyActivity, boolean>>;
 
 /** The record as the shop keeps it with the customer. Any part may be missing or null. */
 export interface LoyaltyRecord {
-  qualifying?: { level?: string | null; points?: { balance?: number | null } | null } | null;
-  nonQualifying?: { points?: { balance?: number | null } | null } | null;
+  qualifying?: { level?: string; points?: { balance?: number } };
+  nonQualifying?: { points?: { balance?: number } };
   /** ISO 8601, with or without a time. */
-  enrollmentDate?: string | null;
-  eligibleRewards?: EligibleReward[] | null;
-  nonTransactionalActivities?: LoyaltyActivities | null;
+  enrollmentDate?: string;
+  eligibleRewards?: EligibleReward[];
+  nonTransactionalActivities?: LoyaltyActivities;
 }
 
 /** A row of the points history. */
@@ -48,7 +48,7 @@ export interface PointsEntry {
   /** One of the programme's fixed texts, in the member's language. */
   name: string;
   /** Below 0 when points were taken. */
-  rewardPoints?: number;
+  rewardPoints: number;
   /** MM/DD/YYYY in every language. */
   date?: { formattedShortDate?: string };
 }

@@ -4,19 +4,19 @@ import type { StockLevelStatus } from '@/constants/products';
 
 export interface ShopVariant {
   product_id: string;
-  price: number;
+  price?: number;
   variation_values: { color?: string; size?: string; length?: string; cardType?: string };
 }
 
 export interface ShopVariationAttribute {
   id: string;
-  values: { value: string; name: string }[];
+  values?: { value: string; name?: string }[];
 }
 
 export interface ShopImageGroup {
   view_type: string;
-  variation_attributes?: { id: string; values: { value: string }[] }[];
-  images: { dis_base_link: string }[];
+  variation_attributes?: { id: string; values?: { value: string }[] }[];
+  images?: { dis_base_link?: string }[];
 }
 
 export interface ShopPromotion {
@@ -124,7 +124,7 @@ interface ShopRefinementValue {
 export interface ShopSearchResult {
   total?: number;
   hits?: ShopSearchHit[];
-  refinements?: { attribute_id: string; label: string; values?: ShopRefinementValue[] }[];
+  refinements?: { attribute_id: string; label?: string; values?: unknown }[];
 }
 
 // --- What the app works with
@@ -162,7 +162,7 @@ export interface SkuInventory {
 export interface ProductSku {
   /** What goes into the bag. */
   skuId: string;
-  price: number;
+  price?: number;
   color?: string;
   size: { value: string; label?: string };
   inventory?: SkuInventory;

@@ -13,13 +13,13 @@ export interface Review {
   locale?: string;
   verified?: boolean;
   photos?: ReviewPicture[];
-  height?: { ValueLabel?: string } | null;
-  weight?: { ValueLabel?: string } | null;
-  sizeOrdered?: { Value?: string } | null;
+  height?: { ValueLabel?: string };
+  weight?: { ValueLabel?: string };
+  sizeOrdered?: { Value?: string };
   /** From 1 (small) to 5 (large). */
-  HowDoesItFit?: { Value?: number | string } | null;
+  HowDoesItFit?: { Value?: number | string };
   /** Out of 5. */
-  qualityScale?: number | null;
+  qualityScale?: number;
   /** The translation is held only while it is shown. */
   isTranslated?: boolean;
   translatedTitle?: string | null;
@@ -54,7 +54,7 @@ export interface ReviewFormField {
   defaultIndex?: number;
   incrementValueApp?: number;
   steps?: number;
-  Options?: { Label: string; Value: string; Selected?: boolean }[];
+  Options?: { Label?: string; Value: string; Selected?: boolean }[];
   /** Of a slider: its values say in order which options are labelled. */
   OptionDisplay?: Record<string, boolean>;
   Message?: string;

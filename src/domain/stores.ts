@@ -3,7 +3,7 @@ export interface Hours {
   open: string;
   close: string;
 }
-export type OpeningHours = Partial<Record<'mon' | 'tue' | 'wed' | 'thu' | 'fri' | 'sat' | 'sun', Hours>>;
+export type OpeningHours = Partial<Record<'mon' | 'tue' | 'wed' | 'thu' | 'fri' | 'sat' | 'sun', Partial<Hours>>>;
 
 export interface StoreAddress {
   address1: string;
@@ -11,14 +11,14 @@ export interface StoreAddress {
   /** Code of the province or state. */
   state: string;
   country: string;
-  postalCode: string;
+  postalCode?: string;
 }
 
 /** A store as the store finder lists it. */
 export interface LocatorStore extends StoreAddress {
-  geolocation: { lat: number | string; lng: number | string };
-  banner: string;
-  mall: string;
+  geolocation?: { lat?: number | string; lng?: number | string };
+  banner?: string;
+  mall?: string;
   phone?: string;
   hours?: OpeningHours;
 }
@@ -40,6 +40,7 @@ export interface StoreCountry {
 
 /** A store as the searches for a product and for a pick-up describe it. */
 interface MallStore extends StoreAddress {
+  /** Its address where it stands in none. */
   mallName: string;
   phoneNumber?: string;
   storeHours?: OpeningHours;

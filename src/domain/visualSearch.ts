@@ -34,11 +34,12 @@ export interface SyteCrop {
 
 /** A product that the visual-search service offers. */
 export interface OfferedProduct {
-  id: string | number;
+  id: string;
   sku: string;
   imageUrl: string;
+  /** In English, such as "$29.99". */
   price: string;
-  originalPrice: string;
+  originalPrice?: string;
   original_data?: Partial<Record<string, string>>;
 }
 

@@ -4,12 +4,15 @@ type Lines = Partial<AddressFormRecord>;
 
 const joined = (parts: (string | undefined)[], between: string) => parts.filter((part) => part?.trim()).join(between);
 
+/** A city, its state and what else is known of a place. */
+export const placeLine = (...parts: (string | undefined)[]): string => joined(parts, ', ');
+
 export const fullName = ({ firstName, lastName }: Lines): string =>
   joined([firstName, lastName], ' ').replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
 
 /** In one line, without the country. */
 export const shortAddress = ({ addressOne, addressTwo, city, state, zipcode }: Lines): string =>
-  joined([addressOne, addressTwo, city, state, zipcode], ', ');
+  placeLine(addressOne, addressTwo, city, state, zipcode);
 
 /** As on an envelope. */
 export const postalLines = ({ addressOne, addressTwo, city, state, zipcode, country }: Lines): string =>

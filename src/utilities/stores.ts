@@ -7,7 +7,7 @@ import type { MapRegion } from '@/platform/areaMapTypes';
 import type { Position } from '@/platform/location';
 
 interface GeolocatedStore {
-  geolocation: { lat: number | string; lng: number | string };
+  geolocation?: { lat?: number | string; lng?: number | string };
   /** Whole kilometres from the position that was searched for. */
   distance?: number;
 }
@@ -52,6 +52,12 @@ export function checkCoordinates(lat: number, lng: number): boolean {
   return isWithin(lat, MAX_LATITUDE) && isWithin(lng, MAX_LONGITUDE);
 }
 
+/** Where a store is, unless the gateway doesn't know. */
+export function placeOf({ geolocation }: GeolocatedStore): Position | undefined {
+  const [latitude, longitude] = [Number(geolocation?.lat), Number(geolocation?.lng)];
+  return checkCoordinates(latitude, longitude) ? { latitude, longitude } : undefined;
+}
+
 /** Stores closer than the radius in kilometres, the nearest first. */
 export function getStoresNearToCurrentLocation<Store extends GeolocatedStore>(
   lat: number,
@@ -64,10 +70,9 @@ export function getStoresNearToCurrentLocation<Store extends GeolocatedStore>(
     .flatMap(({ cities }) => cities)
     .flatMap(({ stores }) => stores)
     .flatMap((store) => {
-      const storeLat = Number(store.geolocation.lat);
-      const storeLng = Number(store.geolocation.lng);
-      if (!checkCoordinates(storeLat, storeLng)) return [];
-      const distance = getDistanceFromCoordinates(lat, lng, storeLat, storeLng);
+      const place = placeOf(store);
+      if (!place) return [];
+      const distance = getDistanceFromCoordinates(lat, lng, place.latitude, place.longitude);
       return distance < radius ? [{ ...store, distance }] : [];
     })
     .sort((one, other) => one.distance - other.distance);
@@ -129,16 +134,14 @@ export function storeLocatorPlaceSort<Place extends { name: string }>(places: re
   return [...places].sort((one, other) => one.name.localeCompare(other.name));
 }
 
-type HoursMap = Readonly<Record<string, Hours | null | undefined>>;
+type HoursMap = Readonly<Record<string, Partial<Hours> | undefined>>;
 type DayHours = Hours & { day: string };
 
-function listHours(hours: HoursMap | undefined, names: 'days' | 'weekDays'): DayHours[] {
-  if (!hours || Object.keys(hours).length !== WEEK_DAYS.length) return [];
-  return WEEK_DAYS.flatMap((code) => {
-    const day = hours[code];
-    return day ? [{ ...day, day: baseTranslator.t(`storeLocator.${names}.${code}`) }] : [];
+const listHours = (hours: HoursMap | undefined, names: 'days' | 'weekDays'): DayHours[] =>
+  WEEK_DAYS.flatMap((code) => {
+    const { open, close } = hours?.[code] ?? {};
+    return open && close ? { open, close, day: baseTranslator.t(`storeLocator.${names}.${code}`) } : [];
   });
-}
 
 /** "21:00" as "9:00 pm"; nothing for a word such as "Closed". */
 function twelveHourTime(text: string): { time: string; half: 'am' | 'pm' } | undefined {
@@ -156,7 +159,7 @@ export function formatHours({ open, close }: Hours, length: 'short' | 'full'): s
   return length === 'full' ? `${from.time} ${from.half} - ${to.time} ${to.half}` : `${from.time}-${to.time} ${to.half}`;
 }
 
-/** Opening hours from Monday to Sunday under full names ("Monday"); nothing unless all days are there. */
+/** Opening hours from Monday to Sunday under full names ("Monday"), without days for which the store gives none. */
 export const setStoreHours = (hours: HoursMap | undefined) => listHours(hours, 'days');
 /** The same under short names ("Mon"). */
 export const sortWeekDays = (hours: HoursMap | undefined) => listHours(hours, 'weekDays');

@@ -41,6 +41,9 @@ export function AverageStarsRating({
   const isKnown = review.status === STATUS.SUCCESS;
   if (isKnown && review.reviewCount === 0) return <WriteReviewLink product={product} />;
 
+  // Empty stars would say that nobody likes it.
+  if (review.reviewCount && review.averageRating === undefined) return null;
+
   const average = review.averageRating ?? 0;
   const figure = averageRating ? average.toFixed(1) : (review.reviewCount ?? 0);
   return (

@@ -33,7 +33,7 @@ interface ProductItemProps {
 export function ProductItem({ product, pictureSize }: ProductItemProps) {
   const { imageUrl, price, originalPrice, original_data: texts } = product;
   const badge = getBadge(product);
-  const isReduced = parsePrice(price) < parsePrice(originalPrice);
+  const reducedFrom = originalPrice && parsePrice(price) < parsePrice(originalPrice) ? originalPrice : undefined;
   const colours = Number.parseInt(texts?.Number_Of_Colors ?? '', 10);
   return (
     <View style={[styles.tile, { width: pictureSize.width }]}>
@@ -43,15 +43,12 @@ export function ProductItem({ product, pictureSize }: ProductItemProps) {
         {getOfferTitle(product)}
       </Text>
       <View style={styles.prices}>
-        {isReduced && (
-          <Text
-            style={[styles.price, styles.struck]}
-            accessibilityLabel={struckPriceLabel(localisePrice(originalPrice))}
-          >
-            {localisePrice(originalPrice)}
+        {!!reducedFrom && (
+          <Text style={[styles.price, styles.struck]} accessibilityLabel={struckPriceLabel(localisePrice(reducedFrom))}>
+            {localisePrice(reducedFrom)}
           </Text>
         )}
-        <Text style={[styles.price, isReduced && styles.reduced]}>{localisePrice(price)}</Text>
+        <Text style={[styles.price, reducedFrom && styles.reduced]}>{localisePrice(price)}</Text>
       </View>
       {colours > 1 && (
         <Text style={styles.badge}>{mergedTranslator.t('PDP.availableColours', { count: colours })}</Text>

@@ -25,7 +25,7 @@ interface ContactRecord {
   IsVerified__c: boolean;
   SFCC_Customer_Id__c?: string;
   FirstName?: string;
-  LastName: string;
+  LastName?: string;
   Email: string;
   /** YYYY-MM-DD */
   Birthdate?: string;
@@ -94,7 +94,7 @@ export function toIdentityUserInfo(
     UID: userId,
     profile: {
       firstName: contact.FirstName ?? '',
-      lastName: contact.LastName === NO_LAST_NAME ? '' : contact.LastName,
+      lastName: contact.LastName === NO_LAST_NAME ? '' : (contact.LastName ?? ''),
       birthDay,
       birthMonth,
       birthYear,

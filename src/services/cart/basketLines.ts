@@ -1,6 +1,7 @@
 import { BasketPaymentTypes, CouponCode } from '@/constants/payments';
 import type { Basket, BasketLine, CartProductContent, PaymentInstrument } from '@/domain/basket';
 import type { ProductPrices } from '@/domain/product';
+import { parseText } from '@/services/http/answers';
 
 export const linesOf = (basket: Pick<Basket, 'product_items'> | undefined): BasketLine[] => basket?.product_items ?? [];
 
@@ -35,7 +36,7 @@ export function getArrayOfPriceAdjustments(basket: Basket | undefined, row: Cart
 export function getPriceAfterDiscount(basket: Basket | undefined, sku: string): ProductPrices {
   const text = findLine(basket, sku)?.c_prices;
   try {
-    return (JSON.parse(text ?? '{}') as ProductPrices | null) ?? {};
+    return parseText<ProductPrices>(text ?? '{}') ?? {};
   } catch {
     return {};
   }

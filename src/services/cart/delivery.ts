@@ -3,6 +3,7 @@ import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { COUNTRY, US } from '@/constants/app';
 import type { AddressFormRecord, Basket, ShippingMethod, ShopAddress } from '@/domain/basket';
 import type { PickupStore } from '@/domain/stores';
+import { asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
@@ -52,12 +53,16 @@ export const sendShippingAddress = async (
 export const setBillingAddress = async (address: Partial<AddressFormRecord>, basketId: string): Promise<Basket> =>
   (await OCAPI.put<Basket>(`baskets/${pathSegment(basketId)}/billing_address`, toShopAddress(address))).data;
 
+const readMethods = listOf<ShippingMethod>('shipping method', { id: asText, name: asText });
+
 export const getShippingMethods = async (basketId: string, shipmentId: string): Promise<ShippingMethod[]> =>
-  (
-    await OCAPI.get<{ applicable_shipping_methods?: ShippingMethod[] }>(
-      `${shipmentPath(basketId, shipmentId)}/shipping_methods`,
-    )
-  ).data.applicable_shipping_methods ?? [];
+  readMethods(
+    (
+      await OCAPI.get<{ applicable_shipping_methods?: unknown }>(
+        `${shipmentPath(basketId, shipmentId)}/shipping_methods`,
+      )
+    ).data.applicable_shipping_methods,
+  );
 
 /** A postal code or a position. */
 export type PickupPlace = string | { isSearchByCoordinates: true; latitude: number; longitude: number };

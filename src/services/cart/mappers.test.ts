@@ -17,7 +17,7 @@ it.each<[string, Partial<Basket>, object]>([
     { order_total: 30, payment_instruments: [giftCard(20), giftCard(15)] },
     { orderTotal: 30, giftCardsAmount: 35, orderRemainingBalance: -5 },
   ],
-  ['no delivery chosen yet', { product_total: 80, shipping_total: null }, { orderTotal: 80, shippingAmount: 0 }],
+  ['no delivery chosen yet', { product_total: 80 }, { orderTotal: 80, shippingAmount: 0 }],
   ['nothing to pay', { order_total: 0, product_total: 80 }, { orderTotal: 0, orderRemainingBalance: 0 }],
   [
     'free delivery',
@@ -78,7 +78,7 @@ describe('a line of the bag', () => {
 
   it('has no prices when the shop sends a broken table, which is logged', () => {
     const log = jest.spyOn(LogService, 'error').mockReturnValue();
-    expect(mapLine(line('skirt', { c_prices: 'null' }))?.prices).toEqual([]);
+    expect(mapLine(line('skirt', { c_prices: '{' }))?.prices).toEqual([]);
     expect(log).toHaveBeenCalledTimes(1);
   });
 });

@@ -1,5 +1,6 @@
 import type { PriceLine, ProductPrices } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
+import { parseText } from '@/services/http/answers';
 
 /** One price of a line under its kind, such as `{ listPrice: … }`. */
 export type PriceTableEntry = Record<string, PriceLine>;
@@ -16,7 +17,7 @@ function orNone(category: string, task: string, work: () => PriceTableEntry[]): 
 /** The prices in the `c_prices` of a line, one entry each. */
 export const mapProductPricesToArray = (text: string | undefined): PriceTableEntry[] =>
   orNone('Map product prices to array', ' map product prices to array', () =>
-    Object.entries(JSON.parse(text ?? '') as Record<keyof ProductPrices, Partial<PriceLine>>).map(
+    Object.entries(parseText<Record<keyof ProductPrices, Partial<PriceLine>>>(text ?? '') ?? {}).map(
       ([kind, { value, applied, visible }]) => ({
         [kind]: { value: value ?? 0, applied: applied ?? false, visible: visible ?? false },
       }),

@@ -98,7 +98,7 @@ export function multipayOrder(basket: Basket, { billingAddress, shippingAddress 
     orderLines: [
       ...lines
         .filter(({ quantity }) => quantity > 0)
-        .map(({ product_name, price, quantity }) => ({
+        .map(({ product_name = '', price, quantity }) => ({
           ...multipayLine('Physical', product_name, price, quantity),
           reference: 'app',
         })),
@@ -191,7 +191,7 @@ export function payPalOrder(basket: Basket): PayPalOrder {
           },
         },
         itemList: {
-          items: lines.map(({ product_id, product_name, quantity, price, price_after_item_discount = price }) => ({
+          items: lines.map(({ product_id, product_name = '', quantity, price, price_after_item_discount = price }) => ({
             name: product_name,
             description: '',
             quantity,

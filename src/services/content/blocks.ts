@@ -1,4 +1,4 @@
-// Response types of the content backend, limited to the queried fields.
+// Response types of the content backend, limited to the queried fields. What editors leave empty is missing.
 
 export const BlockHeight = { Short: 'Short', Tall: 'Tall' } as const;
 export type BlockHeight = keyof typeof BlockHeight;
@@ -39,43 +39,43 @@ interface Named {
 
 interface CategoryLink extends Named {
   __typename: 'CategoryLinkModel';
-  categoryId: string;
-  categoryName: string;
+  categoryId?: string;
+  categoryName?: string;
 }
 interface ExternalLink extends Named {
   __typename: 'ExternalLinkModel';
-  url: string;
+  url?: string;
   text?: string;
 }
 interface ProductLink extends Named {
   __typename: 'ProductLinkModel';
-  productId: string;
+  productId?: string;
 }
 interface ScreenLink extends Named {
   __typename: 'ScreenLinkModel';
-  screenId: string;
+  screenId?: string;
 }
 export type ContentLink = CategoryLink | ExternalLink | ProductLink | ScreenLink;
 
 export interface Cta {
-  title?: string | null;
-  preTitle?: string | null;
-  description?: string | null;
-  ctaLinkText?: string | null;
-  gradient?: boolean | null;
-  underline?: boolean | null;
-  textAlignHorizontal?: TextAlignHorizontal | null;
-  textAlignVertical?: TextAlignVertical | null;
-  textColor?: TextColor | null;
-  link?: ContentLink | null;
+  title?: string;
+  preTitle?: string;
+  description?: string;
+  ctaLinkText?: string;
+  gradient?: boolean;
+  underline?: boolean;
+  textAlignHorizontal?: TextAlignHorizontal;
+  textAlignVertical?: TextAlignVertical;
+  textColor?: TextColor;
+  link?: ContentLink;
 }
 
 export interface CarouselItem extends Named {
-  backgroundColor?: string | null;
-  backgroundMedia?: string | null;
+  backgroundColor?: string;
+  backgroundMedia?: string;
   /** Marks a video. */
-  brightcoveId?: string | null;
-  ctas?: Cta[] | null;
+  brightcoveId?: string;
+  ctas?: Cta[];
 }
 
 /** The product of a carousel tile. The value of "prices" is a JSON text of its price lines. */
@@ -83,55 +83,55 @@ export interface ContentProduct {
   brand?: string;
   name?: string;
   price?: number;
-  additionalProperties?: { key: string; value: { value?: string; values?: string[] } | null }[] | null;
+  additionalProperties?: { key: string; value?: { value?: string; values?: string[] } }[];
   variationAttrOrderableColorCount?: number;
-  imageGroups?: { images: { link: string }[] }[] | null;
+  imageGroups?: { images?: { link?: string }[] }[];
 }
 
 export interface HeroCarouselBlock extends Named {
   __typename: 'HeroCarouselModel';
-  size?: BlockSize | null;
-  isGuestCarousel?: boolean | null;
-  items?: CarouselItem[] | null;
+  size?: BlockSize;
+  isGuestCarousel?: boolean;
+  items?: CarouselItem[];
 }
 export interface PanelBlock extends Named {
   __typename: 'PanelModel';
-  backgroundColor?: string | null;
-  backgroundMedia?: string | null;
-  size?: BlockSize | null;
-  ctas?: Cta[] | null;
+  backgroundColor?: string;
+  backgroundMedia?: string;
+  size?: BlockSize;
+  ctas?: Cta[];
 }
 export interface BannerBlock extends Named {
   __typename: 'BannerModel';
-  backgroundColor?: string | null;
-  backgroundMedia?: string | null;
-  cta?: ContentLink | null;
-  height?: BlockHeight | null;
-  shadowEffect?: boolean | null;
-  text?: string | null;
-  textAlignHorizontal?: TextAlignHorizontal | null;
-  textAlignVertical?: TextAlignVertical | null;
-  textColor?: TextColor | null;
-  textSize?: TextSize | null;
-  underlineCta?: boolean | null;
+  backgroundColor?: string;
+  backgroundMedia?: string;
+  cta?: ContentLink;
+  height?: BlockHeight;
+  shadowEffect?: boolean;
+  text?: string;
+  textAlignHorizontal?: TextAlignHorizontal;
+  textAlignVertical?: TextAlignVertical;
+  textColor?: TextColor;
+  textSize?: TextSize;
+  underlineCta?: boolean;
 }
 export interface ProductCarouselBlock extends Named {
   __typename: 'ProductCarouselModel';
-  title?: string | null;
-  size?: BlockSize | null;
-  isGuestCarousel?: boolean | null;
-  items?: (ProductLink & { product?: ContentProduct | null })[] | null;
+  title?: string;
+  size?: BlockSize;
+  isGuestCarousel?: boolean;
+  items?: (ProductLink & { product?: ContentProduct })[];
 }
 export interface FooterBlock extends Named {
   __typename: 'FooterModel';
-  items?: { link?: ExternalLink | null }[] | null;
+  items?: { link?: ExternalLink }[];
 }
 export interface SocialMediaBlock extends Named {
   __typename: 'SocialMediaModel';
 }
 export interface CategoryListBlock extends Named {
   __typename: 'CategoryListModel';
-  items?: ContentLink[] | null;
+  items?: ContentLink[];
 }
 
 export type HomeBlock =
@@ -140,11 +140,11 @@ export type HomeBlock =
 export interface ContentScreen<Block> {
   id?: string;
   languageCode?: string;
-  blocks?: Block[] | null;
+  blocks?: Block[];
 }
 
 export interface Changeset {
-  id: string | number;
+  id: string;
   name: string;
   /** Date and time */
   savedAt: string;
@@ -154,5 +154,5 @@ export interface ContentFlag {
   key: string;
   enabled: boolean;
   name?: string;
-  variables?: { key: string; value?: string | null }[] | null;
+  variables?: { key: string; value?: string }[];
 }

@@ -24,7 +24,7 @@ interface GraphRequest {
 }
 
 interface GraphAnswer<Data> {
-  data?: Data | null;
+  data?: Data;
   errors?: readonly { message?: string }[];
 }
 
@@ -111,7 +111,7 @@ export const queryUserRoles = async () =>
 /** An address in the words of the validation service. */
 export interface AddressInput {
   address1: string;
-  address2?: string | null;
+  address2?: string;
   city: string;
   stateCode: string;
   postalCode: string;
@@ -121,8 +121,8 @@ export interface AddressInput {
 export const queryAddressValidation = async (addressObj: AddressInput, countryCode: string, timeout?: number) =>
   connected().query<{
     addressValidation?: {
-      matchLevel?: { validationStatus?: string } | null;
-      alternateAddresses?: AddressInput[] | null;
+      matchLevel?: { validationStatus?: string };
+      alternateAddresses?: AddressInput[];
     } | null;
   }>({ query: ADDRESS_VALIDATION, variables: { addressObj, countryCode }, timeout });
 

@@ -1,6 +1,6 @@
 import { LogService } from '@/runtime/LogService';
 
-import type { CategoryListBlock, Changeset, ContentScreen, HomeBlock } from './blocks';
+import type { CategoryListBlock, ContentScreen, HomeBlock } from './blocks';
 import { translateChangesets, translateFeatureFlags, translateHomeScreen, translateTopCategories } from './translators';
 
 const logged = jest.spyOn(LogService, 'error').mockImplementation(() => undefined);
@@ -66,7 +66,7 @@ test('the top categories are those of the first block', () => {
 });
 
 test('drafts come newest first', () => {
-  const changesets: Changeset[] = [
+  const changesets = [
     { id: 7, name: 'Spring', savedAt: '2026-01-05T10:00:00Z' },
     { id: 8, name: 'Summer', savedAt: '2026-01-05T11:00:00Z' },
   ];

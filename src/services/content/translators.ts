@@ -1,4 +1,5 @@
 import { LogService } from '@/runtime/LogService';
+import { asNumber, asRecord, asText, listOf } from '@/services/http/answers';
 
 import type {
   BannerBlock,
@@ -43,18 +44,18 @@ interface RankedPanel {
 
 interface FullPanel extends RankedPanel, Omit<Cta, 'link'> {
   panel_type: 'FULL_PANEL';
-  panel_text?: string | null;
+  panel_text?: string;
   action_type: ActionType | '';
   action_target: string;
   category_name?: string;
-  background_color?: string | null;
-  image_url?: string | null;
+  background_color?: string;
+  image_url?: string;
   panel_size?: PanelSize;
 }
 
 export interface CmsFooterItem {
   panel_footer_item_id?: string;
-  label?: string;
+  label: string;
   item_url: string;
 }
 interface FooterPanelRecord extends RankedPanel {
@@ -65,11 +66,11 @@ interface FooterPanelRecord extends RankedPanel {
 export interface CmsProductItem {
   panel_product_item_id: string;
   product_name?: string;
-  product?: ContentProduct | null;
+  product: ContentProduct;
 }
 export interface ProductCarouselPanelRecord extends RankedPanel {
   panel_type: 'PRODUCT_CAROUSEL';
-  title?: string | null;
+  title?: string;
   productItems?: CmsProductItem[];
 }
 
@@ -101,7 +102,7 @@ export type CmsPanel =
   | UndrawnPanel;
 
 export interface CategoryPanel {
-  panel_type: 'CATEGORY';
+  panel_type?: 'CATEGORY';
   panel_rank: number;
   category_id: string;
   category_name: string;
@@ -144,13 +145,13 @@ export function getActionType(link?: ContentLink | null): ActionType | '' {
 export function getActionTarget(link?: ContentLink | null): string {
   switch (link?.__typename) {
     case 'CategoryLinkModel':
-      return link.categoryId;
+      return link.categoryId ?? '';
     case 'ExternalLinkModel':
-      return link.url;
+      return link.url ?? '';
     case 'ProductLinkModel':
-      return link.productId;
+      return link.productId ?? '';
     case 'ScreenLinkModel':
-      return link.screenId;
+      return link.screenId ?? '';
     default:
       report('getActionTarget', 'Unknown link type');
       return '';
@@ -196,20 +197,27 @@ const fullPanel = (block: PanelBlock, position: number): FullPanel => ({
   panel_size: getBlockSize(block.size || 'Medium'),
 });
 
-const footerItem = ({ link }: NonNullable<FooterBlock['items']>[number]): CmsFooterItem => ({
+const readFooterItems = listOf<CmsFooterItem>('footer link', { label: asText, item_url: asText });
+
+const footerItem = ({ link }: NonNullable<FooterBlock['items']>[number]) => ({
   panel_footer_item_id: link?.id,
   label: link?.text,
-  item_url: getActionTarget(link),
+  item_url: link?.url,
 });
 
 const footer = (block: FooterBlock, position: number): FooterPanelRecord => ({
   panel_id: block.id,
   panel_type: 'FOOTER',
   panel_rank: position + 1,
-  footerItems: block.items?.map(footerItem),
+  footerItems: readFooterItems(block.items?.map(footerItem)),
 });
 
-const productItem = (link: NonNullable<ProductCarouselBlock['items']>[number]): CmsProductItem => ({
+const readProductItems = listOf<CmsProductItem>('product on the home screen', {
+  panel_product_item_id: asText,
+  product: asRecord,
+});
+
+const productItem = (link: NonNullable<ProductCarouselBlock['items']>[number]) => ({
   panel_product_item_id: link.productId,
   product_name: link.name,
   product: link.product,
@@ -220,7 +228,7 @@ const productCarousel = (block: ProductCarouselBlock, position: number): Product
   panel_type: 'PRODUCT_CAROUSEL',
   title: block.title,
   panel_rank: position + 1,
-  productItems: block.items?.map(productItem),
+  productItems: readProductItems(block.items?.map(productItem)),
 });
 
 const social = (block: SocialMediaBlock, position: number): SocialMediaPanelRecord => ({
@@ -256,34 +264,48 @@ function toPanel(block: HomeBlock, position: number): CmsPanel[] {
   }
 }
 
+/** The panels of the older content pages come as they are shown. */
+export const readPanels = (panels: readonly CmsPanel[] = []): CmsPanel[] =>
+  panels.map((panel) => {
+    if (panel.panel_type === 'FOOTER') return { ...panel, footerItems: readFooterItems(panel.footerItems) };
+    if (panel.panel_type !== 'PRODUCT_CAROUSEL') return panel;
+    return { ...panel, productItems: readProductItems(panel.productItems) };
+  });
+
 export const translateHomeScreen = (screen?: ContentScreen<HomeBlock> | null): CmsPanel[] =>
   screen?.blocks?.flatMap(toPanel) ?? [];
+
+export const readCategories = listOf<CategoryPanel>('category', {
+  panel_rank: asNumber,
+  category_id: asText,
+  category_name: asText,
+  panel_key: asText,
+});
 
 export function translateTopCategories(screen?: ContentScreen<CategoryListBlock> | null): CmsCategoryPage {
   const list = screen?.blocks?.[0];
   const links = list?.__typename === 'CategoryListModel' ? (list.items ?? []) : [];
-  return {
-    panels: links.flatMap((link, position) =>
-      link.__typename === 'CategoryLinkModel'
-        ? [
-            {
-              panel_type: 'CATEGORY',
-              panel_rank: position + 1,
-              category_id: link.categoryId,
-              category_name: link.categoryName,
-              panel_key: `${link.categoryId}${position}`,
-            },
-          ]
-        : [],
-    ),
-  };
+  const panels = links.flatMap((link, position) =>
+    link.__typename === 'CategoryLinkModel'
+      ? {
+          panel_type: 'CATEGORY',
+          panel_rank: position + 1,
+          category_id: link.categoryId,
+          category_name: link.categoryName,
+          panel_key: `${link.categoryId}${position}`,
+        }
+      : [],
+  );
+  return { panels: readCategories(panels) };
 }
 
+const readChangesets = listOf<Changeset>('draft', { id: asText, name: asText, savedAt: asText });
+
 /** Newest first. */
-export const translateChangesets = (changesets: readonly Changeset[]): ChangesetOption[] =>
-  [...changesets]
+export const translateChangesets = (changesets: readonly unknown[]): ChangesetOption[] =>
+  readChangesets(changesets)
     .sort((one, other) => Date.parse(other.savedAt) - Date.parse(one.savedAt))
-    .map(({ id, name }) => ({ label: name, value: String(id) }));
+    .map(({ id, name }) => ({ label: name, value: id }));
 
 /** An enabled flag gives the value of its first variable, or true when that has none. */
 export const translateFeatureFlags = (flags: readonly ContentFlag[]): Record<string, string | boolean> =>

@@ -6,6 +6,7 @@ import { getLocaleForSalesforce } from '@/localisation/locale';
 import { withShopperToken } from '@/services/authentication/commerceTokens';
 import { brandCode } from '@/services/authentication/identityRecords';
 import { emailPreferencesUpdate, sendSubscriberKeyRequest } from '@/services/crmCustomerService';
+import { asNumber, asText, listOf, parseText } from '@/services/http/answers';
 import { plainClient } from '@/services/http/client';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
@@ -15,8 +16,10 @@ export async function getLoyaltyRecord(customerId: string): Promise<LoyaltyRecor
   const { data } = await OCAPI.get<{ c_loyaltyData?: string }>(`customers/${pathSegment(customerId)}`, {
     params: { c_loyalty_data_refresh: true, c_brand: getBrandForDisplay() },
   });
-  return (JSON.parse(data.c_loyaltyData ?? '') as LoyaltyRecord | null) ?? {};
+  return parseText<LoyaltyRecord>(data.c_loyaltyData ?? '') ?? {};
 }
+
+const readHistory = listOf<PointsEntry>('row of the points history', { name: asText, rewardPoints: asNumber });
 
 /** What the member has earned and spent, in the programme's order. */
 export async function getPointsHistory(): Promise<PointsEntry[]> {
@@ -28,10 +31,10 @@ export async function getPointsHistory(): Promise<PointsEntry[]> {
     }),
   );
   if (!data.c_transactionHistory) throw new Error('Empty c_transactionHistory string');
-  const history = JSON.parse(data.c_transactionHistory) as {
-    transactionJournal?: { listOfTransactionJournals?: PointsEntry[] | null } | null;
-  } | null;
-  return history?.transactionJournal?.listOfTransactionJournals ?? [];
+  const history = parseText<{ transactionJournal?: { listOfTransactionJournals?: unknown } }>(
+    data.c_transactionHistory,
+  );
+  return readHistory(history?.transactionJournal?.listOfTransactionJournals);
 }
 
 /** Members get points for the first time that they open the brand's app. */

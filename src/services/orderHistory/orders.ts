@@ -1,6 +1,7 @@
 import { OrderStatus } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
 import { isPaid } from '@/services/checkout/orders';
+import { asText, listOf } from '@/services/http/answers';
 import type { Answer } from '@/services/http/client';
 import { OCAPI } from '@/services/http/OCAPI';
 
@@ -20,8 +21,10 @@ export const requestOrders = (start: number, count: number): Promise<Answer<Orde
 export const isPurchase = (order: PastOrder): boolean =>
   order.status !== OrderStatus.FAILED && (isPaid(order) || !!order.c_isStoreOrder || !!order.c_OMNIStatus);
 
+const readOrders = listOf<PastOrder>('past order', { order_no: asText, status: asText });
+
 /** A part of the customer's orders, the latest first, and how many there are. Not all of them are purchases. */
 export async function getOrders(start = 0): Promise<{ orders: PastOrder[]; total: number }> {
   const { data } = await requestOrders(start, ORDERS_PER_PAGE);
-  return { orders: data.c_orders ?? [], total: data.c_count ?? 0 };
+  return { orders: readOrders(data.c_orders), total: data.c_count ?? 0 };
 }

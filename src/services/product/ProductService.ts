@@ -7,6 +7,7 @@ import { getAddSource, getLocaleForSalesforce, isFrench } from '@/localisation/l
 import { LogService } from '@/runtime/LogService';
 import { readSubscriberKey } from '@/services/crmCustomerService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 import { HttpService } from '@/services/http/HttpService';
 import { OCAPI } from '@/services/http/OCAPI';
@@ -22,6 +23,8 @@ export { search } from './search';
 const EXPANSIONS: readonly string[] = ['variations', 'images', 'prices', 'promotions'];
 /** The shop refuses longer lists in one request. */
 const BATCH_SIZE = 24;
+
+const readProducts = listOf<ShopProduct>('product', { id: asText });
 
 const withDetails = (expansions: readonly string[]) => ({ expand: expansions.join(','), all_images: true });
 
@@ -42,7 +45,7 @@ export async function getByIds(
       }),
     ),
   );
-  return { data: answers.flatMap(({ data }) => data.data ?? []), total: ids.length };
+  return { data: answers.flatMap(({ data }) => readProducts(data.data)), total: ids.length };
 }
 
 export interface RestockRequest {

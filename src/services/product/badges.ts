@@ -1,21 +1,26 @@
 import type { BadgeDefinition } from '@/domain/product';
 import { getLocaleForSalesforce } from '@/localisation/locale';
 
+import { asNumber, asText, listOf } from '../http/answers';
 import { ApiGo } from '../http/ApiGo';
 
-interface BadgeRanking {
-  hits?: { key_value_string: string; c_rank: number; c_mobileAppText: string }[];
+interface ShopBadge {
+  key_value_string: string;
+  c_rank: number;
+  c_mobileAppText: string;
 }
+
+const readBadges = listOf<ShopBadge>('badge', { key_value_string: asText, c_rank: asNumber, c_mobileAppText: asText });
 
 export const ProductBadgesService = {
   /** Every badge that a product can carry, by rank. */
   async getAll(): Promise<BadgeDefinition[]> {
-    const { data } = await ApiGo.post<BadgeRanking | null>(
+    const { data } = await ApiGo.post<{ hits?: unknown } | undefined>(
       '/gcf/salesforceDataBadgesRanking',
       { count: 200, query: { bool_query: { must: [] } }, select: '(**)', start: 0 },
       { params: { locale: getLocaleForSalesforce() } },
     );
-    return (data?.hits ?? [])
+    return readBadges(data?.hits)
       .map(({ key_value_string, c_rank, c_mobileAppText }) => ({
         name: key_value_string,
         rank: c_rank,

@@ -2,6 +2,7 @@ import { ERROR_CODES } from '@/runtime/errorCodes';
 import { describeFailure } from '@/runtime/failures';
 import { QAV } from '@/runtime/QAV';
 
+import { asText, listOf } from '../http/answers';
 import { OCAPI } from '../http/OCAPI';
 import { pathSegment } from '../http/pathSegment';
 
@@ -15,21 +16,27 @@ export interface ParentCategoryEntry {
   name: string;
 }
 
+interface SubCategory extends ParentCategoryEntry {
+  c_showInMenu?: unknown;
+}
+
 interface ShopCategory extends ParentCategoryEntry {
-  categories?: (ParentCategoryEntry & { c_showInMenu?: unknown })[];
+  categories?: SubCategory[];
   /** From the root of the catalogue down to the category itself. */
   parent_category_tree: ParentCategoryEntry[];
 }
 
+const readCategories = listOf<SubCategory>('category', { id: asText, name: asText });
+
 /** The category itself, then those of its children that menus show. */
-export function mapSFToCategoryResults({ id, name, categories = [] }: ShopCategory): SubCategoryEntry[] {
-  const shown = categories.filter(({ c_showInMenu }) => c_showInMenu === true);
+export function mapSFToCategoryResults({ id, name, categories }: ShopCategory): SubCategoryEntry[] {
+  const shown = readCategories(categories).filter(({ c_showInMenu }) => c_showInMenu === true);
   return [{ id, name }, ...shown].map((entry) => ({ categoryId: entry.id, name: entry.name }));
 }
 
 /** The way to the category, without the root of the catalogue. */
 export const mapParentCategoryTree = ({ parent_category_tree: tree }: ShopCategory): ParentCategoryEntry[] =>
-  tree.slice(1).map(({ id, name }) => ({ id, name }));
+  readCategories(tree.slice(1)).map(({ id, name }) => ({ id, name }));
 
 /** Never rejects: resolves with undefined on failure, and with null when there is no such category. */
 export async function getCategories(categoryId: string) {

@@ -4,7 +4,7 @@ import type { ProductColor, ShopColor, ShopImageGroup } from '@/domain/product';
 
 type Groups = readonly ShopImageGroup[] | undefined;
 
-const colorOf = (group: ShopImageGroup) => group.variation_attributes?.[0]?.values[0]?.value;
+const colorOf = (group: ShopImageGroup) => group.variation_attributes?.[0]?.values?.[0]?.value;
 
 /** The large pictures of a colour. */
 export function getImages(groups: Groups, colorCode: string | undefined): string[] | undefined {
@@ -14,9 +14,8 @@ export function getImages(groups: Groups, colorCode: string | undefined): string
       one.variation_attributes?.[0]?.id === VariationAttributeId.COLOR &&
       colorOf(one) === colorCode,
   );
-  if (!group) return undefined;
   const { WIDTH, HEIGHT } = IMAGE_DIMENSIONS;
-  return group.images.map((image) => `${image.dis_base_link}?sw=${WIDTH}&sh=${HEIGHT}`);
+  return group?.images?.flatMap(({ dis_base_link: link }) => (link ? `${link}?sw=${WIDTH}&sh=${HEIGHT}` : []));
 }
 
 export function getImageByColor(
@@ -24,7 +23,7 @@ export function getImageByColor(
   groups: Groups,
   viewType: string = IMAGE_FORMAT.SMALL,
 ): string | undefined {
-  return groups?.find((group) => group.view_type === viewType && colorOf(group) === colorCode)?.images[0]
+  return groups?.find((group) => group.view_type === viewType && colorOf(group) === colorCode)?.images?.[0]
     ?.dis_base_link;
 }
 
@@ -34,7 +33,7 @@ export const getImageForGiftCard = (colorCode: string | undefined, groups: Group
 /** Addresses of the swatches by colour code. */
 export function getColorSwatches(groups: Groups): Map<string | undefined, string | undefined> {
   const swatches = (groups ?? []).filter((group) => group.view_type === IMAGE_FORMAT.SWATCH);
-  return new Map(swatches.map((group) => [colorOf(group), group.images[0]?.dis_base_link]));
+  return new Map(swatches.map((group) => [colorOf(group), group.images?.[0]?.dis_base_link]));
 }
 
 export function getColors(colors: readonly ShopColor[], groups: Groups): ProductColor[] {

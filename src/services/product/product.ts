@@ -9,13 +9,21 @@ import type {
 } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 
+import { parseText } from '../http/answers';
 import { getColors, getImages } from './images';
 import { getColorName, getLengths, getParsedInventory, getSkus, hasLengths } from './skus';
 
-/** Prices from their JSON text. A text that can't be read leaves the product without price lines. */
+/** Prices from their JSON text. Throws when it can't be read. */
+export function readPrices(text = ''): ProductPrices | undefined {
+  const prices = parseText<ProductPrices>(text);
+  // A line without its amount would read as free.
+  return prices && Object.fromEntries(Object.entries(prices).filter(([, line]) => line?.value !== undefined));
+}
+
+/** The same, but a text that can't be read leaves the product without price lines. */
 export function parseLoyaltyObject(text: string | undefined): ProductPrices | undefined {
   try {
-    return (JSON.parse(text ?? '') as ProductPrices | null) ?? undefined;
+    return readPrices(text);
   } catch (error) {
     LogService.error('Product', 'Error parsing loyalty data', error);
     return {};
@@ -56,12 +64,23 @@ export const heartsOf = (shown: ShopAvailability) => ({
 
 /** What the dearest size costs, if they differ. The document of a single size doesn't tell. */
 function topPrice({ price_max, variants = [], c_color }: ShopProduct): number | undefined {
-  const prices = variants
-    .filter(({ variation_values }) => variation_values.color === c_color)
-    .map(({ price }) => price);
+  const prices = variants.flatMap(({ variation_values, price }) =>
+    variation_values.color === c_color && price !== undefined ? price : [],
+  );
   const highest = Math.max(...prices);
   return price_max ?? (highest > Math.min(...prices) ? highest : undefined);
 }
+
+/** Several products. One that can't be read must not take the others with it. */
+export const createProducts = (documents: readonly ShopProduct[], badges: readonly BadgeDefinition[]): Product[] =>
+  documents.flatMap((document) => {
+    try {
+      return createProduct(document, badges);
+    } catch (error) {
+      LogService.error('Product', `The product ${document.id} could not be read`, error);
+      return [];
+    }
+  });
 
 /** Throws when the document lacks its sizes or their stock. */
 export function createProduct(
@@ -85,7 +104,7 @@ export function createProduct(
     masterProductId: document.master?.master_id ?? '',
     name: document.name,
     description: document.long_description,
-    listPrice: document.c_listprice,
+    listPrice: document.c_listprice ?? document.price,
     salePrice: document.price,
     c_prices: parseLoyaltyObject(document.c_prices),
     priceMax: topPrice(document),

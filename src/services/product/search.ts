@@ -9,6 +9,7 @@ import type {
   ShopSearchResult,
 } from '@/domain/product';
 
+import { asText, listOf } from '../http/answers';
 import { OCAPI } from '../http/OCAPI';
 import { getBadge, heartsOf, parseLoyaltyObject } from './product';
 
@@ -81,13 +82,22 @@ export const sfToProductMap = (
 /** Refinements set by the app itself, so they are not offered as filters. */
 const FIXED_REFINEMENTS = ['brand', 'cgid'];
 
+const readValues = listOf<RefinementFilters[string]['values'][number]>('filter value', {
+  label: asText,
+  value: asText,
+});
+
 function toFilters(refinements: ShopSearchResult['refinements'] = []): RefinementFilters {
   return Object.fromEntries(
-    refinements.flatMap(({ attribute_id: id, label, values }) =>
-      values?.length && !FIXED_REFINEMENTS.includes(id) ? [[id, { label, values }]] : [],
-    ),
+    refinements.flatMap(({ attribute_id: id, label, values: sent }) => {
+      if (FIXED_REFINEMENTS.includes(id)) return [];
+      const values = readValues(sent);
+      return label && values.length ? [[id, { label, values }]] : [];
+    }),
   );
 }
+
+const readHits = listOf<ShopSearchHit>('search hit', { product_id: asText });
 
 export interface SearchResults {
   items: ProductListItem[];
@@ -99,7 +109,7 @@ export const mapSFToSearchResults = (
   body: ShopSearchResult,
   badges: readonly BadgeDefinition[] | undefined,
 ): SearchResults => ({
-  items: sfToProductMap(body.hits ?? [], badges),
+  items: sfToProductMap(readHits(body.hits), badges),
   filters: toFilters(body.refinements),
   total: body.total ?? 0,
 });

@@ -9,6 +9,7 @@ import type {
   SkusByLength,
 } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
+import { parseText } from '@/services/http/answers';
 
 const CATEGORY = 'utils/Product';
 
@@ -31,7 +32,7 @@ function refuse(message: string): never {
 /** Stock by sku. Throws on a text that is no list: a product without its stock can't be sold. */
 export function getParsedInventory(text: string | undefined): Map<string, SkuInventory> {
   try {
-    const entries: unknown = JSON.parse(text ?? '');
+    const entries = parseText<unknown>(text ?? '');
     if (!Array.isArray(entries)) throw new TypeError('The inventory is no list.');
     return new Map(
       (entries as ShopInventory[]).map(({ id, stockLevel, inventoryAvailabilityStatus, isRestock }) => [
@@ -56,7 +57,11 @@ export const hasLengthsVariationAttribute = hasAttribute(VariationAttributeId.LE
 export const hasSizeVariationAttribute = hasAttribute(VariationAttributeId.SIZE);
 export const hasColorVariationAttribute = hasAttribute(VariationAttributeId.COLOR);
 
-const valuesOf = (id: string, attributes: Attributes) => attributes?.find((attribute) => attribute.id === id)?.values;
+/** Sizes and lengths without a name in the customer's language go by their value. That of a colour says nothing. */
+const valuesOf = (id: string, attributes: Attributes) =>
+  attributes
+    ?.find((attribute) => attribute.id === id)
+    ?.values?.map(({ value, name = id === VariationAttributeId.COLOR ? '' : value }) => ({ value, name }));
 
 /** Display names of an attribute's values. */
 export function getAttributes(id: string, attributes: Attributes): Map<string, string> | undefined {
@@ -65,7 +70,7 @@ export function getAttributes(id: string, attributes: Attributes): Map<string, s
 }
 
 export const getLengths = (attributes: Attributes): ProductLength[] | undefined =>
-  valuesOf(VariationAttributeId.LENGTH, attributes)?.map(({ name, value }) => ({ name, value }));
+  valuesOf(VariationAttributeId.LENGTH, attributes);
 
 export const getColorName = (colorCode: string | undefined, attributes: Attributes): string | undefined =>
   valuesOf(VariationAttributeId.COLOR, attributes)?.find(({ value }) => value === colorCode)?.name;

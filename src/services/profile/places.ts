@@ -1,4 +1,5 @@
 import type { AddressFormRecord } from '@/domain/basket';
+import { asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 import { isRegionOf } from '@/utilities/regions';
 
@@ -11,7 +12,7 @@ export interface Prediction {
 interface PlaceDetails {
   /** Number and street. */
   name?: string;
-  address_components?: { types: string[]; long_name: string; short_name: string }[];
+  address_components?: { types?: string[]; long_name?: string; short_name?: string }[];
 }
 
 const getGooglePlaceAutocompleteData = async <Answer>(
@@ -27,15 +28,17 @@ export interface PlaceSearch {
   sessionToken: string;
 }
 
-export const searchPlaces = async ({ text, country, isBillingAddress, sessionToken }: PlaceSearch) =>
-  (
-    await getGooglePlaceAutocompleteData<{ predictions?: Prediction[] }>({
-      address: text,
-      getCountry: country,
-      sessionToken,
-      isBillingAddress,
-    })
-  ).predictions ?? [];
+const readPredictions = listOf<Prediction>('suggested address', { place_id: asText, description: asText });
+
+export async function searchPlaces({ text, country, isBillingAddress, sessionToken }: PlaceSearch) {
+  const { predictions } = await getGooglePlaceAutocompleteData<{ predictions?: unknown }>({
+    address: text,
+    getCountry: country,
+    sessionToken,
+    isBillingAddress,
+  });
+  return readPredictions(predictions);
+}
 
 export type PlaceFields = Partial<Pick<AddressFormRecord, 'addressOne' | 'city' | 'state' | 'zipcode'>>;
 
@@ -43,8 +46,8 @@ export type PlaceFields = Partial<Pick<AddressFormRecord, 'addressOne' | 'city' 
 export async function getPlace(placeID: string, country: string, sessionToken: string): Promise<PlaceFields> {
   const { result } = await getGooglePlaceAutocompleteData<{ result?: PlaceDetails }>({ placeID, sessionToken });
   const fields: PlaceFields = {};
-  for (const { types, long_name, short_name } of result?.address_components ?? []) {
-    switch (types[0]) {
+  for (const { types, long_name = '', short_name = '' } of result?.address_components ?? []) {
+    switch (types?.[0]) {
       case 'route':
         fields.addressOne = result?.name ?? '';
         break;

@@ -4,6 +4,7 @@ import { BAZAAR_VOICE_FEEDBACK, REVIEW_SORT_TYPES } from '@/constants/reviews';
 import type { Review, ReviewGallery, ReviewOrder } from '@/domain/review';
 import { getLocale, type Language } from '@/localisation/locale';
 
+import { asNumber, asText, listOf } from '../http/answers';
 import { ApiGo } from '../http/ApiGo';
 
 // The service behind the gateway keeps reviews by brand, country and language.
@@ -19,7 +20,9 @@ export interface ReviewSummary {
 }
 
 export const getGeneralReviewData = (productId: string) =>
-  ApiGo.get<ReviewSummary>('/gcf/bvGetGraphInfo', { params: { productId, country: COUNTRY, brand: BRAND } });
+  ApiGo.get<Partial<ReviewSummary>>('/gcf/bvGetGraphInfo', { params: { productId, country: COUNTRY, brand: BRAND } });
+
+const readReviews = listOf<Review>('review', { id: asText, rating: asNumber, submitDate: asText });
 
 interface ReviewsRequest {
   productId: string;
@@ -38,7 +41,7 @@ export interface ReviewsAnswer {
 
 export async function getRating(request: ReviewsRequest): Promise<ReviewsAnswer> {
   const { productId, keyword = '', order = REVIEW_SORT_TYPES.MOST_RECENT, ratings = [], limit } = request;
-  const { data } = await ApiGo.get<ReviewsAnswer>('/gcf/bvGetRatings', {
+  const { data } = await ApiGo.get<Partial<ReviewsAnswer>>('/gcf/bvGetRatings', {
     params: {
       productId,
       keyword,
@@ -51,18 +54,20 @@ export async function getRating(request: ReviewsRequest): Promise<ReviewsAnswer>
       brand: BRAND,
     },
   });
-  return data;
+  return { reviews: readReviews(data.reviews), totalSearchResults: data.totalSearchResults ?? 0 };
 }
 
 /** The client parses a translation such as "42" as a number: make it a text again. */
 export const getReviewTranslation = async (text: string, target: Language): Promise<string> =>
-  text && String((await ApiGo.get<unknown>('/gcf/googletranslate', { params: { text, target } })).data);
+  text && String((await ApiGo.get<unknown>('/gcf/googletranslate', { params: { text, target } })).data ?? text);
+
+const readPhotos = listOf<ReviewGallery['photos'][number]>('photo of a review', { photoUrl: asText, reviewId: asText });
 
 /** An empty answer means that there are no photos. */
 export async function bvGetProductPhotoGallery(productId: string): Promise<ReviewGallery> {
   const params = { productId, locale: getLocale(), brand: getBrand() };
   const { data } = await ApiGo.get<Partial<ReviewGallery> | ''>('/gcf/bvGetProductPhotoGallery', { params });
-  return { photos: (data && data.photos) || [], reviews: (data && data.reviews) || {} };
+  return { photos: readPhotos(data && data.photos), reviews: (data && data.reviews) || {} };
 }
 
 const { HELPFULNESS, POSITIVE } = BAZAAR_VOICE_FEEDBACK;

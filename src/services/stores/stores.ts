@@ -1,6 +1,7 @@
 import { APP_NAME, BRAND, COUNTRY } from '@/constants/app';
-import type { StoreCountry, StoreWithStock } from '@/domain/stores';
+import type { LocatorStore, StoreCity, StoreCountry, StoreState, StoreWithStock } from '@/domain/stores';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 
 export const StoreFinderService = {
@@ -11,12 +12,17 @@ export const StoreFinderService = {
     }),
 };
 
+const place = { address1: asText, city: asText, state: asText, country: asText };
+const readCities = listOf<StoreCity>('city', { name: asText, stores: listOf<LocatorStore>('store', place) });
+const readStates = listOf<StoreState>('state', { name: asText, cities: readCities });
+const readCountries = listOf<StoreCountry>('country', { name: asText, states: readStates });
+
 /** Every store of the brand, in both countries. */
 export async function getStores(): Promise<StoreCountry[]> {
   const { data } = await StoreFinderService.get(false);
   // The gateway reports its own failures in a good answer.
   if (data.status === 'ERROR') throw new Error('The gateway could not list the stores');
-  return data.countries ?? [];
+  return readCountries(data.countries);
 }
 
 /** Stores near a place that have a size. The place is a postal code, or else a position. */

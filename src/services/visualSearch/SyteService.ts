@@ -2,6 +2,7 @@ import { type OfferedProduct, PriceBracket, type SyteBound, type SyteOffer } fro
 import { isFrench } from '@/localisation/locale';
 import { describeFailure } from '@/runtime/failures';
 
+import { asNumber, asText, listOf, parseText } from '../http/answers';
 import { SyteAPI } from './SyteAPI';
 
 /** A photo takes its time on a phone's connection. */
@@ -12,6 +13,19 @@ function listIn<Entry>(answer: unknown): Entry[] {
   const [list] = Object.values((answer ?? {}) as Record<string, unknown>);
   return Array.isArray(list) ? (list as Entry[]) : [];
 }
+
+/** As a text such as "$29.99", also when it comes as a number. */
+const price = (sent: unknown) => (typeof sent === 'number' ? `$${sent.toFixed(2)}` : asText(sent));
+
+const readProducts = listOf<OfferedProduct>('recommended product', {
+  id: asText,
+  sku: asText,
+  imageUrl: asText,
+  price,
+});
+
+const productsIn = (answer: unknown): OfferedProduct[] =>
+  readProducts(listIn(answer)).map((product) => ({ ...product, originalPrice: price(product.originalPrice) }));
 
 /** Items come with the address of their offers. Only its query counts. */
 const boundsIn = (answer: unknown): SyteBound[] =>
@@ -29,15 +43,16 @@ const UPPER_BOUNDS: readonly [PriceBracket, number][] = [
   [PriceBracket.HundredPlus, Infinity],
 ];
 
-export function getPriceBracket(price: unknown): PriceBracket {
-  const [bracket] = UPPER_BOUNDS.find(([, bound]) => typeof price === 'number' && price >= 0 && price <= bound) ?? [];
+export function getPriceBracket(amount: unknown): PriceBracket {
+  const [bracket] =
+    UPPER_BOUNDS.find(([, bound]) => typeof amount === 'number' && amount >= 0 && amount <= bound) ?? [];
   if (!bracket) throw new Error('Invalid value provided');
   return bracket;
 }
 
 function sizesOf({ original_data: data }: OfferedProduct): string[] {
   try {
-    const sizes: unknown = JSON.parse((isFrench() ? data?.Size_fr : data?.Size) ?? '');
+    const sizes = parseText<unknown>((isFrench() ? data?.Size_fr : data?.Size) ?? '');
     return Array.isArray(sizes) ? sizes.map(String) : [];
   } catch (error) {
     console.log('Failed to parse sizes from syte', describeFailure(error));
@@ -47,11 +62,12 @@ function sizesOf({ original_data: data }: OfferedProduct): string[] {
 
 /** Leaves out a product without a usable price or description: the others can still be shown. */
 const offersIn = (answer: { ads?: unknown } | undefined): SyteOffer[] =>
-  listIn<OfferedProduct & { floatPrice?: number }>({ ads: answer?.ads }).flatMap((offer) => {
+  productsIn({ ads: answer?.ads }).flatMap((offer: OfferedProduct & { floatPrice?: unknown }) => {
     try {
       if (!offer.original_data) throw new Error(`Product ${offer.sku} has no description`);
-      const priceBracket = getPriceBracket(offer.floatPrice);
-      return { ...offer, floatPrice: Number(offer.floatPrice), priceBracket, localizedSizeArray: sizesOf(offer) };
+      const floatPrice = asNumber(offer.floatPrice) ?? NaN;
+      const priceBracket = getPriceBracket(floatPrice);
+      return { ...offer, floatPrice, priceBracket, localizedSizeArray: sizesOf(offer) };
     } catch (error) {
       console.log('SyteService', describeFailure(error));
       return [];
@@ -89,13 +105,13 @@ export const SyteService = {
   getSelectedForYou: (openedSkus: readonly string[], visitorId: string): Promise<OfferedProduct[]> =>
     orNothing(async () => {
       const visitor = { session_skus: openedSkus, user_uuid: visitorId, model_version: 'A' };
-      return listIn((await SyteAPI.post<unknown>('/personalization?fields=*', visitor)).data);
+      return productsIn((await SyteAPI.post<unknown>('/personalization?fields=*', visitor)).data);
     }),
 
   /** Other styles like a product with this picture. */
   getOtherStylesLikeThis: (sku: string, imageUrl: string): Promise<OfferedProduct[]> =>
     orNothing(async () => {
       const query = `q=sku:${encodeURIComponent(sku)}&fields=*&imageUrl=${encodeURIComponent(imageUrl)}`;
-      return listIn((await SyteAPI.get<unknown>(`/similars?${query}`)).data);
+      return productsIn((await SyteAPI.get<unknown>(`/similars?${query}`)).data);
     }),
 };

@@ -4,6 +4,7 @@ import type { WishlistEntry } from '@/domain/wishlist';
 import { getLocale } from '@/localisation/locale';
 import { LogService } from '@/runtime/LogService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
+import { asText, listOf } from '@/services/http/answers';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 import { getByIds } from '@/services/product/ProductService';
@@ -18,7 +19,7 @@ interface ShopProductList {
   id: string;
   type: string;
   /** Oldest first. */
-  customer_product_list_items?: ShopListItem[];
+  customer_product_list_items?: unknown;
   /** What is listed, by the id under which lists and product pages show the product: one size of each colour. */
   c_customerProductListItemsMap?: Record<string, string>;
 }
@@ -73,10 +74,13 @@ async function findColours(sizes: readonly string[]): Promise<void> {
   }
 }
 
+const readItems = listOf<ShopListItem>('line of a wishlist', { id: asText, product_id: asText });
+
 async function toEntries({
-  customer_product_list_items: items = [],
+  customer_product_list_items,
   c_customerProductListItemsMap: listed = {},
 }: ShopProductList): Promise<WishlistEntry[]> {
+  const items = readItems(customer_product_list_items);
   const displayIds = new Map(Object.entries(listed).map(([displayId, productId]) => [productId, displayId]));
   const findDisplayId = (id: string) => (Object.hasOwn(listed, id) ? id : displayIds.get(id));
   await findColours(items.map(({ product_id }) => product_id).filter((id) => !findDisplayId(id)));

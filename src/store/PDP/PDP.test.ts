@@ -168,7 +168,7 @@ describe('an answer that comes late', () => {
     expect(slot().overallReview.status).toBe('ERROR');
 
     store.dispatch(retryOverallReviews('a'));
-    await answer('reviews', 'a', { data: { reviewCount: 12, averageFit: null } });
+    await answer('reviews', 'a', { data: { reviewCount: 12 } });
     expect(slot().overallReview).toEqual({ reviewCount: 12, graphPercentage: [], status: 'SUCCESS' });
 
     void store.dispatch(fetchOverallReviews({ productId: 'a' }));

@@ -44,9 +44,7 @@ export const fetchOverallReviews = createAsyncThunk<OverallReview, { productId: 
   'PDP/Reviews/fetchOverallReviews',
   async ({ productId }) => {
     const { data } = await ProductService.getGeneralReviewData(productId);
-    // The service writes null for what it doesn't know.
-    const known = Object.fromEntries(Object.entries(data).filter(([, value]) => value !== null));
-    return { graphPercentage: [], ...known, status: STATUS.SUCCESS };
+    return { graphPercentage: [], ...data, status: STATUS.SUCCESS };
   },
 );
 

@@ -4,35 +4,32 @@ import { VariationAttributeId } from '@/constants/app';
 import type { BasketLine, CartProductContent } from '@/domain/basket';
 import type { ShopProduct } from '@/domain/product';
 import { getAmountOfProductsInBasket, linesOf } from '@/services/cart/basketLines';
+import { getAttributes } from '@/services/product/skus';
 
 import type { RootState } from '..';
 
-function getVariationAttributeInfo(product: ShopProduct, id: string) {
-  const chosen = product.variation_values?.[id];
-  return product.variation_attributes
-    ?.find((attribute) => attribute.id === id)
-    ?.values.find(({ value }) => value === chosen);
-}
+const nameOf = (id: string, { variation_attributes: attributes, variation_values: chosen }: ShopProduct) =>
+  getAttributes(id, attributes)?.get(chosen?.[id] ?? '') ?? '';
 
 const getImagesForSelectedColor = (product: ShopProduct, colour: string | undefined) =>
   product.image_groups?.find((group) =>
     group.variation_attributes?.some(
-      ({ id, values }) => id === VariationAttributeId.COLOR && values.some(({ value }) => value === colour),
+      ({ id, values }) => id === VariationAttributeId.COLOR && values?.some(({ value }) => value === colour),
     ),
   )?.images ?? [];
 
 /** A line as the bag shows it. What the shop doesn't tell of a product stays empty: the line can still be removed. */
 export function createRow(line: BasketLine, product: ShopProduct): CartProductContent {
-  const colour = getVariationAttributeInfo(product, VariationAttributeId.COLOR);
+  const colour = nameOf(VariationAttributeId.COLOR, product);
   const stock = product.inventory?.stock_level ?? Infinity;
   return {
     productId: line.product_id,
     itemId: line.item_id,
     productName: product.name ?? line.product_name,
-    productColor: colour?.name ?? '',
-    productSize: getVariationAttributeInfo(product, VariationAttributeId.SIZE)?.name ?? '',
-    productLength: getVariationAttributeInfo(product, VariationAttributeId.LENGTH)?.name ?? '',
-    productImages: colour ? getImagesForSelectedColor(product, colour.value) : [],
+    productColor: colour,
+    productSize: nameOf(VariationAttributeId.SIZE, product),
+    productLength: nameOf(VariationAttributeId.LENGTH, product),
+    productImages: colour ? getImagesForSelectedColor(product, product.variation_values?.color) : [],
     brand: product.brand,
     c_refinementColor: product.c_refinementColor,
     product_id: line.c_variationGroupId ?? '',

@@ -2,7 +2,7 @@ import { createAsyncThunk, createSlice } from '@reduxjs/toolkit';
 
 import { useBFFContentHome } from '@/services/content/client';
 import { fetchDraftScreen, fetchHomeScreen } from '@/services/content/content';
-import { type CmsPanel, PANEL_TYPES } from '@/services/content/translators';
+import { type CmsPanel, PANEL_TYPES, readPanels } from '@/services/content/translators';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { takeAnswers, type WithRequests } from '@/store/requests';
 import { STATUS, type Status } from '@/store/status';
@@ -70,7 +70,7 @@ export const getPanels = createAsyncThunk<CmsPanel[], PanelsRequest | void, { st
       const draft = selectDraft(getState());
       panels = await (draft ? fetchDraftScreen(draft.changeset, draft.locale) : fetchHomeScreen());
     } else {
-      panels = (await fetchHomeContent()).data.panels ?? [];
+      panels = readPanels((await fetchHomeContent()).data.panels);
     }
     // Read now, not at request time: the customer may have signed in since.
     return filterHomeCarouselPanel(panels, loggedIn(getState()));

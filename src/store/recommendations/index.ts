@@ -3,7 +3,7 @@ import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/tool
 import type { BadgeDefinition, Product } from '@/domain/product';
 import type { OfferedProduct } from '@/domain/visualSearch';
 import { logged } from '@/services/logged';
-import { createProduct } from '@/services/product/product';
+import { createProducts } from '@/services/product/product';
 import { ProductService } from '@/services/product/ProductService';
 import { SyteService } from '@/services/visualSearch/SyteService';
 
@@ -19,8 +19,7 @@ export const findShopTheLookProducts = (productId: string, badges: readonly Badg
     async () => {
       const { data } = await ProductService.getCrossSellRecommendations(productId);
       const ids = data.recommendations?.map(({ recommended_item_id }) => recommended_item_id) ?? [];
-      const products = await ProductService.getByIds(ids);
-      return products.data.map((document) => createProduct(document, badges));
+      return createProducts((await ProductService.getByIds(ids)).data, badges);
     },
   );
 

@@ -30,7 +30,7 @@ beforeEach(async () => {
 });
 
 const send = (changes: object = {}) => {
-  const defaults = Object.entries(state().fieldsOrdered).map(([id, { Default }]) => [id, Default]);
+  const defaults = Object.entries(state().fieldsOrdered).map(([id, { Default = null }]) => [id, Default]);
   const values = { ...Object.fromEntries(defaults), ...written, ...changes };
   return store.dispatch(submitReview({ product, values }));
 };

@@ -2,7 +2,8 @@ import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/tool
 
 import { useBFFContentCategory } from '@/services/content/client';
 import { fetchCategoriesScreen } from '@/services/content/content';
-import type { CategoryPanel, CmsCategoryPage } from '@/services/content/translators';
+import { type CategoryPanel, type CmsCategoryPage, readCategories } from '@/services/content/translators';
+import { asText, listOf } from '@/services/http/answers';
 import { selectDraft } from '@/store/home/draftMode';
 import { fetchCategoryContent, fetchInstragramStoriesContent, type StoryCategory } from '@/store/home/olderPages';
 import { takeAnswers, type WithRequests } from '@/store/requests';
@@ -50,15 +51,16 @@ export const sortPanels = (panels: readonly CategoryPanel[]): TopCategory[] =>
 export const fetchCategoriesFromCMS = createAsyncThunk<CmsCategoryPage, void, { state: RootState }>(
   'TopCategoriesSlice/fetchCategoriesFromCMS',
   async (_, { getState }) => {
-    if (!useBFFContentCategory()) return (await fetchCategoryContent()).data;
+    if (!useBFFContentCategory()) return { panels: readCategories((await fetchCategoryContent()).data.panels) };
     const draft = selectDraft(getState());
     return draft ? fetchCategoriesScreen(draft.changeset, draft.locale) : fetchCategoriesScreen();
   },
 );
 
-export const fetchInstagramStories = createAsyncThunk(
-  'TopCategoriesSlice/fetchInstagramStories',
-  async () => (await fetchInstragramStoriesContent()).data,
+const readStories = listOf<StoryCategory>('story', { categoryId: asText, categoryName: asText, storyIconUrl: asText });
+
+export const fetchInstagramStories = createAsyncThunk('TopCategoriesSlice/fetchInstagramStories', async () =>
+  readStories((await fetchInstragramStoriesContent()).data.storyCategories),
 );
 
 export const topCategoriesSlice = createSlice({
@@ -74,7 +76,7 @@ export const topCategoriesSlice = createSlice({
     takeAnswers(builder, fetchCategoriesFromCMS, {
       status: 'status',
       answered: (state, { payload }) => {
-        state.categories = sortPanels(payload.panels ?? []);
+        state.categories = sortPanels(payload.panels);
       },
       failed: (state, { error }) => {
         state.error = error.message ?? '';
@@ -86,7 +88,7 @@ export const topCategoriesSlice = createSlice({
       },
       answered: ({ instagramStoryCategories: stories }, { payload }) => {
         stories.status = STATUS.SUCCESS;
-        stories.data = payload.storyCategories ?? [];
+        stories.data = payload;
       },
       failed: ({ instagramStoryCategories: stories }, { error }) => {
         stories.status = STATUS.ERROR;

@@ -160,6 +160,8 @@ describe('with a few products', () => {
   const offer = (sku: string, floatPrice: unknown, data: object | undefined) => ({
     id: sku,
     sku,
+    imageUrl: `${sku}.jpg`,
+    price: `$${String(floatPrice)}`,
     floatPrice,
     original_data: data,
   });

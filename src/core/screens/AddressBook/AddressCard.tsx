@@ -8,7 +8,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import type { SavedAddress } from '@/domain/customer';
 import { countryTranslator } from '@/localisation';
-import { fullName } from '@/utilities/addressTexts';
+import { fullName, placeLine } from '@/utilities/addressTexts';
 
 interface AddressCardProps {
   address: SavedAddress;
@@ -55,7 +55,7 @@ export function AddressCard({ address, onEdit, onDelete, onMakeDefault, testID }
         )}
       </View>
       <Text style={styles.line}>{`${addressOne} ${addressTwo}`.trim()}</Text>
-      <Text style={styles.line}>{[city, state, zipcode, country].join(', ')}</Text>
+      <Text style={styles.line}>{placeLine(city, state, zipcode, country)}</Text>
       <View style={styles.actionArea}>
         <View style={styles.actions}>
           <Action {...actionFor('edit')} caption={t('profile.addressBook.captionEdit')} onPress={onEdit} />

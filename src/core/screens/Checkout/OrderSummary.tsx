@@ -22,7 +22,7 @@ interface OrderSummaryProps {
 /** What the order costs, as the shop adds it up. */
 export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
-  const { product_sub_total: subtotal, shipping_total: shipping = 0 } = basket;
+  const { product_sub_total: subtotal, shipping_total: shipping } = basket;
   const promotions = add((basket.order_price_adjustments ?? []).map(({ price }) => Math.abs(price)));
   const giftCards = hasGiftCards ? add(getGiftCardsOnBasket(basket).map(({ amount }) => amount)) : 0;
   return (
@@ -44,7 +44,7 @@ export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
       <Row
         label={countryTranslator.t('checkout.orderSummary.estimatedShipping')}
         amount={
-          shipping === null
+          shipping === undefined
             ? countryTranslator.t('checkout.orderSummary.shippingTBD')
             : formatPriceWithZeroSubstitute(
                 shipping,
@@ -53,7 +53,9 @@ export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
         }
       />
       <Row label={countryTranslator.t('checkout.orderSummary.orderTotal')} amount={formatPrice(add([total]))} isTotal />
-      <PointsToEarnAfterPurchase points={basket.c_loyaltyV2PointsEarned ?? 0} />
+      {basket.c_loyaltyV2PointsEarned !== undefined && (
+        <PointsToEarnAfterPurchase points={basket.c_loyaltyV2PointsEarned} />
+      )}
     </View>
   );
 }

@@ -57,22 +57,24 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
       <ImageWithFallback item={item} isWaiting={isPictureWaiting} />
       <View style={[styles.line, styles.ownLine]}>
         <Text style={styles.name} numberOfLines={1}>
-          {product?.name}
+          {product.name ?? item.product_name}
         </Text>
       </View>
       <View style={styles.line}>
         <PriceTagController isProductCarosuel isPDP prices={prices ?? {}} />
       </View>
-      <View style={[styles.line, styles.ownLine]}>
-        <Text style={styles.colours} numberOfLines={1}>
-          {`${product?.variationAttrOrderableColorCount ?? 1} ${countryTranslator.t('homeCMS.color')}`}
-        </Text>
-      </View>
+      {product.variationAttrOrderableColorCount !== undefined && (
+        <View style={[styles.line, styles.ownLine]}>
+          <Text style={styles.colours} numberOfLines={1}>
+            {`${product.variationAttrOrderableColorCount} ${countryTranslator.t('homeCMS.color')}`}
+          </Text>
+        </View>
+      )}
     </Pressable>
   );
 });
 
-const pictureOf = ({ product }: CmsProductItem) => product?.imageGroups?.[0]?.images[0]?.link;
+const pictureOf = ({ product }: CmsProductItem) => product.imageGroups?.[0]?.images?.[0]?.link;
 
 export function ImageWithFallback({ item, isWaiting }: { item: CmsProductItem; isWaiting?: boolean }) {
   const address = pictureOf(item);

@@ -55,22 +55,20 @@ export function ProductCarouselPanel({ panel }: { panel: ProductCarouselPanelRec
         onScroll={() => setIsMoved(true)}
         scrollEventThrottle={100}
       >
-        {items.map((item, index) =>
-          item.product ? (
-            <View key={`${index}-${item.panel_product_item_id}`}>
-              <ProductCarouselItem
-                item={item}
-                navigation={navigation}
-                isPictureWaiting={!isInReach || (index >= FIRST_TILES && !isMoved)}
-              />
-              {isDrawn && (
-                <Animated.View style={[styles.cover, { opacity }]} pointerEvents={isReloading ? 'auto' : 'none'}>
-                  <TileSkeleton />
-                </Animated.View>
-              )}
-            </View>
-          ) : null,
-        )}
+        {items.map((item, index) => (
+          <View key={`${index}-${item.panel_product_item_id}`}>
+            <ProductCarouselItem
+              item={item}
+              navigation={navigation}
+              isPictureWaiting={!isInReach || (index >= FIRST_TILES && !isMoved)}
+            />
+            {isDrawn && (
+              <Animated.View style={[styles.cover, { opacity }]} pointerEvents={isReloading ? 'auto' : 'none'}>
+                <TileSkeleton />
+              </Animated.View>
+            )}
+          </View>
+        ))}
         <View style={styles.end}>
           <NoImageItem />
         </View>

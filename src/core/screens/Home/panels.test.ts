@@ -43,7 +43,7 @@ it('reads the prices of a tile: a promotion replaces the sale, points stay out',
   expect(parsePrices(tile(JSON.stringify({ ...lines, promo: null })))).toMatchObject({ sales });
 });
 
-it.each([[tile('{')], [tile()], [tile('null')], [{ panel_product_item_id: '1' }]])(
+it.each([[tile('{')], [tile()], [tile('null')], [{ panel_product_item_id: '1', product: {} }]])(
   'shows no price when there is none to read',
   (item) => {
     const log = jest.spyOn(LogService, 'error').mockImplementation(() => undefined);

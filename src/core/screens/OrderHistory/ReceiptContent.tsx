@@ -30,14 +30,16 @@ interface ReceiptHeaderProps {
 }
 
 export function ReceiptHeader({ order, storePhone, shareButton }: ReceiptHeaderProps) {
-  const memberNumber = useAppSelector(({ userProfile }) => userProfile.personalInfo?.loyaltyMemberNumber ?? '');
+  const memberNumber = useAppSelector(({ userProfile }) => userProfile.personalInfo?.loyaltyMemberNumber);
   const { title, subtitle, topLine, botLine } = getReceiptHeaderText(order, storePhone);
   return (
     <View style={styles.header}>
       {shareButton}
-      <Text
-        style={styles.small}
-      >{`${baseTranslator.t('profile.orderHistory.receipt.loyaltyId')} ${memberNumber}`}</Text>
+      {!!memberNumber && (
+        <Text style={styles.small}>
+          {`${baseTranslator.t('profile.orderHistory.receipt.loyaltyId')} ${memberNumber}`}
+        </Text>
+      )}
       <HeadingText style={styles.title}>{title}</HeadingText>
       {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
       <View style={styles.ruled}>
@@ -132,19 +134,21 @@ function Sums({ order }: { order: PastOrder }) {
 
 interface RowProps {
   label: string;
-  price?: number | null;
+  price?: number;
   /** In place of a price. */
   text?: string;
   style?: object | object[];
   testID?: string;
 }
 
-const Row = ({ label, price, text = formatReceiptPrice(price), style, testID }: RowProps) => (
-  <View style={styles.row} testID={testID}>
-    <Text style={[styles.rowLabel, style]}>{label}</Text>
-    <Text style={[styles.rowText, style]}>{text}</Text>
-  </View>
-);
+/** Nothing for an amount that the shop doesn't tell. */
+const Row = ({ label, price, text = formatReceiptPrice(price), style, testID }: RowProps) =>
+  text === undefined ? null : (
+    <View style={styles.row} testID={testID}>
+      <Text style={[styles.rowLabel, style]}>{label}</Text>
+      <Text style={[styles.rowText, style]}>{text}</Text>
+    </View>
+  );
 
 const rule = { borderTopWidth: 1, borderBottomWidth: 1, borderColor: COLORS.BLACK, paddingVertical: 8 };
 

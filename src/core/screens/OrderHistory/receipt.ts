@@ -2,6 +2,7 @@ import { OtherOrderHistoryPaymentTypes, PaymentMethodTypes, PaymentTypes } from 
 import type { PastOrder } from '@/domain/order';
 import { baseTranslator } from '@/localisation';
 import { isEnglish } from '@/localisation/locale';
+import { parseText } from '@/services/http/answers';
 import { checkTransactionType, isPickup } from '@/utilities/orders';
 
 // What a receipt says about an order: its texts, amounts and parcels.
@@ -93,7 +94,8 @@ function namePayment({ payment_method_id: method, payment_card: card = {} }: Pay
   if (method === PaymentTypes.CreditCard) {
     const { card_type: type = '', number_last_digits: digits, masked_number: masked = '' } = card;
     const brand = type.charAt(0).toUpperCase() + type.slice(1).toLowerCase();
-    return words(brand, t('profile.orderHistory.receipt.ending'), digits || masked.slice(-4));
+    const ending = digits || masked.slice(-4);
+    return words(brand, ending && t('profile.orderHistory.receipt.ending'), ending);
   }
   // Orders that were paid on a payment page tell its name apart.
   const wallet = WALLETS[method] ?? WALLETS[component ?? ''];
@@ -106,13 +108,14 @@ export function getPaymentTextOnline(order: PastOrder): string {
   if (c_isStoreOrder || !payments.length) return '';
   const state = checkTransactionType(order);
   const prefix = state === 'RETURNED' ? 'returnedBy' : state === 'CANCELLED' ? 'cancelledBy' : 'paymentBy';
-  const names = new Set(payments.map((payment) => namePayment(payment, component)));
+  const names = new Set(payments.map((payment) => namePayment(payment, component)).filter(Boolean));
+  if (!names.size) return '';
   return `${t(`profile.orderHistory.receipt.${prefix}`)} ${[...names].join(' & ')}`;
 }
 
 function readJson(text: string | undefined): unknown {
   try {
-    return text ? JSON.parse(text) : undefined;
+    return text ? parseText(text) : undefined;
   } catch {
     return undefined;
   }
@@ -160,14 +163,14 @@ export function getParcels(order: PastOrder): Parcel[] {
 }
 
 interface Totals {
-  subtotal: number;
-  taxes: number;
-  total: number;
+  subtotal?: number;
+  taxes?: number;
+  total?: number;
 }
 
 /** After returns where the stores' system has counted them, else as ordered. */
 export function getTotals(order: PastOrder): Totals {
-  const { product_sub_total: subtotal = 0, tax_total: taxes = 0, order_total: total = 0 } = order;
+  const { product_sub_total: subtotal, tax_total: taxes, order_total: total } = order;
   if (order.c_OMNIOrderTotal && order.c_OMNIOrderTotal > 0) {
     return {
       subtotal: order.c_OMNIOrderSubTotal ?? subtotal,
@@ -175,8 +178,9 @@ export function getTotals(order: PastOrder): Totals {
       total: order.c_OMNIOrderTotal,
     };
   }
-  const sign = checkTransactionType(order) === 'RETURNED' ? -1 : 1;
-  return { subtotal: sign * subtotal, taxes: sign * taxes, total: sign * total };
+  const isReturned = checkTransactionType(order) === 'RETURNED';
+  const signed = (amount?: number) => (amount && isReturned ? -amount : amount);
+  return { subtotal: signed(subtotal), taxes: signed(taxes), total: signed(total) };
 }
 
 /** What promotions, coupons and points have taken off the whole order. */

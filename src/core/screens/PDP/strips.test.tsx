@@ -48,7 +48,7 @@ const show = (strips: { shopTheLookProducts?: Product[]; productsSelectedForYou?
 const texts = () => screen.getAllByText(/./).map(({ props }) => [props.children].flat().join(''));
 
 const offer = (fields: Partial<OfferedProduct>, data: Record<string, string> = {}): OfferedProduct => ({
-  id: 7,
+  id: '7',
   sku: '1020',
   imageUrl: '',
   price: '$29.99',

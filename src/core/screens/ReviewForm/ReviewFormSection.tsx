@@ -98,9 +98,9 @@ function ReviewFormInput({ entry, form, nextOf, onField, isNested }: ReviewFormS
           <QAVSelectOptions
             {...input}
             value={String(input.value ?? '')}
-            options={(data?.Options ?? [])
-              .filter((option) => option.Label.trim())
-              .map((option) => ({ label: option.Label, value: option.Value }))}
+            options={(data?.Options ?? []).flatMap(({ Label: name, Value: value }) =>
+              name?.trim() ? { label: name, value } : [],
+            )}
             placeholder={entry.Label || label}
             help={help}
             accessibilityLabel={label}

@@ -19,7 +19,8 @@ export function checkInitialValues(fields: ReviewFields, customerEmail = ''): Re
   const startOf = (field: ReviewFormField): unknown => {
     if (field.Type === FORM_FIELD_TYPE.SLIDER) return sliderValue(field.defaultIndex, field);
     if (field.Type === FORM_FIELD_TYPE.TEXT_FIELD && isEmailField(field.Id) && customerEmail) return customerEmail;
-    return field.Default;
+    // The service wants every field, also those that hold nothing.
+    return field.Default ?? null;
   };
   return Object.fromEntries(Object.entries(fields).map(([id, field]) => [id, startOf(field)]));
 }

@@ -11,7 +11,8 @@ import { callStore, showDirections } from '@/core/shared/StoreParts/storeLinks';
 import type { LocatorStore } from '@/domain/stores';
 import { baseTranslator } from '@/localisation';
 import type { Position } from '@/platform/location';
-import { checkCoordinates, formatHours, getDistanceFromCoordinates, sortWeekDays } from '@/utilities/stores';
+import { placeLine } from '@/utilities/addressTexts';
+import { formatHours, getDistanceFromCoordinates, placeOf, sortWeekDays } from '@/utilities/stores';
 
 import { DistanceLabel } from './DistanceLabel';
 
@@ -21,10 +22,10 @@ interface StoreDetailItemProps {
   position: Position | null;
 }
 
-function distanceTo({ geolocation }: LocatorStore, position: Position | null): number | undefined {
-  const [latitude, longitude] = [Number(geolocation.lat), Number(geolocation.lng)];
-  if (!position || !checkCoordinates(latitude, longitude)) return undefined;
-  return getDistanceFromCoordinates(position.latitude, position.longitude, latitude, longitude);
+function distanceTo(store: LocatorStore, position: Position | null): number | undefined {
+  const place = placeOf(store);
+  if (!position || !place) return undefined;
+  return getDistanceFromCoordinates(position.latitude, position.longitude, place.latitude, place.longitude);
 }
 
 export function StoreDetailItem({ store, position }: StoreDetailItemProps) {
@@ -37,16 +38,16 @@ export function StoreDetailItem({ store, position }: StoreDetailItemProps) {
             <Text style={styles.title}>{store.banner}</Text>
             {distance !== undefined && <DistanceLabel kilometres={distance} />}
           </View>
-          <Text style={styles.text}>{store.mall}</Text>
+          {!!store.mall && <Text style={styles.text}>{store.mall}</Text>}
           <Text style={styles.text}>{store.address1}</Text>
-          <Text style={styles.text}>{`${store.city}, ${store.state}, ${store.country}, ${store.postalCode}`}</Text>
+          <Text style={styles.text}>{placeLine(store.city, store.state, store.country, store.postalCode)}</Text>
           {!!store.phone && <Text style={styles.text}>{store.phone}</Text>}
         </View>
         <Button
           type={STYLES.ICON_BTN}
           icon={<Image source={ICONS.CALL_STORE} resizeMode="contain" style={styles.call} />}
           onPress={() => callStore(store.phone)}
-          accessibilityLabel={baseTranslator.t('storeLocator.call', { store: store.mall })}
+          accessibilityLabel={baseTranslator.t('storeLocator.call', { store: store.mall ?? store.address1 })}
           buttonStyles={styles.callButton}
         />
       </View>

@@ -8,7 +8,7 @@ import { loadedLater } from '@/core/shared/loadedLater';
 import type { MapRegion } from '@/platform/areaMapTypes';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { searchAround } from '@/store/stores/storeLocator';
-import { checkCoordinates, createInitialRegion, storeKey } from '@/utilities/stores';
+import { createInitialRegion, placeOf, storeKey } from '@/utilities/stores';
 
 // The map's library is large: it comes with the first map, not with the app.
 const AreaMap = loadedLater(async () => (await import('@/platform/AreaMap')).default);
@@ -25,10 +25,8 @@ export function StoreMap({ searchesWhenMoved = false }: { searchesWhenMoved?: bo
   );
 
   const markers = stores.flatMap((store) => {
-    const [latitude, longitude] = [Number(store.geolocation.lat), Number(store.geolocation.lng)];
-    return checkCoordinates(latitude, longitude)
-      ? [{ key: storeKey(store), latitude, longitude, title: store.mall }]
-      : [];
+    const place = placeOf(store);
+    return place ? [{ key: storeKey(store), ...place, title: store.mall ?? store.address1 }] : [];
   });
   const region: MapRegion | undefined =
     moved ?? createInitialRegion(markers, position) ?? (position ? { ...position, ...AROUND_DEVICE } : undefined);

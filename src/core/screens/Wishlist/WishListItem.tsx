@@ -45,7 +45,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
   const endHint = useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
   const listedSize = getListedSize(item);
   // The shop no longer has it.
-  const isGone = !name;
+  const isGone = !item.variants;
 
   const open = () =>
     void dispatch(

@@ -16,6 +16,7 @@ import { baseTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { hideStoreDetailModal, showBopisModal } from '@/store/stores/pickupSheets';
+import { placeLine } from '@/utilities/addressTexts';
 
 import { StoreHours } from './StoreHours';
 import { callStore, showDirections } from './storeLinks';
@@ -83,7 +84,7 @@ function StoreInformation({ store }: { store: StoreWithStock | PickupStore }) {
       <HeadingText style={styles.name}>{store.mallName.toUpperCase()}</HeadingText>
       <View>
         <Text style={styles.text}>{store.address1}</Text>
-        <Text style={styles.text}>{`${store.city}, ${store.state}, ${store.postalCode}`}</Text>
+        <Text style={styles.text}>{placeLine(store.city, store.state, store.postalCode)}</Text>
       </View>
       {!!store.phoneNumber && (
         <Button

@@ -2,6 +2,7 @@ import { getBuildSetting } from '@/config/buildSettings';
 import { openOutside } from '@/core/shared/openOutside';
 import type { StoreAddress } from '@/domain/stores';
 import { LogService } from '@/runtime/LogService';
+import { placeLine } from '@/utilities/addressTexts';
 
 async function open(address: string): Promise<void> {
   // Some platforms throw when they are asked about an empty address.
@@ -14,6 +15,6 @@ export const callStore = (phone: string | undefined): void =>
 
 /** Opens the place in a web map, which offers the way to it. */
 export function showDirections({ address1, city, state, postalCode }: StoreAddress): void {
-  const place = encodeURIComponent([address1, city, state, postalCode].join(', '));
+  const place = encodeURIComponent(placeLine(address1, city, state, postalCode));
   void open(`${getBuildSetting('MAPS_SITE_URL')}/maps/place/${place}`);
 }

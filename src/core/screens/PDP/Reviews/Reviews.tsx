@@ -65,7 +65,7 @@ const ReviewedProduct = memo(function ReviewedProduct({
 }) {
   const [amount, setAmount] = useState(BAZAARVOICE_DEFAULT_LIMIT);
   const { reviews, total, isSearched, gallery, search, sort } = useReviews(product.id, amount);
-  const { averageRating = 0, averageFit = 0, reviewCount } = summary;
+  const { averageRating, averageFit = 0, reviewCount } = summary;
 
   const loadMore = () => {
     analyticsReviewActionsRelatedEvents(INFORMATION_EVENT.FROM_PRODUCT.LOAD_MORE_REVIEW, product);
@@ -76,9 +76,9 @@ const ReviewedProduct = memo(function ReviewedProduct({
     <>
       <View style={styles.stars}>
         <AverageStarsRating review={summary} starSize={26} />
-        {reviewCount !== undefined && <Text style={styles.average}>{getAverage(averageRating)}</Text>}
+        {averageRating !== undefined && <Text style={styles.average}>{getAverage(averageRating)}</Text>}
       </View>
-      {reviewCount !== undefined && (
+      {averageRating !== undefined && reviewCount !== undefined && (
         <Text style={styles.text}>
           {`${mergedTranslator.t('PDP.reviews.averageRating')} ${countReviews(reviewCount)}`}
         </Text>

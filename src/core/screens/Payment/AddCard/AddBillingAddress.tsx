@@ -16,6 +16,7 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { resetAddressForm } from '@/store/profile';
 import { readAddressBook } from '@/store/profile/addresses';
 import { saveCreditCardForm } from '@/store/profile/cardEntry';
+import { placeLine } from '@/utilities/addressTexts';
 
 import { CardWithRadioButton } from './CardWithRadioButton';
 import { leaveForSavedCards } from './leaveForSavedCards';
@@ -72,7 +73,7 @@ export function AddBillingAddress({ navigation }: StackScreenProps<RouteParams, 
                   key={address_id}
                   title={`${firstName} ${lastName}`}
                   firstLine={`${addressOne} ${addressTwo}`.trim()}
-                  secondLine={[place.city, place.state, place.zipcode, place.country].join(', ')}
+                  secondLine={placeLine(place.city, place.state, place.zipcode, place.country)}
                   isSelected={index === selectedIndex}
                   onPress={() => setSelectedIndex(index)}
                   testID="billing-address"
