@@ -8,7 +8,7 @@ const ios = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/config/**/*.test.ts'],
   transformIgnorePatterns: [
-    '/node_modules/(?!(.pnpm|react-native|@react-native|@react-native-community|expo|@expo|@expo-google-fonts|react-navigation|@react-navigation|@shopify|@gorhom|native-base|react-native-svg|i18n-js|date-fns|@reduxjs|immer|react-redux|redux|redux-thunk|reselect|uuid|lodash-es|@sentry|make-plural|bignumber))',
+    '/node_modules/(?!(.pnpm|react-native|@react-native|@react-native-community|expo|@expo|@expo-google-fonts|react-navigation|@react-navigation|@shopify|@gorhom|native-base|react-native-svg|i18n-js|date-fns|@reduxjs|immer|react-redux|redux|redux-thunk|reselect|uuid|lodash-es|@sentry|make-plural|bignumber|yoga-layout))',
   ],
 };
 

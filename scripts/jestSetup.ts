@@ -1,5 +1,6 @@
 // Not the whole library: this runs before each test file.
 import { configure } from '@testing-library/react-native/build/config';
+import type { ReactNode } from 'react';
 
 import { buildSettings } from '../config/build.settings';
 
@@ -115,9 +116,13 @@ jest.mock('react-native/Libraries/Modal/Modal', () => {
   return { __esModule: true, default: Modal };
 });
 
-type Sheet = new () => {
-  props: { onChange?: (index: number, position: number, type: number) => void; onClose?: () => void };
-};
+interface SheetProps {
+  index: number;
+  snapPoints: (number | string)[];
+  onChange?: (index: number, position: number, type: number) => void;
+  onClose?: () => void;
+}
+type Sheet = new () => { props: SheetProps; render(): ReactNode };
 
 // Views that only native code can draw.
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
@@ -132,6 +137,17 @@ jest.mock('@gorhom/bottom-sheet', () => {
     close() {
       this.props.onChange?.(-1, 0, 0);
       this.props.onClose?.();
+    }
+
+    /** At its first height. */
+    render() {
+      const { createElement } = jest.requireActual<typeof import('react')>('react');
+      const height = this.props.snapPoints[Math.max(0, this.props.index)];
+      return createElement(
+        'View',
+        { style: { position: 'absolute', right: 0, bottom: 0, left: 0, height } },
+        super.render(),
+      );
     }
   }
   return { __esModule: true, ...library, default: BottomSheet };

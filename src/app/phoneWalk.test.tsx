@@ -1,3 +1,4 @@
+import './testing/phoneLayout';
 import './wire';
 
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
@@ -16,6 +17,7 @@ import { addProductToCart } from '@/store/cart';
 import { openReviewForm } from '@/store/reviews';
 
 import { App } from './App';
+import { type DrawnNode, layoutFaults, startLayoutEngine } from './testing/phoneLayout';
 
 // Journeys in a browser see the browser's files. This walk starts the whole app from the phones' own
 // files, once as iOS and once as Android, and goes the way of a customer.
@@ -28,6 +30,7 @@ jest.mock('expo-location', () => ({
 }));
 
 const complaints: string[] = [];
+beforeAll(startLayoutEngine);
 beforeAll(() => {
   const complain = (...parts: unknown[]) => void complaints.push(parts.map(String).join(' '));
   jest.spyOn(console, 'error').mockImplementation(complain);
@@ -49,12 +52,6 @@ const openProfile = () => act(async () => NavigationService.navigate('ProfileSta
 const openPictureSearch = () =>
   act(async () => NavigationService.navigate('SearchStack', { screen: 'SyteGalleryScreen' }));
 const openStoreFinder = () => act(async () => NavigationService.navigate('StoreLocatorStack'));
-
-interface DrawnNode {
-  type: string;
-  props: Record<string, unknown>;
-  children: (DrawnNode | string)[] | null;
-}
 
 /** Texts that are no child of a `<Text>`: browsers show them, phones crash. */
 function looseTexts(node: DrawnNode | string | null, parent = ''): string[] {
@@ -94,6 +91,8 @@ function checkScreen(): void {
   expect(drawn.flatMap(idleShields)).toEqual([]);
   expect(deafButtons()).toEqual([]);
   expect(screen.queryAllByText(WRONG_TEXT)).toEqual([]);
+  const screenName = NavigationService.getCurrentRoute()?.name;
+  expect(layoutFaults(drawn).map((fault) => `${screenName}: ${fault}`)).toEqual([]);
 }
 
 // The navigation library still waits for the end of animations in the old way, there are no worklets and no measures
