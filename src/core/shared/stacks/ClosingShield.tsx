@@ -4,6 +4,9 @@ import { createContext, type ReactElement, type ReactNode, useContext, useEffect
 import { TouchShield } from '@/core/components/overlays/TouchShield';
 import type { RouteParams } from '@/routing/routeParams';
 
+/** Longer than any screen takes to close. A shield that stayed would freeze the app. */
+const LONGEST_CLOSING = 1000;
+
 const ClosingContext = createContext<(isClosing: boolean) => void>(() => undefined);
 
 /**
@@ -12,6 +15,11 @@ const ClosingContext = createContext<(isClosing: boolean) => void>(() => undefin
  */
 export function ClosingShield({ children }: { children: ReactNode }) {
   const [isClosing, setIsClosing] = useState(false);
+  useEffect(() => {
+    if (!isClosing) return undefined;
+    const timer = setTimeout(() => setIsClosing(false), LONGEST_CLOSING);
+    return () => clearTimeout(timer);
+  }, [isClosing]);
   return (
     <ClosingContext value={setIsClosing}>
       {children}
