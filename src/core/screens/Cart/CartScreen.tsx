@@ -62,7 +62,9 @@ export function CartScreen({ navigation }: CartScreenProps) {
     <LayoutScreen>
       <LayoutScreen.Body>
         <KeyboardAvoidingView
-          behavior={isiOS() ? 'padding' : 'height'}
+          behavior="padding"
+          // Android makes the whole app smaller. Twice, the end of the bag would lie under the dock.
+          enabled={isiOS()}
           keyboardVerticalOffset={100}
           style={styles.screen}
         >
