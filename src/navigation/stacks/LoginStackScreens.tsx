@@ -20,7 +20,6 @@ const sheet = {
   ...fitting,
   overflow: 'hidden',
   backgroundColor: COLORS.WHITE,
-  marginTop: 40,
   borderTopLeftRadius: 22,
   borderTopRightRadius: 22,
   shadowColor: COLORS.BLACK,
@@ -40,7 +39,8 @@ export function LoginStackScreens() {
           ...animated,
           ...noHeader,
           cardStyleInterpolator: CardStyleInterpolators.forVerticalIOS,
-          cardStyle: sheet,
+          // Something of the page below stays in sight.
+          cardStyle: { ...sheet, marginTop: Math.max(top, 40) },
         }}
       >
         <Login.Screen

@@ -4,6 +4,8 @@ import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 're
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 
+import { useFootRoom } from './screenEdges';
+
 interface PartProps {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -29,9 +31,10 @@ LayoutModal.Body = function LayoutModalBody({
   showVerticalScrollIndicator,
   showHorizontalScrollIndicator,
 }: LayoutModalBodyProps) {
+  const paddingBottom = useFootRoom() + 20;
   return (
     <ScrollView
-      contentContainerStyle={style}
+      contentContainerStyle={[{ paddingBottom }, style]}
       showsVerticalScrollIndicator={showVerticalScrollIndicator}
       showsHorizontalScrollIndicator={showHorizontalScrollIndicator}
       keyboardShouldPersistTaps="handled"

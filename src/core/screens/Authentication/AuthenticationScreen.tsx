@@ -201,7 +201,7 @@ const text = { ...textStyles.body, color: COLORS.BLACK, textAlign: 'center' } as
 const styles = BrandStyleSheet.create({
   panel: { flex: 1 },
   header: { paddingTop: 12, paddingBottom: 0, zIndex: 1 },
-  body: { width: DEVICE_WIDTH * 0.9, minHeight: DEVICE_HEIGHT * 0.9, paddingBottom: 32 },
+  body: { width: DEVICE_WIDTH * 0.9, minHeight: DEVICE_HEIGHT * 0.9 },
   title: { ...text, ...textStyles.title },
   description: { ...text, marginTop: 6, marginBottom: 18, paddingHorizontal: 16 },
   switchLine: { ...text, marginTop: 18 },

@@ -78,7 +78,7 @@ const text = { ...textStyles.body, color: COLORS.BLACK, textAlign: 'center' } as
 const styles = BrandStyleSheet.create({
   panel: { flex: 1 },
   header: { paddingTop: 12, paddingBottom: 0 },
-  body: { width: DEVICE_WIDTH * 0.9, paddingBottom: 40 },
+  body: { width: DEVICE_WIDTH * 0.9 },
   title: { ...text, ...textStyles.title, marginTop: 12 },
   description: { ...text, marginTop: 10, marginBottom: 24 },
   button: { width: '100%', marginTop: 24 },

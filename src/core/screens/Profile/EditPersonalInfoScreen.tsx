@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
 import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
+import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { birthdayBounds, birthdayOf } from '@/core/shared/DatePickerInput/birthdays';
 import { DatePickerInput } from '@/core/shared/DatePickerInput/DatePickerInput';
 import { FormPage } from '@/core/shared/FormPage';
@@ -61,6 +62,8 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
   const [{ earliest, latest }] = useState(() => birthdayBounds());
   const form = useFormFields(() => storedValues(info), errorsOf);
   const { isBusy, run } = useOneAtATime();
+  // A link opens it without the screens that lead here.
+  useRemoveBottomMenu()(navigation);
 
   const save = async ({ firstName, lastName, phone, birthday = latest }: Values) => {
     // What an earlier try was told would hide a new refusal, or stay over the saved profile.

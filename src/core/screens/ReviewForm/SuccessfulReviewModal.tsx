@@ -46,7 +46,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 20,
     paddingHorizontal: 32,
-    paddingBottom: 40,
   },
   title: { ...textStyles.headline, color: COLORS.BLACK, textAlign: 'center' },
   message: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },

@@ -6,6 +6,7 @@ import { Animated, type StyleProp, StyleSheet, Text, View, type ViewStyle } from
 import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
 import { NAV, TAB } from '@/constants/navigation';
+import { useHeaderTop } from '@/core/components/layout/screenEdges';
 import { textStyles } from '@/core/components/text/textStyles';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { mergedTranslator } from '@/localisation';
@@ -25,6 +26,7 @@ interface SearchHeaderProps {
 
 /** Search entry and bag, floating over the home screen. */
 export function SearchHeader({ animation, testID }: SearchHeaderProps) {
+  const top = useHeaderTop();
   const navigation = useNavigation<ScreenNavigation>();
   const route = useRoute();
 
@@ -38,7 +40,10 @@ export function SearchHeader({ animation, testID }: SearchHeaderProps) {
   const translateY = animation.interpolate({ inputRange: [0, 0.01, 1], outputRange: [-200, 0, 0] });
 
   return (
-    <Animated.View style={[styles.row, { opacity: animation, transform: [{ translateY }] }]} pointerEvents="box-none">
+    <Animated.View
+      style={[styles.row, { top, opacity: animation, transform: [{ translateY }] }]}
+      pointerEvents="box-none"
+    >
       <BlurContainer customStyle={styles.search}>
         <SearchBar FocusInputSearch={openSearch} testID={testID} />
       </BlurContainer>
@@ -74,7 +79,7 @@ export function DraftWarningAlert() {
 }
 
 const styles = StyleSheet.create({
-  row: { position: 'absolute', top: 50, left: 20, right: 20, zIndex: 1, flexDirection: 'row', gap: 20 },
+  row: { position: 'absolute', left: 20, right: 20, zIndex: 1, flexDirection: 'row', gap: 20 },
   frosted: { overflow: 'hidden', borderRadius: 20, backgroundColor: COLORS.WHITE_60_OPACITY },
   // Browsers blur the corners too unless the blur itself is round.
   blur: { ...StyleSheet.absoluteFill, borderRadius: 20 },
