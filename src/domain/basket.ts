@@ -121,7 +121,7 @@ export interface ShippingMethod {
   id: string;
   name: string;
   description?: string;
-  price?: Money;
+  price: Money;
   c_estimatedArrivalTime?: string;
   c_contentAssetId?: string;
   c_sameDayThresholdTime?: string;

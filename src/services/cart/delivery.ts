@@ -3,10 +3,11 @@ import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { COUNTRY, US } from '@/constants/app';
 import type { AddressFormRecord, Basket, ShippingMethod, ShopAddress } from '@/domain/basket';
 import type { PickupStore } from '@/domain/stores';
-import { asText, listOf } from '@/services/http/answers';
+import { asNumber, asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
+import { readPickupStores } from '@/services/stores/stores';
 
 export const toShopAddress = (address: Partial<AddressFormRecord>): ShopAddress => ({
   first_name: address.firstName,
@@ -53,7 +54,7 @@ export const sendShippingAddress = async (
 export const setBillingAddress = async (address: Partial<AddressFormRecord>, basketId: string): Promise<Basket> =>
   (await OCAPI.put<Basket>(`baskets/${pathSegment(basketId)}/billing_address`, toShopAddress(address))).data;
 
-const readMethods = listOf<ShippingMethod>('shipping method', { id: asText, name: asText });
+const readMethods = listOf<ShippingMethod>('shipping method', { id: asText, name: asText, price: asNumber });
 
 export const getShippingMethods = async (basketId: string, shipmentId: string): Promise<ShippingMethod[]> =>
   readMethods(
@@ -84,7 +85,7 @@ export async function getPickupStores(
 ): Promise<Record<'shipToStore' | 'pickUpInStore', PickupStore[]>> {
   const where =
     typeof place === 'string' ? { postalCode: COUNTRY === US ? place.slice(0, 5) : place } : { coordinates: place };
-  const { data } = await ApiGo.post<Partial<Record<'shipToStore' | 'pickUpInStore', PickupStore[]>>>(
+  const { data } = await ApiGo.post<Partial<Record<'shipToStore' | 'pickUpInStore', unknown>>>(
     getSetting(RemoteConfigKeys.BOPIS_APIGO_PATH),
     {
       country: COUNTRY,
@@ -96,7 +97,7 @@ export async function getPickupStores(
     },
     { timeout },
   );
-  return { shipToStore: data.shipToStore ?? [], pickUpInStore: data.pickUpInStore ?? [] };
+  return { shipToStore: readPickupStores(data.shipToStore), pickUpInStore: readPickupStores(data.pickUpInStore) };
 }
 
 interface ShopStore {

@@ -1,7 +1,7 @@
 import { APP_NAME, BRAND, COUNTRY } from '@/constants/app';
-import type { LocatorStore, StoreCity, StoreCountry, StoreState, StoreWithStock } from '@/domain/stores';
+import type { LocatorStore, PickupStore, StoreCity, StoreCountry, StoreState, StoreWithStock } from '@/domain/stores';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
-import { asText, listOf } from '@/services/http/answers';
+import { asNumber, asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 
 export const StoreFinderService = {
@@ -24,6 +24,19 @@ export async function getStores(): Promise<StoreCountry[]> {
   if (data.status === 'ERROR') throw new Error('The gateway could not list the stores');
   return readCountries(data.countries);
 }
+
+/** A store that stands in no mall goes by its address. */
+const named = (sent: unknown): unknown[] =>
+  (Array.isArray(sent) ? (sent as Partial<StoreWithStock>[]) : []).map(({ mallName, ...store }) => ({
+    ...store,
+    mallName: mallName ?? store.address1,
+  }));
+
+const readStocked = listOf<StoreWithStock>('store with stock', { ...place, mallName: asText, stockQty: asNumber });
+export const readStoresWithStock = (sent: unknown): StoreWithStock[] => readStocked(named(sent));
+
+const readForPickup = listOf<PickupStore>('store for pick-up', { ...place, mallName: asText, id: asText });
+export const readPickupStores = (sent: unknown): PickupStore[] => readForPickup(named(sent));
 
 /** Stores near a place that have a size. The place is a postal code, or else a position. */
 export const findStoresWithProduct = <Store>(

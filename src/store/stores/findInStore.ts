@@ -1,7 +1,7 @@
 import { createAsyncThunk, createSlice } from '@reduxjs/toolkit';
 
 import type { StoreWithStock } from '@/domain/stores';
-import { findStoresWithProduct } from '@/services/stores/stores';
+import { findStoresWithProduct, readStoresWithStock } from '@/services/stores/stores';
 
 import type { AppDispatch, RootState } from '..';
 import { customerLeft } from '../customerLeft';
@@ -35,8 +35,8 @@ export const findStores = createAsyncThunk<StoreWithStock[], Search, { state: Ro
     if (!isWanted()) return [];
     const ask = async () => {
       const { longitude, latitude } = position ?? {};
-      const { data } = await findStoresWithProduct<StoreWithStock>(sku, longitude, latitude, place?.trimEnd());
-      return Array.isArray(data) ? data : [];
+      const { data } = await findStoresWithProduct<unknown>(sku, longitude, latitude, place?.trimEnd());
+      return readStoresWithStock(data);
     };
     return orToast(dispatch, 'FindInStore', 'findStores', ask, isWanted);
   },

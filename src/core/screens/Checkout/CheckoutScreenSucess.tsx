@@ -108,9 +108,8 @@ function DeliveryDetails({ shipment }: { shipment?: Shipment }) {
       </>
     );
   }
-  const sameDay =
-    isSameDay(id) &&
-    countryTranslator.t('checkout.bopis.uber.label', { timeThreshold: shipment?.c_sameDayThresholdTime });
+  const timeThreshold = shipment?.c_sameDayThresholdTime;
+  const sameDay = timeThreshold && isSameDay(id) && countryTranslator.t('checkout.bopis.uber.label', { timeThreshold });
   return (
     <Detail
       label={countryTranslator.t('checkout.successScreen.estimatedText')}

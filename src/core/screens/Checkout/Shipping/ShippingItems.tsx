@@ -16,7 +16,9 @@ function priceOf({ price }: ShippingMethod): string {
 }
 
 function arrivalOf({ id, c_estimatedArrivalTime: arrival, c_sameDayThresholdTime: timeThreshold }: ShippingMethod) {
-  return arrival && isSameDay(id) ? countryTranslator.t('checkout.bopis.uber.label', { timeThreshold }) : arrival;
+  return arrival && timeThreshold && isSameDay(id)
+    ? countryTranslator.t('checkout.bopis.uber.label', { timeThreshold })
+    : arrival;
 }
 
 interface ShippingItemsProps {
