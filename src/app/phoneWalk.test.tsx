@@ -3,7 +3,7 @@ import './wire';
 
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import type { ComponentType, MemoExoticComponent } from 'react';
-import { Pressable, StyleSheet, type ViewStyle } from 'react-native';
+import { Platform, Pressable, StyleSheet, type ViewStyle } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
@@ -83,11 +83,39 @@ const deafButtons = () =>
     )
     .map(({ props }) => props.accessibilityLabel ?? props.testID);
 
+const textOf = (node: DrawnNode | string): string =>
+  typeof node === 'string' ? node : (node.children ?? []).map(textOf).join(' ').trim();
+
+const isHidden = ({ props }: DrawnNode) =>
+  props['aria-hidden'] === true || props.importantForAccessibility === 'no-hide-descendants';
+
+/** Pages under another page or a sheet, and what takes no touches. */
+const isCovered = (node: DrawnNode) =>
+  node.props.pointerEvents === 'none' ||
+  (isHidden(node) && (node.props.pointerEvents === 'box-none' || node.props.inert === true));
+
+/** An iPhone's screen reader takes an accessible view for one thing, and finds nothing but links in a text. */
+const swallows = ({ type, props }: DrawnNode, inner: DrawnNode) =>
+  Platform.OS === 'ios' && (type === 'Text' ? inner.type !== type || (props.onPress && !props.role) : props.accessible);
+
+/** Controls without a name, or out of a screen reader's reach. For one with `accessible={false}` there is another. */
+function unreadControls(node: DrawnNode | string | null, around: DrawnNode[] = []): string[] {
+  if (node === null || typeof node === 'string') return [];
+  const { type, props } = node;
+  if (isCovered(node)) return [];
+  const isControl = props.accessible !== false && (props.onClick || props.onPress || type === 'TextInput');
+  const name = String(props.accessibilityLabel ?? props['aria-label'] ?? textOf(node));
+  const isRead = name && ![node, ...around].some(isHidden) && !around.some((outer) => swallows(outer, node));
+  const inner = (node.children ?? []).flatMap((child) => unreadControls(child, [node, ...around]));
+  return isControl && !isRead ? [`${type} ${name || String(props.testID)}`, ...inner] : inner;
+}
+
 const WRONG_TEXT = /\bundefined\b|\bNaN\b|\[object |Invalid Date|\{\{|%\{|missing[^a-z]*translation/i;
 
 function checkScreen(): void {
   const drawn = [screen.toJSON()].flat() as unknown as (DrawnNode | null)[];
   expect(drawn.flatMap((node) => looseTexts(node))).toEqual([]);
+  expect(drawn.flatMap((node) => unreadControls(node))).toEqual([]);
   expect(drawn.flatMap(idleShields)).toEqual([]);
   expect(deafButtons()).toEqual([]);
   expect(screen.queryAllByText(WRONG_TEXT)).toEqual([]);

@@ -69,7 +69,7 @@ export function QAVCheckbox({
         testID={testID}
       />
       <View style={styles.texts}>
-        <Text {...pressable(toggle)} {...(hasLinks ? linksOnly : { 'aria-hidden': true })} style={styles.text}>
+        <Text {...pressable(toggle)} {...(hasLinks ? linksOnly : readByBox)} style={styles.text}>
           {textSingle}
           {textReadMore ? (
             <LinkText text={isExpanded ? captions.less : captions.more} onPress={() => setIsExpanded(!isExpanded)} />
@@ -86,6 +86,9 @@ export function QAVCheckbox({
     </View>
   );
 }
+
+/** The box has the same name and does the same. */
+const readByBox = { accessible: false, 'aria-hidden': true } as const;
 
 /** Without a role React Native makes a link of a text that can be pressed, and phones lose the links inside. */
 const pressable = (onPress?: () => void) => ({ onPress, role: 'none', suppressHighlighting: true }) as const;
