@@ -66,6 +66,8 @@ function open(...path: string[]) {
 }
 
 const button = (name: string) => screen.findByRole('button', { name });
+/** Unfolds the sums over the page, and folds them up again. */
+const summary = () => screen.findByRole('button', { name: /^Summary/ });
 async function press(element: ReactTestInstance) {
   // A button may still wait for what its page reads.
   await waitFor(() => expect(element).toBeEnabled());
@@ -89,12 +91,12 @@ it('shows each line of the bag at its price, and what they cost together', async
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
 
   open('CartStack');
-  await press(await screen.findByRole('button', { name: /^Summary/ }));
   await screen.findByText('$428.94 (4 items)');
   expect(readAll(/^cart-item-\d/)).toEqual([
     ['The Linen Shirt', 'Color: White', 'Size: M', '$79.90', '3'],
     ['Pleated Satin Dress', 'Color: Deep Teal', 'Size: XXS', '$159.90', '1'],
   ]);
+  await press(await summary());
   expect(read(screen.getByTestId('order-summary'))).toEqual([
     ...['Subtotal', '$399.60'],
     ...['Promotion', '- $39.96'],
@@ -104,6 +106,7 @@ it('shows each line of the bag at its price, and what they cost together', async
     '360 points',
   ]);
   await waitFor(() => expect(basket!.payments).toEqual([]));
+  await press(await summary());
 
   expect(await button('CHECKOUT')).toBeEnabled();
   app.sandbox.world.catalogue.variantBySku.get(DRESS)!.variant.stock = 0;
@@ -284,7 +287,7 @@ it('takes gift cards off the bag when the customer leaves the payment step', asy
   fireEvent.changeText(screen.getByTestId('gift-card-pin'), '1234');
   await press(screen.getByTestId('gift-card-apply'));
   await screen.findByTestId('applied-gift-card');
-  await press(await screen.findByRole('button', { name: /^Summary/ }));
+  await press(await summary());
   expect(read(screen.getByTestId('order-summary'))).toEqual([
     ...['Subtotal', '$79.90'],
     ...['Gift Card', '- $25.00'],
@@ -293,6 +296,7 @@ it('takes gift cards off the bag when the customer leaves the payment step', asy
     ...['Your Total', '$66.87'],
     '80 points',
   ]);
+  await press(await summary());
   // Without network the card stays on the bag, but it pays for nothing before the payment step.
   app.cutAfter(0);
   await press(await button('Back'));

@@ -21,6 +21,9 @@ export function moveScreenReaderInto(view: View): void {
   if (button) moveScreenReader(button as HostInstance);
 }
 
+/** Says what has been done where nothing new appears. */
+export const say = (text: string): void => AccessibilityInfo.announceForAccessibility(text);
+
 /** Says what has appeared, after what is being said. Android does that by itself for views with `aria-live`. */
 export function announce(text: string): void {
   if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });

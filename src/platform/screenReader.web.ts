@@ -7,6 +7,9 @@ export const useScreenReader = (): boolean => false;
 export const moveScreenReader = (_view: HostInstance): void => undefined;
 export const moveScreenReaderInto = moveScreenReader;
 
+/** A browser says what becomes of the pressed button. */
+export const say = (_text: string): void => undefined;
+
 /** A browser says by itself what appears in views with `aria-live`. */
 export const announce = (_text: string): void => undefined;
 

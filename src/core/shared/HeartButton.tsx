@@ -28,15 +28,17 @@ export const Heart = ({ fill = 'none', stroke = 'none', width = 14, height = 12 
 
 interface HeartButtonProps {
   isItemInWishlist: boolean;
+  /** The number beside it, which belongs to its name. */
+  count?: string;
   onPress?: () => void;
   isInSheet?: boolean;
 }
 
 /** The heart beside a product. Its owner decides what a press does. */
-export function HeartButton({ isItemInWishlist, onPress, isInSheet = false }: HeartButtonProps) {
+export function HeartButton({ isItemInWishlist, count, onPress, isInSheet = false }: HeartButtonProps) {
   const press = {
     accessibilityRole: 'button',
-    accessibilityLabel: mergedTranslator.t('wishlist.heart'),
+    accessibilityLabel: [mergedTranslator.t('wishlist.heart'), count].filter(Boolean).join(', '),
     testID: ACCESSIBILITY_LABELS.ADD_TO_WISH_LIST_BUTTON,
     ...toldAsPressed(isItemInWishlist),
     hitSlop: 10,

@@ -113,7 +113,9 @@ it('offers a long list on a wheel, which starts at what was chosen', () => {
     return screen.getByTestId('input');
   };
   expect(choose()).toHaveTextContent('Alberta');
-  expect(choose(() => fireEvent.press(screen.getByText('Québec')))).toHaveTextContent('Québec');
+  expect(choose(() => fireEvent.press(screen.getByText('Québec', { includeHiddenElements: true })))).toHaveTextContent(
+    'Québec',
+  );
   expect(choose()).toHaveTextContent('Québec');
 });
 

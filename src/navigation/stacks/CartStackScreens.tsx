@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
+import { outOfReach } from '@/core/components/inputs/browserKeys';
 import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
 import { Checkout } from '@/core/screens/Checkout/Checkout';
 import { CheckoutProgressBar } from '@/core/screens/Checkout/CheckoutProgressBar';
@@ -44,10 +45,11 @@ const CheckoutHeader = ({ navigation, route }: StackHeaderProps) => (
 /** The bag and the way from there to the order, over the dock that leads along it. */
 export function CartStackScreens({ route }: StackScreenProps<RouteParams, 'CartStack'>) {
   const [current, setCurrent] = useState<string>(getFocusedRouteNameFromRoute(route) ?? KEYS.CART);
+  const [isCovered, setCovered] = useState(false);
   const hasRows = useAppSelector((state) => productsContent(state).length > 0);
   return (
     <View style={styles.column}>
-      <View style={styles.screens}>
+      <View style={styles.screens} {...outOfReach(isCovered)}>
         <Cart.Navigator
           initialRouteName={KEYS.CART}
           screenListeners={{ state: ({ data: { state } }) => setCurrent(state.routes[state.index]!.name) }}
@@ -86,7 +88,9 @@ export function CartStackScreens({ route }: StackScreenProps<RouteParams, 'CartS
           ))}
         </Cart.Navigator>
       </View>
-      {(isStep(current) || (current === KEYS.CART && hasRows)) && <Checkout currentRouteName={current} />}
+      {(isStep(current) || (current === KEYS.CART && hasRows)) && (
+        <Checkout currentRouteName={current} onOpenChange={setCovered} />
+      )}
     </View>
   );
 }

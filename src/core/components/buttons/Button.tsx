@@ -124,6 +124,7 @@ export function Button({
         disabled={disabled}
         disallowInterruption={disallowInterruption}
         accessibilityRole={role}
+        accessibilityState={{ disabled }}
         accessibilityLabel={accessibilityLabel}
       >
         {shown}

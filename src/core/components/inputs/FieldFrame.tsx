@@ -85,7 +85,8 @@ export function FieldFrame({
         {iconLeft && <IconArea icon={iconLeft} style={[styles.leftIcon, leftIconContainerStyle]} />}
         <View style={styles.valueArea}>
           {label ? (
-            <Text style={[styles.label, labelInputStyle]} numberOfLines={1}>
+            // The field bears it as its name.
+            <Text aria-hidden style={[styles.label, labelInputStyle]} numberOfLines={1}>
               {label.toUpperCase()}
             </Text>
           ) : null}

@@ -54,7 +54,8 @@ export function QAVTextInput({
           message ? styles.boxWithError : null,
         ]}
       >
-        <Text style={[styles.label, labelInputStyle]} numberOfLines={1} testID={idOf('label')}>
+        {/* The field bears it as its name. */}
+        <Text aria-hidden style={[styles.label, labelInputStyle]} numberOfLines={1} testID={idOf('label')}>
           {label.toUpperCase()}
         </Text>
         <FormTextInput

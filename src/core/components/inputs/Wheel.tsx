@@ -115,6 +115,8 @@ export function Wheel({ ref, choices, value, onChange, share = 1, accessibilityL
       <ScrollView
         ref={listRef}
         tabIndex={-1}
+        // Android's screen reader would stop at each row.
+        importantForAccessibility="no-hide-descendants"
         contentContainerStyle={styles.rows}
         showsVerticalScrollIndicator={false}
         snapToInterval={ROW_HEIGHT}

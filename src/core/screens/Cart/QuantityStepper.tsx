@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { ChangingText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator } from '@/localisation';
 
@@ -29,9 +30,9 @@ export const QuantityStepper = ({ quantity, isDisabled, onPressLess, onPressMore
     >
       <CircledMinusIcon />
     </Pressable>
-    <Text style={styles.quantity} testID="cart-item-quantity">
-      {quantity}
-    </Text>
+    <ChangingText style={styles.quantity} testID="cart-item-quantity">
+      {String(quantity)}
+    </ChangingText>
     <Pressable
       role="button"
       accessibilityLabel={countryTranslator.t('checkout.cartItem.oneMore')}

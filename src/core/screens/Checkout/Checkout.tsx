@@ -51,8 +51,14 @@ function useSlideViewAnimation() {
   return { progress, isOpen, isShown, turn };
 }
 
+interface CheckoutProps {
+  currentRouteName: string;
+  /** The sums now cover the page, or no longer do. */
+  onOpenChange: (isOpen: boolean) => void;
+}
+
 /** The bar under the bag and the steps of the checkout: what the order costs, and the way on. */
-export function Checkout({ currentRouteName }: { currentRouteName: string }) {
+export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
   const paddingBottom = useFootRoom();
   const { progress, isOpen, isShown, turn } = useSlideViewAnimation();
   // Gift cards pay on the payment step. Elsewhere one may still be on the bag: while it is taken off, or without network.
@@ -61,6 +67,10 @@ export function Checkout({ currentRouteName }: { currentRouteName: string }) {
   const count = useAppSelector(cartBadge);
   const isWaiting = useAppSelector(selectIsOutcomeUnknown);
   const toggle = () => turn(!isOpen);
+  useEffect(() => {
+    onOpenChange(isOpen);
+    return () => onOpenChange(false);
+  }, [isOpen, onOpenChange]);
   useWayBackToBag(currentRouteName);
 
   const close = useEffectEvent(() => {

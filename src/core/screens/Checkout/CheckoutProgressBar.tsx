@@ -18,14 +18,20 @@ export const CheckoutProgressBar = ({ route }: { route: string }) => (
     {STEPS.map((step, index) => {
       const isCurrent = step.route === route;
       return (
-        <View key={step.route} style={styles.step} aria-current={isCurrent ? 'step' : undefined}>
+        <View
+          key={step.route}
+          accessible
+          // Phones don't know `aria-current`.
+          accessibilityState={{ selected: isCurrent }}
+          aria-current={isCurrent ? 'step' : undefined}
+          style={styles.step}
+        >
           <View style={[styles.mark, isCurrent && styles.currentMark]}>
             <Text style={[styles.number, isCurrent && styles.currentNumber]} maxFontSizeMultiplier={1}>
               {index + 1}
             </Text>
           </View>
-          {/* Phones don't know `aria-current`. */}
-          <FittingText style={[styles.title, isCurrent && styles.currentTitle]} aria-selected={isCurrent}>
+          <FittingText style={[styles.title, isCurrent && styles.currentTitle]}>
             {countryTranslator.t(step.title)}
           </FittingText>
         </View>

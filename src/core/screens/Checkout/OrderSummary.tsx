@@ -1,7 +1,9 @@
+import type { Ref } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
+import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
@@ -25,9 +27,11 @@ export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
   const { product_sub_total: subtotal, shipping_total: shipping } = basket;
   const promotions = add((basket.order_price_adjustments ?? []).map(({ price }) => Math.abs(price)));
   const giftCards = hasGiftCards ? add(getGiftCardsOnBasket(basket).map(({ amount }) => amount)) : 0;
+  const firstRow = useHeading<View>();
   return (
     <View style={styles.sheet} testID="order-summary">
       <Row
+        ref={firstRow}
         label={mergedTranslator.t('checkout.orderSummary.subTotal')}
         amount={subtotal ? formatPrice(subtotal) : mergedTranslator.t('checkout.orderSummary.emptyAmount')}
       />
@@ -60,8 +64,15 @@ export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
   );
 }
 
-const Row = ({ label, amount, isTotal = false }: { label: string; amount?: string; isTotal?: boolean }) => (
-  <View style={[styles.row, isTotal && styles.totalRow]}>
+interface RowProps {
+  ref?: Ref<View>;
+  label: string;
+  amount?: string;
+  isTotal?: boolean;
+}
+
+const Row = ({ ref, label, amount, isTotal = false }: RowProps) => (
+  <View ref={ref} accessible style={[styles.row, isTotal && styles.totalRow]}>
     <Text style={isTotal ? styles.total : styles.text}>{label}</Text>
     <Text style={isTotal ? styles.total : styles.text}>{amount}</Text>
   </View>

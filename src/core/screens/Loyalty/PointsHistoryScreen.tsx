@@ -64,7 +64,7 @@ function HistoryRow({ entry: { name, rewardPoints, date }, before }: { entry: Po
   return (
     <>
       {heading ? <Text style={styles.date}>{heading}</Text> : null}
-      <View style={styles.row}>
+      <View accessible style={styles.row}>
         <LineIcon name={kind ? ICONS[kind] : 'clip'} size={28} />
         <Text style={styles.name}>{name}</Text>
         <View style={styles.points}>

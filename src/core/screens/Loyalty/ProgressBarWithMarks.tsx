@@ -27,7 +27,8 @@ export function ProgressBarWithMarks({ qualifyingPoints }: { qualifyingPoints: n
           <View key={mark} style={[styles.marker, qualifyingPoints < mark && styles.ahead]} />
         ))}
       </View>
-      <View style={styles.names}>
+      {/* Of no use without the bar above them. */}
+      <View aria-hidden style={styles.names}>
         {names.map((name, index) => (
           <Text key={name} style={[styles.name, { textAlign: PLACES[index] }]}>
             {name}

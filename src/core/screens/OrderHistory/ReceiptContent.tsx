@@ -75,7 +75,7 @@ function ReceiptItem({ line, isStoreOrder }: { line: Line; isStoreOrder?: boolea
   const originalReceipt = getOriginalReceipt(line);
   const quantity = `${baseTranslator.t('profile.orderHistory.receipt.qty')}: ${sign * line.quantity}`;
   return (
-    <View style={styles.line} testID="receipt-line">
+    <View accessible style={styles.line} testID="receipt-line">
       <View style={styles.lineDetails}>
         <Text style={styles.product}>{line.product_name}</Text>
         <View style={styles.numbers}>
@@ -144,7 +144,7 @@ interface RowProps {
 /** Nothing for an amount that the shop doesn't tell. */
 const Row = ({ label, price, text = formatReceiptPrice(price), style, testID }: RowProps) =>
   text === undefined ? null : (
-    <View style={styles.row} testID={testID}>
+    <View accessible style={styles.row} testID={testID}>
       <Text style={[styles.rowLabel, style]}>{label}</Text>
       <Text style={[styles.rowText, style]}>{text}</Text>
     </View>

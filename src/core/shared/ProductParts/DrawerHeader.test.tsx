@@ -52,7 +52,7 @@ it.each([
 ])('shows %s hearts as %s', async (hearts, count) => {
   await show({ hearts, flags: ['FF_HEART_COUNT'] });
   expect(heart()).toEqual(count && expect.anything());
-  if (count) expect(screen.getByText(count)).toBeTruthy();
+  if (count) expect(screen.getByText(count, { includeHiddenElements: true })).toBeTruthy();
 });
 
 it('shows the heart alone while counts are switched off', async () => {

@@ -127,7 +127,11 @@ function BadgeLine({ badges, finalSale, style }: BadgeLineProps) {
 
 // --- Reviews and heart
 
-const Separator = () => <Text style={styles.separator}>|</Text>;
+const Separator = () => (
+  <Text aria-hidden style={styles.separator}>
+    |
+  </Text>
+);
 
 const useHeart = () => {
   const { heartCountOptimistic: heart, product } = useProductPageState();
@@ -201,10 +205,15 @@ function HeartPart({ isLoaded, addToWishlist }: Pick<DrawerHeaderProps, 'isLoade
     );
   }
   if (heart.isCountShown && heart.count === 0) return null;
+  const likes = heart.isCountShown ? getHeartCount(heart.count, heart.display) : undefined;
   return (
     <>
-      <HeartButton isInSheet isItemInWishlist={heart.isFilled} onPress={addToWishlist} />
-      {heart.isCountShown && <Text style={styles.count}>{getHeartCount(heart.count, heart.display)}</Text>}
+      <HeartButton isInSheet isItemInWishlist={heart.isFilled} count={likes} onPress={addToWishlist} />
+      {!!likes && (
+        <Text aria-hidden style={styles.count}>
+          {likes}
+        </Text>
+      )}
     </>
   );
 }

@@ -35,11 +35,14 @@ interface ProductBadgeProps extends Pick<ProductListItem, 'badges' | 'finalSale'
 }
 
 /** Always one line high, even when empty. */
-export const ProductBadge = ({ badges, finalSale, style }: ProductBadgeProps) => (
-  <Text style={[styles.badge, finalSale && styles.finalSale, style]} numberOfLines={1}>
-    {(finalSale ? mergedTranslator.t('PDP.badges.finalSale') : badges?.[0]?.badgeText) || ' '}
-  </Text>
-);
+export function ProductBadge({ badges, finalSale, style }: ProductBadgeProps) {
+  const text = finalSale ? mergedTranslator.t('PDP.badges.finalSale') : badges?.[0]?.badgeText;
+  return (
+    <Text aria-hidden={!text} style={[styles.badge, finalSale && styles.finalSale, style]} numberOfLines={1}>
+      {text || ' '}
+    </Text>
+  );
+}
 
 interface ProductBadgeTitleProps {
   product: Pick<ProductListItem, 'badges' | 'finalSale'>;

@@ -120,5 +120,5 @@ it.each([
 ])('shows %s hearts (%s) as %s', async (heartCount, heartCountDisplay, shown) => {
   await show({ hearts: { heartCount, heartCountDisplay }, isCounting: true });
   expect(heartButton()).toEqual(shown && expect.anything());
-  if (shown) expect(screen.getByText(shown)).toBeTruthy();
+  if (shown) expect(screen.getByText(shown, { includeHiddenElements: true })).toBeTruthy();
 });

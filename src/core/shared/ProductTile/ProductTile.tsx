@@ -128,11 +128,12 @@ export const ProductTile = memo(function ProductTile({
         </View>
         <TileHeart product={product} onPress={addToWishlist} />
       </View>
-      <Text style={styles.name} numberOfLines={1}>
+      {/* The picture's button has said it. */}
+      <Text aria-hidden style={styles.name} numberOfLines={1}>
         {getProductName(name)}
       </Text>
       {/* Swallows presses, so that touching a price shows its tooltip instead of opening the product. */}
-      <Pressable tabIndex={-1} onPress={nothing} style={styles.prices}>
+      <Pressable accessible={false} tabIndex={-1} onPress={nothing} style={styles.prices}>
         <PriceTagController
           isPDP
           priceMax={product.priceMax}
@@ -173,10 +174,15 @@ function TileHeart({ product, onPress }: Pick<ProductTileProps, 'product'> & { o
   const isFilled = useAppSelector((state) => isHeartFilled(state, productId));
   const isCounting = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.HeartCount));
   if (isCounting && !(count > 0)) return null;
+  const likes = isCounting ? getHeartCount(count, heartCountDisplay) : undefined;
   return (
     <Pressable accessible={false} tabIndex={-1} hitSlop={8} onPress={onPress} style={styles.heart}>
-      <HeartButton isItemInWishlist={isFilled} onPress={onPress} />
-      {isCounting && <Text style={styles.heartCount}>{getHeartCount(count, heartCountDisplay)}</Text>}
+      <HeartButton isItemInWishlist={isFilled} count={likes} onPress={onPress} />
+      {!!likes && (
+        <Text aria-hidden style={styles.heartCount}>
+          {likes}
+        </Text>
+      )}
     </Pressable>
   );
 }

@@ -18,7 +18,7 @@ export function StoreHours({ hours }: { hours: OpeningHours | undefined }) {
         {baseTranslator.t('PDP.storeLocator.openingHoursText')}
       </Text>
       {days.map((day) => (
-        <View key={day.day} style={styles.row}>
+        <View key={day.day} accessible style={styles.row}>
           <Text style={styles.text}>{day.day}</Text>
           <Text style={styles.text}>{formatHours(day, 'full')}</Text>
         </View>

@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -11,6 +11,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { SizeAndFitSlider } from '@/core/shared/SizeAndFit/SizeAndFitSlider';
 import type { Review } from '@/domain/review';
 import { mergedTranslator } from '@/localisation';
+import { say } from '@/platform/screenReader';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { submitBazaarVoiceFeedback, translateReview } from '@/store/reviews';
 
@@ -95,9 +96,20 @@ const highlightedText = (text: string, keyword: string) =>
     </Text>
   ));
 
+/** Has a screen reader say that a vote has been taken. */
+function useSaidOnVote(hasVoted: boolean, text: string): void {
+  const hadVoted = useRef(hasVoted);
+  useEffect(() => {
+    if (hasVoted && !hadVoted.current) say(text);
+    hadVoted.current = hasVoted;
+  }, [hasVoted, text]);
+}
+
 function Votes({ id }: { id: string }) {
   const dispatch = useAppDispatch();
   const { isHelpful = false, isInappropriate = false } = useAppSelector(({ reviews }) => reviews.votes[id]) ?? {};
+  useSaidOnVote(isHelpful, `${mergedTranslator.t('PDP.reviews.helpful')}: 1`);
+  useSaidOnVote(isInappropriate, mergedTranslator.t('PDP.reviews.reported'));
   return (
     <View style={styles.row}>
       <View style={styles.question}>

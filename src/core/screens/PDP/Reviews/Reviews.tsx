@@ -6,6 +6,7 @@ import { BAZAARVOICE_DEFAULT_LIMIT } from '@/constants/app';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
+import { ChangingText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { AverageStarsRating } from '@/core/shared/AverageStarsRating';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
@@ -98,11 +99,11 @@ const ReviewedProduct = memo(function ReviewedProduct({
       )}
       <SearchItem onSearch={search} onSort={sort} />
       {count !== null && (
-        <Text style={styles.text} role="status">
+        <ChangingText style={styles.text} role="status">
           {isSearched
             ? `${count} ${mergedTranslator.t(count === 1 ? 'PDP.reviews.oneSearchResult' : 'PDP.reviews.multipleSearchResults')}`
             : countReviews(count)}
-        </Text>
+        </ChangingText>
       )}
       <View>
         {reviews.map((review) => (
