@@ -6,6 +6,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { CloseIcon } from '@/core/components/pictures/icons';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -37,9 +38,9 @@ export function RedeemPoints() {
         <View style={styles.reward}>
           <Text style={styles.text}>{text}</Text>
           {isApplied && (
-            <Text style={styles.note} testID="points-applied">
+            <SpokenText role="status" style={styles.note} testID="points-applied">
               {mergedTranslator.t('profile.loyalty.redeemableReward.applied')}
-            </Text>
+            </SpokenText>
           )}
         </View>
         {isApplied ? (

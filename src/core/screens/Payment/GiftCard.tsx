@@ -6,6 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CloseIcon } from '@/core/components/pictures/icons';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { type Scrolling, scrollToView } from '@/core/shared/scrolling/scrollToView';
 import type { PaymentInstrument } from '@/domain/basket';
@@ -78,9 +79,9 @@ function AppliedCard({ payment_instrument_id: id, amount, c_giftCardNumber, c_gi
             <Text style={styles.strong}>${c_giftCardBalance.toFixed(2)}</Text>
           </Text>
         )}
-        <Text style={styles.text}>
+        <SpokenText role="status" style={styles.text}>
           {countryTranslator.t('checkout.paymentInfo.cardEnding', { amount, number: ending })}
-        </Text>
+        </SpokenText>
       </View>
       <Pressable
         role="button"

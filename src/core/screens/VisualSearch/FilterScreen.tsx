@@ -10,6 +10,7 @@ import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CheckIcon, CloseIcon } from '@/core/components/pictures/icons';
 import { HeadingText } from '@/core/components/text/HeadingText';
+import { ChangingText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { SyteFilter } from '@/domain/visualSearch';
 import { baseTranslator } from '@/localisation';
@@ -58,9 +59,9 @@ export function FilterScreen({
       <View style={styles.head}>
         <View style={styles.row}>
           <HeadingText style={styles.title}>{baseTranslator.t('syte.filters.filters')}</HeadingText>
-          <Text style={styles.count} role="status" testID="filtered-count">
+          <ChangingText style={styles.count} role="status" testID="filtered-count">
             {`${count} ${baseTranslator.t('syte.filters.items')}`}
-          </Text>
+          </ChangingText>
         </View>
         {chosen.length > 0 && (
           <>
