@@ -11,14 +11,16 @@ type Fields = Record<string, unknown>;
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
 
-const EMAIL_SEGMENT = /[^/]*(?:@|%40)[^/]*/gi;
-
 /**
  * The address without its query, which can hold codes and tokens, and with "{email}" where some routes
  * have the address of a person.
  */
 function addressOf(config: Fields): string | undefined {
-  const url = text(config.url)?.split(/[?#]/)[0]?.replace(EMAIL_SEGMENT, '{email}');
+  const url = text(config.url)
+    ?.split(/[?#]/)[0]
+    ?.split('/')
+    .map((part) => (/@|%40/.test(part) ? '{email}' : part))
+    .join('/');
   const base = text(config.baseURL)?.split(/[?#]/)[0];
   if (!base || !url || /^[a-z][a-z\d+.-]*:/i.test(url)) return url ?? base;
   return `${base.replace(/\/+$/, '')}/${url.replace(/^\/+/, '')}`;

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useState } from 'react';
+import { type ReactNode, type Ref, type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
@@ -22,7 +22,9 @@ interface SwipeableMenuProps {
   rightMenuOptions: readonly SwipeMenuOption[];
   shouldRenderOptionsText?: boolean;
   optionWidth?: number;
-  ref?: Ref<SwipeableMethods>;
+  /** For lists that fill a row with something else while they scroll: what it shows. Another one has a closed menu. */
+  recyclingKey?: string;
+  ref?: RefObject<SwipeableMethods | null>;
 }
 
 const OPTION_WIDTH = 75;
@@ -33,21 +35,26 @@ export function SwipeableMenu({
   rightMenuOptions: options,
   shouldRenderOptionsText = true,
   optionWidth = OPTION_WIDTH,
+  recyclingKey = '',
   ref,
 }: SwipeableMenuProps) {
   // Covered buttons would still be found by the keyboard and by screen readers.
-  const [isUncovered, setUncovered] = useState(false);
-  const uncover = () => setUncovered(true);
+  const [uncovered, setUncovered] = useState<string | null>(null);
+  const isUncovered = uncovered === recyclingKey;
+  const uncover = () => setUncovered(recyclingKey);
+  const own = useRef<SwipeableMethods>(null);
+  const row = ref ?? own;
+  useLayoutEffect(() => row.current?.reset(), [recyclingKey, row]);
   return (
     <Swipeable
-      ref={ref}
+      ref={row}
       friction={2}
       rightThreshold={40}
       overshootRight={false}
       enableTrackpadTwoFingerGesture
       onSwipeableOpenStartDrag={uncover}
       onSwipeableWillOpen={uncover}
-      onSwipeableClose={() => setUncovered(false)}
+      onSwipeableClose={() => setUncovered(null)}
       renderRightActions={() => (
         <View style={[styles.panel, { width: optionWidth * options.length }]}>
           {isUncovered &&

@@ -1,4 +1,4 @@
-import { format } from 'date-fns';
+import { format } from 'date-fns/format';
 
 import { isFeatureActive, SytePopupFeatureFlag } from '@/config/featureFlags';
 import { StorageKeys } from '@/config/storageKeys';

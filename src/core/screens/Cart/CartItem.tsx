@@ -42,6 +42,10 @@ function promotionOf(isFinalSale: boolean, callouts: readonly string[]): string 
   return [...callouts, finalSale].filter(Boolean).join(', ');
 }
 
+/** Each answer of the shop brings the whole bag anew: most lines look as they did. */
+const looksAsBefore = ({ onEdit, ...before }: CartItemProps, { onEdit: onEditNow, ...now }: CartItemProps) =>
+  onEdit === onEditNow && JSON.stringify(before) === JSON.stringify(now);
+
 /** One line of the bag, with what can be done with it. */
 export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }: CartItemProps) {
   const { itemId, isGiftCard, isOutOfStock, product_quantity: quantity } = row;
@@ -155,7 +159,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
       />
     </>
   );
-});
+}, looksAsBefore);
 
 const isOfTovrin = (brand = '') => brand.toLowerCase() === Brands.Tovrin;
 

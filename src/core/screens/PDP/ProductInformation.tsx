@@ -20,6 +20,7 @@ import { Refs } from './Refs';
 import { Reviews } from './Reviews/Reviews';
 import { ShopSimilarSection } from './ShopSimilarSection';
 import { ShopTheLook } from './ShopTheLook';
+import { useHasSlidIn } from './useHasSlidIn';
 
 interface ProductInformationProps {
   product: Product;
@@ -38,6 +39,7 @@ export function ProductInformation({ product, tab, openShopSimilar, join, childr
   const isSignedIn = useAppSelector(loggedIn);
   const isUnisex = useAppSelector(({ subCategories }) => isUnisexCategory(subCategories[tab]));
   const [registerReviews] = useState(() => Refs.setRef('reviews'));
+  const hasSlidIn = useHasSlidIn();
   const hasVisualSearch = isFeatureActive(flags, SyteFeatureFlag);
   return (
     <>
@@ -64,7 +66,7 @@ export function ProductInformation({ product, tab, openShopSimilar, join, childr
       )}
       {isFeatureActive(flags, BazaarvoiceReviewsFeatureFlag) && (
         <View ref={registerReviews} collapsable={false}>
-          <Reviews product={product} />
+          {hasSlidIn && <Reviews product={product} />}
         </View>
       )}
     </>

@@ -102,7 +102,12 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
   const options = inStock ? [removeOption, moveOption] : [removeOption];
 
   return (
-    <SwipeableMenu ref={menu} rightMenuOptions={options} optionWidth={DEVICE_WIDTH * (isFrench() ? 0.33 : 0.3)}>
+    <SwipeableMenu
+      ref={menu}
+      rightMenuOptions={options}
+      optionWidth={DEVICE_WIDTH * (isFrench() ? 0.33 : 0.3)}
+      recyclingKey={productId}
+    >
       <View style={styles.row} testID={`wishlist-item-${productId}`}>
         <Pressable role="button" disabled={isGone || isGiftCard} onPress={open} style={dimWhilePressed(styles.product)}>
           {/* With a mouse the browser would drag the picture away instead of swiping the row. */}

@@ -68,7 +68,7 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
               data={cards}
               keyExtractor={({ id = '' }) => id}
               renderItem={({ item, index }) => (
-                <WishListItem key={item.id} item={item} isFirst={index === 0} navigation={navigation} />
+                <WishListItem item={item} isFirst={index === 0} navigation={navigation} />
               )}
               onEndReached={() => void readMore()}
               onEndReachedThreshold={0.4}
