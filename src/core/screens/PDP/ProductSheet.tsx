@@ -72,9 +72,11 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     // The sheet has to learn first how much room it has again.
     if (headHeight && isRaisedLater.current) setTimeout(raise, 100);
   };
+  // The sheet may call an older `onMoved`, which knows an older `isUp`.
+  const wasUp = useRef(isUp);
   const onMoved = (index: number, position: number) => {
     if (position === 0) {
-      isRaisedLater.current = isUp;
+      isRaisedLater.current = wasUp.current;
       return;
     }
     // On a slow machine it was raised too early, and has gone down since.
@@ -84,6 +86,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       raise();
       return;
     }
+    const hasComeDown = wasUp.current && index !== 1;
+    wasUp.current = index === 1;
     props.onMove(index === 1);
     if (index === 1) {
       if (areReviewsWanted.current) scrollInTheFirstDrawer();
@@ -91,7 +95,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     }
     scroll.current?.scrollTo({ y: 0, animated: false });
     // While it is on its way up, it also reports its lower place when its head grows.
-    if (isUp) leaveReviews();
+    if (hasComeDown) leaveReviews();
   };
   useImperativeHandle(ref, () => ({
     lower: () => sheet.current?.snapToIndex(lowest),
