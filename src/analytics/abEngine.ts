@@ -21,25 +21,27 @@ export interface Metric {
 }
 
 export interface Campaign {
-  Name: string;
-  Metrics: Metric[];
+  Name?: string;
+  Metrics?: Metric[];
   /** The values are product ids. */
-  VariationGroup_LiveVariables: Record<string, string>;
+  VariationGroup_LiveVariables?: Record<string, string>;
 }
 
 export function fetchSiteSpect<Answer>(body: VisitBody) {
-  return HttpService.post<Answer>(getBuildSetting('SITE_SPECT_ENGINE_API') ?? '', body);
+  // The answer to the start of a visit says everything in its keys: one without a value counts too.
+  const options = body.visits ? undefined : { parseReviver: (_name: string, value: unknown) => value };
+  return HttpService.post<Answer>(getBuildSetting('SITE_SPECT_ENGINE_API') ?? '', body, options);
 }
 
 /** The products in the order of their ids, without those that can't be loaded. Never rejects. */
 export async function fetchItemsForHomeCarousel(productIds: readonly string[]): Promise<{ data: ShopProduct[] }> {
   const answers = await Promise.allSettled(
     productIds.map(async (id) => {
-      const { data } = await OCAPI.get<{ data: ShopProduct[] }>(`/products/(${pathSegment(id)})`, {
+      const { data } = await OCAPI.get<{ data?: ShopProduct[] }>(`/products/(${pathSegment(id)})`, {
         ...withActivityIndicator(false),
         params: { expand: 'variations,images,prices,availability,promotions', all_images: true },
       });
-      return data.data;
+      return data.data ?? [];
     }),
   );
   return { data: answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : [])) };

@@ -1,6 +1,7 @@
 import { getCountry } from '@/config/country';
 import type { AddressFormRecord, ShopAddress } from '@/domain/basket';
 import { type AddressInput, queryAddressValidation, useBFFGraph } from '@/services/content/client';
+import { asText, listOf } from '@/services/http/answers';
 
 /** An address without the person's name and phone number. */
 export type Place = Pick<AddressFormRecord, 'addressOne' | 'addressTwo' | 'city' | 'state' | 'zipcode' | 'country'>;
@@ -35,6 +36,15 @@ const mapToAddressOut = (found: AddressInput): Place => ({
   country: SHORT_CODES[found.countryCode] ?? (found.countryCode || getCountry()),
 });
 
+/** A suggestion is sent as it is: without one of these the order wouldn't arrive. */
+const readSuggestions = listOf<AddressInput>('suggestion for an address', {
+  address1: asText,
+  city: asText,
+  stateCode: asText,
+  postalCode: asText,
+  countryCode: (sent) => asText(sent) ?? '',
+});
+
 /** How long the customer waits for the answer. Checkout continues without one. */
 const PATIENCE_MS = 4000;
 
@@ -62,5 +72,8 @@ export async function informaticAddressValidation({
     PATIENCE_MS,
   );
   const { matchLevel, alternateAddresses } = data.addressValidation ?? {};
-  return { status: matchLevel?.validationStatus, suggestions: (alternateAddresses ?? []).map(mapToAddressOut) };
+  return {
+    status: matchLevel?.validationStatus,
+    suggestions: readSuggestions(alternateAddresses).map(mapToAddressOut),
+  };
 }

@@ -122,7 +122,7 @@ export const queryAddressValidation = async (addressObj: AddressInput, countryCo
   connected().query<{
     addressValidation?: {
       matchLevel?: { validationStatus?: string };
-      alternateAddresses?: AddressInput[];
+      alternateAddresses?: unknown;
     } | null;
   }>({ query: ADDRESS_VALIDATION, variables: { addressObj, countryCode }, timeout });
 

@@ -68,7 +68,7 @@ export const fetchHomePageCarousel = createAsyncThunk<CarouselProduct[], Campaig
   async (campaigns, { dispatch }) => {
     const [running] = Object.entries(campaigns);
     if (!running) throw new Error('The A/B engine runs no campaign.');
-    const [campaignId, { Name, Metrics, VariationGroup_LiveVariables }] = running;
+    const [campaignId, { Name = '', Metrics = [], VariationGroup_LiveVariables = {} }] = running;
     dispatch(setCampaignDetails({ campaignId, campaignName: Name, metrics: Metrics }));
     const { data } = await fetchItemsForHomeCarousel(Object.values(VariationGroup_LiveVariables));
     return data.map(toCarouselProduct);

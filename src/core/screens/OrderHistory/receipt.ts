@@ -113,9 +113,9 @@ export function getPaymentTextOnline(order: PastOrder): string {
   return `${t(`profile.orderHistory.receipt.${prefix}`)} ${[...names].join(' & ')}`;
 }
 
-function readJson(text: string | undefined): unknown {
+function readJson(text: string | undefined, parse: (text: string) => unknown): unknown {
   try {
-    return text ? parseText(text) : undefined;
+    return text ? parse(text) : undefined;
   } catch {
     return undefined;
   }
@@ -128,7 +128,7 @@ interface LineStatus {
 
 /** The latest thing that happened to a line, if the stores' system has told anything. */
 function getLineStatus({ c_OMNIStatuses }: Line): LineStatus | undefined {
-  const statuses = readJson(c_OMNIStatuses);
+  const statuses = readJson(c_OMNIStatuses, parseText);
   return Array.isArray(statuses) ? ((statuses[0] as LineStatus | null) ?? undefined) : undefined;
 }
 
@@ -139,7 +139,8 @@ export function getLineSign(line: Line): 1 | -1 {
 
 /** The receipt of the purchase that a returned line belongs to. */
 export function getOriginalReceipt({ c_OMNIRefundDetail }: Line): string | undefined {
-  const detail = readJson(c_OMNIRefundDetail);
+  // Only its key counts, whatever stands under it.
+  const detail = readJson(c_OMNIRefundDetail, JSON.parse);
   return typeof detail === 'object' && detail !== null ? Object.keys(detail)[0] : undefined;
 }
 
