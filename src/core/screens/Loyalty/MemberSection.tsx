@@ -156,7 +156,7 @@ const styles = BrandStyleSheet.create({
   buttonLabel: { ...textStyles.small, ...ink, ...brandCase, textAlign: 'center' },
   points: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', marginTop: 8 },
   number: { ...textStyles.headline, ...ink },
-  link: { ...textStyles.body, ...ink },
+  link: { ...textStyles.body, ...ink, marginBottom: 0 },
   line: { height: StyleSheet.hairlineWidth, marginVertical: 20, backgroundColor: COLORS.DEVILS_GREY },
   tier: { ...textStyles.headline, ...ink, ...brandCase, marginTop: 8 },
   missing: { ...textStyles.body, ...ink, marginBottom: 4 },

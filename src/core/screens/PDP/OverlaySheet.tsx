@@ -119,7 +119,8 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     alignItems: 'center',
-    backgroundColor: 'rgba(255, 255, 255, 0.6)',
+    // Android doesn't blur what lies below.
+    backgroundColor: isiOS() ? 'rgba(255, 255, 255, 0.6)' : 'rgba(255, 255, 255, 0.92)',
   },
   close: { width: DEVICE_WIDTH * 0.9 },
 });

@@ -4,12 +4,12 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT } from '@/constants/device';
 import { MODALS } from '@/constants/navigation';
 import { FORM_FIELD_TYPE } from '@/constants/reviews';
 import { Button } from '@/core/components/buttons/Button';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
+import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -38,7 +38,8 @@ type Navigation = StackScreenProps<RouteParams, 'DynamicReviews'>['navigation'];
 
 /** Where a customer reviews the product of the page below, with a form that the review service defines. */
 export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'DynamicReviews'>) {
-  const insets = useSafeAreaInsets();
+  const { top } = useSafeAreaInsets();
+  const paddingBottom = useFootRoom() + 20;
   const isBusy = useAppSelector(({ reviews }) => reviews.status === STATUS.FETCHING);
   const formRound = useAppSelector(({ reviews }) => reviews.formRound);
   const scroll = useRef<ScrollView>(null);
@@ -47,7 +48,7 @@ export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'Dy
     <ScrollView
       ref={scroll}
       style={styles.screen}
-      contentContainerStyle={[styles.content, { paddingTop: insets.top }]}
+      contentContainerStyle={[styles.content, { paddingTop: top, paddingBottom }]}
       keyboardShouldPersistTaps="handled"
       automaticallyAdjustKeyboardInsets
       testID="review-form"
@@ -159,7 +160,7 @@ const TITLE_ROOM = 56;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: COLORS.WHITE },
-  content: { paddingHorizontal: SIDE, paddingBottom: DEVICE_HEIGHT * 0.06 },
+  content: { paddingHorizontal: SIDE },
   close: { alignItems: 'flex-end', marginTop: 10, marginRight: 20 - SIDE },
   title: { ...textStyles.headline, marginTop: 10, color: COLORS.BLACK },
   subtitle: { ...textStyles.body, marginTop: 10, color: COLORS.BLACK },
