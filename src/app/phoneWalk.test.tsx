@@ -241,7 +241,9 @@ it('leads from the start over the bag to an order', async () => {
   await press('CHECKOUT');
   await screen.findByText('SAVE & CONTINUE');
   checkScreen();
-  await press('Back');
+  // An iPhone's screen reader has a gesture for that.
+  if (Platform.OS === 'ios') fireEvent(screen.getByText('Shipping Address'), 'accessibilityEscape');
+  else await press('Back');
   await press('One less');
   await screen.findByText(/\(1 item\)/);
   await press('One less');
@@ -307,6 +309,10 @@ it('leads from the start over the bag to an order', async () => {
   await enterCard();
   await screen.findByText('Visa ending 1111');
   checkScreen();
+  const removal = { nativeEvent: { actionName: 'DELETE' } };
+  await act(async () => void fireEvent(screen.getByTestId('button-row-actions'), 'accessibilityAction', removal));
+  await press('Remove');
+  await screen.findByText('No Payments Added');
 
   await openAddresses();
   await press('Edit: 218 Queen Street West');
