@@ -10,7 +10,7 @@ import { logged, succeeds } from '@/services/logged';
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { bagOf, change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
-import { readBasket } from '../cart/reading';
+import { completeProducts, onTheSide, readBasket } from '../cart/reading';
 import { productsContent } from '../cart/rows';
 import { isNewestRequest, orToast } from '../requests';
 import { addToastI18n } from '../toasts';
@@ -67,6 +67,8 @@ export async function payWithGiftCard(
       if (!isApplied()) await readBasket(store);
     }),
   );
+  // The answer may hold a line that another device has added: for a new gift card these can't pay.
+  onTheSide(completeProducts(store));
   return 'applied';
 }
 
