@@ -36,6 +36,12 @@ function errorCodeOf({ verdict, giftCard, type, methodId }: Payment): string {
   return methodId === 'CREDIT_CARD' ? '3009' : 'PaymentAuthError';
 }
 
+/** What the customer has to do before a payment counts. */
+function actionOf({ type = '', verdict }: Payment, page: string) {
+  if (verdict === 'challenge') return { type: 'threeDS2', subtype: 'challenge', paymentMethodType: type };
+  return REDIRECTS.includes(type) ? { url: page, paymentMethodType: type, method: 'GET', type: 'redirect' } : undefined;
+}
+
 function orderDocument(order: Order, address: string) {
   return {
     ...order.document,
@@ -45,21 +51,13 @@ function orderDocument(order: Order, address: string) {
     c_SignifydPolicy: order.refused?.verdict === 'fraud' ? 'REJECT' : undefined,
     c_appError: order.refused && errorCodeOf(order.refused),
     c_Adyen_paymentMethod: order.payments.findLast(({ isCharged, type }) => isCharged && type)?.type,
-    payment_instruments: order.payments.map((payment) => ({
-      ...paymentDocument(payment, payment.amount),
-      c_adyenPaymentData: REDIRECTS.includes(payment.type ?? '')
-        ? JSON.stringify({
-            fullResponse: {
-              action: {
-                url: `${address}/payment-pages/${order.number}`,
-                paymentMethodType: payment.type,
-                method: 'GET',
-                type: 'redirect',
-              },
-            },
-          })
-        : undefined,
-    })),
+    payment_instruments: order.payments.map((payment) => {
+      const action = actionOf(payment, `${address}/payment-pages/${order.number}`);
+      return {
+        ...paymentDocument(payment, payment.amount),
+        c_adyenPaymentData: action && JSON.stringify({ fullResponse: { action } }),
+      };
+    }),
   };
 }
 
@@ -164,6 +162,7 @@ const orders: SandboxService = async (app, { world, settings }) => {
   );
 
   function settle(order: Order, payment: Order['payments'][number]) {
+    if (payment.verdict === 'challenge') return;
     const wasPaid = isPaid(order);
     if (!charge(world, order, payment)) {
       order.status = 'failed';

@@ -17,7 +17,7 @@ export type Payment = {
   returnUrl?: string;
   card?: CardOnFile;
   /** What the provider will say when it is asked to charge. */
-  verdict?: 'declined' | 'refused' | 'fraud';
+  verdict?: 'declined' | 'refused' | 'fraud' | 'challenge';
 };
 
 export type SavedCard = CardOnFile & { id: string; customerId: string };
@@ -55,6 +55,8 @@ const VERDICTS: Record<string, Payment['verdict']> = {
   '4000000000000069': 'declined',
   '4000000000000002': 'refused',
   '4100000000000019': 'fraud',
+  // The bank wants to ask the customer first.
+  '4917610000000000': 'challenge',
 };
 
 const CARD_TYPES: readonly (readonly [type: string, number: RegExp])[] = [

@@ -334,6 +334,7 @@ test.each(Object.entries<Way>(WAYS))('%s: two presses make one order', async (_w
 
 test.each([
   ['a card that is refused', () => component('scheme', '4000000000000002'), 'We were not able to process the order.'],
+  ['a card whose bank asks first', () => component('scheme', '4917610000000000'), 'We were not able to process'],
   [
     'a card that the fraud check stops',
     () => component('scheme', '4100000000000019'),

@@ -285,6 +285,8 @@ async function chargePayment(run: Run): Promise<void> {
     c_adyenPaymentData: JSON.stringify(run.data),
   };
   const order = await shop.setOrderPaymentInstrument(run.order!.order_no, { amount, payment_method_id, ...details });
+  // The bank has a question for the customer first (3-D Secure), which the app can't show: nothing is paid yet.
+  if (!shop.isPaid(order) && paymentPageOf(order)) throw new Error(`Order ${order.order_no} awaits a challenge.`);
   accept(run, order, amount);
   run.accepted.push({ paymentType: payment_method_id, order });
 }
