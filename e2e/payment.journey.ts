@@ -141,3 +141,28 @@ test('a session ends while the card is entered: the sign-in opens, and the bag i
   await onTop(page.getByLabel('Header bag button')).click();
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
 });
+
+test('the network goes away with the answer to a payment: the bag waits, and the confirmation follows by itself', async ({
+  page,
+  request,
+}) => {
+  await page.goto(address('tovrinCA'));
+  await openBag(page, request);
+  await goToCard(page);
+  let isAway = false;
+  await page.route(/\/shop\//, async (route) => {
+    if (!isAway && route.request().url().includes('/payment_instruments?skip')) {
+      await route.fetch();
+      isAway = true;
+    }
+    return isAway ? route.abort() : route.continue();
+  });
+  await page.getByTestId('payment-sheet-pay').click();
+  await expect(page.getByTestId('payment-unknown')).toContainText(
+    'We don’t know yet whether your payment went through',
+  );
+  await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
+  await page.unroute(/\/shop\//);
+  await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
+  await expectOneCharge(page, request);
+});

@@ -41,10 +41,12 @@ import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 //   - when its time is over.
 // Until then, and while the shop can't be asked, it is unknown: the bag is held, and the app asks again by itself.
 
+type Paid = { state: 'paid'; order: ShopOrder };
+
 export type Fate =
-  /** No order is open. */
-  | { state: 'none' }
-  | { state: 'paid'; order: ShopOrder }
+  /** No order is open. With the reason, if the shop was asked for one and hasn't made it. */
+  | { state: 'none'; reason?: ErrorCode }
+  | Paid
   /** With the reason, if there is another one than that nobody has paid. */
   | { state: 'cancelled'; reason?: ErrorCode }
   /** With the order as far as it is known. */
@@ -125,7 +127,7 @@ async function decide(customerId: string): Promise<Fate> {
   if (!orderNumber) {
     // The shop may still be at work on it. Until then the bag is there.
     if (age >= ANSWER_WINDOW_MS) await forgetOrder(customerId);
-    return { state: 'none' };
+    return { state: 'none', reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
   }
   let { order, reason } = verdictOn(await shop.getOrder(orderNumber));
   if (back && !reason && !shop.isPaid(order) && !isAnswerMissing(record)) {
@@ -186,10 +188,10 @@ async function confirm(store: StoreAccess, customerId: string, answer: ShopOrder
 }
 
 /** Another window may have had the order of this one paid, and has reported it. */
-async function findPaidElsewhere({ dispatch, getState }: StoreAccess): Promise<Fate> {
+async function findPaidElsewhere({ dispatch, getState }: StoreAccess): Promise<Paid | undefined> {
   const { order: known, stage } = getState().checkoutSlice;
   const order = known && stage !== 'placed' && (await shop.getOrder(known.order_no).catch(() => undefined));
-  if (!order || !shop.isPaid(order)) return { state: 'none' };
+  if (!order || !shop.isPaid(order)) return undefined;
   dispatch(paidOrderFound({ ...known, ...order }));
   return { state: 'paid', order };
 }
@@ -215,9 +217,10 @@ function stopAsking(): void {
 
 async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   const { dispatch, getState } = store;
-  let fate = await whatBecameOfOrder(customerId);
+  const fate = await whatBecameOfOrder(customerId);
   if (getState().userProfile.customerID !== customerId) return fate;
   const isPressed = selectIsPlacingOrder(getState());
+  const wasUnknown = selectIsOutcomeUnknown(getState());
   if (fate.state === 'unknown') {
     dispatch(outcomeUnknown());
     askAgainLater(store);
@@ -225,18 +228,21 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
     return fate;
   }
   stopAsking();
-  if (fate.state === 'paid') await confirm(store, customerId, fate.order);
-  if (fate.state === 'none') fate = await findPaidElsewhere(store);
-  if (selectIsOutcomeUnknown(getState())) dispatch(stageReached('none'));
-  // Who has pressed a button hears of it there.
-  if (fate.state === 'cancelled' && !isPressed) {
-    dispatch(addToast('CheckoutSlice', textOf(fate), undefined, LogLevel.Info));
+  if (fate.state === 'paid') {
+    await confirm(store, customerId, fate.order);
+    return fate;
   }
+  const paidElsewhere = fate.state === 'none' && (await findPaidElsewhere(store));
+  if (paidElsewhere) return paidElsewhere;
+  if (wasUnknown) dispatch(stageReached('none'));
+  const hasFailed = fate.state === 'cancelled' || (wasUnknown && fate.reason);
+  // Who has pressed a button hears of it there.
+  if (hasFailed && !isPressed) dispatch(addToast('CheckoutSlice', textOf(fate), undefined, LogLevel.Info));
   return fate;
 }
 
 /** In the words for the customer. */
-export const textOf = ({ reason }: Extract<Fate, { state: 'cancelled' }>): string =>
+export const textOf = ({ reason }: { reason?: ErrorCode }): string =>
   reason ? ErrorsHandler.interpretErrorForUser(reason) : mergedTranslator.t('checkout.errors.leftUnpaid');
 
 /** Finds out what has become of the customer's order, and shows it: confirmation, held bag, or why there is none. */

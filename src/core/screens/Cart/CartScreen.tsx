@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: { flexGrow: 1, paddingBottom: 24 },
   empty: { alignItems: 'center', justifyContent: 'center', gap: 16, minHeight: DEVICE_HEIGHT * 0.4 },
-  emptyText: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
+  emptyText: { ...textStyles.lead, paddingHorizontal: 24, color: COLORS.BLACK, textAlign: 'center' },
   shop: { width: DEVICE_WIDTH * 0.45, minHeight: 44 },
   note: { ...textStyles.small, margin: 16, color: COLORS.TERMS_AND_CONDITION_GRAY },
   section: { marginTop: 16, paddingHorizontal: 16 },
