@@ -4,11 +4,13 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
 
 import { type Browser, type CDPSession, chromium, type Page } from '@playwright/test';
+import { getConfig } from 'expo/config';
 
 import { closeInvitation } from '../e2e/closeInvitation';
 import { type Sandbox, startSandbox } from '../sandbox/server';
-import { buildWeb } from './buildWeb';
+import { buildPlainAndroid, buildWeb } from './buildWeb';
 import { findChromium } from './chromium';
+import { type AppOnPhone, bundleIn, startOnPhone } from './phone/start';
 import { serveApp, type ServeOptions } from './serveApp';
 
 /*
@@ -18,6 +20,7 @@ import { serveApp, type ServeOptions } from './serveApp';
 
 const STARTS = 7;
 const SLOW_STARTS = 3;
+const PHONE_STARTS = 5;
 const SLOW_ANSWER_MS = 100;
 const PRODUCTS_TO_SCROLL = 300;
 const PRODUCTS_TO_OPEN = 30;
@@ -26,7 +29,7 @@ const WARM_UP = 10;
 const PRODUCTS_TO_ADD = 5;
 const FRAME_MS = 1000 / 60;
 /** For the measuring alone: how long the building takes depends on what is cached. */
-const TIME_LIMIT_MS = 115_000;
+const TIME_LIMIT_MS = 140_000;
 
 const VIEW = { viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-CA' };
 
@@ -346,6 +349,22 @@ async function becomeRegular(app: Subject, browser: Browser): Promise<StorageSta
   });
 }
 
+const EMPTY_APP = join(__dirname, 'emptyApp');
+
+function onPhone(dir: string, content: string, projectDir: string): AppOnPhone {
+  const { exp: appConfig } = getConfig(projectDir, { isPublicConfig: true, skipSDKVersionRequirement: true });
+  return { bundle: bundleIn(dir), content, appConfig };
+}
+
+/** First starts of the phones' own scripts, with stand-ins for all that is native. */
+async function measurePhoneStarts(apps: readonly AppOnPhone[]): Promise<number[]> {
+  const starts = apps.map((): number[] => []);
+  for (let run = 0; run < PHONE_STARTS; run++) {
+    for (const [index, app] of apps.entries()) starts[index]!.push((await startOnPhone(app)).content);
+  }
+  return starts.map(median);
+}
+
 const ms = (value: number) => `${Math.round(value)} ms`;
 const kB = (value: number) => `${Math.round(value / 1000)} kB`;
 
@@ -431,7 +450,8 @@ const launch = (...args: string[]) =>
 
 async function main() {
   const dir = buildWeb('dist/bench/app');
-  const emptyDir = buildWeb('dist/bench/empty', { projectDir: join(__dirname, 'emptyApp') });
+  const emptyDir = buildWeb('dist/bench/empty', { projectDir: EMPTY_APP });
+  const phoneDirs = [buildPlainAndroid('dist/bench/phone'), buildPlainAndroid('dist/bench/emptyPhone', EMPTY_APP)];
   const rows = [['', 'app', 'empty app']];
   setTimeout(() => {
     print(rows);
@@ -441,6 +461,7 @@ async function main() {
 
   const sandbox = await startSandbox({ quiet: true });
   const settings = { SANDBOX_PORT: String(sandbox.port) };
+  Object.assign(process.env, settings);
   const serve = { dir, port: 0, brand: 'kestrine', country: 'ca', settings };
   const serveEmpty = { dir: emptyDir, port: 0 };
   const app = await serveApp(serve);
@@ -454,6 +475,11 @@ async function main() {
       { url: app.url, serve, firstView: '[data-testid=home-carousel]' },
       { url: empty.url, serve: serveEmpty, firstView: '[data-testid=empty-screen]' },
     );
+    const [phone, emptyPhone] = await measurePhoneStarts([
+      onPhone(phoneDirs[0]!, 'home-carousel', process.cwd()),
+      onPhone(phoneDirs[1]!, 'empty-screen', EMPTY_APP),
+    ]);
+    rows.push(["First start of the phones' script to first panel", ms(phone!), ms(emptyPhone!)]);
     print(rows);
   } finally {
     await browser.close();

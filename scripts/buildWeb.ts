@@ -2,14 +2,22 @@ import { execFileSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { resolve } from 'node:path';
 
-/** Bundles the app for the browser, once for all four builds: the server hands it their settings. */
-export function buildWeb(outputDir = 'dist/web', { reuse = false, projectDir = '.' } = {}): string {
+function bundle(outputDir: string, projectDir: string, options: readonly string[]): string {
   const dir = resolve(outputDir);
-  if (reuse && existsSync(`${dir}/index.html`)) return dir;
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', dir], {
+  execFileSync('npx', ['expo', 'export', '--output-dir', dir, ...options], {
     cwd: projectDir,
     stdio: ['ignore', 'inherit', 'inherit'],
     env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
   });
   return dir;
 }
+
+/** Bundles the app for the browser, once for all four builds: the server hands it their settings. */
+export function buildWeb(outputDir = 'dist/web', { reuse = false, projectDir = '.' } = {}): string {
+  if (reuse && existsSync(`${outputDir}/index.html`)) return resolve(outputDir);
+  return bundle(outputDir, projectDir, ['--platform', 'web']);
+}
+
+/** Bundles the app for Android as a plain script, which Node.js can start: see `phone/start.ts`. */
+export const buildPlainAndroid = (outputDir: string, projectDir = '.'): string =>
+  bundle(outputDir, projectDir, ['--platform', 'android', '--no-bytecode', '--no-minify']);
