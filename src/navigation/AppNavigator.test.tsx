@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useEffect, useState } from 'react';
+import { Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
@@ -28,6 +29,17 @@ function mockScreen({ navigation, route }: MockScreenProps) {
   return <BackButton navigation={navigation} />;
 }
 let mockBrokenProduct: string | undefined = 'none';
+const mockWindow = { open: (_isBroken: boolean) => undefined as void };
+jest.mock('./AppWindows', () => ({ AppWindows: MockWindows }));
+function MockWindows() {
+  const [isBroken, setIsBroken] = useState(false);
+  useEffect(() => {
+    mockWindow.open = setIsBroken;
+    return () => void (mockWindow.open = () => undefined);
+  }, []);
+  if (isBroken) throw new Error('This window breaks');
+  return <Text>A window</Text>;
+}
 jest.mock('@/platform/appState', () => ({
   onAppStateChange: (listener: (state: string) => void) => {
     mockAppStates.push(listener);
@@ -160,6 +172,19 @@ it('keeps an error while drawing to its screen, with another try and the way bac
   await fireEvent.press(screen.getByTestId('screen-retry'));
   expect(screen.queryByText('Something went wrong, please try again.')).toBeNull();
   expect(current()?.params).toMatchObject({ id: '2' });
+});
+
+it('goes on without a window that breaks, until the next screen', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const report = jest.spyOn(LogService, 'fatal').mockImplementation(() => undefined);
+  screen.getByText('A window');
+  await inAct(() => mockWindow.open(true));
+  expect(report).toHaveBeenCalledWith('AppWindows', 'Could not be drawn', expect.any(Error));
+  expect(screen.queryByText('A window')).toBeNull();
+  screen.getByText('Something went wrong, please try again.');
+  await navigate('ProfileStack');
+  expect(currentName()).toBe('ProfileScreen');
+  screen.getByText('A window');
 });
 
 it('lays modal screens over each other and closes them one by one', async () => {

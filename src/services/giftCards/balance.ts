@@ -1,4 +1,5 @@
 import { getBuildSetting } from '@/config/buildSettings';
+import { asNumber } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 import type { Answer } from '@/services/http/client';
 
@@ -12,4 +13,4 @@ export const requestBalance = (cardNumber: string, securityCode: string): Promis
 
 /** What a gift card is worth, in dollars. */
 export const checkBalance = async (cardNumber: string, pin: string): Promise<number> =>
-  (await requestBalance(cardNumber, pin)).data.balance ?? 0;
+  asNumber((await requestBalance(cardNumber, pin)).data.balance) ?? 0;

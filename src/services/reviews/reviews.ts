@@ -19,8 +19,12 @@ export interface ReviewSummary {
   graphPercentage: number[];
 }
 
-export const getGeneralReviewData = (productId: string) =>
-  ApiGo.get<Partial<ReviewSummary>>('/gcf/bvGetGraphInfo', { params: { productId, country: COUNTRY, brand: BRAND } });
+export async function getGeneralReviewData(productId: string): Promise<{ data: Partial<ReviewSummary> }> {
+  const params = { productId, country: COUNTRY, brand: BRAND };
+  const { data } = await ApiGo.get<Partial<ReviewSummary>>('/gcf/bvGetGraphInfo', { params });
+  const [averageRating, averageFit] = [asNumber(data.averageRating), asNumber(data.averageFit)];
+  return { data: { ...data, averageRating, averageFit, reviewCount: asNumber(data.reviewCount) } };
+}
 
 const readReviews = listOf<Review>('review', { id: asText, rating: asNumber, submitDate: asText });
 
