@@ -53,7 +53,7 @@ export function WalletLogo({ method, color }: WalletLogoProps) {
   }
   if (method === PaymentTypes.PayPal) {
     return (
-      <View style={styles.wordmark} role="img" accessible accessibilityLabel="PayPal">
+      <View style={styles.wordmark} role="img" accessibilityLabel="PayPal">
         <Svg width={18} height={22} viewBox="2 0 20 24">
           <Path fill={color ?? '#003087'} d={SHAPES.paypal} />
         </Svg>
@@ -62,7 +62,7 @@ export function WalletLogo({ method, color }: WalletLogoProps) {
     );
   }
   return (
-    <View style={[styles.wordmark, !color && styles.klarna]} role="img" accessible accessibilityLabel="Klarna">
+    <View style={[styles.wordmark, !color && styles.klarna]} role="img" accessibilityLabel="Klarna">
       <Text style={[styles.word, { color: color ?? COLORS.BLACK }]}>Klarna.</Text>
     </View>
   );

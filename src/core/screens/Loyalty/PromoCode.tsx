@@ -17,7 +17,9 @@ export function PromoCode({ code, isInCapitals }: PromoCodeProps) {
   const label = baseTranslator.t('profile.loyalty.promoText');
   return (
     <>
-      <Text style={styles.label}>{label}</Text>
+      <Text aria-hidden style={styles.label}>
+        {label}
+      </Text>
       {/* A field, since a press selects all of its text for copying; typing changes nothing. */}
       <TextInput
         value={code}

@@ -184,7 +184,9 @@ const SecurityCode = (props: FieldProps) => (
 function Field({ label, error, ...input }: FieldProps) {
   return (
     <View style={styles.field}>
-      <Text style={styles.label}>{label}</Text>
+      <Text aria-hidden style={styles.label}>
+        {label}
+      </Text>
       <TextInput
         style={[styles.input, error ? styles.wrong : null]}
         aria-label={label}
