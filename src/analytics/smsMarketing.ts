@@ -8,6 +8,7 @@ import { describeFailure } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
 import { ApiGo } from '@/services/http/ApiGo';
+import { formatPhone, internationalPhone } from '@/utilities/fieldRules';
 import { minPrice } from '@/utilities/prices';
 import { getProductURL } from '@/utilities/webAddresses';
 
@@ -92,7 +93,8 @@ export class AttentivePayloadBuilder {
 
   static addUserData(items: MessageItem[], profile: Profile): EventPayload {
     const user: MessageUser = { email: profile?.email };
-    if (!isBlank(profile?.phone)) user.phone = `+1${profile?.phone?.replace(/\D/g, '')}`;
+    const phone = internationalPhone(profile?.phone ?? '');
+    if (phone) user.phone = phone;
     AttentivePayloadBuilder.validatePayload({ user });
     return { items, user };
   }
@@ -172,9 +174,11 @@ interface SmsSubscription {
 
 /** Signs a phone up for text messages. Rejects when that fails. */
 export function subscribeUsersToAttentive(subscription: SmsSubscription, isOverlayShown = true) {
+  // A stored number may have its country's code, which the service doesn't take.
+  const phoneNumber = formatPhone(subscription.phoneNumber);
   return ApiGo.post<unknown>(
     'gcf/smsSubscriptionAction',
-    { ...subscription, brand: getBrand(), locale: getLocale() },
+    { ...subscription, phoneNumber, brand: getBrand(), locale: getLocale() },
     withActivityIndicator(isOverlayShown),
   );
 }

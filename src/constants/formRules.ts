@@ -48,7 +48,7 @@ export const formConstants = {
   /** A name begins with two letters. */
   isValidNameBillingAddress: /^[a-z]{2,}[a-z0-9]*/i,
   // Filters: what they match is taken out while the customer types.
-  validateNameCharacters: /[^A-Za-zÀ-ÖØ-öø-ÿ\- '’]/g,
+  validateNameCharacters: /[^\p{L}\p{M}\- '’]/gu,
   validateAddressCharacters: /[^a-zA-Z /#()'’.,\-\d\u00C0-\u017F]/g,
   validateCityCharacters: /[^a-zA-Z \-\d\u00C0-\u017F]/g,
   validatePostalCodeCharacters: /[^\w \-\u00C0-\u017F]/g,

@@ -27,15 +27,22 @@ export const addressFault = (field: AddressField, value: string, country: Countr
 
 export const countryOf = ({ country }: Pick<AddressFormRecord, 'country'>): Country => (country === 'US' ? 'US' : 'CA');
 
-/** The messages of an address form, by field. Each form has its own texts. */
+/** Only the services decide about names and numbers that they have taken, such as those of other countries. */
+const isKept = (field: AddressField, form: AddressFormRecord, saved?: AddressFormRecord): boolean =>
+  (field === 'firstName' || field === 'lastName' || field === 'phone') &&
+  form[field] !== '' &&
+  form[field] === saved?.[field];
+
+/** The messages of an address form, by field. Each form has its own texts. `saved`: what it was opened with. */
 export function addressMessages(
   form: AddressFormRecord,
   textOf: (field: (typeof REQUIRED)[number], fault: AddressFault) => string,
+  saved?: AddressFormRecord,
 ): AddressErrors {
   const country = countryOf(form);
   const errors: AddressErrors = {};
   for (const field of REQUIRED) {
-    const fault = addressFault(field, form[field], country);
+    const fault = isKept(field, form, saved) ? undefined : addressFault(field, form[field], country);
     if (fault) errors[field] = textOf(field, fault);
   }
   return errors;

@@ -5,6 +5,7 @@ import {
   formatName,
   formatPhone,
   handleZipCode,
+  internationalPhone,
   isDeliverableName,
   isPostalCode,
   validateEmail,
@@ -36,9 +37,13 @@ it.each([
   ['', '', false],
   // Too long to be one; a field keeps the first ten digits.
   ['25145551234', '(251)455-5123', false],
+  // Of other countries, the second with ten digits.
+  ['+33612345678', '+33612345678', false],
+  ['+45 32 12 34 56', '+45 32 12 34 56', false],
 ])('writes the phone number "%s" as "%s", a whole one: %s', (text, written, isWhole) => {
   expect(formatPhone(text)).toBe(written);
   expect(validatePhoneNumber(text)).toBe(isWhole);
+  expect(internationalPhone(text)).toBe(isWhole ? '+15145551234' : undefined);
 });
 
 it.each([
@@ -59,6 +64,9 @@ it.each([
 it.each([
   [formatName, " Zoé O'Brien-Roy_3", "Zoé O'Brien-Roy"],
   [formatName, 'Łucja O’Neil ', 'Łucja O’Neil '],
+  [formatName, 'Nguyễn Thị Ơn', 'Nguyễn Thị Ơn'],
+  [formatName, 'E\u0301lise Παππά', 'E\u0301lise Παππά'],
+  [formatAddressLine, '127½ Ossington Ave', '127½ Ossington Ave'],
   [formatAddressLine, '12-345 rue St. Élie, #4 <b>', '12-345 rue St. Élie, #4 b'],
   [formatCity, 'Trois-Rivières/2', 'Trois-Rivières2'],
   [formatCity, "St. John's, Val-d’Or", "St. John's Val-d’Or"],
@@ -69,6 +77,8 @@ it.each([
 it.each([
   ['Anna', true],
   ['Élise', true],
+  ['E\u0301lise', true],
+  ['Đỗ', true],
   ["O'Brien", true],
   ['O’Brien', true],
   ['D', false],

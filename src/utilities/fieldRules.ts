@@ -31,13 +31,22 @@ function phoneDigits(text: string): string {
   return digits.length > PHONE_DIGITS ? digits.replace(/^1/, '') : digits;
 }
 
-/** "(514)555-1234", as the services keep it. Up to six digits stay bare. */
+/** As other countries write theirs: "+33612345678". */
+const isForeign = (text: string): boolean => /^\s*\+\s*[2-9]/.test(text);
+
+/** "(514)555-1234", as the services keep it. Up to six digits stay bare, and numbers of other countries as they are. */
 export function formatPhone(text: string): string {
+  if (isForeign(text)) return text;
   const digits = phoneDigits(text).slice(0, PHONE_DIGITS);
   return digits.length > 6 ? `(${digits.slice(0, 3)})${digits.slice(3, 6)}-${digits.slice(6)}` : digits;
 }
 
-export const validatePhoneNumber = (text: string): boolean => phoneDigits(text).length === PHONE_DIGITS;
+export const validatePhoneNumber = (text: string): boolean =>
+  !isForeign(text) && phoneDigits(text).length === PHONE_DIGITS;
+
+/** "+15145551234", as text messages need it; nothing for a number that they can't reach. */
+export const internationalPhone = (text: string): string | undefined =>
+  validatePhoneNumber(text) ? `+1${phoneDigits(text)}` : undefined;
 
 // --- Postal and zip code
 
@@ -66,11 +75,11 @@ export const isPostalCode = (text: string, country: Country = getCountry()): boo
 
 // --- Names and addresses
 
-const LETTER = 'A-Za-zÀ-ÖØ-öø-ſ';
-const NOT_IN_NAMES = new RegExp(`[^${LETTER}\\- '’]`, 'g');
-const NOT_IN_ADDRESSES = new RegExp(`[^${LETTER}\\d /#().,'’&°-]`, 'g');
-const NOT_IN_CITIES = new RegExp(`[^${LETTER}\\d .'’-]`, 'g');
-const NAME = new RegExp(`^[${LETTER}]['’]?[${LETTER}]`);
+// \p{L} are letters of any language, \p{M} the accents that some keyboards write apart from them, \p{N} also "½".
+const NOT_IN_NAMES = /[^\p{L}\p{M}\- '’]/gu;
+const NOT_IN_ADDRESSES = /[^\p{L}\p{M}\p{N} /#().,'’&°-]/gu;
+const NOT_IN_CITIES = /[^\p{L}\p{M}\d .'’-]/gu;
+const NAME = /^\p{L}\p{M}*['’]?\p{L}/u;
 
 /** Longest first or last name. */
 export const MAX_NAME_LENGTH = 44;

@@ -4,6 +4,7 @@ import type { AddressFormRecord } from '@/domain/basket';
 import type { Place } from '@/services/checkout/addressValidation';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { logged, succeeds } from '@/services/logged';
+import { internationalPhone } from '@/utilities/fieldRules';
 
 import type { AppThunk, RootState } from '..';
 import { setPersonalInfo } from '../profile';
@@ -19,14 +20,11 @@ const trimmed = (form: AddressFormRecord): AddressFormRecord => {
   return Object.fromEntries(values) as AddressFormRecord;
 };
 
-const internationalPhone = (phone: string) => `+1${phone.replace(/\D/g, '')}`;
-
 /** Whether the phone of the delivery address gets the brand's text messages already. */
-export const selectIsPhoneSubscribed = ({ cart, userProfile }: RootState): boolean =>
-  Boolean(
-    cart.shippingAddress.phone &&
-    userProfile.personalInfo?.SmsSubscriptionNumbers?.includes(internationalPhone(cart.shippingAddress.phone)),
-  );
+export function selectIsPhoneSubscribed({ cart, userProfile }: RootState): boolean {
+  const number = internationalPhone(cart.shippingAddress.phone ?? '');
+  return Boolean(number && userProfile.personalInfo?.SmsSubscriptionNumbers?.includes(number));
+}
 
 /** Sends the consent to text messages that the customer has ticked, once for each number. */
 const subscribePhone =
@@ -34,7 +32,7 @@ const subscribePhone =
   async (dispatch, getState) => {
     const { smsSubscriptionConsent, personalInfo: customer } = getState().userProfile;
     const number = internationalPhone(phone);
-    if (!smsSubscriptionConsent || !customer || customer.SmsSubscriptionNumbers?.includes(number)) return;
+    if (!number || !smsSubscriptionConsent || !customer || customer.SmsSubscriptionNumbers?.includes(number)) return;
     const subscriber = { email: customer.email, phoneNumber: phone, subscribe: true, location: Locations.CHECKOUT };
     const isSubscribed = await succeeds(
       logged('AddressFormSlice', 'Error while subscribing to text messages', () =>

@@ -58,6 +58,7 @@ export function FormTextInput({
   ...typing
 }: FormTextInputProps) {
   const { format: formatOfKind, ...typingOfKind } = textKind(kind ?? name);
+  const { maxLength } = { ...typingOfKind, ...typing };
 
   const dropTrailingBlanks = (): void => {
     const text = value.trimEnd();
@@ -72,6 +73,8 @@ export function FormTextInput({
       inputAccessoryViewButtonLabel={returnKeyType === 'next' ? mergedTranslator.t('profile.actionButtons.next') : 'OK'}
       {...typingOfKind}
       {...typing}
+      // Android cuts a stored text that is longer, and the next change would save what is left of it.
+      maxLength={maxLength && Math.max(maxLength, value.length)}
       style={[noFocusRing, style]}
       value={value}
       readOnly={disabled}

@@ -63,6 +63,26 @@ test('a change that the shop refuses stays in the form; the next try saves it', 
   expect(saved()).toHaveLength(2);
 });
 
+test('what the customer leaves alone is saved as it stands in the address book', async () => {
+  const customer = app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
+  const address = customer.addresses[1]!;
+  Object.assign(address, {
+    first_name: 'J.',
+    last_name: 'Nguyễn 3rd',
+    address2: 'Apt. "B"',
+    address1: '127½ Ossington Ave: back door',
+    phone: '+33612345678',
+  });
+  const before = { ...address };
+  await store.dispatch(fetchUserAddress());
+  store.dispatch(setAddressForm(saved()[1]!));
+  await open();
+  await type('city', 'Gatineau');
+  await save();
+  await waitFor(() => expect(goBack).toHaveBeenCalledTimes(1));
+  expect(customer.addresses[1]).toEqual({ ...before, city: 'Gatineau' });
+});
+
 test('an address from elsewhere is deleted by its whole id; a refusal is told', async () => {
   const id = 'Summer house/2?';
   const customer = app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;

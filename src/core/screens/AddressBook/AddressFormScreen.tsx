@@ -6,7 +6,6 @@ import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels'
 import { isiOS } from '@/constants/device';
 import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
-import { textKind } from '@/core/components/inputs/textKinds';
 import { useNotifContext } from '@/core/components/overlays/MainNotificationProvider';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -21,7 +20,6 @@ import { useAppDispatch, useAppSelector } from '@/store';
 import { resetAddressForm } from '@/store/profile';
 import { saveAddressForm } from '@/store/profile/addresses';
 import { type AddressErrors, type AddressFault, addressMessages } from '@/utilities/addressFaults';
-import { handleZipCode } from '@/utilities/fieldRules';
 import { countryChoices, regionsOf } from '@/utilities/regions';
 
 const LONGEST_LINE = 50;
@@ -34,28 +32,16 @@ const WHEN_EMPTY: Partial<Record<keyof AddressFormRecord, AddressFault>> = {
   phone: 'format',
 };
 
-const errorsOf = (form: AddressFormRecord): AddressErrors =>
-  addressMessages(form, (field, fault) => {
-    const shown = (fault === 'requiredText' && WHEN_EMPTY[field]) || fault;
-    const isPostalCode = field === 'zipcode' && (fault === 'requiredText' || form.country === 'CA');
-    return mergedTranslator.lookup(`forms.${isPostalCode ? 'postalCode' : field}.${shown}`);
-  });
-
-/** What was saved in other places may be written in another way. */
-function tidy(address: AddressFormRecord): AddressFormRecord {
-  const format = (name: 'firstName' | 'lastName' | 'addressOne' | 'addressTwo' | 'city' | 'phone') =>
-    textKind(name).format(address[name]);
-  return {
-    ...address,
-    firstName: format('firstName'),
-    lastName: format('lastName'),
-    addressOne: format('addressOne'),
-    addressTwo: format('addressTwo'),
-    city: format('city'),
-    phone: format('phone'),
-    zipcode: handleZipCode(address.zipcode, address.country === 'US' ? 'US' : 'CA'),
-  };
-}
+const errorsOf = (form: AddressFormRecord, saved: AddressFormRecord): AddressErrors =>
+  addressMessages(
+    form,
+    (field, fault) => {
+      const shown = (fault === 'requiredText' && WHEN_EMPTY[field]) || fault;
+      const isPostalCode = field === 'zipcode' && (fault === 'requiredText' || form.country === 'CA');
+      return mergedTranslator.lookup(`forms.${isPostalCode ? 'postalCode' : field}.${shown}`);
+    },
+    saved,
+  );
 
 /** Adds an address to the address book, or changes the one that the store's `addressForm` holds. */
 export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteParams, 'AddressForm'>) {
@@ -65,13 +51,12 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
   const saved = useAppSelector(({ userProfile }) => userProfile.addressForm);
   const [isEditing] = useState(Boolean(saved.address_id));
   const form = useFormFields<AddressFormRecord>(
-    () =>
-      tidy({
-        ...saved,
-        firstName: saved.firstName || profileFirstName || '',
-        lastName: saved.lastName || profileLastName || '',
-      }),
-    errorsOf,
+    () => ({
+      ...saved,
+      firstName: saved.firstName || profileFirstName || '',
+      lastName: saved.lastName || profileLastName || '',
+    }),
+    (values) => errorsOf(values, saved),
   );
   const { country, textInput, streetInput, clearStreet, zipcodeInput, suggestions } = useAddressInputs(form, {
     isBillingAddress,

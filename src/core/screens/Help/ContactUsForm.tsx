@@ -13,7 +13,6 @@ import type { RouteParams } from '@/routing/routeParams';
 import { type ContactValues, sendContactUsForm } from '@/services/help/contactForm';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { addToast, ToastReset } from '@/store/toasts';
-import { formatPhone } from '@/utilities/fieldRules';
 
 import { ConsentText } from './ConsentText';
 import { contactErrors, LONGEST_ORDER_NUMBER } from './contactErrors';
@@ -44,13 +43,13 @@ export function ContactUsForm({ navigation }: StackScreenProps<RouteParams, 'Con
     () => ({
       firstName: customer?.firstName ?? '',
       lastName: customer?.lastName ?? '',
-      phone: formatPhone(customer?.phone ?? ''),
+      phone: customer?.phone ?? '',
       email: customer?.email ?? '',
       orderNumber: '',
       helpWith: '',
       comments: '',
     }),
-    contactErrors,
+    (values) => contactErrors(values, customer?.phone),
   );
 
   const send = async (values: ContactValues) => {

@@ -11,7 +11,8 @@ function first(...faults: [isWrong: boolean, text: TextKey][]): string | undefin
   return fault && mergedTranslator.t(fault[1]);
 }
 
-export function contactErrors(values: ContactValues): FieldErrors<ContactValues> {
+/** `knownPhone`: the customer's own number, which may be one of another country. */
+export function contactErrors(values: ContactValues, knownPhone?: string): FieldErrors<ContactValues> {
   const { firstName, lastName, phone, email, orderNumber, helpWith, comments } = values;
   return {
     firstName: first(
@@ -22,7 +23,10 @@ export function contactErrors(values: ContactValues): FieldErrors<ContactValues>
       [!lastName.trim(), 'forms.lastName.requiredText'],
       [lastName.trim().length > MAX_NAME_LENGTH, 'forms.lastName.nameLength'],
     ),
-    phone: first([!phone, 'forms.phone.requiredText'], [!validatePhoneNumber(phone), 'forms.phone.format']),
+    phone: first(
+      [!phone, 'forms.phone.requiredText'],
+      [phone !== knownPhone && !validatePhoneNumber(phone), 'forms.phone.format'],
+    ),
     email: first(
       [!email, 'authentication.emailInput.required'],
       [!validateEmail(email), 'authentication.emailInput.valid'],

@@ -14,7 +14,7 @@ import { logged, succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserPhone } from '@/store/authentication/AuthenticationSlice';
 import { raiseConfirmEmailPopup } from '@/store/authentication/raiseConfirmEmailPopup';
-import { formatPhone, validatePhoneNumber } from '@/utilities/fieldRules';
+import { validatePhoneNumber } from '@/utilities/fieldRules';
 
 import { OnboardingStep } from './OnboardingStep';
 
@@ -32,7 +32,7 @@ function phoneErrors({ phone }: PhoneValues): FieldErrors<PhoneValues> {
 export function AddPhone({ navigation }: StackScreenProps<RouteParams, 'AddPhone'>) {
   const dispatch = useAppDispatch();
   const personalInfo = useAppSelector(({ userProfile }) => userProfile.personalInfo);
-  const [storedPhone] = useState(formatPhone(personalInfo?.phone ?? ''));
+  const [storedPhone] = useState(personalInfo?.phone ?? '');
   const form = useFormFields<PhoneValues>(
     () => ({ phone: storedPhone, smsSubscription: personalInfo?.smsSubscription ?? false }),
     phoneErrors,

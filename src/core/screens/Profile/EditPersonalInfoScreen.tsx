@@ -20,7 +20,7 @@ import { updateUserContactProfile } from '@/store/authentication/AuthenticationS
 import { fetchProfile } from '@/store/profile/personalInfo';
 import { orToast } from '@/store/requests';
 import { ToastReset } from '@/store/toasts';
-import { formatPhone, MAX_NAME_LENGTH, validatePhoneNumber } from '@/utilities/fieldRules';
+import { MAX_NAME_LENGTH, validatePhoneNumber } from '@/utilities/fieldRules';
 
 interface Values {
   firstName: string;
@@ -33,7 +33,7 @@ interface Values {
 const storedValues = (info: PersonalInfo | undefined): Values => ({
   firstName: info?.firstName ?? '',
   lastName: info?.lastName ?? '',
-  phone: formatPhone(info?.phone ?? ''),
+  phone: info?.phone ?? '',
   email: info?.email ?? '',
   birthday: info && birthdayOf(info),
 });
@@ -43,15 +43,16 @@ function nameError(field: 'firstName' | 'lastName', name: string): string | unde
   return name.length > MAX_NAME_LENGTH ? mergedTranslator.t(`forms.${field}.nameLength`) : undefined;
 }
 
-function phoneError(phone: string): string | undefined {
+/** The stored number stays good, also when it is one of another country. */
+function phoneError(phone: string, stored: string | undefined): string | undefined {
   if (!phone) return mergedTranslator.t('forms.phone.requiredText');
-  return validatePhoneNumber(phone) ? undefined : mergedTranslator.t('forms.phone.format');
+  return phone === stored || validatePhoneNumber(phone) ? undefined : mergedTranslator.t('forms.phone.format');
 }
 
-const errorsOf = ({ firstName, lastName, phone, birthday }: Values): FieldErrors<Values> => ({
+const errorsOf = ({ firstName, lastName, phone, birthday }: Values, info?: PersonalInfo): FieldErrors<Values> => ({
   firstName: nameError('firstName', firstName),
   lastName: nameError('lastName', lastName),
-  phone: phoneError(phone),
+  phone: phoneError(phone, info?.phone),
   birthday: birthday ? undefined : mergedTranslator.t('forms.birthday.requiredText'),
 });
 
@@ -60,7 +61,10 @@ export function EditPersonalInfoScreen({ navigation }: StackScreenProps<RoutePar
   const dispatch = useAppDispatch();
   const info = useAppSelector(({ userProfile }) => userProfile.personalInfo);
   const [{ earliest, latest }] = useState(() => birthdayBounds());
-  const form = useFormFields(() => storedValues(info), errorsOf);
+  const form = useFormFields(
+    () => storedValues(info),
+    (values) => errorsOf(values, info),
+  );
   const { isBusy, run } = useOneAtATime();
   // A link opens it without the screens that lead here.
   useRemoveBottomMenu()(navigation);

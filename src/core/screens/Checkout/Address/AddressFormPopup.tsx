@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { SheetPage } from '@/core/components/overlays/Sheet';
 import { useFormFields, withoutTrailingBlanks } from '@/core/shared/useFormFields';
 import type { AddressFormRecord } from '@/domain/basket';
@@ -16,7 +18,11 @@ interface AddressFormPopupProps {
 
 /** A new address, or the change of a saved one. */
 export function AddressFormPopup({ address, isBillingAddress, onSave }: AddressFormPopupProps) {
-  const form = useFormFields(() => address, addressErrors);
+  const [saved] = useState(address);
+  const form = useFormFields(
+    () => saved,
+    (values) => addressErrors(values, saved),
+  );
   const title = isBillingAddress
     ? 'checkout.addressScreen.newBillingAddress'
     : 'checkout.addressScreen.newShippingAddress';
