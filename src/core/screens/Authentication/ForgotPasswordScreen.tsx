@@ -5,7 +5,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
-import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { TextFieldIcon } from '@/core/components/inputs/TextFieldIcon';
 import { HeadingText } from '@/core/components/text/HeadingText';
@@ -91,7 +90,8 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
         )}
         <Button
           caption={baseTranslator.t('landing.facebookEmail.skip')}
-          onPress={() => navigation.navigate(NAV.KEYS.AUTH)}
+          // `navigate` would take what the sign-in is for from its page: the piece for the bag would be forgotten.
+          onPress={() => navigation.goBack()}
           captionStyles={styles.backCaption}
           hitSlop={12}
           testID="button-return-to-sign-in"
