@@ -101,9 +101,9 @@ type ListThunk = { state: RootState; dispatch: AppDispatch };
 export const getProductList = createAsyncThunk<SearchResults, ListRequest, ListThunk>(
   'PLP/getProductList',
   async (request, { dispatch, getState }) => {
+    // A signed-in customer may have changed the wishlist on another device. The hearts follow by themselves.
+    if (getState().userProfile.customerID) void dispatch(fetchWishlist());
     const { data } = await searchFor(request);
-    // A signed-in customer may have changed the wishlist on another device.
-    if (getState().userProfile.customerID) await dispatch(fetchWishlist());
     return mapSFToSearchResults(data || {}, getState().productBadges);
   },
   { condition: (request, { getState }) => !isAlreadyLoaded(getState().PLP, request) },

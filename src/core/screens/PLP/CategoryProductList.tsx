@@ -137,11 +137,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
       ListHeaderComponent={<ListHeader height={spacerHeight} />}
       ListFooterComponent={<ListFooter isLoading={showSpinner} />}
       onEndReachedThreshold={END_THRESHOLD}
-      onEndReached={() => {
-        if (showSpinner) return;
-        changeHeader(1);
-        loadNextPage();
-      }}
+      onEndReached={loadNextPage}
       {...scrollHandlers}
       scrollEventThrottle={16}
       contentContainerStyle={styles.content}

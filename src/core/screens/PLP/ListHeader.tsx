@@ -5,6 +5,7 @@ import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
+import { setSearchTerm } from '@/store/PLP';
 import { changeCategory } from '@/store/shop/changeCategory';
 import { resetItems } from '@/store/wishlist';
 
@@ -46,7 +47,9 @@ export function ListHeader({ navigation, route, list, onTitleLines, onLeave, hid
 
   const goBack = () => {
     if (cameFrom === 'search') {
+      // The page below belongs to its category again, which has other products than those searched for.
       navigation.setParams({ cameFrom: undefined });
+      dispatch(setSearchTerm({ tab, searchTerm: null }));
       openSearch();
       return;
     }

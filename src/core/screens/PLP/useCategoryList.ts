@@ -77,9 +77,11 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
     const { source } = store.getState().PLP;
     if (source && !isSameList(source, list)) dispatch(resetFiltersApplied());
 
-    const { status, filtersApplied } = store.getState().PLP;
+    const { status, filtersApplied, productList, page } = store.getState().PLP;
     if (status === STATUS.FETCHING) return;
-    void dispatch(getProductList({ ...list, page: 0, ...splitAppliedFilters(filtersApplied) }));
+    // A list of which a further page has failed goes on there.
+    const next = status === STATUS.ERROR && productList.length ? page + 1 : 0;
+    void dispatch(getProductList({ ...list, page: next, ...splitAppliedFilters(filtersApplied) }));
   }, [categoryId, dispatch, searchTerm, store, tab]);
 
   useFocusEffect(
