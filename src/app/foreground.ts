@@ -1,5 +1,6 @@
 import { localStorage } from '@/config/localStorage';
 import { USER_TYPES } from '@/constants/app';
+import { timeSince } from '@/platform/clock';
 import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { store } from '@/store';
@@ -11,9 +12,10 @@ import { validateLocationAccess, validateStoreFinderLocation } from '@/store/sto
 import { catchUpInForeground } from './startUp';
 
 const PUSH_RECORD = 'pushNotification';
-const PUSH_LIFE_SECONDS = 1800;
+const PUSH_LIFE_MS = 1_800_000;
 
 interface PushRecord {
+  /** In seconds. */
   timestamp: number | null;
   notificationId?: unknown;
   validity: boolean;
@@ -24,8 +26,7 @@ async function expirePushRecord(): Promise<void> {
   try {
     const record = await localStorage.getItem<PushRecord>(PUSH_RECORD);
     if (!record?.validity) return;
-    const age = Math.floor(Date.now() / 1000) - (record.timestamp ?? 0);
-    if (age <= PUSH_LIFE_SECONDS) return;
+    if (timeSince((record.timestamp ?? 0) * 1000) <= PUSH_LIFE_MS) return;
     await localStorage.setItem(PUSH_RECORD, {
       timestamp: null,
       notificationId: record.notificationId,

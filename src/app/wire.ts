@@ -1,6 +1,7 @@
 import { getAttributesForBFF } from '@/analytics/experiments';
 import { KEYS } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
+import { timeSince } from '@/platform/clock';
 import { NavigationService } from '@/routing/NavigationService';
 import { growingPauses } from '@/runtime/growingPauses';
 import { LogLevel } from '@/runtime/LogService';
@@ -18,13 +19,15 @@ import { openSession } from './startUp';
 // When the services refuse every new session, the pauses between them grow. Otherwise the app would open one after
 // the other without end.
 const nextPause = growingPauses(3);
-let notBefore = 0;
+let lastEnd = -Infinity;
+let pause = 0;
 
 const CHECKOUT_STEPS = [KEYS.CHECKOUT_ADDRESS, KEYS.CHECKOUT_SHIPPING, KEYS.CHECKOUT_PAYMENT];
 
 function endRefusedSession(): void {
-  if (Date.now() < notBefore) return;
-  notBefore = Date.now() + nextPause();
+  if (timeSince(lastEnd) < pause) return;
+  lastEnd = Date.now();
+  pause = nextPause();
   const { auth } = store.getState();
   // No message for customers who are signing out anyway, nor for further refusals of the same session.
   const isUnasked = loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);

@@ -1,3 +1,4 @@
+import { timeSince } from '@/platform/clock';
 import * as keyValueStore from '@/platform/keyValueStore';
 import * as service from '@/platform/remoteConfigService';
 import { describeFailure } from '@/runtime/failures';
@@ -172,9 +173,8 @@ async function loadFlagsFromCache(): Promise<FlagList | undefined> {
   if (!stored) return undefined;
   try {
     const record = JSON.parse(stored) as { flags?: FlagList | null; lastUpdated?: string } | null;
-    const age = Date.now() - Date.parse(record?.lastUpdated ?? '');
-    // A list from the future was saved while the device's clock was ahead.
-    return age >= 0 && age <= FLAG_CACHE_LIFE ? (record?.flags ?? undefined) : undefined;
+    const isFresh = timeSince(Date.parse(record?.lastUpdated ?? '')) <= FLAG_CACHE_LIFE;
+    return isFresh ? (record?.flags ?? undefined) : undefined;
   } catch {
     return undefined;
   }

@@ -1,3 +1,5 @@
+import { timeSince } from './clock';
+
 /** What follows a return, such as fetching the tokens of a sign-in, still belongs to it. */
 const AFTERWARDS_MS = 30_000;
 
@@ -31,4 +33,4 @@ export function cameBackForSomething(): void {
   lastEnd = Date.now();
 }
 
-export const isInOutsideFlow = (): boolean => running > 0 || Date.now() - lastEnd < AFTERWARDS_MS;
+export const isInOutsideFlow = (): boolean => running > 0 || timeSince(lastEnd) < AFTERWARDS_MS;

@@ -1,3 +1,4 @@
+import { timeSince } from './clock';
 import { ANSWER_LIMIT_MS, answerInTime } from './fetchInTime';
 import * as own from './ownServices/remoteConfig';
 import { remoteConfigLibrary } from './vendors';
@@ -24,8 +25,7 @@ export async function activateKept(): Promise<boolean> {
   try {
     // Not `ensureInitialized`: on Android it fetches, and all native modules stand still meanwhile.
     await answerInTime(library.activate(config));
-    const age = Date.now() - config.fetchTimeMillis;
-    return config.fetchTimeMillis > 0 && age >= 0 && age < freshFor;
+    return config.fetchTimeMillis > 0 && timeSince(config.fetchTimeMillis) < freshFor;
   } catch {
     return false;
   }

@@ -1,3 +1,5 @@
+import { timeSince } from '@/platform/clock';
+
 const FIRST_MS = 2000;
 const LONGEST_MS = 30_000;
 
@@ -8,11 +10,12 @@ const LONGEST_MS = 30_000;
 export function growingPauses(free = 0): () => number {
   let tries = 0;
   let last = -Infinity;
+  let pause = 0;
   return () => {
-    if (Date.now() - last > 2 * LONGEST_MS) tries = 0;
+    if (timeSince(last) > pause + 2 * LONGEST_MS) tries = 0;
     tries += 1;
-    const pause = tries <= free ? 0 : Math.min(FIRST_MS * 2 ** (tries - free - 1), LONGEST_MS);
-    last = Date.now() + pause;
+    pause = tries <= free ? 0 : Math.min(FIRST_MS * 2 ** (tries - free - 1), LONGEST_MS);
+    last = Date.now();
     return pause;
   };
 }

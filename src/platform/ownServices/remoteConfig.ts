@@ -1,3 +1,4 @@
+import { timeSince } from '../clock';
 import { fetchInTime } from '../fetchInTime';
 import { getItem, setItem } from '../keyValueStore';
 import { readBuildSettings } from '../settings';
@@ -45,8 +46,7 @@ export async function activateKept(): Promise<boolean> {
   if (lastFetch > 0) return true;
   try {
     const { values, time } = JSON.parse((await getItem(KEPT)) ?? '{}') as { values?: Values; time?: number };
-    const age = Date.now() - (time ?? 0);
-    if (!values || age < 0 || age >= minimumFetchInterval) return false;
+    if (!values || timeSince(time ?? 0) >= minimumFetchInterval) return false;
     if (lastFetch === 0) active = values;
     return true;
   } catch {
@@ -56,7 +56,7 @@ export async function activateKept(): Promise<boolean> {
 
 /** Takes over the service's values; false when the ones at hand are still fresh enough. */
 export async function fetchAndActivate(): Promise<boolean> {
-  if (lastFetch > 0 && Date.now() - lastFetch < minimumFetchInterval) return false;
+  if (timeSince(lastFetch) < minimumFetchInterval) return false;
   const { REMOTE_CONFIG_URL = '', PROJECT = '', APP_ID = '' } = readBuildSettings();
   const country = APP_ID.includes('.us') ? 'us' : 'ca';
   const answer = await fetchInTime(`${REMOTE_CONFIG_URL}?brand=${encodeURIComponent(PROJECT)}&country=${country}`);

@@ -75,7 +75,7 @@ const fetchDateFirstAccess = (): AppThunk<Promise<void>> => async (dispatch) => 
   await withStorage(key, 'read', async () => {
     const stored = await getItem(key);
     const date = stored ?? format(new Date(), DATE_FORMAT);
-    const days = stored ? (Date.now() - startOfDay(stored)) / DAY : 0;
+    const days = stored ? Math.max(0, (Date.now() - startOfDay(stored)) / DAY) : 0;
     analyticsSetCustomDimensions({
       dateFirstAccess: date,
       daysSinceFirstAccess: String(days),

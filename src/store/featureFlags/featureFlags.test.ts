@@ -5,7 +5,8 @@ import { store } from '@/store';
 
 import { fetchFeatureFlags } from '.';
 
-const NOW = Date.parse('2026-03-01T12:00:00.000Z');
+/** A little ahead of the clock that a new list is saved with. */
+const NOW = Date.now() + 60_000;
 const FOUR_HOURS = 14_400_000;
 
 const gateway = { flags: {} as Record<string, string>, isDown: false, requests: 0 };

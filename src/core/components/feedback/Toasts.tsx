@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { timeSince } from '@/platform/clock';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { removeToasts } from '@/store/toasts';
 
@@ -22,7 +23,7 @@ export function Toasts({ children }: { children?: ReactNode }) {
   }, [toast]);
 
   const goOn = () => {
-    if (toast && Date.now() - shownSince.current >= READING_TIME) dispatch(removeToasts(toast.id));
+    if (toast && timeSince(shownSince.current) >= READING_TIME) dispatch(removeToasts(toast.id));
     // Hears of each touch without taking it.
     return false;
   };
