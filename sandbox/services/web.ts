@@ -81,9 +81,11 @@ ${product.style.description[visit.language]}`,
   }
 
   function showHome(reply: FastifyReply, visit: Visit) {
+    // By this the app tells the French pages of categories from others.
+    const folder = visit.language === 'fr' ? 'd/' : '';
     const links = world.content.categories[visit.brand].items.map(
       ({ categoryId, name }) =>
-        `<a href="/web/${visit.brand}/${visit.place}/${categoryId}/"><img src="${categoryPicture(categoryId)}?sw=400&amp;sh=400" alt="">${escapeHtml(name[visit.language])}</a>`,
+        `<a href="/web/${visit.brand}/${visit.place}/${folder}${categoryId}/"><img src="${categoryPicture(categoryId)}?sw=400&amp;sh=400" alt="">${escapeHtml(name[visit.language])}</a>`,
     );
     return show(reply, visit, brandName(visit.brand), `<div class="grid">${links.join('\n')}</div>`);
   }

@@ -65,7 +65,10 @@ it.each([
   // address → places opened, in order
   [`${SITE}/ca/p/some-name/12345.html`, ['CategoryScreen', 'product 12345']],
   [`${SITE}/ca/p/some-name/12345?utm_source=mail`, ['CategoryScreen', 'product 12345']],
+  // As the app shares it
+  [`${SITE}/ca/p/12345.html`, ['CategoryScreen', 'product 12345']],
   [`${SITE}/ca/women/tops/`, ['CategoryScreen']],
+  [`${SITE}/fr-ca/d/women/tops/`, ['CategoryScreen']],
   [`${SITE}/ca/women/tops/?utm_source=mail`, ['CategoryScreen']],
   [`${SITE}/ca/nowhere/at-all/`, ['HomeScreen']],
   [`${SITE}/ca/women/page.html`, [`browser ${SITE}/ca/women/page.html`]],
@@ -152,6 +155,7 @@ it.each([
   ['https://shop.test/screen/anything', 'CartScreen'],
   ['https://shop.test/screen/', 'HomeScreen'],
 ])('a push message with %s opens %s', async (link, place) => {
+  store.dispatch(overrideIsLoggedIn(true));
   store.dispatch(processPushNotification({ _od: link }));
   await new Promise(setImmediate);
   expect(opened.at(-1)).toBe(place);
@@ -175,11 +179,13 @@ it('follows a link that launched the app when the start-up is over', async () =>
 });
 
 it.each([
-  [false, ['ProfileScreen', 'AuthScreen']],
-  [true, ['OrderHistoryScreen']],
-])('a link to the orders, with somebody signed in: %s, opens %j', async (isSignedIn, places) => {
+  ['OrderHistoryScreen', false, ['ProfileScreen', 'AuthScreen']],
+  ['OrderHistoryScreen', true, ['OrderHistoryScreen']],
+  ['CartScreen', false, ['AuthScreen']],
+  ['CartScreen', true, ['CartScreen']],
+])('a link to %s, with somebody signed in: %s, opens %j', async (screen, isSignedIn, places) => {
   store.dispatch(overrideIsLoggedIn(isSignedIn));
-  await store.dispatch(openOwnLink('kestrine://screen/OrderHistoryScreen'));
+  await store.dispatch(openOwnLink(`kestrine://screen/${screen}`));
   expect(opened).toEqual(places);
 });
 

@@ -2,6 +2,7 @@ import { screenViewEvent } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { ACTIONS } from '@/constants/actions';
 import { NAV, TAB } from '@/constants/navigation';
+import { timeSince } from '@/platform/clock';
 import { fetchInTime } from '@/platform/fetchInTime';
 import { openUrl } from '@/platform/links';
 import { closeInAppBrowser, isInAppBrowserAvailable, openInAppBrowser } from '@/platform/webBrowser';
@@ -64,7 +65,8 @@ function withoutQuery(address: string): string | undefined {
   return working;
 }
 
-const productIdOf = (address: string) => /\/p\/.+\/(\w+)/.exec(address)?.[1];
+/** With the product's name before its id, as in the web shop, or without, as in what the app shares. */
+const productIdOf = (address: string) => /\/p\/(?:.+\/|(?=\w+\.html))(\w+)/.exec(address)?.[1];
 const isCategory = (address: string) => /\/(g|d|ca|us)\/.*\//.test(address) && !address.endsWith('.html');
 
 function openWebView(url: string): void {
@@ -197,16 +199,15 @@ function openAddress(finalAddress: string, openedAddress: string): AppThunk<Prom
 }
 
 const LINK_PERIOD = 5000;
-let lastLinkTakenAt: number | undefined;
+let lastLinkTakenAt = -Infinity;
 
 /**
  * Resolves the redirects of an opened link and opens its target. Some systems report a link twice, so
  * calls within five seconds of the last one are ignored (a start without a link counts as a call).
  */
 export async function openLink(url: string | null): Promise<void> {
-  const now = Date.now();
-  if (lastLinkTakenAt !== undefined && now - lastLinkTakenAt <= LINK_PERIOD) return;
-  lastLinkTakenAt = now;
+  if (timeSince(lastLinkTakenAt) <= LINK_PERIOD) return;
+  lastLinkTakenAt = Date.now();
   if (!url) return;
   const isNewest = startOpening();
   try {

@@ -3,6 +3,7 @@ import { NAV, TAB } from '@/constants/navigation';
 import { NavigationService } from '@/routing/NavigationService';
 import { LogService } from '@/runtime/LogService';
 import type { AppThunk } from '@/store';
+import { loggedIn } from '@/store/authentication/loginStatus';
 import { fetchProduct } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
 
@@ -40,7 +41,7 @@ export function processPushNotification(payload?: PushPayload | null): AppThunk 
 }
 
 export function deepLinkFromPushNotification(link: string): AppThunk<Promise<void>> {
-  return async (dispatch) => {
+  return async (dispatch, getState) => {
     LogService.info('Push Notifications', 'deeplinking to:', addressForLog(link));
     const isNewest = startOpening();
     await whenAppIsReady();
@@ -61,7 +62,9 @@ export function deepLinkFromPushNotification(link: string): AppThunk<Promise<voi
       await dispatch(openLinkedList(TAB.SHOP));
       if (isNewest()) await dispatch(loadLinkedCategory(TAB.SHOP, categoryId));
     } else if (/\/screen\/[\w-]+/.test(link)) {
-      NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
+      if (loggedIn(getState())) NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
+      // Guests have no bag.
+      else NavigationService.navigate(NAV.STACKS.LOGIN_STACK, { screen: NAV.KEYS.AUTH });
     } else {
       NavigationService.navigate(NAV.KEYS.HOME);
     }
