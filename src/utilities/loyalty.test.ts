@@ -22,6 +22,10 @@ it.each([
   ['2020-05-10T23:30:00', '2024-05-10T12:00', '05/10/2024'],
   ['2020-02-29', '2023-02-28T12:00', '02/29/2024'],
   ['2020-02-29', '2022-06-01T12:00', '02/28/2023'],
+  ['2020-05-10T00:00:00.000Z', '2024-05-09T12:00', '05/10/2024'],
+  // Joined in the evening, when it was the next day in UTC.
+  ['2024-05-11', '2024-05-10T21:00', '05/11/2025'],
+  ['2025-01-01T00:00:00Z', '2024-12-31T21:00', '01/01/2026'],
 ])('who joined on %s has, at %s, until %s', (enrolled, now, day) => {
   expect(loyalty.formatShortDate(loyalty.getNextAnniversary(enrolled, new Date(now)))).toBe(day);
 });

@@ -50,10 +50,16 @@ export function calculatePointsToNextRewards(
 /** "MM/DD/YYYY", or "DD/MM/YYYY" in French. */
 export const formatShortDate = (date: Date): string => format(date, isFrench() ? 'dd/MM/yyyy' : 'MM/dd/yyyy');
 
-/** The day by which points have to be earned: that of joining, in the year to come. A date without time is a local day. */
+const MIDNIGHT_UTC = /T00:00(:00(\.0+)?)?(Z|[+-]00:?00)$/;
+
+/**
+ * The day by which points have to be earned: that of joining, in the year to come. A date without time is a local day,
+ * and so is one at midnight UTC: in the evening the programme counts the next day already.
+ */
 export function getNextAnniversary(enrollmentDate: string | undefined, now = new Date()): Date {
-  const enrolled = parseISO(enrollmentDate ?? '');
+  const enrolled = parseISO((enrollmentDate ?? '').replace(MIDNIGHT_UTC, ''));
   if (!isValid(enrolled)) throw new Error('EnrollmentDate must be a valid Date object.');
+  if (enrolled > now) return addYears(enrolled, 1);
   const years = now.getFullYear() - enrolled.getFullYear();
   const thisYear = addYears(enrolled, years);
   return thisYear >= now ? thisYear : addYears(enrolled, years + 1);
