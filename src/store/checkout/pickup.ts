@@ -62,6 +62,7 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
       const state = getState();
       const canWaitInStore = isFeatureActive(state.featureFlags, BopisFeatureFlag);
       const wanted = wantedProducts(productsContent(state));
+      if (!wanted.length) return [];
       const found = await getPickupStores(where, wanted, canWaitInStore, initial ? PATIENCE_MS : undefined);
       if (!isWanted()) return [];
       const [receiving, holding] = await Promise.all([

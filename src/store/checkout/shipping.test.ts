@@ -9,7 +9,7 @@ import { store } from '@/store';
 import { emptyAddress } from '@/utilities/emptyAddress';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
-import { addProductToCart, getAllInfoForBasket, productsContent } from '../cart';
+import { addGiftCardToCart, addProductToCart, getAllInfoForBasket, productsContent } from '../cart';
 import { fetchFeatureFlags } from '../featureFlags';
 import { setBillingSwitch } from './addressForm';
 import { saveBillingAddress } from './addressFormBilling';
@@ -156,6 +156,15 @@ test('a bag of two brands can not be picked up, also when the second comes from 
 
   app.requests.length = 0;
   step = 'AddressScreen';
+  await handOver();
+  expect(step).toBe('ShippingScreen');
+  expect(app.sentTo('bopisStoreAvailability')).toEqual([]);
+});
+
+test('for gift cards that come by e-mail no store is asked', async () => {
+  app.sandbox.world.baskets[0]!.lines = [];
+  await store.dispatch(addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail: 'a@b.co' }));
+  await waitUntil(() => productsContent(state()).length === 1);
   await handOver();
   expect(step).toBe('ShippingScreen');
   expect(app.sentTo('bopisStoreAvailability')).toEqual([]);
