@@ -2,9 +2,10 @@ import { LogService } from '@/runtime/LogService';
 
 /** Runs `send` and logs its failure: an analytics error must never break the user's flow. */
 export function safely(event: string, send: () => unknown): void {
+  const tell = (error: unknown) => LogService.error('Analytics', `The event ${event} could not be sent`, error);
   try {
-    send();
+    Promise.resolve(send()).catch(tell);
   } catch (error) {
-    LogService.error('Analytics', `The event ${event} could not be sent`, error);
+    tell(error);
   }
 }

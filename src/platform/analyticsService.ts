@@ -8,10 +8,12 @@ const nameOf = (name: string) => name.replace(/\W+/g, '_').slice(0, 40);
 const withoutGaps = (params: object) =>
   Object.fromEntries(Object.entries(params).filter(([, value]) => value !== undefined && value !== null));
 
-export function logEvent(name: string, params: object = {}): void {
+/** Rejects when the service refuses the event. */
+export async function logEvent(name: string, params: object = {}): Promise<void> {
   const library = analyticsLibrary();
-  if (library) library.logEvent(library.getAnalytics(), nameOf(name), withoutGaps(params));
-  else own.logEvent(name, params);
+  // The library's function of the same name doesn't tell how it went.
+  if (library) await library.getAnalytics().logEvent(nameOf(name), withoutGaps(params));
+  else await own.logEvent(name, params);
 }
 
 export function setUserId(id: string | null): void {

@@ -25,8 +25,12 @@ jest.mock('expo-constants', () => {
 });
 jest.mock('@react-native-firebase/app', () => ({ getApp: () => mockGetApp() as unknown }));
 jest.mock('@react-native-firebase/analytics', () => ({
-  getAnalytics: () => 'analytics',
-  logEvent: (...call: unknown[]) => mockCalls.push(call),
+  getAnalytics: () => ({
+    logEvent: async (...call: unknown[]) => {
+      if (call[0] === 'refused') throw new Error('Refused');
+      mockCalls.push(call);
+    },
+  }),
 }));
 jest.mock('@react-native-firebase/crashlytics', () => ({
   getCrashlytics: () => 'crashes',
@@ -84,11 +88,12 @@ test('a build uses a vendor when it has all of its keys, and says which one is m
 });
 
 test('events go out in the form that the services take', async () => {
-  analytics.logEvent('Shipping address', { item_id: 'a', price: undefined, items: [{ item_id: 'b' }] });
+  await expect(analytics.logEvent('refused')).rejects.toThrow('Refused');
+  void analytics.logEvent('Shipping address', { item_id: 'a', price: undefined, items: [{ item_id: 'b' }] });
   socialAds.logSocialEvent('Contact', { page: 'help', tags: ['x'] });
   await settled();
   expect(mockCalls).toEqual([
-    ['analytics', 'Shipping_address', { item_id: 'a', items: [{ item_id: 'b' }] }],
+    ['Shipping_address', { item_id: 'a', items: [{ item_id: 'b' }] }],
     ['Contact', { page: 'help' }],
   ]);
   expect(mockInitializeFacebook).toHaveBeenCalledTimes(1);

@@ -2,7 +2,7 @@ import { sendRecord } from '../records';
 
 let userId: string | null = null;
 
-export function logEvent(name: string, params: object = {}): void {
+export async function logEvent(name: string, params: object = {}): Promise<void> {
   sendRecord('analytics', { name, params, userId });
 }
 

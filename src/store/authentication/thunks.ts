@@ -1,5 +1,6 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
+import { setUserAnalytics } from '@/analytics/customEvents';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
@@ -361,6 +362,8 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
       personalInfo?.loyaltyMemberNumber || (await AuthorizationService.getUserInfo()).loyalty?.MembershipNumber;
     if (known) {
       await AuthorizationService.deleteAccount(known, customerID);
+      // The sign-out takes its time, and what the home screen reports meanwhile is nobody's any more.
+      setUserAnalytics(null);
       return true;
     }
     // The provider finds a person by this number only, and reports success without one, too.

@@ -58,6 +58,13 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
     }, [header, tabBar]),
   );
 
+  const [isAccountGone, setAccountGone] = useState(!!route.params?.showModalAfterDeletedAccount);
+  const closeNotice = () => {
+    setAccountGone(false);
+    // An invitation at this moment would be out of place.
+    navigation.setParams({ justLoggedOut: true });
+  };
+
   const [reach, setReach] = useState(FIRST_REACH);
   const tabBarPhases = useTabBarPhases(tabBar);
   const scrollHandlers = useScrollPhases({
@@ -87,11 +94,17 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
           <Panels />
         </ReachContext>
       </ScrollView>
-      <LoyaltyPopup
-        navigation={navigation}
-        isBarred={!!route.params?.justLoggedOut || !!route.params?.showModalAfterDeletedAccount}
+      <LoyaltyPopup navigation={navigation} isBarred={!!route.params?.justLoggedOut || isAccountGone} />
+      <QAVModal
+        visible={isAccountGone}
+        onRequestClose={closeNotice}
+        onPressAction={() => openSignIn(navigation)}
+        modalText="profile.accountManagement.successDeleteAccount"
+        upperButtonText="profile.accountManagement.createNewAccount"
+        lowerButtonText="profile.accountManagement.continueAsGuest"
+        animationType="slide"
+        transparent
       />
-      <DeletedAccountNotice isVisibleAtFirst={!!route.params?.showModalAfterDeletedAccount} navigation={navigation} />
     </View>
   );
 }
@@ -155,28 +168,6 @@ function useNotificationPermission(): void {
       LogService.warn('HomeScreen', `requestNotificationPermission error: ${String(error)}`),
     );
   }, []);
-}
-
-interface DeletedAccountNoticeProps {
-  isVisibleAtFirst: boolean;
-  navigation: HomeNavigation;
-}
-
-function DeletedAccountNotice({ isVisibleAtFirst, navigation }: DeletedAccountNoticeProps) {
-  const [isVisible, setIsVisible] = useState(isVisibleAtFirst);
-  if (!isVisibleAtFirst) return null;
-  return (
-    <QAVModal
-      visible={isVisible}
-      onRequestClose={() => setIsVisible(false)}
-      onPressAction={() => openSignIn(navigation)}
-      modalText="profile.accountManagement.successDeleteAccount"
-      upperButtonText="profile.accountManagement.createNewAccount"
-      lowerButtonText="profile.accountManagement.continueAsGuest"
-      animationType="slide"
-      transparent
-    />
-  );
 }
 
 const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: COLORS.WHITE } });

@@ -41,7 +41,7 @@ export function LoyaltyPopup({ navigation, isBarred }: LoyaltyPopupProps) {
   const onForeground = useEffectEvent((isActive: boolean) => {
     if (!isActive) dispatch(setLoyaltyPopupVisible(false));
     // Clears `isBarred`, and the effect above invites.
-    else if (isBarred) navigation.setParams({ justLoggedOut: false, showModalAfterDeletedAccount: false });
+    else if (isBarred) navigation.setParams({ justLoggedOut: false });
     else invite();
   });
   useEffect(() => onAppStateChange((state) => onForeground(state === 'active')), []);
