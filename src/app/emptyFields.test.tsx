@@ -38,7 +38,7 @@ const SCREENS: Record<string, () => unknown> = {
   'a product': () => store.dispatch(openOwnLink('kestrine://product/10204003')),
   bag: () => open('CartStack', { screen: 'CartScreen' }),
   orders: () => open('ProfileStack', { screen: 'OrderHistoryScreen' }),
-  'a receipt': () => fireEvent.press(screen.getAllByTestId('view_my_order_button')[0]!),
+  'a receipt': async () => fireEvent.press((await screen.findAllByTestId('view_my_order_button'))[0]!),
   rewards: () => open('LoyaltyStack'),
   stores: () => open('StoreLocatorStack'),
 };
@@ -75,7 +75,7 @@ it.each([1, 2, 3, 4])(
     render(<AppView />);
 
     for (const [name, show] of Object.entries(SCREENS)) {
-      await act(async () => void (await show()));
+      await show();
       await settle();
       const odd = screen.queryAllByText(ODD).map(({ props }) => props.children);
       expect([name, odd, crashes.mock.calls]).toEqual([name, [], []]);
