@@ -8,7 +8,7 @@ import { LogLevel } from '@/runtime/LogService';
 import { connectSession } from '@/services/sessionHooks';
 import { store } from '@/store';
 import { loggedIn, signOut } from '@/store/authentication/AuthenticationSlice';
-import { askToSignInAgain, selectIsPlacingOrder } from '@/store/checkout';
+import { askToSignInAgain, selectIsOutcomeUnknown, selectIsPlacingOrder } from '@/store/checkout';
 import { customerLeft } from '@/store/customerLeft';
 import { setCustomerId } from '@/store/profile';
 import { isUnderWay } from '@/store/requests';
@@ -32,10 +32,15 @@ function endRefusedSession(): void {
   // No message for customers who are signing out anyway, nor for further refusals of the same session.
   const isUnasked = loggedIn({ auth }) && !isUnderWay(auth, signOut.typePrefix);
   const isOrdering = selectIsPlacingOrder(store.getState());
+  const isOutcomeUnknown = selectIsOutcomeUnknown(store.getState());
   // Ends what is under way for this customer. An order that is being paid tells by itself how far it came.
   store.dispatch(customerLeft());
   void store.dispatch(signOut());
   if (isOrdering || !isUnasked) return;
+  if (isOutcomeUnknown) {
+    store.dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
+    return;
+  }
   const text = mergedTranslator.t('global.toasts.messages.SESSION_ERROR');
   const route = NavigationService.getCurrentRoute()?.name;
   if (CHECKOUT_STEPS.some((step) => step === route)) store.dispatch(askToSignInAgain(text));

@@ -1,7 +1,6 @@
 import { localStorage } from '@/config/localStorage';
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, setItem } from '@/platform/keyValueStore';
-import { logged, succeeds } from '@/services/logged';
 
 import type { PaymentReturn } from './returnUrls';
 
@@ -27,16 +26,7 @@ export interface OpenOrder {
 
 const keyOf = (customerId: string) => StorageKeys.OrderInProgress + customerId;
 
-/** What a full device has refused to store: it must not keep anybody from ordering. */
-const unsaved = new Map<string, OpenOrder>();
-
-const stored = (work: () => Promise<unknown>): Promise<boolean> =>
-  succeeds(logged('CheckoutSlice', 'The open order could not be stored', work));
-
-async function write(customerId: string, record: OpenOrder): Promise<void> {
-  if (await stored(() => localStorage.setItem(keyOf(customerId), record))) unsaved.delete(customerId);
-  else unsaved.set(customerId, record);
-}
+const write = (customerId: string, record: OpenOrder): Promise<void> => localStorage.setItem(keyOf(customerId), record);
 
 /** Call it before asking the shop for an order: the answer may get lost although the order was made. */
 export const rememberAttempt = (customerId: string, basketChangedAt = ''): Promise<void> =>
@@ -48,15 +38,13 @@ export async function rememberOrder(customerId: string, changes: OpenOrder): Pro
 
 /** Once it is confirmed or cancelled, or when the shop has made no order. */
 export async function forgetOrder(customerId: string): Promise<void> {
-  unsaved.delete(customerId);
-  await stored(() => localStorage.removeItem(keyOf(customerId)));
-  await stored(() => localStorage.removeItem(StorageKeys.FormerOrderInProgress));
+  await localStorage.removeItem(keyOf(customerId));
+  await localStorage.removeItem(StorageKeys.FormerOrderInProgress);
 }
 
 /** Older versions of the app wrote the bare number, and "null" for none. */
 export async function readOpenOrder(customerId: string): Promise<OpenOrder | undefined> {
   if (!customerId) return undefined;
-  if (unsaved.has(customerId)) return unsaved.get(customerId);
   // They kept a single record and deleted it on sign-out, so it belongs to whoever is signed in.
   const text = (await getItem(keyOf(customerId))) ?? (await getItem(StorageKeys.FormerOrderInProgress));
   if (!text) return undefined;
@@ -74,14 +62,10 @@ export async function readOpenOrder(customerId: string): Promise<OpenOrder | und
 
 export const isOrderInProgress = async (customerId: string): Promise<boolean> => !!(await readOpenOrder(customerId));
 
-/** In this run of the app. */
-let lastLeft: string | undefined;
-
 /** The customer leaves for a payment page. */
 export async function rememberLeaving(customerId: string): Promise<void> {
-  lastLeft = customerId;
   await rememberOrder(customerId, { isAtPaymentPage: true });
-  await stored(() => setItem(StorageKeys.AtPaymentPage, customerId));
+  await setItem(StorageKeys.AtPaymentPage, customerId);
 }
 
 /**
@@ -90,7 +74,7 @@ export async function rememberLeaving(customerId: string): Promise<void> {
  * is still open; nothing when nobody has left: any page or mail can open such a link.
  */
 export async function rememberReturn(back: PaymentReturn): Promise<boolean | undefined> {
-  const customerId = lastLeft ?? (await getItem(StorageKeys.AtPaymentPage));
+  const customerId = await getItem(StorageKeys.AtPaymentPage);
   if (!customerId) return undefined;
   const isOpen = await isOrderInProgress(customerId);
   if (isOpen) await rememberOrder(customerId, { back });
