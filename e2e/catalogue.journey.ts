@@ -115,6 +115,13 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   await page.getByTestId('button-apply-filters').last().click();
   await expect(tiles(page).nth(count)).toBeAttached();
   await expectDearestFirst();
+
+  // Behind the search stands the category with its own products.
+  await onTop(page.getByTestId('navigationbar_back_button')).click();
+  await expect(page.getByRole('searchbox')).toBeVisible();
+  await page.goBack();
+  await expect(onTop(page.getByTestId('button-category-title'))).toHaveText(/jeans/i);
+  await expect(tiles(page).first()).toBeVisible();
 });
 
 test('shows each colour of a product with its own promotion', async ({ page }) => {

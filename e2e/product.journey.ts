@@ -30,7 +30,12 @@ test('a guest keeps the chosen size with another colour, and has that colour in 
 
   await foot(page).click();
   await page.getByTestId('register_textbutton').click();
-  await signInWith(page, await newCustomer(request));
+  const email = await newCustomer(request);
+  // The dress waits, also while she looks for her password.
+  await signInWith(page, email, 'Forgotten1!');
+  await page.getByTestId('textbutton-forgot-password').click();
+  await page.getByTestId('button-return-to-sign-in').click();
+  await signInWith(page, email);
   await expect(page.getByRole('button', { name: 'added to your bag!' })).toBeVisible();
   await page.getByRole('button', { name: 'added to your bag!' }).click();
   await expect(page).toHaveURL(/CartScreen/);

@@ -98,6 +98,16 @@ describe('a product page', () => {
     expect(names().slice(4)).toEqual(['select_item', 'view_item']);
   });
 
+  it('reports the choice at the next visit when it has been refused', async () => {
+    mockService.isRefusing = true;
+    show(product('red', 'm1'), 30);
+    await act(async () => undefined);
+    mockService.isRefusing = false;
+    expect(names()).not.toContain('view_item');
+    await act(async () => mockFocus.come?.());
+    expect(names().slice(-2)).toEqual(['select_item', 'view_item']);
+  });
+
   it('leaves out a price of 0 and says so in the item', async () => {
     show(product('red', 'm1'), 0);
     await act(async () => undefined);

@@ -7,7 +7,8 @@ import * as analytics from '@/platform/analyticsService';
 import type { RouteParams } from '@/routing/routeParams';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
-import { verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
+import { setAppLaunchTokenLoaded, verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
+import { networkConnectionChanged } from '@/store/network';
 import { getProductList, resetPLP, resetProductList, setAppliedFilters, setSearchTerm } from '@/store/PLP';
 import { awaitCategory, fetchSubCategories, resetTabSubcategories, updateCategoryId } from '@/store/shop/subCategories';
 
@@ -77,6 +78,19 @@ it('keeps the list behind a product, unless another tab has used it', async () =
   await back();
   await whenLoaded();
   expect(names()).toEqual(jeans);
+});
+
+it('goes on after a page that has failed, once there is a connection again', async () => {
+  await change(setAppLaunchTokenLoaded(true), setSearchTerm({ tab: 'home', searchTerm: 'dress' }));
+  await go('CategoryScreen', { tab: 'home' });
+  await whenLoaded();
+  app.cutAfter(0);
+  await act(async () => void (await store.dispatch(getProductList({ tab: 'home', searchTerm: 'dress', page: 1 }))));
+  expect(names()).toHaveLength(10);
+  await change(networkConnectionChanged(false));
+  app.cutAfter(Infinity);
+  await change(networkConnectionChanged(true));
+  await waitFor(() => expect(names()).toHaveLength(20));
 });
 
 it('throws away what another tab is still loading', async () => {
