@@ -51,9 +51,11 @@ function heartDisplay(count: number): string {
 /** The shop sends the date inside its own double quotes. */
 const quotedDate = (date: string) => JSON.stringify(date);
 
-export function promotionOf(product: ColourProduct, reader: Shopper) {
+export function promotionOf(product: ColourProduct, reader: Shopper, variant?: Variant) {
   const { offer } = product;
-  const { promotionalPrice } = pricesOf(product, reader.country, reader.isMember);
+  const { promotionalPrice } = variant
+    ? variantPrices(product, variant, reader.country, reader.isMember)
+    : pricesOf(product, reader.country, reader.isMember);
   if (!offer || offer.kind === 'sale') return undefined;
   const callouts: Record<'promotion' | 'member', Text> = {
     promotion: {
@@ -74,16 +76,13 @@ export function promotionOf(product: ColourProduct, reader: Shopper) {
 
 /** What the document of one size says in place of its colour's prices. */
 function sizePrices(product: ColourProduct, variant: Variant, { country, isMember }: Reader) {
-  const { price, listPrice, lines } = pricesOf(product, country, isMember);
-  const own = variantPrices(product, variant, country, isMember);
-  const extra = own.price - price;
+  const { price, listPrice, promotionalPrice, lines } = variantPrices(product, variant, country, isMember);
   return {
-    price: own.price,
+    price,
     price_max: undefined,
-    c_listprice: listPrice && own.listPrice,
-    c_prices: JSON.stringify(lines, (key, value) =>
-      key === 'value' ? Math.round((value + extra) * 100) / 100 : value,
-    ),
+    c_listprice: product.hasNoListPrice ? undefined : listPrice,
+    c_promotionalPrice: promotionalPrice,
+    c_prices: JSON.stringify(lines),
   };
 }
 
@@ -220,7 +219,7 @@ export function productDocument(
 ) {
   const { style, offer } = product;
   const { language, country } = reader;
-  const promotion = promotionOf(product, reader);
+  const promotion = promotionOf(product, reader, variant);
   const isActive = promotion?.price !== undefined;
   const percentOff = offer?.kind === 'sale' && product.isFinalSale;
   return {

@@ -22,26 +22,12 @@ type Prices = {
 const line = (value: number, applied = true): PriceLine => ({ value, applied, visible: true });
 
 /**
- * The prices of a product as the shop answers them. Members' prices apply to members who have
+ * What a regular price becomes as the shop answers it. Members' prices apply to members who have
  * signed in; everybody else gets the regular price and is told only what a member would pay.
  */
-export function pricesOf(product: ColourProduct, country: Country, isMember: boolean): Prices {
-  const regular = product.prices[country];
-  const highest = Math.max(...product.variants.map((variant) => variant.prices[country]));
-  const { offer } = product;
-  const range = highest > regular ? { priceMax: highest } : {};
-  if (product.hasNoListPrice) {
-    return { price: regular, ...range, lines: { sales: line(regular) } };
-  }
-  if (!offer) {
-    return {
-      price: regular,
-      listPrice: regular,
-      ...range,
-      // A range is told by its lowest price: the app draws it from the "sales" line.
-      lines: range.priceMax ? { sales: line(regular) } : { list: line(regular) },
-    };
-  }
+function pricesFrom(regular: number, { offer, hasNoListPrice }: ColourProduct, isMember: boolean): Prices {
+  if (hasNoListPrice) return { price: regular, lines: { sales: line(regular) } };
+  if (!offer) return { price: regular, listPrice: regular, lines: { list: line(regular) } };
   const lower = reduced(regular, offer.percent);
   if (offer.kind === 'sale') {
     return {
@@ -72,14 +58,27 @@ export function pricesOf(product: ColourProduct, country: Country, isMember: boo
       };
 }
 
-/** What one unit of a size costs. Sizes that cost more keep their distance to the lowest price. */
-export function variantPrices(product: ColourProduct, variant: Variant, country: Country, isMember: boolean) {
-  const { price, promotionalPrice } = pricesOf(product, country, isMember);
-  const extra = variant.prices[country] - product.prices[country];
+/** The prices of a product: where its sizes differ, those of the cheapest and what the dearest costs. */
+export function pricesOf(product: ColourProduct, country: Country, isMember: boolean): Prices {
+  const prices = pricesFrom(product.prices[country], product, isMember);
+  const highest = Math.max(...product.variants.map((variant) => variant.prices[country]));
+  if (highest === product.prices[country]) return prices;
+  const { list, ...lines } = prices.lines;
   return {
+    ...prices,
+    priceMax: pricesFrom(highest, product, isMember).price,
+    // A range is told by its lowest price: the app draws it from the "sales" line.
+    lines: lines.sales ? prices.lines : { sales: list, ...lines },
+  };
+}
+
+/** What one unit of a size costs. */
+export function variantPrices(product: ColourProduct, variant: Variant, country: Country, isMember: boolean) {
+  const prices = pricesFrom(variant.prices[country], product, isMember);
+  return {
+    ...prices,
     listPrice: variant.prices[country],
-    price: cents(price + extra),
     /** After the promotion or the members' reduction. */
-    finalPrice: cents((promotionalPrice ?? price) + extra),
+    finalPrice: prices.promotionalPrice ?? prices.price,
   };
 }

@@ -734,7 +734,7 @@ export const KESTRINE_STYLES: readonly StyleRow[] = [
     price: [179.9, 139.9],
     colours: 'cognac black forest',
     drawing: { cut: 'tote', surface: 'leather' },
-    cases: { cognac: 'best' },
+    cases: { cognac: 'best', black: 'sale', forest: 'promotion' },
     sizes: 'bag',
     dearerSizes: [0, 30, 60],
   },

@@ -659,7 +659,7 @@ export const TOVRIN_STYLES: readonly StyleRow[] = [
     price: [24.9, 19.9],
     colours: 'ecru matcha black bubblegum',
     drawing: { cut: 'tote', surface: 'linen' },
-    cases: { ecru: 'best' },
+    cases: { ecru: 'best', matcha: 'sale', black: 'member' },
     sizes: 'bag',
     dearerSizes: [0, 5, 10],
   },

@@ -6,6 +6,8 @@ export interface ShopVariant {
   product_id: string;
   price?: number;
   variation_values: { color?: string; size?: string; length?: string; cardType?: string };
+  /** Of a reduced product whose sizes differ in price; taken from the size's own document. */
+  prices?: SizePrices;
 }
 
 export interface ShopVariationAttribute {
@@ -158,11 +160,15 @@ export interface SkuInventory {
   isRestock: boolean;
 }
 
+/** What a reduced size costs, and what it cost before. */
+export type SizePrices = Pick<Product, 'listPrice' | 'salePrice' | 'promotionPrice' | 'c_prices'>;
+
 /** One size of one colour, and of one length where the product has lengths. */
 export interface ProductSku {
   /** What goes into the bag. */
   skuId: string;
   price?: number;
+  prices?: SizePrices;
   color?: string;
   size: { value: string; label?: string };
   inventory?: SkuInventory;

@@ -15,7 +15,7 @@ import { pathSegment } from '@/services/http/pathSegment';
 import { getGeneralReviewData, getRating, getReviewTranslation } from '@/services/reviews/reviews';
 import { getDuplicationReview } from '@/services/reviews/submission';
 
-import { createProduct, heartsOf } from './product';
+import { createProduct, getPrices, heartsOf } from './product';
 import { getParsedInventory, getSkus } from './skus';
 
 export { search } from './search';
@@ -48,6 +48,22 @@ export async function getByIds(
   return { data: answers.flatMap(({ data }) => readProducts(data.data)), total: ids.length };
 }
 
+/** Where sizes differ in price, only their own documents tell what each costs and what it cost before. */
+async function withSizePrices(document: ShopProduct, isOverlayShown: boolean): Promise<ShopProduct> {
+  const { variants = [], c_color } = document;
+  const sizes = variants.filter(({ variation_values }) => variation_values.color === c_color);
+  if (new Set(sizes.map(({ price }) => price)).size < 2) return document;
+  const ids = sizes.map(({ product_id }) => product_id);
+  try {
+    const { data } = await getByIds(ids, ['prices', 'promotions'], isOverlayShown);
+    const prices = new Map(data.map((size) => [size.id, getPrices(size)]));
+    return { ...document, variants: variants.map((size) => ({ ...size, prices: prices.get(size.product_id) })) };
+  } catch (error) {
+    LogService.error('ProductService', 'The prices of the sizes could not be read', error);
+    return document;
+  }
+}
+
 export interface RestockRequest {
   userEmail: string;
   selectedSkuId: string;
@@ -73,7 +89,7 @@ export const ProductService = {
   /** Rejects when the shop's document can't be made into a product. */
   async fetchProductById(id: string, badges: readonly BadgeDefinition[] = [], isOverlayShown = true): Promise<Product> {
     const { data } = await ProductService.getById(id, EXPANSIONS, isOverlayShown);
-    return createProduct(data, badges);
+    return createProduct(await withSizePrices(data, isOverlayShown), badges);
   },
 
   getAvailabilityById: async (id: string, isOverlayShown = true) =>

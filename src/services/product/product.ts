@@ -6,6 +6,7 @@ import type {
   ShopAvailability,
   ShopProduct,
   ShopPromotion,
+  SizePrices,
 } from '@/domain/product';
 import { LogService } from '@/runtime/LogService';
 
@@ -82,6 +83,17 @@ export const createProducts = (documents: readonly ShopProduct[], badges: readon
     }
   });
 
+const activePromotion = ({ product_promotions: promotions, c_activePromotionId: id }: ShopProduct) =>
+  promotions?.find(({ promotion_id }) => promotion_id === id);
+
+/** The prices of a colour, or of a size from its own document. */
+export const getPrices = (document: ShopProduct): SizePrices => ({
+  listPrice: document.c_listprice ?? document.price,
+  salePrice: document.price,
+  promotionPrice: activePromotion(document)?.promotional_price,
+  c_prices: parseLoyaltyObject(document.c_prices),
+});
+
 /** Throws when the document lacks its sizes or their stock. */
 export function createProduct(
   document: ShopProduct,
@@ -90,9 +102,6 @@ export function createProduct(
 ): Product {
   const inventories = getParsedInventory(inventoryText);
   const { c_color: colorCode, c_colorInv: colors = [], variants = [], variation_attributes: attributes } = document;
-  const promotion = document.product_promotions?.find(
-    ({ promotion_id }) => promotion_id === document.c_activePromotionId,
-  );
   const isWithLengths = hasLengths(document.variants);
   const hearts = heartsOf(document);
   return {
@@ -104,9 +113,7 @@ export function createProduct(
     masterProductId: document.master?.master_id ?? '',
     name: document.name,
     description: document.long_description,
-    listPrice: document.c_listprice ?? document.price,
-    salePrice: document.price,
-    c_prices: parseLoyaltyObject(document.c_prices),
+    ...getPrices(document),
     priceMax: topPrice(document),
     colorCode,
     colorName: getColorName(colorCode, attributes),
@@ -122,8 +129,7 @@ export function createProduct(
     percentOff: document.c_percentOff,
     showPercentOff: document.c_showPercentOff,
     promotions: document.product_promotions,
-    promotionPrice: promotion?.promotional_price,
-    promotionText: getPromotionText(promotion, document.c_showPercentOff, document.c_percentOff),
+    promotionText: getPromotionText(activePromotion(document), document.c_showPercentOff, document.c_percentOff),
     videoId: document.c_videoId,
     badges: getBadge(document, badges),
     primaryCategoryId: document.primary_category_id ?? '',

@@ -280,7 +280,8 @@ it.each([
   // sale, list, promotion, top of the range → price of a size that costs 60
   [undefined, 50, undefined, undefined, 50],
   [undefined, 50, undefined, 70, 60],
-  [40, 50, undefined, 70, 40],
+  [40, 50, undefined, 70, 60],
+  [40, undefined, undefined, undefined, 40],
   [40, undefined, undefined, 70, 60],
   [50, 50, 30, undefined, 30],
   [undefined, 50, 30, undefined, 50],

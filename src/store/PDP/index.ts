@@ -3,7 +3,7 @@ import { PDPSlice } from './slice';
 export { displayProductFromBarcode } from './displayProductFromBarcode';
 export { fetchProduct } from './fetchProduct';
 export { submitRequestNotification } from './notify';
-export { type SelectionPrices, setSelectedPrice } from './prices';
+export { getPaidPrice, pricedInSize, type SelectionPrices, setSelectedPrice } from './prices';
 export { fetchOverallReviews, fetchProductAvailability, retryOverallReviews } from './requests';
 export {
   isProductLoaded,

@@ -2,12 +2,14 @@ import '@/app/wire';
 
 import { initializeAppConfig } from '@/config/remoteConfig';
 import { getPromoCode } from '@/services/cart/basketLines';
-import { applyPromoCode } from '@/services/cart/baskets';
+import { addItemToBasket, applyPromoCode, createBasket } from '@/services/cart/baskets';
 import { createBFFClient } from '@/services/content/client';
+import { ProductService } from '@/services/product/ProductService';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
+import { setSelectedPrice } from '../PDP';
 import * as cart from '.';
 
 const app = setUpSandboxApp();
@@ -58,6 +60,24 @@ afterEach(async () => {
   app.cutAfter(Infinity);
   await store.dispatch(signOut());
   expect(slot()).toMatchObject({ basket: { basket_id: '' }, products: [], error: null });
+});
+
+test('each size costs what its product page says, also where sizes differ in price and are reduced', async () => {
+  const { products } = app.sandbox.world.catalogue;
+  const bags = products.filter(({ style, variants }) => style.kind === 'bag' && variants.length > 1);
+  expect(new Set(bags.map(({ offer }) => offer?.kind))).toContain('sale');
+  const { basket_id: basketId } = await createBasket();
+  for (const { id, variants } of bags) {
+    const product = await ProductService.fetchProductById(id);
+    for (const variant of variants) {
+      variant.stock = 9;
+      const { product_items: lines = [] } = await addItemToBasket(basketId, { product_id: variant.sku, quantity: 1 });
+      const size = Object.values(product.skus)
+        .flat()
+        .find(({ skuId }) => skuId === variant.sku)!;
+      expect(setSelectedPrice(size, product)).toBe(lines.at(-1)!.price_after_item_discount);
+    }
+  }
 });
 
 test('what is added is in the bag at once, its row soon after', async () => {

@@ -5,6 +5,8 @@ import { BazaarvoiceReviewsFeatureFlag, FeatureFlags, isFeatureActive, SyteFeatu
 import { COLORS } from '@/constants/colors';
 import type { Tab } from '@/constants/navigation';
 import { textStyles } from '@/core/components/text/textStyles';
+import { inChosenSize } from '@/core/shared/ProductParts/ProductPrice';
+import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
@@ -38,6 +40,8 @@ export function ProductInformation({ product, tab, openShopSimilar, join, childr
   const flags = useAppSelector(({ featureFlags }) => featureFlags);
   const isSignedIn = useAppSelector(loggedIn);
   const isUnisex = useAppSelector(({ subCategories }) => isUnisexCategory(subCategories[tab]));
+  const { selectedSize, selectedLength } = useProductPageState();
+  const priced = inChosenSize(product, selectedSize, selectedLength);
   const [registerReviews] = useState(() => Refs.setRef('reviews'));
   const hasSlidIn = useHasSlidIn();
   const hasVisualSearch = isFeatureActive(flags, SyteFeatureFlag);
@@ -48,7 +52,7 @@ export function ProductInformation({ product, tab, openShopSimilar, join, childr
         {isFeatureActive(flags, FeatureFlags.LoyaltyVersion2) && (
           <LoyaltyBanner
             isLoyaltyMember={isSignedIn}
-            price={product.c_prices?.loyalty?.value ?? getItemPrice(product)}
+            price={priced.c_prices?.loyalty?.value ?? getItemPrice(priced)}
             onJoin={join}
           />
         )}

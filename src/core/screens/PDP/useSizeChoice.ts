@@ -20,13 +20,6 @@ import { usePageNow } from './pageNow';
 export const sizesOf = ({ skus }: Pick<Product, 'skus'>, length: string | null): ProductSku[] =>
   Array.isArray(skus) ? skus : (skus[length ?? ''] ?? []);
 
-const pricesOf = ({ listPrice, salePrice, promotionPrice, priceMax }: Product) => ({
-  listPrice,
-  salePrice,
-  promotionPrice,
-  priceMax,
-});
-
 export type SizeChoice = ReturnType<typeof useSizeChoice>;
 
 /** Colour, size and length: what is chosen, and how the page fades while it changes. */
@@ -38,9 +31,7 @@ export function useSizeChoice(page: number) {
   const [opacity] = useState(() => new Animated.Value(1));
 
   const choose = (product: Product, sku: ProductSku) =>
-    dispatch(
-      selectSize({ productId: sku.skuId, size: sku.size.value, skus: product.skus, prices: pricesOf(product) }, page),
-    );
+    dispatch(selectSize({ productId: sku.skuId, size: sku.size.value, skus: product.skus, prices: product }, page));
 
   const selectColor = (productId: string) => {
     if (!productId || colorChanging) return;

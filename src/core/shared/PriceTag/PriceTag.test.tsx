@@ -28,7 +28,7 @@ it.each<[string, ProductPrices, number | undefined, string[], string[]]>([
   ['sale', { list, sales: price(30) }, undefined, ['($49.90)', '$30.00'], ['($49.90)', '$30.00']],
   ['promotion', { list, promo: price(20, false) }, undefined, ['($49.90)', '($20.00)'], ['($49.90)', '$20.00']],
   ['promotion of 0', { promo: price(0, false) }, undefined, ['($0.00)'], []],
-  ['range', { list, sales: price(30) }, 60, ['$30.00 - $60.00', '$30.00'], ['$30.00 - $60.00', '$30.00']],
+  ['range', { list, sales: price(30) }, 60, ['$30.00 - $60.00'], ['$30.00 - $60.00']],
   ['no prices', {}, undefined, [], []],
 ])('writes the prices of a product: %s', (_case, prices, priceMax, guest, member) => {
   expect(written(prices, false, priceMax)).toEqual(guest);
@@ -48,10 +48,16 @@ it.each<[string, ProductPrices, string[]]>([
   ['sale', { list: price(49.9), sales: price(30) }, ['$30.00', '($49.90)']],
   ['regular only, not applied', { list }, ['$49.90']],
   ['promotion only', { promo: price(20) }, ['$20.00']],
-  ['none', {}, ['']],
+  ['none', {}, [undefined]],
 ])('compares prices in the United States: %s', async (_case, prices, shown) => {
   await render(<ProductPriceDisplay priceConfigs={getPriceLines(prices, { isSignedIn: true })} />);
   expect(texts()).toEqual(shown);
+});
+
+it('shows a range in the United States too', async () => {
+  const lines = getPriceLines({ sales: price(30) }, { priceMax: 60, isSignedIn: false });
+  await render(<ProductPriceDisplay priceConfigs={lines} />);
+  expect(texts()).toEqual(['$30.00 - $60.00']);
 });
 
 it.each([

@@ -27,7 +27,8 @@ export function ProductPriceDisplay({ priceConfigs, listPriceDate, isCartItem = 
 
   const reference = promotion === undefined ? (sale === undefined ? undefined : list) : (list ?? sale);
   if (reference === undefined) {
-    return <Text style={isCartItem ? styles.singleInBag : styles.single}>{list ?? sale ?? promotion ?? ''}</Text>;
+    const single = list ?? sale ?? promotion ?? priceConfigs[0]?.text;
+    return <Text style={isCartItem ? styles.singleInBag : styles.single}>{single}</Text>;
   }
   const paid = promotion ?? sale;
   if (isCartItem) {

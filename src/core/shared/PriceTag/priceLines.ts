@@ -38,7 +38,8 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
   const { list, sales, promo } = prices;
   const lines: PriceConfig[] = [];
 
-  if (priceMax !== undefined && sales?.value) {
+  const isRange = priceMax !== undefined && !!sales?.value;
+  if (isRange) {
     lines.push({ text: `${write(sales.value)} - ${write(priceMax)}`, priceStyle: regular });
   }
   if (list && priceMax === undefined) {
@@ -49,7 +50,8 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
       priceType: PriceType.List,
     });
   }
-  if (sales) {
+  // A range begins with this price already.
+  if (sales && !(isRange && sales.applied)) {
     lines.push({
       text: write(sales.value),
       priceStyle: isProductCarousel && list ? saleLook : regular,

@@ -10,7 +10,12 @@ const skus = [{ skuId: '1', price: 49.99, size: { value: 'M' } }] as ProductSku[
 type Props = ComponentProps<typeof ProductPrice>;
 
 const range = { listPrice: 39.99, salePrice: 39.99, priceMax: 59.99, skus };
-const reducedRange = { listPrice: 59.99, salePrice: 39.99, priceMax: 69.99, skus };
+const reducedRange = {
+  listPrice: 59.99,
+  salePrice: 39.99,
+  priceMax: 69.99,
+  skus: [{ ...skus[0]!, prices: { listPrice: 69.99, salePrice: 49.99 } }],
+};
 
 it.each<[string, Props['product'], Omit<Props, 'product'>, string[]]>([
   // case, product, choice → lines, struck ones in brackets
@@ -22,9 +27,10 @@ it.each<[string, Props['product'], Omit<Props, 'product'>, string[]]>([
   ['size of a range', range, { selectedSize: 'M' }, ['$49.99']],
   ['unknown size of a range', range, { selectedSize: 'XL' }, ['$39.99']],
   ['reduced range', reducedRange, {}, ['($59.99)', '$39.99']],
-  ['size of a reduced range', reducedRange, { selectedSize: 'M' }, ['($49.99)', '$39.99']],
+  ['size of a reduced range', reducedRange, { selectedSize: 'M' }, ['($69.99)', '$49.99']],
   ['size in a length', { ...range, skus: { Long: skus } }, { selectedSize: 'M', selectedLength: 'Long' }, ['$49.99']],
   ['size without its length', { ...range, skus: { Long: skus } }, { selectedSize: 'M' }, ['$39.99']],
+  ['without a list price', { salePrice: 29.99, skus }, {}, ['$29.99']],
   ['nothing known', { skus }, {}, ['$0.00']],
 ])('the price of a product: %s', async (_case, product, choice, lines) => {
   await render(<ProductPrice product={product} {...choice} />);

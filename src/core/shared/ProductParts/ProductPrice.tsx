@@ -6,9 +6,10 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { struckPriceLabel } from '@/core/shared/PriceTag/priceLines';
 import type { Product } from '@/domain/product';
+import { getPaidPrice, pricedInSize, type SelectionPrices } from '@/store/PDP';
 import { formatPrice } from '@/utilities/prices';
 
-type PricedProduct = Pick<Product, 'salePrice' | 'listPrice' | 'promotionPrice' | 'priceMax' | 'skus'>;
+type PricedProduct = SelectionPrices & Pick<Product, 'skus'>;
 
 interface ProductPriceProps {
   product: PricedProduct;
@@ -16,22 +17,29 @@ interface ProductPriceProps {
   selectedLength?: string | null;
 }
 
-/** Only a product whose sizes differ in price has a price of the size. */
-export function getSizePrice({ product, selectedSize, selectedLength }: ProductPriceProps): number | undefined {
-  const { priceMax, skus } = product;
-  if (!priceMax || !selectedSize) return undefined;
-  const sizes = Array.isArray(skus) ? skus : selectedLength && skus[selectedLength];
-  return sizes ? sizes.find(({ size }) => size.value === selectedSize)?.price : undefined;
+/** The product with the prices of the size chosen. */
+export function inChosenSize<Priced extends PricedProduct>(
+  product: Priced,
+  selectedSize?: string | null,
+  selectedLength?: string | null,
+): Priced {
+  if (!selectedSize) return product;
+  const { skus } = product;
+  const sizes = Array.isArray(skus) ? skus : skus[selectedLength ?? ''];
+  return pricedInSize(
+    product,
+    sizes?.find(({ size }) => size.value === selectedSize),
+  );
 }
 
 /** What is paid, and over it the price that it replaces. */
-function getPrices(props: ProductPriceProps): { price?: string; struck?: string } {
-  const { salePrice, listPrice, promotionPrice, priceMax } = props.product;
-  const base = formatPrice(getSizePrice(props) || listPrice);
-  if (salePrice && listPrice && promotionPrice) return { struck: base, price: formatPrice(promotionPrice) };
-  if (salePrice && listPrice && salePrice < listPrice) return { struck: base, price: formatPrice(salePrice) };
-  if (priceMax && !props.selectedSize) return { price: `${formatPrice(salePrice)} - ${formatPrice(priceMax)}` };
-  return { price: base };
+function getPrices({ product, selectedSize, selectedLength }: ProductPriceProps): { price?: string; struck?: string } {
+  const shown = inChosenSize(product, selectedSize, selectedLength);
+  const { salePrice, listPrice, priceMax } = shown;
+  const paid = getPaidPrice(shown);
+  if (paid && listPrice && paid < listPrice) return { struck: formatPrice(listPrice), price: formatPrice(paid) };
+  if (priceMax && !selectedSize) return { price: `${formatPrice(salePrice)} - ${formatPrice(priceMax)}` };
+  return { price: formatPrice(paid) };
 }
 
 /** The price of a product in the size chosen, in one or two lines. */
