@@ -71,6 +71,7 @@ const LoyaltySlice = createSlice({
     });
     takeAnswers(builder, fetchLoyaltyData, {
       answered: (state, { payload }) => {
+        if (!payload) return;
         state.points = payload.nonQualifying?.points?.balance ?? 0;
         state.qualifyingPoints = payload.qualifying?.points?.balance ?? 0;
         state.levelTier = payload.qualifying?.level ?? initialState.levelTier;

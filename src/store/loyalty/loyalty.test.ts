@@ -1,6 +1,7 @@
 import '@/app/wire';
 
 import { setItem } from '@/platform/keyValueStore';
+import { OCAPI } from '@/services/http/OCAPI';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { getTransactionKeys } from '@/utilities/loyalty';
@@ -44,6 +45,13 @@ it('reads the standing and the history of a member, and nothing for guests', asy
   await store.dispatch(fetchLoyaltyHistory());
   expect(slot()).toMatchObject({ points: 320, history: expect.arrayContaining([expect.anything()]) });
   expect(toasts()).toHaveLength(1);
+});
+
+it('says nothing of a customer without a record', async () => {
+  await signIn('tier2');
+  jest.spyOn(OCAPI, 'get').mockResolvedValueOnce({ data: { c_loyaltyData: null } } as never);
+  await store.dispatch(fetchLoyaltyData());
+  expect(toasts()).toEqual([]);
 });
 
 it('brings points for the first sign-in on the app of a brand', async () => {

@@ -176,7 +176,7 @@ function useFreshRecords(): void {
     useCallback(() => {
       if (!isSignedIn || !contentRound) return;
       void dispatch(fetchProfile());
-      void dispatch(fetchLoyaltyData());
+      void dispatch(fetchLoyaltyData('quietly'));
       void dispatch(fetchWishlist());
     }, [dispatch, isSignedIn, contentRound]),
   );
