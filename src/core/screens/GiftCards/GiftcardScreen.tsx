@@ -72,7 +72,7 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
         {!isTovrin() && (
           <View style={styles.banner}>
             <Text style={styles.bannerTitle} role="heading">
-              {mergedTranslator.t('giftCard.card')}
+              {mergedTranslator.t(isElectronic ? 'giftCard.e.card' : 'giftCard.card')}
             </Text>
             <Text style={styles.bannerLine}>{mergedTranslator.t(`giftCard.${KINDS[kind]}.banner`)}</Text>
           </View>

@@ -122,7 +122,10 @@ it('leads to each parcel once', () => {
 it('lists under the products what has reduced the last one, else the coupons', () => {
   const rows = (fields: object) => receipt.getCouponRows(order(fields)).map(({ label }) => label);
   const price_adjustments = [-1, 0].map((price) => ({ price, applied_discount: { _type: 'percentage' } }));
-  const coupons = { coupon_items: [{}], order_price_adjustments: [{ coupon_code: 'WELCOME10', price: -4 }] };
+  const coupons = {
+    coupon_items: [{}],
+    order_price_adjustments: [{ coupon_code: 'WELCOME10', price: -4 }, { price: -5 }],
+  };
   expect(rows({ product_items: [line({ price_adjustments })], ...coupons })).toEqual(Array(2).fill('Percentage (x2)'));
   expect(rows({ product_items: [line()], ...coupons })).toEqual(['Coupon: WELCOME10 (x1)']);
 });

@@ -210,8 +210,10 @@ export function getCouponRows(order: PastOrder): CouponRow[] {
     });
   }
   if (!order.coupon_items?.length) return [];
-  return (order.order_price_adjustments ?? []).map(({ coupon_code, item_text, price }) => ({
-    label: `${coupon}: ${coupon_code ?? item_text ?? ''} (x1)`,
+  // Promotions that need no code reduce the order too.
+  const ofCoupons = (order.order_price_adjustments ?? []).filter(({ coupon_code }) => coupon_code);
+  return ofCoupons.map(({ coupon_code, price }) => ({
+    label: `${coupon}: ${coupon_code} (x1)`,
     price: price || undefined,
   }));
 }
