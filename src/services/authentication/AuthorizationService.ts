@@ -340,12 +340,13 @@ export class AuthorizationService {
       const userId = data?.[0]?.outputValues?.sfUserId;
       if (!userId) throw new Error('Server Error');
       await setItem(StorageKeys.USER_ID, userId);
-      await AuthorizationService.getUserInfo(token);
+      // The account is there all the same. Without its record there is nowhere to write personal details yet.
+      const canTakeDetails = await succeeds(AuthorizationService.getUserInfo(token));
       return {
         termsAccepted: true,
         enrollmentChannel: EnrollmentChannel.Mobile,
         isVerified: false,
-        newRegistration: true,
+        newRegistration: canTakeDetails,
       };
     });
   }

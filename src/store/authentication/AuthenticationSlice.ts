@@ -240,8 +240,9 @@ const AuthenticationSlice = createSlice({
       },
       failed: (state, { error }) => {
         end(state);
-        // Messages of failed HTTP requests are technical; customers get the general text.
-        state.error = error.path ? mergedTranslator.t('global.error.errorMessage') : error.message;
+        // All other messages are technical.
+        const isKnown = mergedTranslator.t('authentication.errors.accountAlreadyExist');
+        state.error = error.message === isKnown ? isKnown : mergedTranslator.t('global.error.errorMessage');
       },
     });
     takeAnswers(builder, forgotPasswordInit, {

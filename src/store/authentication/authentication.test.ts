@@ -164,6 +164,16 @@ test('a session that ends during the sign-in leaves a guest, who is told', async
   expect(toasts()).toHaveLength(1);
 });
 
+test('a customer whom the provider wants to sign in anew stays a guest', async () => {
+  const read = AuthorizationService.getUserInfo;
+  jest
+    .spyOn(AuthorizationService, 'getUserInfo')
+    .mockImplementationOnce(async () => ({ ...(await read()), error: { logout_required: true } }));
+  await signIn('tier1@example.com');
+  expect(slot().loginStatus).toBe('LOGGED_OUT');
+  expect(await stored('ocapi_customer_id')).toBeNull();
+});
+
 describe('social sign-in', () => {
   /** Chooses an account on the provider's page, like a person in the system browser. */
   const choose = (email: string) => async (options: OAuthOptions) => {
@@ -254,7 +264,14 @@ describe('registration', () => {
   test('an answer that says neither is a failure', async () => {
     jest.spyOn(AuthorizationService, 'checkUserRecord').mockResolvedValueOnce({ response_code: 500 });
     await register('new@example.com');
-    expect(slot()).toMatchObject({ requestStatus: 'ERROR', error: 'Server Error', emailFlow: false });
+    const error = 'Something went wrong, please try again.';
+    expect(slot()).toMatchObject({ requestStatus: 'ERROR', error, emailFlow: false });
+  });
+
+  test('goes on with the confirmation when the new record can’t be read yet', async () => {
+    jest.spyOn(AuthorizationService, 'getUserInfo').mockRejectedValueOnce(new Error('The profile has no contact.'));
+    await register('new@example.com');
+    expect(slot()).toMatchObject({ requestStatus: 'SUCCESS', error: null, emailFlow: true, registrationFlow: false });
   });
 });
 

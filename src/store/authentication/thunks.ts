@@ -87,7 +87,8 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
   await serviceCloudCustomerUpdate(identity);
   await dispatch(getUserRoles());
   // A service may have refused a session meanwhile, be it this one or that of the guest before: that ends both.
-  const isWhole = await hasCustomerSession();
+  // The identity provider may also want the customer to sign in anew.
+  const isWhole = !identity.error?.logout_required && (await hasCustomerSession());
   if (!isWhole) await dispatch(signOut());
   if (!isWhole || !dispatch(customerId())) throw new Error('The session has ended during the sign-in.');
   return {
@@ -159,10 +160,7 @@ export const customSignUp = createAsyncThunk<RegistrationOutcome, Registration, 
   'Authentication/customRegister',
   async (registration) => {
     try {
-      // The form shows the message. That of missing settings is technical, and logged already.
-      await readyForSignIn().catch(() => {
-        throw new Error(mergedTranslator.t('global.error.errorMessage'));
-      });
+      await readyForSignIn();
       return await AuthorizationService.customRegister(registration);
     } catch (error) {
       logFailure('emailSignUp', error);
