@@ -6,6 +6,11 @@ export const wishlist = rows({
   /** Read out on hearts, with whether they are filled. */
   heart: { en: 'Wishlist', fr: 'Liste de souhaits' },
   listFooterButtonText: { en: 'View All', fr: 'Tout voir' },
+  notRead: {
+    en: 'We couldn’t load your wishlist',
+    fr: 'Nous n’avons pas pu charger votre liste de souhaits',
+    frTovrin: 'Nous n’avons pas pu charger ta liste de souhaits',
+  },
   /** For analytics: the price of a product that has none. */
   priceNotFound: { en: 'price not found', fr: 'Prix non trouvé' },
   emptyWishlist: {

@@ -2,6 +2,7 @@ import { createSlice, type Draft, type PayloadAction } from '@reduxjs/toolkit';
 
 import { ModalScreenAvailability } from '@/constants/wishlist';
 import type { WishlistEntry, WishlistItemRecord } from '@/domain/wishlist';
+import { mergedTranslator } from '@/localisation';
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
@@ -136,8 +137,9 @@ const WishListSlice = createSlice({
         wishlistCarousel.status = STATUS.SUCCESS;
         wishlistCarousel.items = payload;
       },
-      failed: ({ wishlistCarousel }) => {
-        wishlistCarousel.status = STATUS.ERROR;
+      failed: (state) => {
+        state.wishlistCarousel.status = STATUS.ERROR;
+        state.error = mergedTranslator.t('wishlist.notRead');
       },
     });
     takeAnswers(builder, updateWishlistProperty, {

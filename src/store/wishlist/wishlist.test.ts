@@ -133,6 +133,12 @@ describe('with a list of products', () => {
     expect(isFilled(productId)).toBe(true);
   });
 
+  test('the bag tells when its strip can’t be read', async () => {
+    app.cutAfter(0);
+    await store.dispatch(fetchWishlistCarousel());
+    expect(slot().error).toMatch(/load your wishlist/);
+  });
+
   test('after twenty hurried taps, some refused, the customer sees what the shop has', async () => {
     const before = new Map(tiles().map(({ productId, heartCount }) => [productId, heartCount]));
     const ids = [...before.keys()].slice(0, 6);
