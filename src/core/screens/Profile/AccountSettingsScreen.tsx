@@ -7,7 +7,6 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { isTovrin } from '@/config/brand';
 import { isCanada } from '@/config/country';
-import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
@@ -79,10 +78,7 @@ const GENDERS: Partial<Record<GenderOptions, TextKey>> = {
 function PersonalCard({ info }: { info: PersonalInfo }) {
   const { firstName, lastName, phone = '', email } = info;
   const birthday = birthdayOf(info);
-  const isGenderShown = useAppSelector(
-    ({ featureFlags }) => isTovrin() && isFeatureActive(featureFlags, FeatureFlags.GenderField),
-  );
-  const gender = isGenderShown && GENDERS[info.gender ?? GenderOptions.NO_GENDER];
+  const gender = isTovrin() && GENDERS[info.gender ?? GenderOptions.NO_GENDER];
   const lines = [
     firstName.trim() && `${firstName} ${lastName}`,
     validatePhoneNumber(phone) ? formatPhone(phone) : phone.trim(),
