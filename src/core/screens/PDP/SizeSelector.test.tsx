@@ -41,7 +41,7 @@ const names = () => choices().map(({ props }) => props.accessibilityLabel);
 it.each<[string, ProductSku, string, boolean | null]>([
   // case, sku → name for a screen reader, restockable as told on a press (null: takes none)
   ['in stock', sku('M', 0), 'Size M', false],
-  ['last pieces', sku('M', 1, 2), 'Size M, Last pieces', false],
+  ['in stock with its last pieces', sku('M', 1, 2), 'Size M', false],
   ['sold out', sku('M', 2), 'Size M, Sold out', null],
   ['sold out by its level alone', sku('M', 0, 0), 'Size M, Sold out', null],
   ['expected back', sku('M', 2, 0, true), 'Size M, Sold out, expected back', true],

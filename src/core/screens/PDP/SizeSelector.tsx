@@ -1,14 +1,12 @@
 import { useRef, useState } from 'react';
-import { type ScrollView as NativeScrollView, StyleSheet, Text, View } from 'react-native';
+import { type ScrollView as NativeScrollView, StyleSheet, View } from 'react-native';
 import { ScrollView } from 'react-native-gesture-handler';
 
 import type { FlagMap } from '@/config/featureFlags';
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
-import { StockLevelStatus } from '@/constants/products';
 import { choiceTestId, TEST_IDS } from '@/constants/testIds';
-import { textStyles } from '@/core/components/text/textStyles';
 import { CHOICE_MARGIN, ChoiceButton } from '@/core/shared/ProductParts/ChoiceButton';
 import type { ProductLength, ProductSku } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
@@ -40,12 +38,11 @@ interface SizeSelectorProps {
   openFindInStore: () => void;
 }
 
-type Stock = 'inStock' | 'fewLeft' | 'restockable' | 'soldOut';
+type Stock = 'inStock' | 'restockable' | 'soldOut';
 
 function getStock({ inventory }: ProductSku, flags: FlagMap): Stock {
   if (isRestockOptionAvailable(inventory, flags)) return 'restockable';
-  if (!inventory || isOutOfStock(inventory)) return 'soldOut';
-  return inventory.stockStatus === StockLevelStatus.LimitedStock ? 'fewLeft' : 'inStock';
+  return !inventory || isOutOfStock(inventory) ? 'soldOut' : 'inStock';
 }
 
 /** The sizes of the product, its lengths where it comes in several, and what else there is to know. */
@@ -66,7 +63,6 @@ export function SizeSelector({
   const sizeRow = useRef<NativeScrollView>(null);
   const [registerFirst] = useState(() => Refs.setRef('firstSize'));
   const choices = sizes.map((sku) => ({ sku, stock: getStock(sku, featureFlags) }));
-  const marks = (['fewLeft', 'restockable'] as const).filter((mark) => choices.some(({ stock }) => stock === mark));
   return (
     <View
       accessibilityLabel={ACCESSIBILITY_LABELS.SIZE_OPTIONS_SWIPER_CONTAINER}
@@ -111,25 +107,13 @@ export function SizeSelector({
                   choose={() => onSelectSizePress(isFrench() ? label : value, skuId, stock === 'restockable')}
                   testID={choiceTestId(DY_LIST_ITEM_SIZE, position, stock !== 'soldOut')}
                   mark={
-                    stock !== 'inStock' &&
-                    stock !== 'soldOut' && <Mark stock={stock} color={isSelected ? COLORS.WHITE : COLORS.BLACK} />
+                    stock === 'restockable' && <NotifyMeTinyIcon color={isSelected ? COLORS.WHITE : COLORS.BLACK} />
                   }
                 />
               </View>
             );
           })}
         </ScrollView>
-      )}
-      {isLoaded && marks.length > 0 && (
-        // The buttons say the same to a screen reader.
-        <View aria-hidden style={styles.legend}>
-          {marks.map((stock) => (
-            <View key={stock} style={styles.legendEntry}>
-              <Mark stock={stock} color={COLORS.BLACK} />
-              <Text style={styles.legendText}>{mergedTranslator.t(`PDP.sizes.${stock}`)}</Text>
-            </View>
-          ))}
-        </View>
       )}
       {isLoaded && !!lengths && (
         <View style={styles.lengths}>
@@ -162,21 +146,10 @@ export function SizeSelector({
   );
 }
 
-const Mark = ({ stock, color }: { stock: 'fewLeft' | 'restockable'; color: string }) =>
-  stock === 'restockable' ? (
-    <NotifyMeTinyIcon color={color} />
-  ) : (
-    <View style={[styles.dot, { backgroundColor: color }]} />
-  );
-
 const styles = StyleSheet.create({
   container: { gap: 12 },
   // Touches beyond the edge of a list don't reach its buttons.
   scroll: { flexGrow: 0, marginVertical: -CHOICE_MARGIN },
   sizes: { gap: 10, paddingVertical: CHOICE_MARGIN },
   lengths: { flexDirection: 'row', justifyContent: 'space-between' },
-  dot: { width: 5, height: 5, borderRadius: 2.5 },
-  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 4 },
-  legendEntry: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  legendText: { ...textStyles.tiny, color: COLORS.DEVILS_GREY },
 });

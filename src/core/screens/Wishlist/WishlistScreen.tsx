@@ -14,7 +14,6 @@ import { ShareIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { LongList } from '@/core/shared/LongList/LongList';
-import { ShopButton } from '@/core/shared/ShopButton';
 import { useCartErrors } from '@/core/shared/useCartErrors';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { countryTranslator, mergedTranslator } from '@/localisation';
@@ -44,7 +43,6 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
         emptyBodyProps={{
           header: countryTranslator.t('emptyBody.wishlist.header'),
           description: countryTranslator.t('emptyBody.wishlist.description'),
-          wayOn: <ShopButton />,
         }}
       >
         {view === 'failed' ? (
