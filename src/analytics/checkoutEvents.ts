@@ -2,7 +2,7 @@ import { getCurrency } from '@/config/country';
 import { DEVICE_UNIQUE_ID } from '@/constants/device';
 import type { Basket, CartProductContent } from '@/domain/basket';
 import { getOrderTotal, linesOf } from '@/services/cart/basketLines';
-import { getItemPrice } from '@/utilities/prices';
+import { getItemPrice, getUnitPrice } from '@/utilities/prices';
 
 import { appsFlyerPurchaseEvent } from './attributionEvents';
 import { logAnalyticsEvent } from './customEvents';
@@ -79,7 +79,7 @@ export function addShippingInfoEvent(
         item_category3: line.subClassName,
         item_variant: line.colorDescription,
       }),
-      price: reportablePrice((getItemPrice(line) ?? 0) / (line.quantity ?? 1)),
+      price: reportablePrice(getUnitPrice(getItemPrice(line) ?? 0, line.quantity)),
       quantity: line.quantity || 1,
     }));
     logAnalyticsEvent('add_shipping_info', { shipping_tier: shippingTier, currency, value, items });

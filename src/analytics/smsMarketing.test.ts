@@ -59,9 +59,11 @@ test('an e-mail address is enough; somebody without address and phone is left al
 test('a purchase names each line in dollars of the country', async () => {
   const american = inBuild({ country: 'us' }, () => require('./smsMarketing') as typeof import('./smsMarketing'));
   const line = { productId: 'sku-1', c_variationGroupId: '123456_07', salePrice: 20, listPrice: 30, quantity: 2 };
-  await american.AttentiveService.purchase({ cartData: [line], userProfile: { email: 'ann@example.com' } });
+  const giftCard = { ...line, c_variationGroupId: 'GIFTCARD' };
+  await american.AttentiveService.purchase({ cartData: [line, giftCard], userProfile: { email: 'ann@example.com' } });
   expect(body().items).toEqual([
     expect.objectContaining({ productId: '123456', quantity: 2, price: [{ value: 20, currency: 'USD' }] }),
+    expect.objectContaining({ productId: 'GIFTCARD' }),
   ]);
 });
 

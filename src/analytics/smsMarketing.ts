@@ -125,8 +125,8 @@ export class AttentivePayloadBuilder {
 
   static purchase({ cartData, userProfile }: { cartData: PurchasedLine[]; userProfile: Profile }): EventPayload {
     const items = cartData.map((line) => ({
-      // A colour's id is that of its master and three characters more.
-      productId: line.masterId || (line.c_variationGroupId ?? '').slice(0, -3),
+      // A colour's id is that of its master and three characters more; gift cards have no colour.
+      productId: line.masterId || (line.c_variationGroupId ?? '').replace(/[\d_]{3}$/, ''),
       productVariantId: line.productId,
       productImage: line.imageUrl,
       productUrl: getProductURL(line.productId),

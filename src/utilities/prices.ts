@@ -58,6 +58,15 @@ interface LinePrices {
   price_after_order_discount?: number;
 }
 
+/** What is paid for a line after all reductions, be it nothing. */
+export function getPaidLinePrice(line: LinePrices): number {
+  const afterItem = line.price_after_item_discount ?? line.price;
+  return Math.min(afterItem, line.price_after_order_discount ?? afterItem);
+}
+
+/** Of one piece, in whole cents. */
+export const getUnitPrice = (price: number, quantity = 1): number => Math.round((price / quantity) * 100) / 100;
+
 /** What a line of the basket costs, for its whole quantity. */
 export function getProductPrice(line: LinePrices): number {
   const { price, price_after_item_discount: afterItem, price_after_order_discount: afterOrder } = line;

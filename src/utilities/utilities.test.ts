@@ -9,6 +9,20 @@ import { getWishlistCountDisplayValue } from './wishlist';
 
 describe('prices', () => {
   it.each([
+    // price, after the item's and the order's reductions, quantity → paid for the line, for one piece
+    [89.97, undefined, undefined, 3, 89.97, 29.99],
+    [60, 0, undefined, 2, 0, 0],
+    [60, 45, 40, 3, 40, 13.33],
+  ])(
+    'a line of %s, then %s, then %s',
+    (price, price_after_item_discount, price_after_order_discount, count, paid, one) => {
+      const line = { price, price_after_item_discount, price_after_order_discount };
+      expect(prices.getPaidLinePrice(line)).toBe(paid);
+      expect(prices.getUnitPrice(paid, count)).toBe(one);
+    },
+  );
+
+  it.each([
     // value, English, French, English and French on a receipt
     [12.5, '$12.50', '12,50$', '$12.50', '12,50 $'],
     ['7', '$7.00', '7,00$', '$7.00', '7,00 $'],

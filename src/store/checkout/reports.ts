@@ -6,7 +6,7 @@ import { AttentiveService } from '@/analytics/smsMarketing';
 import { ShippingMethods } from '@/constants/shipping';
 import type { ShopOrder } from '@/domain/order';
 import { getAmountOfProductsInBasket, linesOf } from '@/services/cart/basketLines';
-import { getProductPrice } from '@/utilities/prices';
+import { getPaidLinePrice, getUnitPrice } from '@/utilities/prices';
 
 import type { RootState } from '..';
 import type { StoreAccess } from '../cart/operation';
@@ -38,7 +38,7 @@ export function reportToJourneys({ dispatch }: Pick<StoreAccess, 'dispatch'>, or
       _id: line.c_variationGroupId ?? '',
       name: line.product_name,
       quantity: line.quantity,
-      price: getProductPrice(line),
+      price: getPaidLinePrice(line),
     }));
     void dispatch(marketingCloudPurchaseEvent({ orderId, products, totalValue }));
   });
@@ -59,7 +59,7 @@ function reportToSmsMarketing(state: RootState, order: ShopOrder): void {
     imageUrl: rows.find(({ productId }) => productId === line.product_id)?.productImages[0]?.dis_base_link,
     name: line.product_name,
     quantity: line.quantity,
-    finalPrice: Math.round((getProductPrice(line) / line.quantity) * 100) / 100,
+    finalPrice: getUnitPrice(getPaidLinePrice(line), line.quantity),
   }));
   if (cartData.length) void AttentiveService.purchase({ cartData, userProfile: state.userProfile.personalInfo });
 }
@@ -101,7 +101,7 @@ export function purchaseOf(state: RootState, order: ShopOrder): Purchase {
         skuId: line.product_id,
         name: line.product_name,
         quantity: line.quantity,
-        price: Math.min(line.price, line.price_after_item_discount ?? line.price) / line.quantity,
+        price: getUnitPrice(Math.min(line.price, line.price_after_item_discount ?? line.price), line.quantity),
         // Not every service that hears of the purchase fills in what is missing.
         ...withFallbacks({
           item_id: content?.product_id,
