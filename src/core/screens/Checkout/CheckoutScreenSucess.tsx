@@ -142,6 +142,7 @@ const styles = StyleSheet.create({
   label: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
   detail: { ...textStyles.heading, color: COLORS.TERRESTRIAL_GREEN, textAlign: 'center' },
   grey: { ...textStyles.body, color: COLORS.BOULDER, textAlign: 'center' },
-  buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: 12, marginTop: 12 },
-  button: { flex: 1, width: 'auto', alignSelf: 'stretch', minHeight: 48, marginVertical: 0 },
+  // Beside each other where both captions have room.
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'stretch', gap: 12, marginTop: 12 },
+  button: { flexGrow: 1, width: 'auto', alignSelf: 'stretch', minHeight: 48, marginVertical: 0 },
 });
