@@ -153,7 +153,7 @@ export function createReviewForm(style: Style, language: Language) {
           Required: true,
           MinLength: 4,
           MaxLength: 25,
-          Message: say('Shown with your review.', 'Affiché avec votre évaluation.'),
+          Message: say('Shown with your review.', 'Affiché avec l’évaluation.'),
         },
       ),
       field(

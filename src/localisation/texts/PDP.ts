@@ -28,7 +28,6 @@ export const PDP = rows({
   sizes: {
     size: { en: 'Size', fr: 'Taille' },
     length: { en: 'Length', fr: 'Longueur' },
-    fewLeft: { en: 'Last pieces', fr: 'Dernières pièces' },
     restockable: { en: 'Sold out, expected back', fr: 'Épuisé, de retour bientôt' },
     soldOut: { en: 'Sold out', fr: 'Épuisé' },
   },
@@ -130,7 +129,11 @@ export const PDP = rows({
         fr: 'Toutes les évaluations soumises sont assujetties aux conditions d’utilisation de notre site Web. Si votre évaluation ne respecte pas nos directives en matière d’évaluation, elle sera refusée.',
       },
       submitButton: { en: 'SUBMIT', fr: 'SOUMETTRE' },
-      title: { en: 'Share your review of your purchase', fr: 'Donnez votre avis sur votre achat' },
+      title: {
+        en: 'Share your review of your purchase',
+        fr: 'Donnez votre avis sur votre achat',
+        frTovrin: 'Donne ton avis sur ton achat',
+      },
       subtitle: {
         en: 'You’ll automatically be entered to win a $100 Kestrine gift card!',
         enTovrin: 'You’ll automatically be entered to win a $100 Tovrin gift card!',
@@ -166,18 +169,22 @@ export const PDP = rows({
         minLength: {
           en: 'Your {{label}} should have a minimum of {{min}} characters.',
           fr: 'Votre {{label}} doit contenir au moins {{min}} caractères.',
+          frTovrin: 'Le champ « {{label}} » doit contenir au moins {{min}} caractères.',
         },
         maxLength: {
           en: 'Your {{label}} should have a maximun of {{max}} characters.',
           fr: 'Votre {{label}} doit contenir au plus {{max}} caractères.',
+          frTovrin: 'Le champ « {{label}} » doit contenir au plus {{max}} caractères.',
         },
         minValue: {
           en: 'Your {{label}} should have a minimum of {{min}}.',
           fr: 'Votre {{label}} doit contenir au moins {{min}}.',
+          frTovrin: 'Le champ « {{label}} » doit contenir au moins {{min}}.',
         },
         maxValue: {
           en: 'Your {{label}} should have a maximun of {{max}}.',
           fr: 'Votre {{label}} doit contenir au plus {{max}}.',
+          frTovrin: 'Le champ « {{label}} » doit contenir au plus {{max}}.',
         },
         email: {
           en: 'Please provide a valid email address.',

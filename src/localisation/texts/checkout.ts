@@ -175,7 +175,6 @@ export const checkout = rows({
       en: `${paymentProblem} ${contact.phoneCanada}`,
       enUS: `${paymentProblem} ${contact.phoneUnitedStates}`,
       fr: `Il y a un problème avec votre paiement. Réessayez ou sélectionnez un autre mode de paiement. Si le problème persiste, communiquez avec notre service à la clientèle au ${contact.phoneCanada}`,
-      frTovrin: `Il y a un problème avec ton paiement. Réessaie ou sélectionne un autre mode de paiement. Si le problème persiste, communique avec notre service à la clientèle au ${contact.phoneCanada}`,
     },
     klarnaError: {
       en: 'This option is available for orders $35 to $1,500 only.',

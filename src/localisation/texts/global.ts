@@ -7,8 +7,7 @@ export const globalTexts = rows({
       GENERAL: { en: 'An error has occurred', fr: 'Une erreur s’est produite' },
       NETWORK_ERROR: {
         en: 'Looks like you went offline',
-        fr: 'On dirait que vous êtes hors ligne',
-        frTovrin: 'On dirait que tu es hors ligne',
+        fr: 'On dirait que tu es hors ligne',
       },
       FATAL_ERROR: {
         en: 'Something went wrong, please restart the app.',
@@ -88,5 +87,4 @@ export const globalTexts = rows({
   zoom: { en: 'Zoom', fr: 'Zoom' },
   /** Heard in place of a text that has been read already. */
   linksInText: { en: 'Links in this text', fr: 'Liens dans ce texte' },
-  comingSoon: { en: 'Coming soon', fr: 'Bientôt disponible' },
 });

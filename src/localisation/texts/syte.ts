@@ -37,12 +37,6 @@ export const syte = rows({
     priceLowToHigh: { en: 'Price: Low to High', fr: 'Prix (du plus bas au plus élevé)' },
     sort: { en: 'SORT', fr: 'TRIER' },
     filter: { en: 'FILTER', fr: 'FILTRER' },
-    // The picture holds no product, or the search can't be reached.
-    nothingToShow: {
-      en: 'We have nothing to show for this picture right now. Try another one.',
-      fr: 'Nous n’avons rien à montrer pour cette image en ce moment. Essayez-en une autre.',
-      frTovrin: 'Nous n’avons rien à montrer pour cette image en ce moment. Essaie avec une autre.',
-    },
   },
   filters: {
     filters: { en: 'Filters', fr: 'Filtres' },

@@ -19,7 +19,7 @@ import {
   type SyteOffer,
   syteProductViewSource,
 } from '@/domain/visualSearch';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
 import {
@@ -132,9 +132,10 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
               <QAVActivityIndicator />
             </View>
           )}
+          {/* The picture holds no product, or the search can't be reached. */}
           {status === STATUS.SUCCESS && !searchResults.length && (
             <SpokenText style={styles.nothing} role="status">
-              {baseTranslator.t('syte.searchResult.nothingToShow')}
+              {mergedTranslator.t('PDP.syte.notFound.description')}
             </SpokenText>
           )}
         </>
