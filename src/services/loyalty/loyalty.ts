@@ -12,11 +12,11 @@ import { OCAPI } from '@/services/http/OCAPI';
 import { pathSegment } from '@/services/http/pathSegment';
 
 /** The programme's record of a customer, if there is one. The shop brings it up to date with the request. */
-export async function getLoyaltyRecord(customerId: string): Promise<LoyaltyRecord | null> {
-  const { data } = await OCAPI.get<{ c_loyaltyData?: string | null }>(`customers/${pathSegment(customerId)}`, {
+export async function getLoyaltyRecord(customerId: string): Promise<LoyaltyRecord | undefined> {
+  const { data } = await OCAPI.get<{ c_loyaltyData?: string }>(`customers/${pathSegment(customerId)}`, {
     params: { c_loyalty_data_refresh: true, c_brand: getBrandForDisplay() },
   });
-  return data.c_loyaltyData ? (parseText<LoyaltyRecord>(data.c_loyaltyData) ?? null) : null;
+  return data.c_loyaltyData ? parseText(data.c_loyaltyData) : undefined;
 }
 
 const readHistory = listOf<PointsEntry>('row of the points history', { name: asText, rewardPoints: asNumber });

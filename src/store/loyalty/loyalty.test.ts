@@ -49,7 +49,7 @@ it('reads the standing and the history of a member, and nothing for guests', asy
 
 it('says nothing of a customer without a record', async () => {
   await signIn('tier2');
-  jest.spyOn(OCAPI, 'get').mockResolvedValueOnce({ data: { c_loyaltyData: null } } as never);
+  jest.spyOn(OCAPI, 'get').mockResolvedValueOnce({ data: { c_loyaltyData: '' } } as never);
   await store.dispatch(fetchLoyaltyData());
   expect(toasts()).toEqual([]);
 });

@@ -28,7 +28,7 @@ const isSignedIn = (_: unknown, { getState }: { getState: () => unknown }) =>
   !!(getState() as RootState).userProfile.customerID;
 
 /** Reads the customer's points, tier and rewards; for guests nothing. "quietly": a failure isn't told. */
-export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | null, 'quietly' | void, Thunk>(
+export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'quietly' | void, Thunk>(
   'Loyalty/updateLoyaltyData',
   (how, store) => {
     const read = () => getLoyaltyRecord(store.getState().userProfile.customerID ?? '');

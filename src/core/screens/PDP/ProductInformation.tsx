@@ -5,8 +5,8 @@ import { BazaarvoiceReviewsFeatureFlag, FeatureFlags, isFeatureActive, SyteFeatu
 import { COLORS } from '@/constants/colors';
 import type { Tab } from '@/constants/navigation';
 import { textStyles } from '@/core/components/text/textStyles';
-import { inChosenSize } from '@/core/shared/ProductParts/ProductPrice';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
+import { inChosenSize } from '@/core/shared/ProductParts/ProductPrice';
 import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
