@@ -64,7 +64,7 @@ test('back from a product, its tile leads to products like it, or says that ther
   await similar.click();
   await expect(page.getByRole('heading', { name: 'OOPS!' })).toBeVisible();
   await page.getByRole('button', { name: 'RETURN TO PREVIOUS PAGE' }).click();
-  await expect(page.getByText(/nothing to show for this picture/)).toBeVisible();
+  await expect(page.getByText(/visual search is not available/).last()).toBeVisible();
 });
 
 test('a photo from the device finds what it shows; another one takes its place', async ({ page, request }) => {

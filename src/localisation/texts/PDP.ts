@@ -127,6 +127,8 @@ export const PDP = rows({
       termsAndConditions: {
         en: 'All submitted reviews are subject to the terms set forth in our website Conditions of Use. If your review is in violation of our Ratings Guidelines, it will be rejected.',
         fr: 'Toutes les évaluations soumises sont assujetties aux conditions d’utilisation de notre site Web. Si votre évaluation ne respecte pas nos directives en matière d’évaluation, elle sera refusée.',
+        frTovrin:
+          'Toutes les évaluations soumises sont assujetties aux conditions d’utilisation de notre site Web. Si ton évaluation ne respecte pas nos directives en matière d’évaluation, elle sera refusée.',
       },
       submitButton: { en: 'SUBMIT', fr: 'SOUMETTRE' },
       title: {

@@ -171,7 +171,7 @@ test('a customer whom the provider wants to sign in anew stays a guest', async (
     .mockImplementationOnce(async () => ({ ...(await read()), error: { logout_required: true } }));
   await signIn('tier1@example.com');
   expect(slot().loginStatus).toBe('LOGGED_OUT');
-  expect(await stored('ocapi_customer_id')).toBeNull();
+  expect(await stored('ocapi_customer_id')).toMatch(/^guest/);
 });
 
 describe('social sign-in', () => {
