@@ -48,7 +48,7 @@ it.each<[string, ProductPrices, string[]]>([
   ['sale', { list: price(49.9), sales: price(30) }, ['$30.00', '($49.90)']],
   ['regular only, not applied', { list }, ['$49.90']],
   ['promotion only', { promo: price(20) }, ['$20.00']],
-  ['none', {}, [undefined]],
+  ['none', {}, ['']],
 ])('compares prices in the United States: %s', async (_case, prices, shown) => {
   await render(<ProductPriceDisplay priceConfigs={getPriceLines(prices, { isSignedIn: true })} />);
   expect(texts()).toEqual(shown);
