@@ -12,7 +12,7 @@ import { validateLocationAccess, validateStoreFinderLocation } from '@/store/sto
 import { catchUpInForeground } from './startUp';
 
 const PUSH_RECORD = 'pushNotification';
-const PUSH_LIFE_MS = 1_800_000;
+const PUSH_LIFE_SECONDS = 1800;
 
 interface PushRecord {
   /** In seconds. */
@@ -26,7 +26,8 @@ async function expirePushRecord(): Promise<void> {
   try {
     const record = await localStorage.getItem<PushRecord>(PUSH_RECORD);
     if (!record?.validity) return;
-    if (timeSince((record.timestamp ?? 0) * 1000) <= PUSH_LIFE_MS) return;
+    const age = Math.floor(timeSince((record.timestamp ?? 0) * 1000) / 1000);
+    if (age <= PUSH_LIFE_SECONDS) return;
     await localStorage.setItem(PUSH_RECORD, {
       timestamp: null,
       notificationId: record.notificationId,
