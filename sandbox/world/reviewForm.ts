@@ -79,7 +79,7 @@ export function createReviewForm(style: Style, language: Language) {
     container(
       'Section',
       'words',
-      say('Your review', 'Votre évaluation'),
+      say('Your review', style.brand === 'tovrin' ? 'Ton évaluation' : 'Votre évaluation'),
       field(
         'TextInput',
         'title',
