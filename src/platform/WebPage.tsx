@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { PermissionsAndroid, StyleSheet } from 'react-native';
 import { WebView, type WebViewProps } from 'react-native-webview';
 
-import { isWebAddress, mayFollow, type PageLimits } from './followedLinks';
+import { isPage, mayFollow, type PageLimits } from './followedLinks';
 import { openUrl } from './links';
 import { os } from './os';
 
@@ -51,7 +51,7 @@ export function WebPage({ url, isOwnPage, mayOpen, onLoaded, isVendorPage, refer
       }
       // Android doesn't ask about forms that are sent, nor wait long for an answer.
       onNavigationStateChange={({ url: shown }) => {
-        if (!isWebAddress(shown) || isOwnPage(shown)) return;
+        if (!isPage(shown) || isOwnPage(shown)) return;
         setLeft(true);
         openUrl(shown).catch(() => undefined);
       }}

@@ -1,9 +1,10 @@
 import { openUrl } from './links';
 
-export const isWebAddress = (link: string) => /^https?:/i.test(link);
+/** Whoever writes a `data:` link has put a whole page into it: a false sign-in needs no host. */
+export const isPage = (link: string) => /^(https?|data):/i.test(link);
 
 /** What a web page loads itself. Any other address, such as `mailto:`, belongs to another app. */
-const OF_PAGES = /^(about|blob|data|javascript):/i;
+const OF_PAGES = /^(about|blob|javascript):/i;
 
 export interface PageLimits {
   /**
@@ -18,7 +19,7 @@ export interface PageLimits {
 /** Whether a page inside the app may go on to an address, by a link or a redirect. If not, that opens outside. */
 export function mayFollow(link: string, { isOwnPage, mayOpen }: PageLimits): boolean {
   if (mayOpen && !mayOpen(link)) return false;
-  if (isWebAddress(link) ? isOwnPage(link) : OF_PAGES.test(link)) return true;
+  if (isPage(link) ? isOwnPage(link) : OF_PAGES.test(link)) return true;
   // Nothing on the device may open it: the page stays where it is.
   openUrl(link).catch(() => undefined);
   return false;
