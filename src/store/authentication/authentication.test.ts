@@ -7,6 +7,7 @@ import type { OAuthOptions } from '@/platform/oauth';
 import { authorizePage, exchangeCode } from '@/platform/oauthTypes';
 import { QAV } from '@/runtime/QAV';
 import { AuthorizationService } from '@/services/authentication/AuthorizationService';
+import { endFormerSession } from '@/services/authentication/identityTokens';
 import { createBFFClient } from '@/services/content/client';
 import { fetchHomeScreen } from '@/services/content/content';
 import { OCAPI } from '@/services/http/OCAPI';
@@ -116,6 +117,18 @@ test('a sign-out ends the session at the identity provider, although its access 
   await store.dispatch(signOut());
   expect(identitySessions).toEqual([]);
   expect(await stored('NODELETE_identitySessionToEnd')).toBeNull();
+});
+
+test('a sign-out that the identity provider misses ends the session at the shop, and there as soon as it is back', async () => {
+  const { identitySessions, shopperRefreshTokens } = app.sandbox.world.customers;
+  await signIn('tier1@example.com');
+  app.sandbox.settings.down = ['identity'];
+  await store.dispatch(signOut());
+  expect([...shopperRefreshTokens.values()].filter(({ customer }) => customer)).toEqual([]);
+  expect(identitySessions).toHaveLength(1);
+  app.sandbox.settings.down = [];
+  await endFormerSession();
+  expect(identitySessions).toEqual([]);
 });
 
 test('tells refused credentials from an account that still has to be confirmed', async () => {

@@ -227,9 +227,12 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
       // now waits for their next sign-in.
       const endOrder = () => giveUpOrder(customerId).then(() => whatBecameOfOrder(customerId));
       await succeeds(logged(CATEGORY, 'The open order could not be ended', endOrder));
-      await AuthorizationService.signOutSf();
-      // Without its token there is nothing to end at the shop, and the request would wait for a new session.
-      if (await getItem(StorageKeys.OCAPIAuthorizationToken)) await endUnlessOver(AuthorizationService.signOut);
+      try {
+        await AuthorizationService.signOutSf();
+      } finally {
+        // Without its token there is nothing to end at the shop, and the request would wait for a new session.
+        if (await getItem(StorageKeys.OCAPIAuthorizationToken)) await endUnlessOver(AuthorizationService.signOut);
+      }
     }
     await forceClear(dispatch);
     QAV.USER_TYPE = USER_TYPES.GUEST;
