@@ -91,11 +91,13 @@ test('a customer who has paid at Klarna meanwhile gets the confirmation, with th
   expect((await m.storage.getAllKeys()).join()).not.toContain('orderInProgress');
 
   // Android starts the app by the same link when the customer finds it among the recent ones.
-  m.start.endStart();
-  await startBy(link);
-  await m.start.catchUp();
-  expect(state().app.toasts).toEqual([]);
-  expect(m.navigation.navigate).not.toHaveBeenCalled();
+  for (const later of [link, 'qavkestrine://KlarnaRedirectResult?x=of+a+stranger']) {
+    m.start.endStart();
+    await startBy(later);
+    await m.start.catchUp();
+    expect(state().app.toasts).toEqual([]);
+    expect(m.navigation.navigate).not.toHaveBeenCalled();
+  }
 });
 
 test('one who has changed their mind there gets the bag back', async () => {

@@ -1,6 +1,6 @@
 import { localStorage } from '@/config/localStorage';
 import { StorageKeys } from '@/config/storageKeys';
-import { getItem, setItem } from '@/platform/keyValueStore';
+import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 
 import type { PaymentReturn } from './returnUrls';
 
@@ -38,6 +38,8 @@ export async function rememberOrder(customerId: string, changes: OpenOrder): Pro
 
 /** Once it is confirmed or cancelled, or when the shop has made no order. */
 export async function forgetOrder(customerId: string): Promise<void> {
+  // Who has come back from the payment page isn't expected again; who has not may still pay there.
+  if ((await readOpenOrder(customerId))?.back) await removeItem(StorageKeys.AtPaymentPage);
   await localStorage.removeItem(keyOf(customerId));
   await localStorage.removeItem(StorageKeys.FormerOrderInProgress);
 }
