@@ -7,15 +7,19 @@ export type OpeningHours = Partial<Record<'mon' | 'tue' | 'wed' | 'thu' | 'fri' 
 
 export interface StoreAddress {
   address1: string;
-  city: string;
+  city?: string;
   /** Code of the province or state. */
-  state: string;
-  country: string;
+  state?: string;
+  country?: string;
   postalCode?: string;
 }
 
 /** A store as the store finder lists it. */
 export interface LocatorStore extends StoreAddress {
+  // The store finder goes by them.
+  city: string;
+  state: string;
+  country: string;
   geolocation?: { lat?: number | string; lng?: number | string };
   banner?: string;
   mall?: string;

@@ -12,8 +12,8 @@ export const StoreFinderService = {
     }),
 };
 
-const place = { address1: asText, city: asText, state: asText, country: asText };
-const readCities = listOf<StoreCity>('city', { name: asText, stores: listOf<LocatorStore>('store', place) });
+const readStores = listOf<LocatorStore>('store', { address1: asText, city: asText, state: asText, country: asText });
+const readCities = listOf<StoreCity>('city', { name: asText, stores: readStores });
 const readStates = listOf<StoreState>('state', { name: asText, cities: readCities });
 const readCountries = listOf<StoreCountry>('country', { name: asText, states: readStates });
 
@@ -32,10 +32,14 @@ const named = (sent: unknown): unknown[] =>
     mallName: mallName ?? store.address1,
   }));
 
-const readStocked = listOf<StoreWithStock>('store with stock', { ...place, mallName: asText, stockQty: asNumber });
+const readStocked = listOf<StoreWithStock>('store with stock', {
+  address1: asText,
+  mallName: asText,
+  stockQty: asNumber,
+});
 export const readStoresWithStock = (sent: unknown): StoreWithStock[] => readStocked(named(sent));
 
-const readForPickup = listOf<PickupStore>('store for pick-up', { ...place, mallName: asText, id: asText });
+const readForPickup = listOf<PickupStore>('store for pick-up', { address1: asText, mallName: asText, id: asText });
 export const readPickupStores = (sent: unknown): PickupStore[] => readForPickup(named(sent));
 
 /** Stores near a place that have a size. The place is a postal code, or else a position. */
