@@ -3,9 +3,10 @@ import './wire';
 
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import type { ComponentType, MemoExoticComponent } from 'react';
-import { Platform, Pressable, StyleSheet, type ViewStyle } from 'react-native';
+import { DeviceEventEmitter, Platform, Pressable, StyleSheet, type ViewStyle } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
+import { TEST_IDS } from '@/constants/testIds';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { PageSheet } from '@/core/screens/PDP/PageSheet';
 import { Modal } from '@/platform/Modal';
@@ -138,6 +139,21 @@ async function type(field: string, text: string): Promise<void> {
   await act(async () => void fireEvent.changeText(input, text));
 }
 
+/** What the app leaves free below a button at the foot while the keyboard is open. */
+function roomAtKeyboard(testID: string): number {
+  const tell = (event: string) =>
+    act(() => DeviceEventEmitter.emit(event, { endCoordinates: { screenY: 508, height: 336 } }));
+  const roomBelow = ({ parent, type, props }: ReactTestInstance): number =>
+    (typeof type === 'string' ? Number(StyleSheet.flatten(props.style as ViewStyle)?.paddingBottom ?? 0) : 0) +
+    (parent && String(type) !== 'Modal' ? roomBelow(parent) : 0);
+  ['keyboardWillShow', 'keyboardDidShow'].forEach(tell);
+  const room = roomBelow(screen.getByTestId(testID).parent!);
+  ['keyboardWillHide', 'keyboardDidHide'].forEach(tell);
+  return room;
+}
+// An iPhone lays it over the page. On Android the window ends above it, and the phone's own buttons lie below.
+const ROOM_AT_KEYBOARD = Platform.OS === 'ios' ? 336 + 12 : 12;
+
 /** Beside the local shop phones have the browser's form, too. */
 async function enterCard(): Promise<void> {
   await type('card-number', '4111111111111111');
@@ -263,12 +279,14 @@ it('leads from the start over the bag to an order', async () => {
   const suggestion = await screen.findByText(/^218 Queen Street West/);
   await act(async () => void fireEvent.press(suggestion));
   await type('address_form_phone_number_input', '4165550134');
+  expect(roomAtKeyboard(TEST_IDS.CART_TOTAL_DOCK.BUTTON_ACTION)).toBe(ROOM_AT_KEYBOARD);
   await press('SAVE & CONTINUE');
   const courier = await screen.findByRole('radio', { name: /^Next day/ });
   checkScreen();
   await act(async () => void fireEvent.press(screen.getByRole('radio', { name: /^Pick up in store/ })));
   await type('store-chooser-postal-code', 'h2j2k8');
   await screen.findByText('3 results for H2J 2K8');
+  expect(roomAtKeyboard('store-chooser-save')).toBe(ROOM_AT_KEYBOARD);
   checkScreen();
   await press('SAVE');
   await screen.findByText(/^Store: /);

@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
-import type { ModalProps } from 'react-native';
+import { Keyboard, type ModalProps } from 'react-native';
 
 import { Modal } from './Modal';
 
@@ -40,6 +40,12 @@ beforeEach(() => {
   render(windows({}));
 });
 const want = (wanted: WindowsProps) => screen.rerender(windows(wanted));
+
+it('a modal puts the keyboard away, which would lie over it', () => {
+  const dismiss = jest.spyOn(Keyboard, 'dismiss').mockClear();
+  want({ sheet: true });
+  expect(dismiss).toHaveBeenCalledTimes(1);
+});
 
 it('a modal that is opened again while it goes comes back once it has gone', () => {
   want({ invitation: true });

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { BottomButton, type BottomButtonProps } from '@/core/components/buttons/BottomButton';
 import { keepFieldFocused } from '@/core/components/inputs/browserKeys';
-import { useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
+import { useFieldInSight, useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 
@@ -22,7 +22,8 @@ interface FormPageProps extends Omit<BottomButtonProps, 'style' | 'textStyle'> {
 export function FormPage({ title, children, footnote, ref, ...button }: FormPageProps) {
   const fields = useRef<ScrollView>(null);
   useImperativeHandle(ref, () => fields.current as ScrollView);
-  const { room, scrolling } = useKeyboardRoom(fields);
+  const room = useKeyboardRoom();
+  const scrolling = useFieldInSight(fields);
   return (
     <View style={[styles.screen, { paddingBottom: room }]}>
       <ScrollView

@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
 import { outOfReach } from '@/core/components/inputs/browserKeys';
+import { useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
 import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
 import { Checkout } from '@/core/screens/Checkout/Checkout';
 import { CheckoutProgressBar } from '@/core/screens/Checkout/CheckoutProgressBar';
@@ -46,9 +47,10 @@ const CheckoutHeader = ({ navigation, route }: StackHeaderProps) => (
 export function CartStackScreens({ route }: StackScreenProps<RouteParams, 'CartStack'>) {
   const [current, setCurrent] = useState<string>(getFocusedRouteNameFromRoute(route) ?? KEYS.CART);
   const [isCovered, setCovered] = useState(false);
+  const paddingBottom = useKeyboardRoom();
   const hasRows = useAppSelector((state) => productsContent(state).length > 0);
   return (
-    <View style={styles.column}>
+    <View style={[styles.column, { paddingBottom }]}>
       <View style={styles.screens} {...outOfReach(isCovered)}>
         <Cart.Navigator
           initialRouteName={KEYS.CART}

@@ -60,6 +60,8 @@ interface DropDownProps<Value extends string | number> {
 
 const ROW_HEIGHT = 46;
 const LONGEST_LIST = ROW_HEIGHT * 6.5;
+/** The page moves when the keyboard goes, and the field with it: on Android still after the keyboard is told to be gone. */
+const KEYBOARD_GOES_MS = 400;
 
 export function DropDown<Value extends string | number>({
   ref,
@@ -98,11 +100,12 @@ export function DropDown<Value extends string | number>({
   useLayoutEffect(() => {
     if (!isOpen) return undefined;
     const measure = () => fieldRef.current?.measureInWindow((x, y, width, height) => setField({ x, y, width, height }));
-    // The page moves when the keyboard goes, and the field with it.
-    const waiting = Keyboard.isVisible() ? Keyboard.addListener('keyboardDidHide', measure) : measure();
+    const isTyping = Keyboard.isVisible();
+    if (!isTyping) measure();
+    const timer = isTyping ? setTimeout(measure, KEYBOARD_GOES_MS) : undefined;
     Keyboard.dismiss();
     return () => {
-      waiting?.remove();
+      clearTimeout(timer);
       setField(undefined);
     };
   }, [isOpen]);

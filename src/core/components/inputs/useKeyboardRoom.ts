@@ -18,37 +18,22 @@ const MARGIN = 24;
 const GAP = 12;
 
 /**
- * For fields that scroll over a foot with their button. An iPhone lays the keyboard over the page: `room` is what it
- * takes, beyond what the foot leaves free for the phone's own bar. Android makes the whole app smaller instead.
+ * What an iPhone's keyboard takes of a page with a foot, beyond what the foot leaves free for the phone's own bar.
+ * Android makes the whole app smaller instead.
  */
-export function useKeyboardRoom(fields: RefObject<ScrollView | null>) {
+export function useKeyboardRoom(): number {
   const screen = use(NavigationContext);
   const footRoom = useFootRoom();
   const [height, setHeight] = useState(0);
-  const offset = useRef(0);
-
   const makeRoom = useEffectEvent((event: KeyboardEvent) => {
     if (screen?.isFocused() === false) return;
     Keyboard.scheduleLayoutAnimation(event);
     setHeight(event.endCoordinates.height);
   });
-  const showField = useEffectEvent(() => {
-    if (screen?.isFocused() === false) return;
-    const field = TextInput.State.currentlyFocusedInput() as HostInstance | null;
-    fields.current?.getNativeScrollRef()?.measureInWindow((_x, top, _width, shown) => {
-      field?.measureInWindow((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
-        const hidden = fieldTop + fieldHeight + MARGIN - (top + shown);
-        // The beginning of a long text stays in sight.
-        const step = Math.min(hidden, fieldTop - top);
-        if (step > 0) fields.current?.scrollTo({ y: offset.current + step });
-      });
-    });
-  });
   useEffect(() => {
     if (isAndroid()) return undefined;
     const listeners = [
       Keyboard.addListener('keyboardWillShow', (event) => makeRoom(event)),
-      Keyboard.addListener('keyboardDidShow', () => showField()),
       Keyboard.addListener('keyboardWillHide', (event) => {
         Keyboard.scheduleLayoutAnimation(event);
         setHeight(0);
@@ -56,12 +41,39 @@ export function useKeyboardRoom(fields: RefObject<ScrollView | null>) {
     ];
     return () => listeners.forEach((listener) => listener.remove());
   }, []);
+  return height && height - footRoom + GAP;
+}
 
-  const scrolling: Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'> = {
+/** React Native's types leave out what its own documentation offers. */
+type Page = ScrollView & { getInnerViewRef: () => HostInstance | null };
+
+/** Props for the fields that scroll over such a foot: the edited one comes into sight once the keyboard is there. */
+export function useFieldInSight(
+  fields: RefObject<ScrollView | null>,
+): Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'> {
+  const offset = useRef(0);
+  useEffect(() => {
+    if (isAndroid()) return undefined;
+    const listener = Keyboard.addListener('keyboardDidShow', () => {
+      const field = TextInput.State.currentlyFocusedInput() as HostInstance | null;
+      const page = fields.current as Page | null;
+      const content = page?.getInnerViewRef();
+      if (!field || !content) return;
+      page?.getNativeScrollRef()?.measure((_x, _y, _width, shown) => {
+        // Answers for what the page itself holds, not for a field on a sheet over it.
+        field.measureLayout(content, (_left, top, _fieldWidth, height) => {
+          // The beginning of a long text stays in sight.
+          const y = Math.min(top + height + MARGIN - shown, top);
+          if (y > offset.current) page.scrollTo({ y });
+        });
+      });
+    });
+    return () => listener.remove();
+  }, [fields]);
+  return {
     onScroll: ({ nativeEvent }) => {
       offset.current = nativeEvent.contentOffset.y;
     },
     scrollEventThrottle: 16,
   };
-  return { room: height && height - footRoom + GAP, scrolling };
 }

@@ -1,12 +1,25 @@
-import { useContext } from 'react';
+import { useContext, useSyncExternalStore } from 'react';
+import { Keyboard } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-import { DEVICE_HEIGHT } from '@/constants/device';
+import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 
 // The app fills the whole screen, and phones draw their own bars over it.
 
 /** Where the header of a page begins: below the status bar. */
 export const useHeaderTop = () => Math.max(useContext(SafeAreaInsetsContext)?.top ?? 0, DEVICE_HEIGHT * 0.045);
 
-/** What stays free below the buttons at the foot: there are the home indicator and Android's own buttons. */
-export const useFootRoom = () => Math.max(useContext(SafeAreaInsetsContext)?.bottom ?? 0, 12);
+function onKeyboard(tell: () => void) {
+  const listeners = [Keyboard.addListener('keyboardDidShow', tell), Keyboard.addListener('keyboardDidHide', tell)];
+  return () => listeners.forEach((listener) => listener.remove());
+}
+
+/**
+ * What stays free below the buttons at the foot: there are the home indicator and Android's own buttons. Those lie
+ * below Android's keyboard, and the app ends above it.
+ */
+export function useFootRoom(): number {
+  const bar = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
+  const isAboveKeyboard = useSyncExternalStore(onKeyboard, () => isAndroid() && Keyboard.isVisible());
+  return isAboveKeyboard ? 12 : Math.max(bar, 12);
+}

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isAndroid } from '@/constants/device';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
-import { useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
+import { useFieldInSight, useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -93,7 +93,8 @@ interface SheetPageProps {
 export function SheetPage({ title, children, footer }: SheetPageProps) {
   const foot = useFootRoom();
   const fields = useRef<ScrollView>(null);
-  const { room, scrolling } = useKeyboardRoom(fields);
+  const room = useKeyboardRoom();
+  const scrolling = useFieldInSight(fields);
   return (
     <>
       <ScrollView

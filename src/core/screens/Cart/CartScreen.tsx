@@ -1,10 +1,12 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useRef } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
+import { useFieldInSight } from '@/core/components/inputs/useKeyboardRoom';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
@@ -35,6 +37,8 @@ export function CartScreen({ navigation }: CartScreenProps) {
   const { isRead, read } = useFreshBag();
   useBagNotices(navigation);
   useStockLimits();
+  const page = useRef<ScrollView>(null);
+  const scrolling = useFieldInSight(page);
 
   const edit = (
     { productId, itemId, product_quantity: quantity, productSize }: CartProductContent,
@@ -61,68 +65,61 @@ export function CartScreen({ navigation }: CartScreenProps) {
   return (
     <LayoutScreen>
       <LayoutScreen.Body>
-        <KeyboardAvoidingView
-          behavior="padding"
-          // Android makes the whole app smaller. Twice, the end of the bag would lie under the dock.
-          enabled={isiOS()}
-          keyboardVerticalOffset={100}
-          style={styles.screen}
+        <ScrollView
+          ref={page}
+          {...scrolling}
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.content}
+          testID="cart-scroll"
         >
-          <ScrollView
-            showsVerticalScrollIndicator={false}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={styles.content}
-            testID="cart-scroll"
-          >
-            {rows.map((row) => (
-              <CartItem
-                key={row.itemId}
-                row={row}
-                prices={getPriceAfterDiscount(basket, row.productId)}
-                callouts={getArrayOfPriceAdjustments(basket, row)}
-                onEdit={edit}
+          {rows.map((row) => (
+            <CartItem
+              key={row.itemId}
+              row={row}
+              prices={getPriceAfterDiscount(basket, row.productId)}
+              callouts={getArrayOfPriceAdjustments(basket, row)}
+              onEdit={edit}
+            />
+          ))}
+          {isWaiting && !rows.length && (
+            <View style={styles.empty}>
+              <Text style={styles.emptyText}>{mergedTranslator.t('checkout.errors.outcomeUnknown')}</Text>
+            </View>
+          )}
+          {isRead && !rows.length && !isEmpty && !isWaiting && <LoadFailure onRetry={read} style={styles.empty} />}
+          {isRead && isEmpty && !isWaiting && (
+            <View style={styles.empty}>
+              <Text style={styles.emptyText}>{countryTranslator.t('checkout.emptyBag')}</Text>
+              <Button
+                variant="outline"
+                caption={countryTranslator.t('checkout.shopCTA')}
+                onPress={openShop}
+                buttonStyles={styles.shop}
+                testID="button-shop-cart"
               />
-            ))}
-            {isWaiting && !rows.length && (
-              <View style={styles.empty}>
-                <Text style={styles.emptyText}>{mergedTranslator.t('checkout.errors.outcomeUnknown')}</Text>
-              </View>
-            )}
-            {isRead && !rows.length && !isEmpty && !isWaiting && <LoadFailure onRetry={read} style={styles.empty} />}
-            {isRead && isEmpty && !isWaiting && (
-              <View style={styles.empty}>
-                <Text style={styles.emptyText}>{countryTranslator.t('checkout.emptyBag')}</Text>
-                <Button
-                  variant="outline"
-                  caption={countryTranslator.t('checkout.shopCTA')}
-                  onPress={openShop}
-                  buttonStyles={styles.shop}
-                  testID="button-shop-cart"
-                />
-              </View>
-            )}
-            {rows.some(({ isOnSale }) => isOnSale) && (
-              <Text style={styles.note}>{countryTranslator.t('checkout.noReturnText')}</Text>
-            )}
-            {!isWaiting && rows.some(({ isOutOfStock }) => !isOutOfStock) && (
-              <View style={styles.section}>
-                <Text style={styles.sectionTitle} role="heading">
-                  {countryTranslator.t('checkout.couponTitle')}
-                </Text>
-                <RedeemPoints />
-                <PromoCode />
-              </View>
-            )}
-            {isSignedIn && <WishlistCarousel navigation={navigation} />}
-          </ScrollView>
-        </KeyboardAvoidingView>
+            </View>
+          )}
+          {rows.some(({ isOnSale }) => isOnSale) && (
+            <Text style={styles.note}>{countryTranslator.t('checkout.noReturnText')}</Text>
+          )}
+          {!isWaiting && rows.some(({ isOutOfStock }) => !isOutOfStock) && (
+            <View style={styles.section}>
+              <Text style={styles.sectionTitle} role="heading">
+                {countryTranslator.t('checkout.couponTitle')}
+              </Text>
+              <RedeemPoints />
+              <PromoCode />
+            </View>
+          )}
+          {isSignedIn && <WishlistCarousel navigation={navigation} />}
+        </ScrollView>
       </LayoutScreen.Body>
     </LayoutScreen>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
   content: { flexGrow: 1, paddingBottom: 24 },
   empty: { alignItems: 'center', justifyContent: 'center', gap: 16, minHeight: DEVICE_HEIGHT * 0.4 },
   emptyText: { ...textStyles.lead, paddingHorizontal: 24, color: COLORS.BLACK, textAlign: 'center' },

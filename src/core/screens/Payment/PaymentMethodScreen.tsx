@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
+import { useFieldInSight } from '@/core/components/inputs/useKeyboardRoom';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { RedeemPoints } from '@/core/shared/RedeemPoints';
 import { useAppSelector } from '@/store';
@@ -17,11 +18,12 @@ import { Policies } from './Policies';
 export function PaymentMethodScreen() {
   const areGoodsPaid = useAppSelector(selectAreGoodsPaid);
   const page = useRef<ScrollView>(null);
+  const scrolling = useFieldInSight(page);
   return (
     <LayoutScreen>
       <ScrollView
         ref={page}
-        automaticallyAdjustKeyboardInsets
+        {...scrolling}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
         testID={TEST_IDS.CHECKOUT_SCREEN_PAYMENT.SCREEN_SCROLLVIEW}

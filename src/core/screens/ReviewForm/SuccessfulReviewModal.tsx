@@ -45,9 +45,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 20,
-    paddingHorizontal: 32,
   },
-  title: { ...textStyles.headline, color: COLORS.BLACK, textAlign: 'center' },
-  message: { ...textStyles.lead, color: COLORS.BLACK, textAlign: 'center' },
+  title: { ...textStyles.headline, marginHorizontal: 32, color: COLORS.BLACK, textAlign: 'center' },
+  message: { ...textStyles.lead, marginHorizontal: 32, color: COLORS.BLACK, textAlign: 'center' },
   caption: { textTransform: 'uppercase' },
 });

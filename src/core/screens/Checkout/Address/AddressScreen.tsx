@@ -1,11 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { COLORS } from '@/constants/colors';
 import { TEST_IDS } from '@/constants/testIds';
 import { SkeletonLoader } from '@/core/components/feedback/SkeletonLoader';
+import { useFieldInSight } from '@/core/components/inputs/useKeyboardRoom';
 import { Sheet } from '@/core/components/overlays/Sheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { SmsSubscriptionCheckbox } from '@/core/shared/SmsSubscriptionCheckbox';
@@ -92,6 +93,8 @@ export function AddressScreen() {
   const saved = useAppSelector(selectShippingAddress);
   const verdict = useAppSelector(({ addressFormNew }) => addressFormNew.informaticAddressValidation);
   const [book, setBook] = useState<OpenBook>();
+  const page = useRef<ScrollView>(null);
+  const scrolling = useFieldInSight(page);
   useScreenViewAnalytics(SCREEN_NAME.CHECKOUT_ADDRESS);
 
   const modify = (suggestion?: Place) => {
@@ -110,9 +113,10 @@ export function AddressScreen() {
   return (
     <>
       <ScrollView
+        ref={page}
+        {...scrolling}
         contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
         testID={TEST_IDS.CHECKOUT_SCREEN_ADDRESS.SCROLL_VIEW}
       >
         <View>

@@ -6,6 +6,7 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
 import { RadioRow } from '@/core/components/inputs/RadioRow';
+import { useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { Sheet } from '@/core/components/overlays/Sheet';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
@@ -63,7 +64,7 @@ interface StoresProps {
 
 function Stores({ onStoreInfo, onSaved }: StoresProps) {
   const dispatch = useAppDispatch();
-  const paddingBottom = useFootRoom();
+  const paddingBottom = useFootRoom() + useKeyboardRoom();
   const { initialAvailableStores, availableStores, hasSearchFailed, selectedBopisStore } = useAppSelector(
     ({ cart }) => cart.bopis,
   );
@@ -123,7 +124,6 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
           contentContainerStyle={styles.list}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
-          automaticallyAdjustKeyboardInsets
         >
           {hasSearchFailed && place !== home ? (
             <LoadFailure onRetry={() => search(place)} />
