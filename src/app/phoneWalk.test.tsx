@@ -3,7 +3,8 @@ import './wire';
 
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import type { ComponentType, MemoExoticComponent } from 'react';
-import { DeviceEventEmitter, Platform, Pressable, StyleSheet, type ViewStyle } from 'react-native';
+import { DeviceEventEmitter, Platform, Pressable, ScrollView, StyleSheet, type ViewStyle } from 'react-native';
+import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 import { TEST_IDS } from '@/constants/testIds';
@@ -74,15 +75,20 @@ function idleShields(node: DrawnNode | string | null): string[] {
 const isWithin = ({ parent }: ReactTestInstance, type: unknown): boolean =>
   parent !== null && (parent.type === type || isWithin(parent, type));
 
-/** Buttons on a sheet that don't react on Android: its gestures swallow the touches of React Native's own. */
-const deafButtons = () =>
-  screen
-    .UNSAFE_queryAllByType(PageSheet)
-    .flatMap((sheet) => sheet.findAllByType((Pressable as unknown as MemoExoticComponent<ComponentType>).type))
-    .filter(
-      (button) => button.props.accessible !== false && ![GestureTouchable, Modal].some((one) => isWithin(button, one)),
-    )
-    .map(({ props }) => props.accessibilityLabel ?? props.testID);
+/** What doesn't react on a sheet on Android: its gestures swallow the touches of React Native's own controls. */
+const deafControls = () =>
+  screen.UNSAFE_queryAllByType(PageSheet).flatMap((sheet) => {
+    const find = (type: unknown, ...reacting: unknown[]) =>
+      sheet
+        .findAllByType(type as ComponentType)
+        .filter((control) => ![...reacting, Modal].some((one) => isWithin(control, one)))
+        .map(({ props }) => props as Record<string, unknown>);
+    const buttons = find((Pressable as unknown as MemoExoticComponent<ComponentType>).type, GestureTouchable);
+    const rows = find(ScrollView, GestureScrollView).filter(({ horizontal }) => horizontal);
+    return [...buttons.filter(({ accessible }) => accessible !== false), ...rows].map(
+      ({ accessibilityLabel, testID }) => accessibilityLabel ?? testID,
+    );
+  });
 
 const textOf = (node: DrawnNode | string): string =>
   typeof node === 'string' ? node : (node.children ?? []).map(textOf).join(' ').trim();
@@ -118,7 +124,7 @@ function checkScreen(): void {
   expect(drawn.flatMap((node) => looseTexts(node))).toEqual([]);
   expect(drawn.flatMap((node) => unreadControls(node))).toEqual([]);
   expect(drawn.flatMap(idleShields)).toEqual([]);
-  expect(deafButtons()).toEqual([]);
+  expect(deafControls()).toEqual([]);
   expect(screen.queryAllByText(WRONG_TEXT)).toEqual([]);
   const screenName = NavigationService.getCurrentRoute()?.name;
   expect(layoutFaults(drawn).map((fault) => `${screenName}: ${fault}`)).toEqual([]);
