@@ -12,6 +12,8 @@ const LARGEST_SCALE = 4;
 const TURN = { duration: 260 };
 /** How long a tap waits for a second one. */
 const SECOND_TAP_MS = 260;
+/** How far a finger may move in a tap. More is a swipe, also one that turns no picture. */
+const TAP_ROOM = 12;
 
 export interface PictureGalleryHandle {
   showFirst: () => void;
@@ -27,6 +29,8 @@ interface PictureGalleryProps {
   onIndexChange: (index: number) => void;
   onTap?: () => void;
   onDoubleTap?: () => void;
+  /** Two fingers have made a picture larger, or it is whole again. */
+  onEnlarge?: (isEnlarged: boolean) => void;
   /** What a screen reader calls the pictures. */
   name?: string;
   /** It lies in a page that scrolls: in a browser upward and downward swipes are left to that. */
@@ -43,6 +47,7 @@ export function PictureGallery({
   onIndexChange,
   onTap,
   onDoubleTap,
+  onEnlarge,
   name,
   isInScroll = false,
   testID,
@@ -66,9 +71,13 @@ export function PictureGallery({
     scale.set(withTiming(1));
     offset.set(withTiming({ x: 0, y: 0 }));
   };
+  const enlarge = (isLarger: boolean) => {
+    setEnlarged(isLarger);
+    onEnlarge?.(isLarger);
+  };
   const showWhole = () => {
     resetScale();
-    setEnlarged(false);
+    enlarge(false);
   };
   const turn = (step: number) => {
     if (count < 2) return;
@@ -115,7 +124,7 @@ export function PictureGallery({
     .onEnd(() => {
       const isLarger = scale.get() > 1.05;
       if (!isLarger) resetScale();
-      scheduleOnRN(setEnlarged, isLarger);
+      scheduleOnRN(enlarge, isLarger);
     });
 
   const move = Gesture.Pan()
@@ -132,6 +141,7 @@ export function PictureGallery({
     });
 
   const tap = Gesture.Tap()
+    .maxDistance(TAP_ROOM)
     .runOnJS(true)
     .onEnd((_event, isDone) => {
       if (!isDone) return;
@@ -140,6 +150,8 @@ export function PictureGallery({
     });
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
+    // The second one lands beside the first.
+    .maxDistance(3 * TAP_ROOM)
     .maxDelay(SECOND_TAP_MS)
     .runOnJS(true)
     .onEnd((_event, isDone) => {

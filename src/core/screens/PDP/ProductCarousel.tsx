@@ -76,6 +76,7 @@ export function ProductCarousel({
   isAlmostGone,
 }: ProductCarouselProps) {
   const isVideo = (slide: number) => !!videoId && images[slide] === videoId;
+  const [isEnlarged, setEnlarged] = useState(false);
   const gallery = useRef<PictureGalleryHandle>(null);
   const firstImage = images[0];
   // Another colour begins with its first picture, and so does coming back to the page.
@@ -122,6 +123,7 @@ export function ProductCarousel({
                 onIndexChange={onIndexChange}
                 onTap={() => !isVideo(index) && onTap()}
                 onDoubleTap={() => addToWishlist?.()}
+                onEnlarge={setEnlarged}
                 name={name}
                 testID={ACCESSIBILITY_LABELS.PRODUCT_CAROUSEL}
               />
@@ -147,7 +149,7 @@ export function ProductCarousel({
         pointerEvents="none"
         style={[
           styles.like,
-          zoomedIn && styles.hidden,
+          (zoomedIn || isEnlarged) && styles.hidden,
           { transform: [{ scale: likeScale.interpolate(NEVER_NEGATIVE) }] },
         ]}
       >
