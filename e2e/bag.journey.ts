@@ -4,6 +4,7 @@ import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tapTwice } from './tapTwice';
 
 /** Whose stock changes; no other journey has it in a bag. */
 const SHIRT = '10204003003';
@@ -56,7 +57,9 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
   await meanwhile(request, 'stock', { [SHIRT]: 50 });
 
   await shirt.getByRole('button', { name: 'One less' }).click();
-  await page.getByTestId('button-remove-cart').click();
+  // The dock's button lies below.
+  await tapTwice(page.getByTestId('button-remove-cart'));
+  await expect(page).toHaveURL(/CartScreen/);
   await expect(shirt).toBeHidden();
   await expect(total(page)).toContainText('(1 item)');
 });

@@ -5,6 +5,7 @@ import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tapTwice } from './tapTwice';
 
 const SHIRT = '10204003000';
 
@@ -28,11 +29,11 @@ test('a first order: address, delivery and card, every button pressed twice, and
   const dock = page.getByTestId('cart_checkout');
   await page.goto(address('kestrineCA'));
   await openBag(page, request);
-  await dock.dblclick();
+  await tapTwice(dock);
 
   await expect(dock).toBeDisabled();
   await enterAddress(page);
-  await dock.dblclick();
+  await tapTwice(dock);
 
   await expect(page).toHaveURL(/ShippingScreen/);
   await page.getByRole('radio', { name: 'Next business day' }).click();
@@ -40,16 +41,16 @@ test('a first order: address, delivery and card, every button pressed twice, and
   await onTop(page.getByTestId('navigationbar_back_button')).click();
   await expect(page).toHaveURL(/AddressScreen/);
   await expect(page.getByTestId('shipping-address')).toContainText('218 Queen Street West');
-  await dock.click();
+  await tapTwice(dock);
   await expect(page).toHaveURL(/ShippingScreen/);
   await page.getByRole('radio', { name: 'Next business day' }).click();
-  await dock.dblclick();
+  await tapTwice(dock);
 
   await expect(page).toHaveURL(/PaymentScreen/);
   await page.getByRole('radio', { name: 'Credit Card' }).click();
-  await dock.dblclick();
+  await tapTwice(dock);
   await enterCard(page);
-  await page.getByTestId('payment-sheet-pay').dblclick();
+  await tapTwice(page.getByTestId('payment-sheet-pay'));
 
   await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
   await expect(page.getByText('Next business day').last()).toBeVisible();

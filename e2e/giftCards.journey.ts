@@ -5,6 +5,7 @@ import { enterAddress } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tapTwice } from './tapTwice';
 
 const SHIRT = '10204003000';
 
@@ -66,7 +67,7 @@ test('two gift cards pay for an order, each what it can', async ({ page, request
   await enter('6006 4910 0000 0000 025', '1234');
   await page.getByTestId('gift-card-check-balance').click();
   await expect(page.getByTestId('gift-card-balance')).toHaveText('Balance $25');
-  await apply.dblclick();
+  await tapTwice(apply);
   await expect(applied).toHaveCount(1);
   await expect(page.getByTestId('cart_total')).toContainText('$65.29');
   await enter('6006491000000000100', '1234');

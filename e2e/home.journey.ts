@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
 
 import { address } from './builds';
+import { tapTwice } from './tapTwice';
 
 test('looks around the home screen, opens a product and comes back to the same place', async ({ page }) => {
   await page.goto(address('kestrineCA'));
@@ -15,6 +16,8 @@ test('looks around the home screen, opens a product and comes back to the same p
   const search = page.getByTestId('search-bar-home');
   const tabs = page.getByRole('tab', { name: 'Shop' });
   await expect(search).toBeInViewport();
+  // Nothing takes a press until the invitation has gone. A test would scroll the page meanwhile.
+  await tabs.click({ trial: true });
   await page.getByTestId('home-carousel-dot-1').click();
   await expect(page.getByText('An evening in satin')).toBeInViewport({ ratio: 1 });
 
@@ -32,7 +35,7 @@ test('looks around the home screen, opens a product and comes back to the same p
 
   const before = await place();
   // A double tap must open the product only once.
-  await page.getByRole('button', { name: /Wrap Midi Dress/ }).dblclick();
+  await tapTwice(page.getByRole('button', { name: /Wrap Midi Dress/ }));
   await expect(home).toBeHidden();
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeHidden();
   await page.goBack();

@@ -1,24 +1,9 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
-
-/** Two quick taps on the same place of the window, whatever the first one brings to light there. */
-async function tapTwice(page: Page, target: ReturnType<Page['locator']>) {
-  const box = await target.boundingBox();
-  if (!box) throw new Error('Nothing to tap');
-  // From within the page: on a busy machine the second tap of a test's mouse comes when all is over.
-  await page.evaluate(
-    async ([x, y]) => {
-      const tap = () => document.elementFromPoint(x, y)?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
-      tap();
-      await new Promise((resolve) => setTimeout(resolve, 120));
-      tap();
-    },
-    [box.x + box.width / 2, box.y + box.height / 2] as const,
-  );
-  // Long enough for what the second tap might have opened.
-  await page.waitForTimeout(800);
-}
+import { onTop } from './onTop';
+import { signInWith } from './signInWith';
+import { tapTwice } from './tapTwice';
 
 test.beforeEach(async ({ page }) => {
   // The first list that is opened explains the wishlist.
@@ -39,13 +24,50 @@ test('a second quick tap never reaches the screen below the one that closes', as
   await expect(page).toHaveURL(/AuthScreen/);
   // The bag lies under the ×, and leads a guest to the sign-in again.
   const close = page.getByTestId('button-close');
-  await close.click({ trial: true });
-  await tapTwice(page, close);
+  await tapTwice(close);
   await expect(page).toHaveURL(/HomeScreen/);
 
   await openProduct(page);
-  await tapTwice(page, page.getByTestId('navigationbar_back_button').last());
+  await tapTwice(page.getByTestId('navigationbar_back_button').last());
   await expect(page).toHaveURL(/CategoryScreen/);
+});
+
+/** From a tab on, each button leads to the next screen. */
+const WAYS: [tab: string, ...steps: [button: string | RegExp, leadsTo: string][]][] = [
+  ['Home', ['search-bar-home', 'SearchScreen']],
+  ['Home', [/^home-product-/, 'ProductPage'], ['header-button-bag-pdp', 'CartScreen']],
+  ['Shop', ['list-item-category-2', 'CategoryScreen'], ['button-sort-plp', 'PLPSortScreen']],
+  ['Shop', ['list-item-category-2', 'CategoryScreen'], ['button-category-title', 'SubCategoriesScreen']],
+  ['Shop', ['list-item-category-2', 'CategoryScreen'], ['button-filter-plp', 'PLPFilterScreen']],
+  ['Rewards', ['loyalty-to-benefits', 'AccountScreen'], ['reward-birthday', 'RedeemYourBirthdayGift']],
+  ['Profile', ['OrderHistoryScreen', 'OrderHistoryScreen']],
+  ['Profile', ['WishlistScreen', 'WishlistScreen']],
+  ['Profile', ['AccountSettingsScreen', 'AccountSettingsScreen']],
+  ['Profile', ['PaymentInfoScreen', 'PaymentInfoScreen']],
+  ['Profile', ['AddressBookScreen', 'AddressBookScreen']],
+  ['Profile', ['CustomerID', 'CustomerIDScreen']],
+  ['Profile', ['HelpScreen', 'HelpScreen']],
+];
+
+test('a second quick tap never reaches the screen that has just come', async ({ page }) => {
+  test.setTimeout(180_000);
+  await page.goto(address('tovrinCA'));
+  await signInWith(page, 'tier3@example.com');
+  await expect(page).toHaveURL(/HomeScreen/);
+  for (const [tab, ...steps] of WAYS) {
+    const start = onTop(page.getByRole('tab', { name: tab }));
+    await start.click();
+    for (const [button, leadsTo] of steps) {
+      await tapTwice(onTop(page.getByTestId(button)).first());
+      await expect(page).toHaveURL(new RegExp(`screen=${leadsTo}(%2F|$)`));
+      // Neither a question nor a picture that fills the page.
+      await expect(page.getByRole('dialog')).toHaveCount(0);
+    }
+    while (!(await start.isVisible())) {
+      await page.goBack();
+      await page.waitForTimeout(500);
+    }
+  }
 });
 
 test("the browser's back button does what the arrow does, also after a reload and a link", async ({ page }) => {

@@ -6,6 +6,7 @@ import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tapTwice } from './tapTwice';
 
 test('finds stores around the customer, where the map is moved, and in a city chosen by hand', async ({ page }) => {
   await page.goto(address('kestrineCA'));
@@ -50,7 +51,7 @@ test('finds stores around the customer, where the map is moved, and in a city ch
   page.on('pageerror', ({ message }) => errors.push(message));
   await page.getByRole('button', { name: 'Zoom in' }).click();
   // The next list has another button there.
-  await page.getByRole('button', { name: 'Search Manually' }).dblclick();
+  await tapTwice(page.getByRole('button', { name: 'Search Manually' }));
   await page.getByRole('button', { name: 'Change Country' }).click();
   await page.getByRole('button', { name: 'US' }).click();
   await page.getByRole('button', { name: 'ME', exact: true }).click();
@@ -91,7 +92,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await page.getByTestId('button-find-store-pdp').press('Enter');
   await page.getByTestId('input-postal-code-pdp').fill('Toronto');
   await page.keyboard.press('Enter');
-  await page.getByTestId('store-with-stock').filter({ hasText: 'Northview Centre' }).dblclick();
+  await tapTwice(page.getByTestId('store-with-stock').filter({ hasText: 'Northview Centre' }));
   const details = page.getByTestId('store-information');
   await expect(details).toContainText('3401 Dufferin St.');
   // A phone would widen the whole page to what overflows, and the sheet's button to close it would lie outside.
@@ -124,7 +125,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await enterAddress(page);
   await dock.click();
 
-  await page.getByRole('radio', { name: 'Pick up in store' }).dblclick();
+  await tapTwice(page.getByRole('radio', { name: 'Pick up in store' }));
   const chooser = page.getByTestId('store-chooser');
   await page.getByTestId('store-chooser-postal-code').fill('');
   await expect(page.getByTestId('store-chooser-save')).toBeDisabled();
@@ -135,7 +136,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await details.getByRole('button', { name: 'Close' }).click();
   await page.getByTestId('store-chooser-current-location').click();
   await chooser.getByRole('radio', { name: 'Carrefour des Érables' }).click();
-  await page.getByTestId('store-chooser-save').dblclick();
+  await tapTwice(page.getByTestId('store-chooser-save'));
   await expect(page.getByText('Store: Carrefour des Érables')).toBeVisible();
   await dock.click();
 

@@ -16,6 +16,8 @@ import { NetworkProvider } from '@/core/shared/NetworkProvider';
 import { AppNavigator } from '@/navigation/AppNavigator';
 import { pressBackKey } from '@/platform/backKey';
 import { GestureRoot } from '@/platform/GestureRoot';
+import { isMoving } from '@/platform/movement';
+import { TouchShield } from '@/platform/TouchShield';
 import { windowSize } from '@/platform/windowSize';
 import { store } from '@/store';
 
@@ -43,7 +45,13 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
         <StatusBar barStyle={isAndroid() ? 'dark-content' : 'default'} backgroundColor="#ffffff" />
         <StoreProvider store={store}>
           <BadgeNotificationHandler>
-            <GestureRoot style={styles.root} collapsable={false} onAccessibilityEscape={pressBackKey}>
+            <GestureRoot
+              style={styles.root}
+              collapsable={false}
+              onAccessibilityEscape={pressBackKey}
+              // Phones find out what a finger is on before they have drawn the shield.
+              onStartShouldSetResponderCapture={isMoving}
+            >
               <BottomAnimationWrapper>
                 <NetworkProvider onChange={(isConnected) => void updateNetworkConnectionStatus(isConnected)}>
                   <ToastProvider>
@@ -65,6 +73,7 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
                   </ToastProvider>
                 </NetworkProvider>
               </BottomAnimationWrapper>
+              <TouchShield />
             </GestureRoot>
           </BadgeNotificationHandler>
         </StoreProvider>

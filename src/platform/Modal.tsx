@@ -2,7 +2,9 @@ import { createContext, use, useEffect, useLayoutEffect, useState } from 'react'
 import { Keyboard, Modal as SystemModal, type ModalProps, StyleSheet, View } from 'react-native';
 
 import { ModalLayer } from './modalLayer';
+import { useWindowMovement } from './movement';
 import { os } from './os';
+import { TouchShield } from './TouchShield';
 
 /**
  * React Native's, for all windows over a screen. It puts the keyboard away, which would lie over it, and an iPhone's
@@ -13,7 +15,7 @@ export function Modal({ children, ...props }: ModalProps) {
   useLayoutEffect(() => {
     if (visible) Keyboard.dismiss();
   }, [visible]);
-  const Window = os === 'ios' ? WaitingModal : SystemModal;
+  const Window = os === 'ios' ? WaitingModal : MovingModal;
   return (
     <Window {...props} visible={visible}>
       <View
@@ -23,9 +25,15 @@ export function Modal({ children, ...props }: ModalProps) {
         onAccessibilityEscape={onRequestClose as (() => void) | undefined}
       >
         {children}
+        <TouchShield />
       </View>
     </Window>
   );
+}
+
+function MovingModal(props: ModalProps) {
+  useWindowMovement(props.visible ?? true);
+  return <SystemModal {...props} />;
 }
 
 const LayerContext = createContext(new ModalLayer());
@@ -37,7 +45,7 @@ function WaitingModal({ visible = true, onShow, onDismiss, children, ...props }:
   useLayoutEffect(() => layer.want(visible), [layer, visible]);
   useEffect(() => () => layer.want(false), [layer]);
   return (
-    <SystemModal
+    <MovingModal
       {...props}
       visible={isShown}
       onShow={(event) => {
@@ -50,7 +58,7 @@ function WaitingModal({ visible = true, onShow, onDismiss, children, ...props }:
       }}
     >
       <LayerContext value={layer}>{children}</LayerContext>
-    </SystemModal>
+    </MovingModal>
   );
 }
 

@@ -2,6 +2,7 @@ import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
 
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { countryTranslator } from '@/localisation';
+import { startMoving } from '@/platform/movement';
 
 import { ThreeDotsMenuIcon } from './menuIcons';
 import type { SwipeMenuOption } from './SwipeableMenu';
@@ -24,7 +25,10 @@ export const MoreActionsButton = ({ options, onPress, style, testID }: MoreActio
     onAccessibilityAction={({ nativeEvent: { actionName } }) =>
       options.find(({ buttonText }) => buttonText === actionName)?.onPress()
     }
-    onPress={onPress}
+    onPress={() => {
+      startMoving();
+      onPress();
+    }}
     hitSlop={15}
     style={dimWhilePressed(style)}
     testID={testID}

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isKestrine } from '@/config/brand';
@@ -8,6 +8,7 @@ import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { Modal } from '@/platform/Modal';
+import { startMoving } from '@/platform/movement';
 
 import { useCloseWhenLeft } from './useCloseWhenLeft';
 
@@ -34,18 +35,14 @@ export function BottomSheetModal({
 }: BottomSheetModalProps) {
   const [offset] = useState(() => new Animated.Value(DEVICE_HEIGHT));
 
-  const isUp = useRef(false);
-
-  useEffect(() => {
-    isUp.current = false;
-    slideTo(offset, isVisible ? 0 : DEVICE_HEIGHT, () => {
-      isUp.current = isVisible;
-    });
-  }, [isVisible, offset]);
+  useEffect(() => slideTo(offset, isVisible ? 0 : DEVICE_HEIGHT), [isVisible, offset]);
 
   useCloseWhenLeft(isVisible, onRequestClose);
 
-  const close = (): void => slideTo(offset, DEVICE_HEIGHT, onRequestClose);
+  const close = (): void => {
+    startMoving();
+    slideTo(offset, DEVICE_HEIGHT, onRequestClose);
+  };
 
   return (
     <Modal
@@ -58,8 +55,7 @@ export function BottomSheetModal({
     >
       <View style={styles.screen}>
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: dimming(offset) }]} />
-        {/* The second of two quick taps on what opens the sheet lands here. */}
-        <Backdrop onPress={() => isUp.current && close()} testID="bottom-sheet-backdrop" />
+        <Backdrop onPress={close} testID="bottom-sheet-backdrop" />
         <Animated.View style={[styles.sheet, customContainerStyle, { transform: [{ translateY: offset }] }]} aria-modal>
           <View style={styles.content}>
             {shouldRenderDrawerHandle && <View style={styles.handle} />}

@@ -11,6 +11,7 @@ import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { textStyles } from '@/core/components/text/textStyles';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { Modal } from '@/platform/Modal';
+import { useWindowMovement } from '@/platform/movement';
 
 const SLIDE_MS = 300;
 
@@ -32,8 +33,7 @@ export function Sheet({ children, onClose, onClosed, leading, isCard = false, te
   const isOpen = Boolean(children);
   const { top } = useSafeAreaInsets();
   const [progress] = useState(() => new Animated.Value(0));
-  // It slides away with what it has shown last, and covers the page until it is gone: the second of two
-  // quick taps must not reach the dock's button right below the sheet's.
+  // It slides away with what it has shown last.
   const [shown, setShown] = useState<ReactNode>(null);
   if (children && children !== shown) setShown(children);
 
@@ -41,6 +41,7 @@ export function Sheet({ children, onClose, onClosed, leading, isCard = false, te
     setShown(null);
     if (shown) onClosed?.();
   });
+  useWindowMovement(isOpen);
   useEffect(() => {
     Animated.timing(progress, { toValue: isOpen ? 1 : 0, duration: SLIDE_MS, useNativeDriver }).start(
       ({ finished }) => finished && !isOpen && end(),
@@ -64,7 +65,6 @@ export function Sheet({ children, onClose, onClosed, leading, isCard = false, te
                 ? [styles.card, { opacity: progress }]
                 : [styles.panel, { transform: [{ translateY: slide(progress) }] }]
             }
-            pointerEvents={isOpen ? 'auto' : 'none'}
             aria-modal
             testID={testID}
           >

@@ -184,10 +184,6 @@ it('a press beside a bottom sheet closes it, one on its content does not', () =>
   );
   fireEvent(screen.getByText('content'), 'responderRelease');
   expect(onRequestClose).not.toHaveBeenCalled();
-  // The second tap on what has opened it.
-  pressBeside('bottom-sheet-backdrop');
-  pass(400);
-  expect(onRequestClose).not.toHaveBeenCalled();
   pressBeside('bottom-sheet-backdrop');
   pass(400);
   expect(onRequestClose).toHaveBeenCalledTimes(1);

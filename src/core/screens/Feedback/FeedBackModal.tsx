@@ -13,6 +13,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
 import { getItem, setItem } from '@/platform/keyValueStore';
+import { useWindowMovement } from '@/platform/movement';
 import { askForStoreReview } from '@/platform/storeReview';
 import { NavigationService } from '@/routing/NavigationService';
 import { ERROR_CODES } from '@/runtime/errorCodes';
@@ -155,6 +156,7 @@ export function FeedBackModal() {
   const insets = useSafeAreaInsets();
 
   useEffect(() => toggleModal(dispatch), []);
+  useWindowMovement(isVisible && step);
 
   const close = useCallback(() => {
     dispatch({ type: 'hide' });

@@ -11,6 +11,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { baseTranslator } from '@/localisation';
+import { startMoving } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
@@ -70,8 +71,10 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
   const remember = (section: LoyaltySection, { nativeEvent }: LayoutChangeEvent) => {
     tops.current[section] = nativeEvent.layout.y;
   };
-  const handleScroll = (section: LoyaltySection) =>
+  const handleScroll = (section: LoyaltySection) => {
+    startMoving();
     page.current?.scrollTo({ y: tops.current[section], animated: true });
+  };
 
   const handleAuthActions = (key: 'LandingSignUp' | 'landingSignIn') => () =>
     navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params: { key } });

@@ -14,6 +14,7 @@ import { useProductPageState } from '@/core/shared/ProductParts/productPageState
 import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
+import { startMoving } from '@/platform/movement';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { ellipsifyString } from '@/utilities/texts';
 
@@ -46,9 +47,13 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
   const paddingBottom = useFootRoom();
   const sheet = useRef<PageSheetHandle>(null);
   const [content, setContent] = useState<OverlayContent>();
-  const closeOverlay = () => sheet.current?.close();
+  const closeOverlay = () => {
+    startMoving();
+    sheet.current?.close();
+  };
   useImperativeHandle(ref, () => ({
     open(next) {
+      startMoving();
       Keyboard.dismiss();
       setContent(next);
       onOpenChange(true);
@@ -63,7 +68,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
     if (!isOpen) return undefined;
     return onBackKey(() => {
       if (!navigation.isFocused()) return false;
-      sheet.current?.close();
+      closeOverlay();
       return true;
     });
   }, [isOpen, navigation]);

@@ -9,6 +9,7 @@ import { ColorSelectorPDP } from '@/core/shared/ProductParts/ColorSelectorPDP';
 import { DrawerHeader } from '@/core/shared/ProductParts/DrawerHeader';
 import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
+import { startMoving } from '@/platform/movement';
 import { moveScreenReaderInto, useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { isProductLoaded } from '@/store/PDP';
@@ -101,6 +102,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     lower: () => sheet.current?.snapToIndex(lowest),
     close: () => sheet.current?.close(),
     goToSizes() {
+      startMoving();
       leaveReviews();
       raise();
       scroll.current?.scrollTo({ y: 0, animated: true });

@@ -1,14 +1,14 @@
 import type { NavigationProp } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
 
 import { COLORS } from '@/constants/colors';
 import { KEYS } from '@/constants/navigation';
-import { TouchShield } from '@/core/components/overlays/TouchShield';
 import { baseTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
+import { startMoving } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
@@ -85,6 +85,9 @@ export function StoreFinder({ navigation }: Props) {
   });
   useEffect(() => onBackKey(() => onKey()), []);
 
+  // A new list has its buttons where the last one had them.
+  useLayoutEffect(() => startMoving(), [storeLocatorScreen]);
+
   const lists = {
     [KEYS.COUNTRY_SELECTOR]: () => (
       <CountryList onChoose={(country) => go(countryLabel(country.name), selectCountry(country))} />
@@ -101,24 +104,7 @@ export function StoreFinder({ navigation }: Props) {
     ),
     [KEYS.STORE_DETAIL]: () => <StoreDetail onChangeCity={toCities} onSearchByHand={toStates} />,
   };
-  return (
-    <View style={styles.screen}>
-      {lists[storeLocatorScreen]()}
-      <SecondTapShield key={storeLocatorScreen} />
-    </View>
-  );
-}
-
-const SECOND_TAP_MS = 300;
-
-/** Lies over a new list for a moment: it has its buttons where the last one had them, and people tap twice. */
-function SecondTapShield() {
-  const [isUp, setIsUp] = useState(true);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsUp(false), SECOND_TAP_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isUp && <TouchShield />;
+  return <View style={styles.screen}>{lists[storeLocatorScreen]()}</View>;
 }
 
 const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: COLORS.WHITE } });
