@@ -22,15 +22,21 @@ const mockPhone = {
   changesLeft: Infinity,
   onEnd: () => {},
   hasEnded: false,
-  /** The ordinary store takes nothing more. */
+  /** The ordinary store changes nothing more: the iPhone's writes a new file also to remove something. */
   isFull: false,
+  /** Nothing can be read or written before the phone has been unlocked once. */
+  isLocked: false,
   /** Secure storage refuses the next call after so many. */
   callsToRefusal: Infinity,
   /** What secure storage holds under this key can't be decrypted. */
   isUndecipherable: '',
 
-  write(make: () => void) {
-    if (mockPhone.isFull) throw new Error('database or disk is full');
+  answerPlainly() {
+    if (mockPhone.isLocked) throw new Error('Failed to read storage file.');
+  },
+  changePlainly(make: () => void) {
+    mockPhone.answerPlainly();
+    if (mockPhone.isFull) throw new Error('Failed to write manifest file.');
     mockPhone.change(make);
   },
   change(make: () => void) {
@@ -40,20 +46,23 @@ const mockPhone = {
   },
   answerSecurely() {
     mockPhone.callsToRefusal -= 1;
-    if (mockPhone.callsToRefusal === -1) throw new Error('User interaction is not allowed.');
+    if (mockPhone.isLocked || mockPhone.callsToRefusal === -1) throw new Error('User interaction is not allowed.');
   },
 };
 
 jest.mock('@react-native-async-storage/async-storage', () => {
-  const change = (make: () => void) => mockPhone.change(make);
-  const write = (make: () => void) => mockPhone.write(make);
+  const change = (make: () => void) => mockPhone.changePlainly(make);
+  const read = () => {
+    mockPhone.answerPlainly();
+    return mockPhone.plain;
+  };
   return {
-    getItem: async (key: string) => mockPhone.plain.get(key) ?? null,
-    multiGet: async (keys: string[]) => keys.map((key) => [key, mockPhone.plain.get(key) ?? null]),
-    getAllKeys: async () => [...mockPhone.plain.keys()],
-    setItem: async (key: string, value: string) => write(() => mockPhone.plain.set(key, value)),
+    getItem: async (key: string) => read().get(key) ?? null,
+    multiGet: async (keys: string[]) => keys.map((key) => [key, read().get(key) ?? null]),
+    getAllKeys: async () => [...read().keys()],
+    setItem: async (key: string, value: string) => change(() => mockPhone.plain.set(key, value)),
     multiSet: async (pairs: [string, string][]) =>
-      write(() => pairs.forEach(([key, value]) => mockPhone.plain.set(key, value))),
+      change(() => pairs.forEach(([key, value]) => mockPhone.plain.set(key, value))),
     removeItem: async (key: string) => change(() => mockPhone.plain.delete(key)),
     multiRemove: async (keys: string[]) => change(() => keys.forEach((key) => mockPhone.plain.delete(key))),
   };
@@ -131,8 +140,12 @@ const STEPS = [
   { name: 'a sign-out', isCustomer: true, take: leave },
 ];
 
+const TOKENS = ['SF_Authorization', 'SF_Authorization_Refresh', 'Exchange_AccessToken', 'Exchange_RefreshToken'];
+
 async function begin(isCustomer: boolean) {
+  Object.assign(mockPhone, { isFull: false, isLocked: false });
   await app.reset();
+  TOKENS.forEach((key) => mockPhone.plain.delete(key));
   await restart();
   if (isCustomer) await signIn();
   expect(isSignedIn()).toBe(isCustomer);
@@ -195,7 +208,7 @@ test.each(STEPS)('secure storage refuses any one call of $name: nothing comes of
 });
 
 /** A run of the app that remembers nothing but what the phone has kept. */
-async function coldStart() {
+async function coldStart(beforeCatchingUp = () => {}) {
   endStart();
   const { Request, Response, Headers, fetch } = globalThis;
   let run = {} as { store: typeof store; start: typeof import('./startUp') };
@@ -208,12 +221,11 @@ async function coldStart() {
   });
   Object.assign(globalThis, { Request, Response, Headers, fetch });
   await run.start.initializeApp();
+  beforeCatchingUp();
   await run.start.catchUp();
   run.start.endStart();
   return run.store.getState();
 }
-
-const TOKENS = ['SF_Authorization', 'SF_Authorization_Refresh', 'Exchange_AccessToken', 'Exchange_RefreshToken'];
 
 /** The first versions of the app kept everything in the ordinary store, and a single record of the open order. */
 function becomeFirstVersion() {
@@ -250,9 +262,12 @@ test('an order that the first version has left unpaid is taken back after the up
   expect(mockPhone.plain.has('orderInProgress')).toBe(false);
 });
 
-test('a value that can never be read again is deleted, and the next sign-in heals the device', async () => {
+test.each([
+  { name: 'a value that can never be read again', lose: () => (mockPhone.isUndecipherable = 'SF_Authorization') },
+  { name: 'a backup without tokens', lose: () => mockPhone.secure.clear() },
+])('$name leaves no session, and the next sign-in heals the device', async ({ lose }) => {
   await begin(true);
-  mockPhone.isUndecipherable = 'SF_Authorization';
+  lose();
   expect((await coldStart()).auth.loginStatus).not.toBe('LOGGED');
   await restart();
   await signIn();
@@ -270,7 +285,36 @@ test('on a full phone customers sign in and order, and the next start finds nobo
   );
   expect([isSignedIn(), outcome]).toEqual([true, { state: 'placed' }]);
   const { auth } = await coldStart();
-  mockPhone.isFull = false;
   expect(auth.loginStatus).not.toBe('LOGGED');
   expect(mockPhone.secure.has('Exchange_AccessToken')).toBe(false);
+});
+
+const expireTokens = () =>
+  app.sandbox.world.customers.shopperSessions.forEach((session) => Object.assign(session, { expiresAt: 0 }));
+
+test('who updates the first version on a full phone stays signed in, although its old tokens stay there', async () => {
+  await begin(true);
+  becomeFirstVersion();
+  mockPhone.isFull = true;
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  for (let start = 0; start < 3; start += 1) {
+    expireTokens();
+    expect((await coldStart()).auth.loginStatus).toBe('LOGGED');
+    expect(app.sentTo('oauth2/revoke')).toEqual([]);
+  }
+});
+
+test('who makes room on a phone that was full at the first start, and signs in, stays signed in', async () => {
+  await begin(true);
+  mockPhone.plain.delete('platform:installed');
+  expect((await coldStart()).auth.loginStatus).toBe('LOGGED');
+});
+
+test('a push message starts the app on a locked phone: the customer is there once it is unlocked', async () => {
+  await begin(true);
+  mockPhone.isLocked = true;
+  const { auth } = await coldStart(() => {
+    mockPhone.isLocked = false;
+  });
+  expect(auth.loginStatus).toBe('LOGGED');
 });

@@ -14,7 +14,8 @@ function readDeviceId(): string {
   try {
     const kept = SecureStore.getItem(DEVICE_ID_KEY);
     if (kept) return kept;
-    SecureStore.setItem(DEVICE_ID_KEY, made);
+    // A push message may start the app while the phone is locked.
+    SecureStore.setItem(DEVICE_ID_KEY, made, { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK });
   } catch {
     // Secure storage may be locked or corrupt: fall back to a temporary id for this run.
   }

@@ -3,11 +3,12 @@ import * as SecureStore from 'expo-secure-store';
 
 /** Tokens that grant access to the customer's account: kept in secure storage. */
 const SECURE_KEYS = [
-  'SF_Authorization',
-  'SF_Authorization_Refresh',
-  'Exchange_AccessToken',
-  'Exchange_RefreshToken',
   'NODELETE_identitySessionToEnd',
+  'Exchange_RefreshToken',
+  'Exchange_AccessToken',
+  'SF_Authorization_Refresh',
+  // Last, since guests have it, too: see `prepareSecureStore`.
+  'SF_Authorization',
 ];
 const isSecure = (key: string) => SECURE_KEYS.includes(key);
 
@@ -48,13 +49,18 @@ const storeOf = (key: string) => (isSecure(key) ? secureStore : AsyncStorage);
 const INSTALLED = 'platform:installed';
 
 async function prepareSecureStore(): Promise<void> {
-  if (await AsyncStorage.getItem(INSTALLED)) return;
-  const plain = (await AsyncStorage.multiGet(SECURE_KEYS)).filter((pair): pair is [string, string] => !!pair[1]);
+  const keys = [INSTALLED, 'auth_token_type', ...SECURE_KEYS];
+  const [isInstalled, hasSession, ...tokens] = (await AsyncStorage.multiGet(keys)).map(([, value]) => value);
+  if (isInstalled) return;
   // The first versions of the app kept the tokens in the ordinary store.
-  for (const [key, value] of plain) await secureStore.setItem(key, value);
+  const plain = SECURE_KEYS.flatMap((key, index): [string, string][] => (tokens[index] ? [[key, tokens[index]]] : []));
+  // A full phone may have kept these copies at an earlier start. What is in secure storage since is newer.
+  const last = plain.at(-1);
+  const areMoved = last && (await secureStore.getItem(last[0]));
+  if (!areMoved) for (const [key, value] of plain) await secureStore.setItem(key, value);
   // The iOS keychain survives uninstalling. Without this, a fresh installation would start signed in as the
-  // previous user.
-  if (plain.length === 0) await Promise.all(SECURE_KEYS.map(secureStore.removeItem));
+  // previous user. A full phone may have refused the mark, but not the session that came later.
+  if (!last && !hasSession) await Promise.all(SECURE_KEYS.map(secureStore.removeItem));
   try {
     // In one step: an end in between would lose the tokens, or leave them readable.
     await AsyncStorage.multiSet([[INSTALLED, 'true'], ...plain.map(([key]): [string, string] => [key, ''])]);

@@ -96,7 +96,8 @@ async function startSandboxApp(): Promise<SandboxApp> {
 export function setUpSandboxApp(): SandboxApp {
   const app = {} as SandboxApp;
   beforeAll(async () => {
-    jest.spyOn(console, 'log').mockImplementation(() => undefined);
+    // No spy: Jest ends those after the last test, when the app may still log.
+    Object.assign(console, { log: () => undefined });
     Object.assign(app, await startSandboxApp());
   });
   afterAll(() => app.close());
