@@ -1,16 +1,22 @@
-import { useEffect, useState } from 'react';
+import { useSyncExternalStore } from 'react';
 import { AccessibilityInfo, type HostInstance, Platform, type View } from 'react-native';
 
+let isOn = false;
+const listeners = new Set<() => void>();
+const setOn = (isNowOn: boolean): void => {
+  isOn = isNowOn;
+  listeners.forEach((listener) => listener());
+};
+// Asked once, so that a page knows it from its first frame.
+void AccessibilityInfo.isScreenReaderEnabled().then(setOn);
+AccessibilityInfo.addEventListener('screenReaderChanged', setOn);
+const subscribe = (listener: () => void) => {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+};
+
 /** Whether one is on. */
-export function useScreenReader(): boolean {
-  const [isOn, setOn] = useState(false);
-  useEffect(() => {
-    void AccessibilityInfo.isScreenReaderEnabled().then(setOn);
-    const subscription = AccessibilityInfo.addEventListener('screenReaderChanged', setOn);
-    return () => subscription.remove();
-  }, []);
-  return isOn;
-}
+export const useScreenReader = (): boolean => useSyncExternalStore(subscribe, () => isOn);
 
 /** Lets a screen reader go on at a view. Text fields take it along with the keyboard. */
 export const moveScreenReader = (view: HostInstance): void => AccessibilityInfo.sendAccessibilityEvent(view, 'focus');

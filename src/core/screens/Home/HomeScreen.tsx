@@ -18,6 +18,7 @@ import { useTabBarPhases } from '@/core/shared/scrolling/useTabBarPhases';
 import { SearchHeader } from '@/core/shared/SearchHeader/SearchHeader';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { requestNotificationPermission } from '@/platform/push';
+import { useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
@@ -40,6 +41,7 @@ let isNearBottom = false;
 export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 'HomeScreen'>) {
   const header = useContext(BottomAnimationContext);
   const tabBar = useTabBar(navigation);
+  const isReadAloud = useScreenReader();
 
   useScreenViewAnalytics(SCREEN_NAME.HOME);
   useFreshTab();
@@ -48,14 +50,14 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
 
   useFocusEffect(
     useCallback(() => {
-      if (isNearBottom) {
+      if (isNearBottom && !isReadAloud) {
         header.fadeOut();
         tabBar.hide();
       } else {
         header.fadeIn();
         tabBar.show();
       }
-    }, [header, tabBar]),
+    }, [header, isReadAloud, tabBar]),
   );
 
   const [isAccountGone, setAccountGone] = useState(!!route.params?.showModalAfterDeletedAccount);

@@ -52,8 +52,10 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   const [registerScroll] = useState(() => Refs.setRef('scroll'));
   const areReviewsWanted = useRef(false);
 
-  // A screen reader reaches and scrolls what lies below the screen's edge only while the sheet is up.
-  const lowest = useScreenReader() ? 1 : 0;
+  // A screen reader reaches and scrolls what lies below the screen's edge only while the sheet is up. Android's hands on
+  // what two fingers do, which would pull it down.
+  const isReadAloud = useScreenReader();
+  const lowest = isReadAloud ? 1 : 0;
   const raise = () => sheet.current?.snapToIndex(1);
   const goToReviews = () => {
     areReviewsWanted.current = true;
@@ -119,7 +121,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       index={lowest}
       snapPoints={[props.height, SHEET_UP]}
       animatedIndex={animatedIndex}
-      enableContentPanningGesture={!!product}
+      enableContentPanningGesture={!!product && !isReadAloud}
+      enableHandlePanningGesture={!isReadAloud}
       onChange={onMoved}
       pullUp={() => !isUp && raise()}
       onUse={leaveReviews}

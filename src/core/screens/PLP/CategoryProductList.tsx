@@ -19,6 +19,7 @@ import { useScrollPhases } from '@/core/shared/scrolling/useScrollPhases';
 import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { mergedTranslator } from '@/localisation';
 import { isBrowser } from '@/platform/os';
+import { useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { type AppliedFilters, getProductList, type ProductListItem, splitAppliedFilters } from '@/store/PLP';
@@ -56,6 +57,7 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
   const tabBar = useTabBar(navigation);
   // `onEndReached` also fires without scrolling: load further pages only after the user has scrolled.
   const hasBeenDragged = useRef(false);
+  const isReadAloud = useScreenReader();
   const isNearBottom = useRef(false);
   const isAtEnd = useRef(false);
 
@@ -81,6 +83,11 @@ export const CategoryProductList = memo(function CategoryProductList(props: Cate
       isNearBottom.current = isCloseToBottom(contentOffset.y, height, contentSize.height);
       isAtEnd.current = contentSize.height - contentOffset.y - height < height * END_THRESHOLD;
       if (contentOffset.y <= 0) changeHeader(0);
+      // A screen reader scrolls without dragging.
+      else if (isReadAloud) {
+        hasBeenDragged.current = true;
+        if (isAtEnd.current) loadNextPage();
+      }
     },
     onBeginDrag: startMoving,
     onEndDrag: () => {
