@@ -70,7 +70,9 @@ export function TopNotification({
         accessibilityLabel={disabled ? undefined : notificationText}
       >
         <View style={viewStyle} aria-live="polite">
-          <Text style={textStyle}>{notificationText}</Text>
+          <Text aria-hidden={!notificationText} style={textStyle}>
+            {notificationText}
+          </Text>
           {icon}
         </View>
       </Pressable>

@@ -30,10 +30,11 @@ function distanceTo(store: LocatorStore, position: Position | null): number | un
 
 export function StoreDetailItem({ store, position }: StoreDetailItemProps) {
   const distance = distanceTo(store, position);
+  const name = store.mall ?? store.address1;
   return (
     <View style={styles.card} testID={ACCESSIBILITY_LABELS.STORE_DETAILS}>
       <View style={styles.row}>
-        <View style={styles.texts}>
+        <View accessible style={styles.texts}>
           <View style={styles.titleRow}>
             <Text style={styles.title}>{store.banner}</Text>
             {distance !== undefined && <DistanceLabel kilometres={distance} />}
@@ -47,14 +48,14 @@ export function StoreDetailItem({ store, position }: StoreDetailItemProps) {
           type={STYLES.ICON_BTN}
           icon={<Image source={ICONS.CALL_STORE} resizeMode="contain" style={styles.call} />}
           onPress={() => callStore(store.phone)}
-          accessibilityLabel={baseTranslator.t('storeLocator.call', { store: store.mall ?? store.address1 })}
+          accessibilityLabel={baseTranslator.t('storeLocator.call', { store: name })}
           buttonStyles={styles.callButton}
         />
       </View>
       <View style={[styles.row, styles.lower]}>
         <View>
           {sortWeekDays(store.hours).map((hours) => (
-            <View key={hours.day} style={styles.hours}>
+            <View key={hours.day} accessible style={styles.hours}>
               <Text style={styles.day}>{hours.day}</Text>
               <Text style={styles.time}>{formatHours(hours, 'short')}</Text>
             </View>
@@ -63,6 +64,7 @@ export function StoreDetailItem({ store, position }: StoreDetailItemProps) {
         <Button
           role="link"
           caption={baseTranslator.t('storeLocator.getDirections')}
+          accessibilityLabel={`${baseTranslator.t('storeLocator.getDirections')}: ${name}`}
           onPress={() => showDirections(store)}
           numberOfLines={2}
           buttonStyles={styles.directions}

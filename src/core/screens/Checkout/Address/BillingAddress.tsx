@@ -29,7 +29,10 @@ export function BillingAddress({ isChoosing, onChoose }: BillingAddressProps) {
         {t('checkout.addressScreen.billingAddress')}
       </Text>
       <View style={styles.row}>
-        <Text style={styles.text}>{text}</Text>
+        {/* The switch bears it as its name. */}
+        <Text aria-hidden style={styles.text}>
+          {text}
+        </Text>
         <Switch
           value={isWithParcel && !isChoosing}
           onValueChange={(isOn) => {
