@@ -3,7 +3,15 @@ import './wire';
 
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import type { ComponentType, MemoExoticComponent } from 'react';
-import { DeviceEventEmitter, Platform, Pressable, ScrollView, StyleSheet, type ViewStyle } from 'react-native';
+import {
+  AccessibilityInfo,
+  DeviceEventEmitter,
+  Platform,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
 import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 import type { ReactTestInstance } from 'react-test-renderer';
 
@@ -37,6 +45,11 @@ beforeAll(() => {
   const complain = (...parts: unknown[]) => void complaints.push(parts.map(String).join(' '));
   jest.spyOn(console, 'error').mockImplementation(complain);
   jest.spyOn(console, 'warn').mockImplementation(complain);
+  jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent').mockImplementation((view) => {
+    const { props } = view as unknown as ReactTestInstance;
+    // Android's screen reader stays where it is.
+    if (!props.accessible) complain('led to what is not accessible', props.accessibilityLabel ?? props.children);
+  });
 });
 
 const app = setUpSandboxApp();
@@ -117,12 +130,20 @@ function unreadControls(node: DrawnNode | string | null, around: DrawnNode[] = [
   return isControl && !isRead ? [`${type} ${name || String(props.testID)}`, ...inner] : inner;
 }
 
+/** Texts without a word, at which an iPhone's screen reader stops all the same. */
+function silentTexts(node: DrawnNode | string | null): string[] {
+  if (node === null || typeof node === 'string' || isHidden(node)) return [];
+  if (node.type === 'Text') return textOf(node) || node.props.accessible === false ? [] : [JSON.stringify(node.props)];
+  return node.props.accessible ? [] : (node.children ?? []).flatMap(silentTexts);
+}
+
 const WRONG_TEXT = /\bundefined\b|\bNaN\b|\[object |Invalid Date|\{\{|%\{|missing[^a-z]*translation/i;
 
 function checkScreen(): void {
   const drawn = [screen.toJSON()].flat() as unknown as (DrawnNode | null)[];
   expect(drawn.flatMap((node) => looseTexts(node))).toEqual([]);
   expect(drawn.flatMap((node) => unreadControls(node))).toEqual([]);
+  expect(drawn.flatMap(silentTexts)).toEqual([]);
   expect(drawn.flatMap(idleShields)).toEqual([]);
   expect(deafControls()).toEqual([]);
   expect(screen.queryAllByText(WRONG_TEXT)).toEqual([]);

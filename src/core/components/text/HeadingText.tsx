@@ -7,9 +7,20 @@ import { moveScreenReader } from '@/platform/screenReader';
 /** Until a page has come to rest: a screen reader doesn't find what is still beyond the screen's edge. */
 const TRANSITION_MS = 600;
 
+const placesLeft = new WeakMap<object, View>();
+
+/**
+ * For what leads from a list to another page: who comes back with a screen reader goes on at that view, not at the
+ * heading again.
+ */
+export function leavePageAt(navigation: object, view: View | null): void {
+  if (view) placesLeft.set(navigation, view);
+}
+
 /**
  * For the `ref` of a heading. A screen reader goes on there when the page comes to the front, or the heading with a
- * sheet over the page. A phone would leave it somewhere, without a word.
+ * sheet over the page. A phone would leave it somewhere, without a word. The heading has to be `accessible`: Android
+ * takes its screen reader nowhere else.
  */
 export function useHeading<Heading extends Text | View = Text>(): RefObject<Heading | null> {
   const navigation = useContext(NavigationContext);
@@ -19,8 +30,12 @@ export function useHeading<Heading extends Text | View = Text>(): RefObject<Head
     let timer: ReturnType<typeof setTimeout>;
     const goThere = () => {
       clearTimeout(timer);
+      // A page may have several headings, and all hear of it. The last one counts.
+      const placeLeft = placesLeft.get(navigation);
       timer = setTimeout(() => {
-        if (heading.current && navigation.isFocused()) moveScreenReader(heading.current);
+        placesLeft.delete(navigation);
+        const view = placeLeft ?? heading.current;
+        if (view && navigation.isFocused()) moveScreenReader(view);
       }, TRANSITION_MS);
     };
     goThere();
@@ -34,4 +49,4 @@ export function useHeading<Heading extends Text | View = Text>(): RefObject<Head
 }
 
 /** The heading that says which page this is. */
-export const HeadingText = (props: TextProps) => <Text ref={useHeading()} role="heading" {...props} />;
+export const HeadingText = (props: TextProps) => <Text ref={useHeading()} accessible role="heading" {...props} />;

@@ -1,4 +1,5 @@
-import { Pressable, type StyleProp, Text, type TextStyle, type ViewStyle } from 'react-native';
+import type { Ref } from 'react';
+import { Pressable, type StyleProp, Text, type TextStyle, type View, type ViewStyle } from 'react-native';
 
 import { isiOS, isSmallScreenHeight, moderateScale } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
@@ -6,6 +7,7 @@ import { pressOnReturn } from '@/core/components/inputs/browserKeys';
 import { linkTextStyle, openAddress } from '@/core/components/text/LinkText';
 
 interface PressableLinkTextProps {
+  ref?: Ref<View>;
   text: string;
   /** Opened outside the app; wins over `email`, which wins over `onPress`. */
   url?: string;
@@ -23,6 +25,7 @@ interface PressableLinkTextProps {
  * stood before the page was scrolled.
  */
 export function PressableLinkText({
+  ref,
   text,
   url,
   email,
@@ -41,6 +44,7 @@ export function PressableLinkText({
 
   return (
     <Pressable
+      ref={ref}
       style={dimWhilePressed(pressableContainerStyle)}
       onPress={press}
       hitSlop={FINGER}

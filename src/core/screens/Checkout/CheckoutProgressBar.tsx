@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { KEYS } from '@/constants/navigation';
 import { FittingText } from '@/core/components/text/FittingText';
+import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator } from '@/localisation';
 
@@ -13,32 +14,37 @@ const STEPS = [
 ] as const;
 
 /** Under the header of the checkout: where the customer is on the way to the order. */
-export const CheckoutProgressBar = ({ route }: { route: string }) => (
-  <View style={styles.bar}>
-    {STEPS.map((step, index) => {
-      const isCurrent = step.route === route;
-      return (
-        <View
-          key={step.route}
-          accessible
-          // Phones don't know `aria-current`.
-          accessibilityState={{ selected: isCurrent }}
-          aria-current={isCurrent ? 'step' : undefined}
-          style={styles.step}
-        >
-          <View style={[styles.mark, isCurrent && styles.currentMark]}>
-            <Text style={[styles.number, isCurrent && styles.currentNumber]} maxFontSizeMultiplier={1}>
-              {index + 1}
-            </Text>
+export function CheckoutProgressBar({ route }: { route: string }) {
+  // The header above says the same on each step.
+  const currentStep = useHeading<View>();
+  return (
+    <View style={styles.bar}>
+      {STEPS.map((step, index) => {
+        const isCurrent = step.route === route;
+        return (
+          <View
+            key={step.route}
+            ref={isCurrent ? currentStep : undefined}
+            accessible
+            // Phones don't know `aria-current`.
+            accessibilityState={{ selected: isCurrent }}
+            aria-current={isCurrent ? 'step' : undefined}
+            style={styles.step}
+          >
+            <View style={[styles.mark, isCurrent && styles.currentMark]}>
+              <Text style={[styles.number, isCurrent && styles.currentNumber]} maxFontSizeMultiplier={1}>
+                {index + 1}
+              </Text>
+            </View>
+            <FittingText style={[styles.title, isCurrent && styles.currentTitle]}>
+              {countryTranslator.t(step.title)}
+            </FittingText>
           </View>
-          <FittingText style={[styles.title, isCurrent && styles.currentTitle]}>
-            {countryTranslator.t(step.title)}
-          </FittingText>
-        </View>
-      );
-    })}
-  </View>
-);
+        );
+      })}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   bar: {

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -7,6 +7,7 @@ import { ICONS } from '@/constants/icons';
 import { TAB } from '@/constants/navigation';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { pictureAddress } from '@/core/components/pictures/pictureAddress';
+import { leavePageAt } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { TILE_PICTURE } from '@/core/shared/ProductTile/TileSkeleton';
@@ -32,11 +33,13 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
   isPictureWaiting,
 }: ProductCarouselItemProps) {
   const dispatch = useAppDispatch();
+  const tile = useRef<View>(null);
   const prices = parsePrices(item);
   const { product } = item;
   const picture = pictureOf(item);
 
   const open = () => {
+    leavePageAt(navigation, tile.current);
     void dispatch(
       fetchProduct({
         productId: item.panel_product_item_id,
@@ -53,7 +56,13 @@ export const ProductCarouselItem = memo(function ProductCarouselItem({
   };
 
   return (
-    <Pressable style={styles.tile} onPress={open} role="button" testID={`home-product-${item.panel_product_item_id}`}>
+    <Pressable
+      ref={tile}
+      style={styles.tile}
+      onPress={open}
+      role="button"
+      testID={`home-product-${item.panel_product_item_id}`}
+    >
       <ImageWithFallback item={item} isWaiting={isPictureWaiting} />
       <View style={[styles.line, styles.ownLine]}>
         <Text style={styles.name} numberOfLines={1}>

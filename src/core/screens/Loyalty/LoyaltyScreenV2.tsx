@@ -8,6 +8,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { KEYS, STACKS, TABS } from '@/constants/navigation';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
+import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { baseTranslator } from '@/localisation';
@@ -66,6 +67,7 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
     }, [contentRound, dispatch, isSignedIn]),
   );
 
+  const logo = useHeading<View>();
   const page = useRef<ScrollView>(null);
   const tops = useRef<Partial<Record<LoyaltySection, number>>>({});
   const remember = (section: LoyaltySection, { nativeEvent }: LayoutChangeEvent) => {
@@ -86,7 +88,9 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
   return (
     <ScrollView ref={page} showsVerticalScrollIndicator={false} testID="loyalty-page">
       <View style={styles.programme}>
-        <LogoContainer width={DEVICE_WIDTH * 0.8} fill={isTovrin() ? COLORS.WHITE : COLORS.BRAND_PRIMARY_BLACK} />
+        <View ref={logo} accessible role="heading" aria-label={baseTranslator.t('tabs.loyaltyRewards')}>
+          <LogoContainer width={DEVICE_WIDTH * 0.8} fill={isTovrin() ? COLORS.WHITE : COLORS.BRAND_PRIMARY_BLACK} />
+        </View>
         {!isSignedIn && isKestrine() && (
           <Text style={styles.slogan}>{baseTranslator.t('profile.loyalty.textUnderProgramName')}</Text>
         )}

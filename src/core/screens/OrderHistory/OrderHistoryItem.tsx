@@ -1,9 +1,12 @@
+import { useNavigation } from '@react-navigation/native';
+import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { ICONS } from '@/constants/icons';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { leavePageAt } from '@/core/components/text/HeadingText';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { PastOrder } from '@/domain/order';
@@ -31,6 +34,8 @@ function getDestination({ shipments, ...order }: PastOrder): string {
 
 export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
   const { c_isStoreOrder: isStoreOrder, c_storeDetail: store } = order;
+  const navigation = useNavigation();
+  const link = useRef<View>(null);
   const date = getDate(order);
   const destination = getDestination(order);
   const storeName = `${store?.banner?.toUpperCase() ?? ''} ${store?.name ?? ''}`.trim();
@@ -73,9 +78,13 @@ export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
           />
         )}
         <PressableLinkText
+          ref={link}
           text={baseTranslator.t('profile.orderHistory.viewMyOrder')}
           accessibilityLabel={`${baseTranslator.t('profile.orderHistory.viewMyOrder')} #${formatOrderId(order)}`}
-          onPress={onPress}
+          onPress={() => {
+            leavePageAt(navigation, link.current);
+            onPress();
+          }}
           pressableContainerStyle={styles.link}
           textStyle={styles.linkText}
           testID={ACCESSIBILITY_LABELS.VIEW_MY_ORDER_BUTTON}

@@ -55,7 +55,7 @@ export function CategoryHeader({
         <View style={styles.right}>{right}</View>
       </View>
       {searchTerm ? (
-        <Text ref={heading} style={styles.title} onLayout={countLines} role="heading">
+        <Text ref={heading} accessible role="heading" style={styles.title} onLayout={countLines}>
           {mergedTranslator.t('search.onSubmitResults')}
           <Text style={styles.term}>{searchTerm}</Text>
         </Text>

@@ -12,6 +12,7 @@ import { NAV } from '@/constants/navigation';
 import { ModalScreenAvailability } from '@/constants/wishlist';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
+import { leavePageAt } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getListedSize, needsGiftCardPage } from '@/core/shared/listedSize';
 import { KestrineLogoSmall, TovrinLogoSmall } from '@/core/shared/LogoContainer/wordmarks';
@@ -41,13 +42,15 @@ interface WishlistCardProps {
 export const WishListItem = memo(function WishListItem({ item, isFirst, navigation }: WishlistCardProps) {
   const { productId = '', name, isGiftCard, inStock } = item;
   const dispatch = useAppDispatch();
+  const button = useRef<View>(null);
   const menu = useRef<SwipeableMethods>(null);
   const endHint = useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
   const listedSize = getListedSize(item);
   // The shop no longer has it.
   const isGone = !item.variants;
 
-  const open = () =>
+  const open = () => {
+    leavePageAt(navigation, button.current);
     void dispatch(
       fetchProduct({
         productId,
@@ -57,6 +60,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
         navParams: { itemId: productId, isWishlistItem: true, productName: name },
       }),
     );
+  };
   const move = () => {
     endHint();
     menu.current?.close();
@@ -109,7 +113,13 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
       recyclingKey={productId}
     >
       <View style={styles.row} testID={`wishlist-item-${productId}`}>
-        <Pressable role="button" disabled={isGone || isGiftCard} onPress={open} style={dimWhilePressed(styles.product)}>
+        <Pressable
+          ref={button}
+          role="button"
+          disabled={isGone || isGiftCard}
+          onPress={open}
+          style={dimWhilePressed(styles.product)}
+        >
           {/* With a mouse the browser would drag the picture away instead of swiping the row. */}
           <View pointerEvents="none">
             <AppImage

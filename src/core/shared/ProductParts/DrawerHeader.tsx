@@ -118,9 +118,10 @@ function getBadgeLine(badges: readonly BadgeDefinition[], finalSale: boolean): s
 
 function BadgeLine({ badges, finalSale, style }: BadgeLineProps) {
   const hasBadges = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.ProductBadges));
+  const line = hasBadges && getBadgeLine(badges, finalSale);
   return (
-    <Text style={[styles.badge, style]} numberOfLines={1}>
-      {hasBadges && getBadgeLine(badges, finalSale)}
+    <Text aria-hidden={!line} style={[styles.badge, style]} numberOfLines={1}>
+      {line}
     </Text>
   );
 }
@@ -200,7 +201,9 @@ function HeartPart({ isLoaded, addToWishlist }: Pick<DrawerHeaderProps, 'isLoade
       <>
         <Separator />
         <PDPSectionLoader sectionName="WishlistIcon" />
-        <Text style={styles.count}> </Text>
+        <Text aria-hidden style={styles.count}>
+          {' '}
+        </Text>
       </>
     );
   }
@@ -245,6 +248,7 @@ function ProductName({ name, sheetIndex, style }: ProductNameProps) {
   return (
     <Animated.Text
       ref={heading}
+      accessible
       role="heading"
       numberOfLines={1}
       adjustsFontSizeToFit={name.length < SHRINKS_BELOW}

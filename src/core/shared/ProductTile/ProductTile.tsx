@@ -10,6 +10,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
 import { ICONS } from '@/constants/icons';
 import type { Tab } from '@/constants/navigation';
 import { KEYS, STACKS } from '@/constants/navigation';
+import { leavePageAt } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { getHeartCount, HeartButton } from '@/core/shared/HeartButton';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
@@ -64,6 +65,7 @@ export const ProductTile = memo(function ProductTile({
   testID,
 }: ProductTileProps) {
   const dispatch = useAppDispatch();
+  const button = useRef<View>(null);
   const like = useRef<LikeAnimationHandle>(null);
   const toggleWishlist = useWishlistToggle(product, navigation);
   const { productId, name, promotionText } = product;
@@ -72,6 +74,7 @@ export const ProductTile = memo(function ProductTile({
     // Ignore the delayed single tap when another screen has opened since.
     if (!navigation.isFocused()) return;
     onOpen?.(productId);
+    leavePageAt(navigation, button.current);
     void dispatch(
       fetchProduct({
         productId,
@@ -98,9 +101,12 @@ export const ProductTile = memo(function ProductTile({
       <ProductBadgeComponent isAlmostGone={product.isAlmostGone} isBestseller={product.isBestseller} />
       <View>
         <Pressable
+          ref={button}
           accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
           accessibilityLabel={`${name}-Product`}
           accessibilityHint="Press to navigate to product"
+          // Written on the picture, of which a phone reads nothing but its name.
+          accessibilityValue={isBrowser || isUSA() || !promotionText ? undefined : { text: promotionText }}
           onPress={onPress}
         >
           <QAVImage

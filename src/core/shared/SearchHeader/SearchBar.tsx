@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
@@ -9,14 +10,16 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 
 interface SearchBarProps {
+  ref?: Ref<View>;
   /** Opens the search: wherever the bar is touched, it does nothing else. */
   FocusInputSearch: () => void;
   testID?: string;
 }
 
 /** Looks like a search field and leads to the search screen. */
-export const SearchBar = ({ FocusInputSearch, testID }: SearchBarProps) => (
+export const SearchBar = ({ ref, FocusInputSearch, testID }: SearchBarProps) => (
   <Pressable
+    ref={ref}
     style={dimWhilePressed(styles.bar)}
     onPress={FocusInputSearch}
     accessibilityRole="button"

@@ -7,6 +7,7 @@ import { COLORS } from '@/constants/colors';
 import { isiOS } from '@/constants/device';
 import { NAV, TAB } from '@/constants/navigation';
 import { useHeaderTop } from '@/core/components/layout/screenEdges';
+import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { mergedTranslator } from '@/localisation';
@@ -29,6 +30,8 @@ export function SearchHeader({ animation, testID }: SearchHeaderProps) {
   const top = useHeaderTop();
   const navigation = useNavigation<ScreenNavigation>();
   const route = useRoute();
+  // The home screen begins with it.
+  const searchBar = useHeading<View>();
 
   const openSearch = () =>
     navigation.navigate(STACKS.SEARCH_STACK, {
@@ -45,7 +48,7 @@ export function SearchHeader({ animation, testID }: SearchHeaderProps) {
       pointerEvents="box-none"
     >
       <BlurContainer customStyle={styles.search}>
-        <SearchBar FocusInputSearch={openSearch} testID={testID} />
+        <SearchBar ref={searchBar} FocusInputSearch={openSearch} testID={testID} />
       </BlurContainer>
       <BlurContainer>
         <CartButton navigation={navigation} route={route} style={styles.bag} />

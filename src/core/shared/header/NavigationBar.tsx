@@ -65,7 +65,7 @@ export function NavigationBarCenter({ title, navigation, route }: HeaderScreen &
     <View style={styles.centre}>
       <View style={isWide ? styles.wideTitle : styles.narrowTitle}>
         {typeof title === 'string' ? (
-          <FittingText ref={heading} style={styles.title} role="heading">
+          <FittingText ref={heading} accessible role="heading" style={styles.title}>
             {title.toUpperCase()}
           </FittingText>
         ) : (

@@ -1,0 +1,51 @@
+import './wire';
+
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ViewProps } from 'react-native';
+
+import { PageSheet } from '@/core/screens/PDP/PageSheet';
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+
+import { App } from './App';
+
+// What is different while a phone's screen reader is on.
+
+const mockStops: ViewProps[] = [];
+jest.mock('@/platform/screenReader', () => ({
+  ...jest.requireActual<object>('@/platform/screenReader'),
+  useScreenReader: () => true,
+  moveScreenReader: ({ props }: { props: ViewProps }) => void mockStops.push(props),
+}));
+
+setUpSandboxApp();
+beforeAll(() => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+});
+
+async function press(name: string, role: 'button' | 'tab' = 'button') {
+  const [first] = await screen.findAllByRole(role, { name });
+  await act(async () => void fireEvent.press(first!));
+}
+
+it('loads the whole list, opens products with all that is said of them, and goes on where it left the list', async () => {
+  render(<App />);
+  await press('Close');
+  await press('Shop', 'tab');
+  await press('Shop Category - All Clothing');
+  const [, , tile] = await screen.findAllByLabelText(/-Product$/);
+
+  // It scrolls without a finger that drags.
+  const firstPage = store.getState().PLP.productList.length;
+  const end = { contentOffset: { y: 5000 }, layoutMeasurement: { height: 800 }, contentSize: { height: 5800 } };
+  await act(async () => void fireEvent.scroll(screen.getByTestId('product-list'), { nativeEvent: end }));
+  await waitFor(() => expect(store.getState().PLP.productList.length).toBeGreaterThan(firstPage));
+
+  const { accessibilityLabel } = tile!.props;
+  await act(async () => void fireEvent.press(tile!));
+  await screen.findByTestId('header-button-bag-pdp');
+  expect(screen.UNSAFE_getAllByType(PageSheet)[0]!.props.index).toBe(1);
+  await press('Back');
+  await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ accessibilityLabel }));
+});
