@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Locations, subscribeUsersToAttentive } from '@/analytics/smsMarketing';
@@ -7,10 +7,10 @@ import { isKestrine, isTovrin } from '@/config/brand';
 import { FeatureFlags } from '@/config/featureFlags';
 import { StorageKeys } from '@/config/storageKeys';
 import { COLORS } from '@/constants/colors';
-import { isiOS } from '@/constants/device';
 import { MODALS, STACKS } from '@/constants/navigation';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
+import { useFieldInSight, useKeyboardRoom } from '@/core/components/inputs/useKeyboardRoom';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { ONBOARDING_LOGO_ENGLISH, ONBOARDING_LOGO_FRENCH } from '@/core/components/pictures/brandPictures';
 import { LinkText } from '@/core/components/text/LinkText';
@@ -39,6 +39,9 @@ const DONE_KEYS: Partial<Record<LoginThroughout, string>> = {
 /** Asks for SMS and e-mail consent after a social sign-in. */
 export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEmailScreen'] } }) {
   const { top } = useSafeAreaInsets();
+  const fields = useRef<ScrollView>(null);
+  const scrolling = useFieldInSight(fields);
+  const room = useKeyboardRoom();
   const dispatch = useAppDispatch();
   const email = useAppSelector(({ userProfile }) => userProfile.personalInfo?.email ?? '');
   const customerId = useAppSelector(({ userProfile }) => userProfile.customerID);
@@ -94,8 +97,13 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
   const consentToEmail = mergedTranslator.t('termsAndConditions.termsAndConditionsShort');
 
   return (
-    <KeyboardAvoidingView style={[styles.screen, { paddingTop: top }]} behavior={isiOS() ? 'padding' : undefined}>
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+    <View style={[styles.screen, { paddingTop: top, paddingBottom: room }]}>
+      <ScrollView
+        ref={fields}
+        {...scrolling}
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+      >
         <AppImage
           source={isFrench() ? ONBOARDING_LOGO_FRENCH : ONBOARDING_LOGO_ENGLISH}
           style={styles.logo}
@@ -152,7 +160,7 @@ export function SMSEmailScreen({ route }: { route: { params: RouteParams['SMSEma
         </View>
       </ScrollView>
       <BottomButton buttonText="CONTINUE" onPressExtra={handleClickContinue} testID="opt-in-continue" />
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 
