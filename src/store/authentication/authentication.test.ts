@@ -131,6 +131,15 @@ test('a sign-out that the identity provider misses ends the session at the shop,
   expect(identitySessions).toEqual([]);
 });
 
+test('a sign-in that the shop refuses leaves no session at the identity provider', async () => {
+  app.sandbox.settings.down = ['login'];
+  await signIn('tier1@example.com');
+  expect(slot().loginStatus).toBe('LOGGED_OUT');
+  expect(await stored('Exchange_AccessToken')).toBeNull();
+  await waitUntil(() => app.sandbox.world.customers.identitySessions.length === 0);
+  expect(app.sentTo('oauth2/revoke')).toHaveLength(1);
+});
+
 test('tells refused credentials from an account that still has to be confirmed', async () => {
   await signIn('tier1@example.com', 'wrong');
   expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT', requestStatus: 'ERROR' });

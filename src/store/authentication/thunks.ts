@@ -7,7 +7,7 @@ import { USER_TYPES } from '@/constants/app';
 import { mergedTranslator } from '@/localisation';
 import { clearCookies, clearWebPages } from '@/platform/cookies';
 import { showAlert } from '@/platform/dialogs';
-import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
+import { getItem, multiRemove, removeItem, setItem } from '@/platform/keyValueStore';
 import { forgetContact } from '@/platform/marketingPush';
 import { describeFailure, type FailureDescription } from '@/runtime/failures';
 import { LogService } from '@/runtime/LogService';
@@ -21,6 +21,7 @@ import {
 } from '@/services/authentication/AuthorizationService';
 import { hasCustomerSession } from '@/services/authentication/customerSession';
 import type { Registration } from '@/services/authentication/identityRecords';
+import { endFormerSession } from '@/services/authentication/identityTokens';
 import { adminToken } from '@/services/authentication/loginSettings';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
 import {
@@ -98,6 +99,16 @@ async function setUpCustomer(dispatch: AppDispatch, identity: IdentityUserInfo):
   };
 }
 
+/** The identity provider has opened a session, but the shop hasn't: nobody would notice it, or end it. */
+async function dropHalfSignIn(): Promise<void> {
+  const token = await getItem(StorageKeys.ExchangeRefreshToken);
+  if (!token || (await hasCustomerSession())) return;
+  await setItem(StorageKeys.IdentitySessionToEnd, token);
+  await multiRemove([StorageKeys.ExchangeAccessToken, StorageKeys.ExchangeRefreshToken]);
+  // The next attempt doesn't wait for it.
+  void succeeds(endFormerSession());
+}
+
 export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting<{ error?: string }>>(
   'Authentication/emailSignIn',
   async (credentials, { dispatch, rejectWithValue }) => {
@@ -124,6 +135,7 @@ export const emailSignIn = createAsyncThunk<AccountState, Credentials, Rejecting
     } catch (error) {
       const code = refusalField(error, 'error');
       logFailure('emailSignIn', error);
+      await dropHalfSignIn();
       if (!code?.includes(REFUSED_CREDENTIALS)) {
         dispatch(addToastI18n('AuthenticationSlice', 'emailSignIn', code ?? error));
       }
@@ -148,6 +160,7 @@ export const socialSignIn = createAsyncThunk<AccountState, SocialSignIn, Rejecti
       return await setUpCustomer(dispatch, identity);
     } catch (error) {
       LogService.error(CATEGORY, 'Error occured at social sign in', error);
+      await dropHalfSignIn();
       // No error message when the customer cancelled the sign-in themselves.
       const isCancelled = describeFailure(error).message === ERROR_CODE_CANCELED;
       const text = isCancelled ? undefined : mergedTranslator.t('global.error.errorMessage');
