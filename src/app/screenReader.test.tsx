@@ -4,6 +4,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import type { ViewProps } from 'react-native';
 
 import { PageSheet } from '@/core/screens/PDP/PageSheet';
+import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
@@ -18,7 +19,15 @@ jest.mock('@/platform/screenReader', () => ({
   moveScreenReader: ({ props }: { props: ViewProps }) => void mockStops.push(props),
 }));
 
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  getCurrentPositionAsync: async () => ({ coords: { latitude: 45.5, longitude: -73.57 } }),
+}));
+
 setUpSandboxApp();
+NavigationService.deferredNavigationReady();
 beforeAll(() => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
@@ -29,7 +38,7 @@ async function press(name: string, role: 'button' | 'tab' = 'button') {
   await act(async () => void fireEvent.press(first!));
 }
 
-it('loads the whole list, opens products with all that is said of them, and goes on where it left the list', async () => {
+it('reads a list to its end, a product with all that is said of it, and goes on where a list was left', async () => {
   render(<App />);
   await press('Close');
   await press('Shop', 'tab');
@@ -48,4 +57,10 @@ it('loads the whole list, opens products with all that is said of them, and goes
   expect(screen.UNSAFE_getAllByType(PageSheet)[0]!.props.index).toBe(1);
   await press('Back');
   await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ accessibilityLabel }));
+
+  // Each choice brings another list in the same place.
+  await act(async () => NavigationService.navigate('StoreLocatorStack'));
+  await press('Search Manually');
+  await press('ON');
+  await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ children: 'ON' }));
 });

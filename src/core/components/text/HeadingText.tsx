@@ -20,9 +20,9 @@ export function leavePageAt(navigation: object, view: View | null): void {
 /**
  * For the `ref` of a heading. A screen reader goes on there when the page comes to the front, or the heading with a
  * sheet over the page. A phone would leave it somewhere, without a word. The heading has to be `accessible`: Android
- * takes its screen reader nowhere else.
+ * takes its screen reader nowhere else. A page that becomes another one in the same place hands in its title.
  */
-export function useHeading<Heading extends Text | View = Text>(): RefObject<Heading | null> {
+export function useHeading<Heading extends Text | View = Text>(title?: string): RefObject<Heading | null> {
   const navigation = useContext(NavigationContext);
   const heading = useRef<Heading>(null);
   useEffect(() => {
@@ -34,7 +34,8 @@ export function useHeading<Heading extends Text | View = Text>(): RefObject<Head
       const placeLeft = placesLeft.get(navigation);
       timer = setTimeout(() => {
         placesLeft.delete(navigation);
-        const view = placeLeft ?? heading.current;
+        // The list may have got other rows meanwhile.
+        const view = placeLeft?.isConnected === false ? heading.current : (placeLeft ?? heading.current);
         if (view && navigation.isFocused()) moveScreenReader(view);
       }, TRANSITION_MS);
     };
@@ -44,7 +45,7 @@ export function useHeading<Heading extends Text | View = Text>(): RefObject<Head
       stop();
       clearTimeout(timer);
     };
-  }, [navigation]);
+  }, [navigation, title]);
   return heading;
 }
 

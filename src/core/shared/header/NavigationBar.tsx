@@ -59,7 +59,7 @@ const MODAL_ROUTES: ReadonlySet<string> = new Set(Object.values(MODALS));
 const WIDE_TITLES: readonly string[] = [NAV.KEYS.CART, NAV.STACKS.STORE_LOCATOR_STACK, MODALS.ONBOARDING_PERSONAL_INFO];
 
 export function NavigationBarCenter({ title, navigation, route }: HeaderScreen & { title?: ReactNode }) {
-  const heading = useHeading();
+  const heading = useHeading(typeof title === 'string' ? title : undefined);
   const isWide = MODAL_ROUTES.has(route.name) || (WIDE_TITLES.includes(route.name) && navigation.canGoBack());
   return (
     <View style={styles.centre}>
