@@ -17,9 +17,13 @@ export interface OrdersPage {
 export const requestOrders = (start: number, count: number): Promise<Answer<OrdersPage>> =>
   OCAPI.get<OrdersPage>('/custom_objects/PaginatedOrders/orders', { params: { start, count } });
 
-/** Without orders that have failed, and those for which a payment page still waits. The stores' system has paid ones only. */
+/**
+ * Without orders that have failed, and those for which a payment page still waits. The stores' system has paid ones
+ * only, and the history may say nothing about payments.
+ */
 export const isPurchase = (order: PastOrder): boolean =>
-  order.status !== OrderStatus.FAILED && (isPaid(order) || !!order.c_isStoreOrder || !!order.c_OMNIStatus);
+  order.status !== OrderStatus.FAILED &&
+  (isPaid(order) || !order.payment_status || !!order.c_isStoreOrder || !!order.c_OMNIStatus);
 
 const readOrders = listOf<PastOrder>('past order', { order_no: asText, status: asText });
 

@@ -1,6 +1,7 @@
 import '@/app/wire';
 
 import { addPaymentInstrument, createOrder, setOrderPaymentInstrument } from '@/services/checkout/orders';
+import { isPurchase } from '@/services/orderHistory/orders';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
 import { store } from '..';
@@ -68,6 +69,15 @@ it('looks past a page of failed orders', async () => {
     order.state = 'failed';
   await load();
   expect(numbers()).toHaveLength(10);
+});
+
+it.each([
+  ['paid', true],
+  ['not_paid', false],
+  // The history needn't say.
+  [undefined, true],
+])('a new order whose payment status is %s is a purchase: %s', (payment_status, expected) => {
+  expect(isPurchase({ order_no: '7650001', status: 'created', payment_status })).toBe(expected);
 });
 
 it('lists an order once it is paid', async () => {
