@@ -29,7 +29,7 @@ interface AddToBagProps {
 }
 
 /** Puts the chosen size into the bag, or in place of the line that is edited. */
-export function useAddToBag({ navigation, params, page, isEditing, keepSize }: AddToBagProps): () => void {
+export function useAddToBag({ navigation, params, page, isEditing, keepSize }: AddToBagProps): () => Promise<void> {
   const dispatch = useAppDispatch();
   const read = usePageNow(page);
 
@@ -70,14 +70,14 @@ export function useAddToBag({ navigation, params, page, isEditing, keepSize }: A
     if (navigation.isFocused()) navigation.goBack();
   };
 
-  const addToBag = () => {
+  const addToBag = async () => {
     const { own, product, isMember } = read();
     const sku = own?.selectedSkuId;
     if (!product || !sku) return;
     if (!isMember) return openSignIn(navigation, { key: NAV.TABS.LANDING_SIGN_UP, addingToMyCart: true });
     reportAdding(sku, product, own.selectedPrice);
-    if (isEditing && params.itemId) void replaceLine(params.itemId, sku);
-    else void fillBag(sku, product);
+    if (isEditing && params.itemId) await replaceLine(params.itemId, sku);
+    else await fillBag(sku, product);
   };
   const fillBag = async (sku: string, product: Product) => {
     const added = await dispatch(addProductToCart({ productId: sku }));
