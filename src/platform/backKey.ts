@@ -12,6 +12,9 @@ export function onBackKey(listener: () => boolean): () => void {
   };
 }
 
+/** For a sheet or a menu over a page: in a browser Escape closes it, too. */
+export const onCloseKey = onBackKey;
+
 /** For an iPhone, which has no such key, but a screen reader's gesture to go back. */
 export const pressBackKey = (): void => void listeners.toReversed().some((listener) => listener());
 

@@ -15,6 +15,22 @@ export function onBackKey(listener: () => boolean): () => void {
   return () => void listeners.splice(listeners.indexOf(listener), 1);
 }
 
+const closers = new Set<() => boolean>();
+
+export function onCloseKey(listener: () => boolean): () => void {
+  closers.add(listener);
+  const stop = onBackKey(listener);
+  return () => {
+    closers.delete(listener);
+    stop();
+  };
+}
+
+// A window that is open closes itself, and keeps the key from coming here.
+window.addEventListener('keyup', ({ key }) => {
+  if (key === 'Escape') listeners.toReversed().some((listener) => closers.has(listener) && listener());
+});
+
 /** A dialog over the screens closes first, as on a phone. */
 function closeDialog(): boolean {
   if (!document.querySelector('[role=dialog][aria-modal=true]')) return false;

@@ -1,10 +1,11 @@
-import { type ReactNode, type Ref, type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, type Ref, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { textStyles } from '@/core/components/text/textStyles';
+import { onCloseKey } from '@/platform/backKey';
 import { moveScreenReader } from '@/platform/screenReader';
 
 export interface SwipeMenuOption {
@@ -45,6 +46,13 @@ export function SwipeableMenu({
   const own = useRef<SwipeableMethods>(null);
   const row = ref ?? own;
   useLayoutEffect(() => row.current?.reset(), [recyclingKey, row]);
+  useEffect(() => {
+    if (!isUncovered) return undefined;
+    return onCloseKey(() => {
+      row.current?.close();
+      return true;
+    });
+  }, [isUncovered, row]);
   return (
     <Swipeable
       ref={row}

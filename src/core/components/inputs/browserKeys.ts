@@ -134,3 +134,43 @@ export const pressOnReturn = (onPress: (() => void) | undefined): object => ({
     if (event.nativeEvent.key === 'Enter') onPress?.();
   },
 });
+
+interface Stop extends Focusable {
+  matches: (selector: string) => boolean;
+  querySelector: (selector: string) => Stop | null;
+  querySelectorAll: (selector: string) => Iterable<Stop>;
+}
+interface TabEvent {
+  nativeEvent: { key: string; shiftKey: boolean };
+  target: Stop;
+  currentTarget: Stop;
+  preventDefault: () => void;
+}
+
+/**
+ * For the view around a row of choices and the button that they are for, which stands far behind them: Tab leads from
+ * the chosen one to the button, and from there on behind the choice. Both are named by their test ids.
+ */
+export function tabFromChoice(row: string, button: string): object {
+  let left: Stop | undefined;
+  return {
+    onKeyDown(event: TabEvent) {
+      const { target, currentTarget: page, nativeEvent } = event;
+      if (nativeEvent.key !== 'Tab') return;
+      const choice = left;
+      left = undefined;
+      const far = page.querySelector(`[data-testid="${button}"]`);
+      const stops = [...page.querySelectorAll('[tabindex="0"], input')];
+      let next: Stop | undefined;
+      if (target === far && choice) {
+        next = nativeEvent.shiftKey ? choice : stops[stops.indexOf(choice) + 1];
+      } else if (far && !nativeEvent.shiftKey && target.matches(`[data-testid="${row}"] [aria-pressed="true"]`)) {
+        next = far;
+        left = target;
+      }
+      if (!next) return;
+      event.preventDefault();
+      next.focus();
+    },
+  };
+}

@@ -18,7 +18,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { WalletLogo } from '@/core/shared/paymentLogos';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
-import { onBackKey } from '@/platform/backKey';
+import { onCloseKey } from '@/platform/backKey';
 import { startMoving } from '@/platform/movement';
 import { getOrderPrice, getOrderTotal } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -79,7 +79,7 @@ export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
     if (isOpen) turn(false);
     return isOpen;
   });
-  useEffect(() => onBackKey(() => close()), []);
+  useEffect(() => onCloseKey(() => close()), []);
 
   const items = mergedTranslator.t(count > 1 ? 'cart.review.items' : 'cart.review.item');
   return (

@@ -11,7 +11,7 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { noFocusRing } from '@/core/components/inputs/browserKeys';
 import { textStyles } from '@/core/components/text/textStyles';
 import { baseTranslator } from '@/localisation';
-import { onBackKey } from '@/platform/backKey';
+import { onCloseKey } from '@/platform/backKey';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { useWindowMovement } from '@/platform/movement';
 import { askForStoreReview } from '@/platform/storeReview';
@@ -165,7 +165,7 @@ export function FeedBackModal() {
 
   useEffect(() => {
     if (!isVisible) return undefined;
-    return onBackKey(() => {
+    return onCloseKey(() => {
       close();
       return true;
     });

@@ -13,7 +13,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { ProductPrice } from '@/core/shared/ProductParts/ProductPrice';
 import { mergedTranslator } from '@/localisation';
-import { onBackKey } from '@/platform/backKey';
+import { onCloseKey } from '@/platform/backKey';
 import { startMoving } from '@/platform/movement';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { ellipsifyString } from '@/utilities/texts';
@@ -66,7 +66,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
   const isOpen = !!content;
   useEffect(() => {
     if (!isOpen) return undefined;
-    return onBackKey(() => {
+    return onCloseKey(() => {
       if (!navigation.isFocused()) return false;
       closeOverlay();
       return true;

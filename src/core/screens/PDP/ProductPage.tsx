@@ -7,12 +7,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { analyticsPDProductClickOnInformation, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { getAnalyticsScreenPath, SCREEN_NAME } from '@/analytics/screenViews';
+import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, isiOS } from '@/constants/device';
 import { KEYS, NAV, STACKS, TAB } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
 import { BottomButton } from '@/core/components/buttons/BottomButton';
-import { outOfReach } from '@/core/components/inputs/browserKeys';
+import { outOfReach, tabFromChoice } from '@/core/components/inputs/browserKeys';
 import { useFocusReturn } from '@/core/components/inputs/useFocusReturn';
 import { EmptyBody } from '@/core/components/layout/EmptyBody';
 import { useHeaderTop } from '@/core/components/layout/screenEdges';
@@ -144,7 +145,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   return (
     <ProductPageContext value={state}>
       <View style={styles.page}>
-        <View ref={below} style={styles.page} {...outOfReach(isOverlayOpen)}>
+        <View ref={below} style={styles.page} {...outOfReach(isOverlayOpen)} {...tabToBag}>
           {/* Rendered before what it lies over, for the focus order. */}
           {!state.imageZoomedIn && (
             <View style={[styles.bar, { top }]} pointerEvents="box-none">
@@ -236,6 +237,11 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     </ProductPageContext>
   );
 }
+
+const tabToBag = tabFromChoice(
+  ACCESSIBILITY_LABELS.SIZE_OPTIONS_SWIPER_CONTAINER,
+  TEST_IDS.PDP_SCREEN.BOTTOM_STICKY_BANNER.ADD_TO_BAG_OR_NOTIFY_ME,
+);
 
 /** Of the sheet while it is down. */
 const LOWEST_SHEET = isiOS() ? DEVICE_HEIGHT * 0.33 : 241.4;

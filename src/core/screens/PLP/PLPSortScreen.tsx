@@ -14,6 +14,7 @@ import { useHeaderTop } from '@/core/components/layout/screenEdges';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
+import { onCloseKey } from '@/platform/backKey';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { getProductList, setAppliedFilters, splitAppliedFilters } from '@/store/PLP';
@@ -46,6 +47,15 @@ export function PLPSortScreen({ navigation, route }: StackScreenProps<RouteParam
   useEffect(() => {
     hasLikes ||= areLikesOn;
   }, [areLikesOn]);
+  useEffect(
+    () =>
+      onCloseKey(() => {
+        if (!navigation.isFocused()) return false;
+        navigation.goBack();
+        return true;
+      }),
+    [navigation],
+  );
   const orders = areLikesOn || hasLikes ? [...ORDERS, BY_LIKES] : ORDERS;
 
   const choose = async (id: SearchSort) => {

@@ -9,8 +9,20 @@ import { toTestCard } from './testCard';
 
 const onlyDigits = (text: string, most: number) => text.replace(/\D/g, '').slice(0, most);
 
-/** The form of a card, after the list of saved ones where there are any. What is typed stays in here. */
-export function CardSheet({ request, isBusy, onSubmit, onClose }: SheetProps) {
+/** What is typed of a new card, but for its code. */
+export interface TypedCard {
+  number: string;
+  expiry: string;
+  holder: string;
+}
+
+interface CardSheetProps extends SheetProps {
+  typed: TypedCard;
+  onType: (typed: TypedCard) => void;
+}
+
+/** The form of a card, after the list of saved ones where there are any. */
+export function CardSheet({ request, isBusy, onSubmit, onClose, typed, onType }: CardSheetProps) {
   const { configuration, methods, component } = request;
   const { locale, amount } = configuration;
   const texts = sheetTexts(locale);
@@ -43,7 +55,9 @@ export function CardSheet({ request, isBusy, onSubmit, onClose }: SheetProps) {
           <Choice title={texts.otherCard} onPress={() => setChoice('new')} />
         </>
       )}
-      {choice === 'new' && <NewCard {...form} supported={configuration.card?.supported} />}
+      {choice === 'new' && (
+        <NewCard {...form} typed={typed} onType={onType} supported={configuration.card?.supported} />
+      )}
       {choice && choice !== 'new' && <SavedCard {...form} card={choice} />}
     </PaymentSheet>
   );
@@ -56,12 +70,14 @@ interface FormProps {
   onSubmit: (method: PaymentData['paymentMethod']) => void;
 }
 
-function NewCard({ payText, locale, isBusy, onSubmit, supported }: FormProps & { supported?: string[] }) {
+interface NewCardProps extends FormProps, Pick<CardSheetProps, 'typed' | 'onType'> {
+  supported?: string[];
+}
+
+function NewCard({ payText, locale, isBusy, onSubmit, typed, onType, supported }: NewCardProps) {
   const texts = sheetTexts(locale);
-  const [number, setNumber] = useState('');
-  const [expiry, setExpiry] = useState('');
+  const { number, expiry, holder } = typed;
   const [code, setCode] = useState('');
-  const [holder, setHolder] = useState('');
   const [isChecked, setIsChecked] = useState(false);
 
   const brand = brandOf(number);
@@ -91,7 +107,7 @@ function NewCard({ payText, locale, isBusy, onSubmit, supported }: FormProps & {
         label={texts.number}
         error={isChecked ? errors.number : undefined}
         value={groupDigits(number)}
-        onChangeText={(text) => setNumber(onlyDigits(text, 19))}
+        onChangeText={(text) => onType({ ...typed, number: onlyDigits(text, 19) })}
         inputMode="numeric"
         autoComplete="cc-number"
         autoFocus
@@ -102,7 +118,7 @@ function NewCard({ payText, locale, isBusy, onSubmit, supported }: FormProps & {
         label={texts.expiry}
         error={isChecked ? errors.expiry : undefined}
         value={expiry.length > 2 ? `${expiry.slice(0, 2)}/${expiry.slice(2)}` : expiry}
-        onChangeText={(text) => setExpiry(onlyDigits(text, 4))}
+        onChangeText={(text) => onType({ ...typed, expiry: onlyDigits(text, 4) })}
         inputMode="numeric"
         autoComplete="cc-exp"
         onSubmitEditing={pay}
@@ -119,7 +135,7 @@ function NewCard({ payText, locale, isBusy, onSubmit, supported }: FormProps & {
         label={texts.holder}
         error={isChecked ? errors.holder : undefined}
         value={holder}
-        onChangeText={setHolder}
+        onChangeText={(text) => onType({ ...typed, holder: text })}
         autoComplete="cc-name"
         onSubmitEditing={pay}
         testID="card-holder"

@@ -2,12 +2,16 @@ import { useImperativeHandle, useRef, useState } from 'react';
 
 import { CLOSED_BY_CUSTOMER, type PaymentComponentProps, type PaymentData, type PaymentRequest } from '../paymentTypes';
 import { ApplePaySheet } from './ApplePaySheet';
-import { CardSheet } from './CardSheet';
+import { CardSheet, type TypedCard } from './CardSheet';
+
+const NOTHING: TypedCard = { number: '', expiry: '', holder: '' };
 
 /** Stands in for the vendor's component beside the local shop: the same ways to pay, the same data out of them. */
 export function OwnPaymentComponent({ ref, onSubmit, onError }: PaymentComponentProps) {
   const [opened, setOpened] = useState<{ id: number; request: PaymentRequest }>();
   const [isBusy, setIsBusy] = useState(false);
+  // Is there again at the next try, when nothing could be sent.
+  const [typed, setTyped] = useState(NOTHING);
   /** Enter may be pressed again before the sheet is drawn as busy. */
   const isSubmitted = useRef(false);
 
@@ -35,7 +39,8 @@ export function OwnPaymentComponent({ ref, onSubmit, onError }: PaymentComponent
       setIsBusy(false);
       setOpened((last) => ({ id: (last?.id ?? 0) + 1, request }));
     },
-    hide() {
+    hide(isSuccess) {
+      if (isSuccess) setTyped(NOTHING);
       setOpened(undefined);
       setIsBusy(false);
     },
@@ -43,14 +48,12 @@ export function OwnPaymentComponent({ ref, onSubmit, onError }: PaymentComponent
 
   if (!opened) return null;
   const { id, request } = opened;
-  const Sheet = request.component === 'applepay' ? ApplePaySheet : CardSheet;
-  return (
-    <Sheet
-      key={id}
-      request={request}
-      isBusy={isBusy}
-      onSubmit={(method) => submit(request, method)}
-      onClose={() => onError({ message: 'The customer closed it.', errorCode: CLOSED_BY_CUSTOMER })}
-    />
-  );
+  const sheet = {
+    request,
+    isBusy,
+    onSubmit: (method: PaymentData['paymentMethod']) => submit(request, method),
+    onClose: () => onError({ message: 'The customer closed it.', errorCode: CLOSED_BY_CUSTOMER }),
+  };
+  if (request.component === 'applepay') return <ApplePaySheet key={id} {...sheet} />;
+  return <CardSheet key={id} {...sheet} typed={typed} onType={setTyped} />;
 }
