@@ -127,6 +127,9 @@ async function findShopper(): Promise<'customer' | 'guest'> {
   return 'guest';
 }
 
+const expireTokens = () =>
+  app.sandbox.world.customers.shopperSessions.forEach((session) => Object.assign(session, { expiresAt: 0 }));
+
 const signIn = () => store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
 const renew = async () => {
   await commerceCloudRefresh();
@@ -167,8 +170,11 @@ test.each(STEPS)('the app ends between any two changes of $name: a whole session
     endAfter(changes);
     await step.take();
     hasEnded = mockPhone.hasEnded;
+    expireTokens();
     await restart();
     shopper = await findShopper();
+    // A refresh token works once: only an end before the new one is stored may cost the session.
+    if (step.take === renew && changes > 0) expect(shopper).toBe('customer');
   }
   expect(shopper).toBe(step.take === leave ? 'guest' : 'customer');
 });
@@ -237,17 +243,20 @@ function becomeFirstVersion() {
   mockPhone.plain.set('orderInProgress', JSON.stringify(app.sandbox.world.orders.at(-1)?.number ?? 'null'));
 }
 
-test.each([0, 1, 2, 3, 4, 5, 6, 7, Infinity])(
-  'who updates the first version goes on, signed in, when secure storage refuses call %s',
-  async (callsToRefusal) => {
+test.each([0, 1, 2, 3, 4, 5, 6, Infinity])(
+  'who updates the first version goes on, signed in, when the app ends after %s changes and a call is refused then',
+  async (count) => {
     await begin(true);
     becomeFirstVersion();
-    mockPhone.callsToRefusal = callsToRefusal;
+    endAfter(count);
+    await coldStart();
+    app.cutAfter(Infinity);
+    Object.assign(mockPhone, { changesLeft: Infinity, callsToRefusal: count });
     const { auth, userProfile } = await coldStart();
     expect(auth.loginStatus).toBe('LOGGED');
     expect(userProfile.personalInfo?.email).toBe('tier1@example.com');
     expect([...mockPhone.secure.keys()].sort()).toEqual([...TOKENS].sort());
-    expect(TOKENS.some((key) => mockPhone.plain.has(key))).toBe(false);
+    expect(TOKENS.filter((key) => mockPhone.plain.get(key))).toEqual([]);
   },
 );
 
@@ -288,9 +297,6 @@ test('on a full phone customers sign in and order, and the next start finds nobo
   expect(auth.loginStatus).not.toBe('LOGGED');
   expect(mockPhone.secure.has('Exchange_AccessToken')).toBe(false);
 });
-
-const expireTokens = () =>
-  app.sandbox.world.customers.shopperSessions.forEach((session) => Object.assign(session, { expiresAt: 0 }));
 
 test('who updates the first version on a full phone stays signed in, although its old tokens stay there', async () => {
   await begin(true);

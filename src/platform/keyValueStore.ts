@@ -78,20 +78,21 @@ const whenPrepared = () =>
   }));
 
 /**
- * What has been read or written since the start: every request needs a token, and slow phones take 0.2 s to read one
- * from secure storage.
+ * What is being read or written. Afterwards it keeps tokens, since every request needs one and slow phones take 0.2 s to
+ * read it, and what a full phone has refused. All else is read anew: native code may write it, too.
  */
 const held = new Map<string, Promise<string | null>>();
+const refused = new Set<string>();
 
 /** Steps for one key take effect in the order in which they are asked for. */
 function inTurn(key: string, step: () => Promise<string | null>): Promise<string | null> {
   const before = held.get(key)?.catch(() => undefined);
   const value = Promise.all([isSecure(key) && whenPrepared(), before]).then(step);
   held.set(key, value);
-  value.catch(() => {
-    // The next reading tries again.
+  const letGo = () => {
     if (held.get(key) === value) held.delete(key);
-  });
+  };
+  value.then(() => isSecure(key) || refused.has(key) || letGo(), letGo);
   return value;
 }
 
@@ -100,7 +101,13 @@ const warn = (what: string, error: unknown) => console.warn(`${what} could not b
 /** A full phone refuses what is written. The app goes on with it all the same, until it ends. */
 const change = (key: string, value: string | null, write: () => Promise<void>): Promise<unknown> =>
   inTurn(key, async () => {
-    await write().catch((error: unknown) => warn(key, error));
+    try {
+      await write();
+      refused.delete(key);
+    } catch (error) {
+      refused.add(key);
+      warn(key, error);
+    }
     return value;
   });
 

@@ -36,6 +36,13 @@ test('tokens stay out of the ordinary store, behind the same operations', async 
   expect(await getAllKeys()).toEqual([]);
 });
 
+test('what native code writes into the ordinary store is read at once', async () => {
+  expect(await getItem('pushNotification')).toBeNull();
+  await AsyncStorage.setItem('pushNotification', 'new');
+  expect(await getItem('pushNotification')).toBe('new');
+  await multiRemove(await getAllKeys());
+});
+
 test('dialogs show one after the other and answer once', async () => {
   let shown: Dialog | null = null;
   const stop = subscribeDialogs((dialog) => (shown = dialog));
