@@ -274,10 +274,12 @@ test('an order that the first version has left unpaid is taken back after the up
 test.each([
   { name: 'a value that can never be read again', lose: () => (mockPhone.isUndecipherable = 'SF_Authorization') },
   { name: 'a backup without tokens', lose: () => mockPhone.secure.clear() },
+  { name: "a lost customer's id", lose: () => mockPhone.plain.delete('ocapi_customer_id') },
 ])('$name leaves no session, and the next sign-in heals the device', async ({ lose }) => {
   await begin(true);
   lose();
   expect((await coldStart()).auth.loginStatus).not.toBe('LOGGED');
+  expect(mockPhone.plain.get('auth_token_type')).toBe('guest');
   await restart();
   await signIn();
   expect((await coldStart()).auth.loginStatus).toBe('LOGGED');
