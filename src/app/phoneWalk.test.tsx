@@ -3,15 +3,7 @@ import './wire';
 
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import type { ComponentType, MemoExoticComponent } from 'react';
-import {
-  AccessibilityInfo,
-  DeviceEventEmitter,
-  Platform,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native';
+import { DeviceEventEmitter, Platform, Pressable, ScrollView, StyleSheet, type ViewStyle } from 'react-native';
 import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 import type { ReactTestInstance } from 'react-test-renderer';
 
@@ -45,11 +37,6 @@ beforeAll(() => {
   const complain = (...parts: unknown[]) => void complaints.push(parts.map(String).join(' '));
   jest.spyOn(console, 'error').mockImplementation(complain);
   jest.spyOn(console, 'warn').mockImplementation(complain);
-  jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent').mockImplementation((view) => {
-    const { props } = view as unknown as ReactTestInstance;
-    // Android's screen reader stays where it is.
-    if (!props.accessible) complain('led to what is not accessible', props.accessibilityLabel ?? props.children);
-  });
 });
 
 const app = setUpSandboxApp();

@@ -63,4 +63,6 @@ it('reads a list to its end, a product with all that is said of it, and goes on 
   await press('Search Manually');
   await press('ON');
   await waitFor(() => expect(mockStops.at(-1)).toMatchObject({ children: 'ON' }));
+  // Android's goes nowhere else.
+  expect(mockStops.filter(({ accessible }) => !accessible)).toEqual([]);
 });

@@ -19,7 +19,9 @@ const subscribe = (listener: () => void) => {
 export const useScreenReader = (): boolean => useSyncExternalStore(subscribe, () => isOn);
 
 /** Lets a screen reader go on at a view. Text fields take it along with the keyboard. */
-export const moveScreenReader = (view: HostInstance): void => AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+export function moveScreenReader(view: HostInstance): void {
+  if (isOn) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+}
 
 /** The same for a button of the gesture library, which keeps its view to itself: `view` holds nothing else. */
 export function moveScreenReaderInto(view: View): void {

@@ -1,12 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { AccessibilityInfo, DeviceEventEmitter, Keyboard, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { DeviceEventEmitter, Keyboard, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { FormInputProps } from '@/core/components/inputs/formInput';
 import { QAVInputWithIcons } from '@/core/components/inputs/QAVInputWithIcons';
 import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
+import * as screenReader from '@/platform/screenReader';
 
 import { FormPage } from './FormPage';
 import { QAVCheckbox } from './QAVCheckbox';
@@ -81,11 +82,11 @@ it('leads from field to field by the return key, and takes a choice from a list'
   }
   render(<Form />);
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
-  const screenReader = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
+  const goOn = jest.spyOn(screenReader, 'moveScreenReader');
   fireEvent.changeText(screen.getByTestId('city'), 'Laval ');
   fireEvent(screen.getByTestId('city'), 'submitEditing');
   expect(dismiss).toHaveBeenCalled();
-  expect(screenReader).toHaveBeenCalledWith(expect.anything(), 'focus');
+  expect(goOn).toHaveBeenCalled();
 
   fireEvent.press(screen.getByText('Send'));
   expect([screen.queryByText('Choose one'), screen.queryByText('Please tick')]).not.toContain(null);
