@@ -31,11 +31,20 @@ const state = () => m.store.getState();
 
 /** The next request whose method and path match gets no answer: the shop never hears of it, or nobody else does. */
 let lost: { request: RegExp; isHandled?: boolean } | undefined;
+/** What another window does before the answer to such a request arrives. */
+let meanwhile: { request: RegExp; work: () => Promise<unknown> } | undefined;
 beforeAll(() => {
   const network = globalThis.fetch;
   globalThis.fetch = async (input, init) => {
     const request = new Request(input, init);
-    const found = lost?.request.test(`${request.method} ${new URL(request.url).pathname}`) ? lost : undefined;
+    const asked = `${request.method} ${new URL(request.url).pathname}`;
+    if (meanwhile?.request.test(asked)) {
+      const answer = await network(request);
+      await meanwhile.work();
+      meanwhile = undefined;
+      return answer;
+    }
+    const found = lost?.request.test(asked) ? lost : undefined;
     if (!found) return network(request);
     lost = undefined;
     if (found.isHandled) await network(request);
@@ -180,6 +189,19 @@ describe('who has paid at PayPal, besides a gift card, gets what was paid for', 
     await startBy(link);
     await expectPaidOnce();
     expect(lost).toBeUndefined();
+  });
+
+  test('another window ends the order while this one reads it: this one charges and cancels nothing', async () => {
+    const work = async () => {
+      const keys = await m.storage.getAllKeys();
+      await m.storage.multiRemove(keys.filter((key) => key.includes('orderInProgress')));
+    };
+    meanwhile = { request: /^GET .*\/orders\/\d+$/, work };
+    await startBy(link);
+    await waitUntil(() => state().app.toasts.length > 0);
+    expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^This payment had already ended/) }]);
+    expect(app.sandbox.world.books).toEqual([]);
+    expect(app.sandbox.world.orders).toMatchObject([{ status: 'created' }]);
   });
 
   test('the app is closed between the gift card and the result, and opened anew', async () => {

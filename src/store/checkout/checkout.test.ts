@@ -6,6 +6,7 @@ import { endStart, initializeApp } from '@/app/startUp';
 import { initializeAppConfig } from '@/config/remoteConfig';
 import type { PaymentData, ShopOrder } from '@/domain/order';
 import { getAllKeys, setItem } from '@/platform/keyValueStore';
+import { LogLevel } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { applyPromoCode, setShippingMethod } from '@/services/cart/baskets';
 import { createOrder } from '@/services/checkout/orders';
@@ -17,6 +18,7 @@ import { addProductToCart, cartBadge, fetchUserBaskets, getAllInfoForBasket, pro
 import { customerLeft } from '../customerLeft';
 import { featureFlagReceive } from '../featureFlags';
 import { fillBag as prepareBag, standingOrders } from '../testing/orders';
+import { addToast } from '../toasts';
 import {
   applyGiftCardBalance,
   clearOrderState,
@@ -236,6 +238,8 @@ describe.each(STEPS)('%s: %s', (way, name, step, after) => {
     }
     if (end === 'cancelled') {
       expectNothingOrdered(sku);
+      // Nobody has to enter the gift card again.
+      await waitUntil(() => selectAppliedGiftCards(state()).length === 1);
       expect(await pay(WAYS[way])).toEqual({ state: 'placed' });
     }
     await expectOneOrder();
@@ -740,8 +744,11 @@ describe('the app is closed', () => {
     await (step ? waitUntil(() => app.sandbox.world.orders.length > 0) : paying);
     await new Promise((resolve) => setTimeout(resolve, 50));
     trouble = undefined;
+    store.dispatch(addToast('Loyalty', 'An error has occurred', undefined, LogLevel.Info));
     await startAgain();
     expectNothingOrdered(sku);
+    // What else has failed doesn't stand before it.
+    expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^Your last order was not paid/) }]);
     expect(await rememberedOrders()).toEqual([]);
     expect(world().orders).toHaveLength(1);
   });

@@ -1,6 +1,6 @@
 import { getCurrency } from '@/config/country';
 import { OrderStatus, OtherPaymentMethodID, SignifydPolicyStatus } from '@/constants/payments';
-import type { Basket } from '@/domain/basket';
+import type { Basket, PaymentInstrument } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
@@ -25,10 +25,11 @@ import type { StoreAccess } from '../cart/operation';
 import { completeProducts, fetchProductsContent, getAllInfoForBasket, onTheSide, readBasket } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
 import { outcomeUnknown, paidOrderFound, stageReached } from '../orderStage';
-import { addToast } from '../toasts';
+import { addToast, ToastReset } from '../toasts';
+import { payWithGiftCard } from './giftCards';
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
 import { reportOrder } from './reports';
-import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
+import { selectAppliedGiftCards, selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 
 // What has become of an order whose payment was begun? Whoever has to know asks here, and nobody else ends an order:
 // a press whose answer got lost, the way back from a payment page, every reading of the bag, start, sign-in and
@@ -130,6 +131,8 @@ async function decide(customerId: string): Promise<Fate> {
     return { state: 'none', reason: ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT };
   }
   let { order, reason } = verdictOn(await shop.getOrder(orderNumber));
+  // Another window may have ended it since the shop has answered: nothing may be charged or cancelled again.
+  if (!shop.isPaid(order) && !(await isOrderInProgress(customerId))) return { state: 'none' };
   if (back && !reason && !shop.isPaid(order) && !isAnswerMissing(record)) {
     // Without an answer the order tells whether it was paid.
     const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(orderNumber) });
@@ -215,12 +218,21 @@ function stopAsking(): void {
   tries = 0;
 }
 
+/** The basket comes back without gift cards. Nobody wants to type 19 digits and a PIN again. */
+async function applyAgain(store: StoreAccess, giftCards: readonly PaymentInstrument[]): Promise<void> {
+  if (giftCards.length) await readBasket(store);
+  for (const { c_giftCardNumber = '', c_sxPin = '' } of giftCards) {
+    await payWithGiftCard(store, { cardNumber: c_giftCardNumber, pin: c_sxPin });
+  }
+}
+
 async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   const { dispatch, getState } = store;
   const fate = await whatBecameOfOrder(customerId);
   if (getState().userProfile.customerID !== customerId) return fate;
   const isPressed = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());
+  const giftCards = selectAppliedGiftCards(getState());
   if (fate.state === 'unknown') {
     dispatch(outcomeUnknown());
     askAgainLater(store);
@@ -236,8 +248,13 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   if (paidElsewhere) return paidElsewhere;
   if (wasUnknown) dispatch(stageReached('none'));
   const hasFailed = fate.state === 'cancelled' || (wasUnknown && fate.reason);
-  // Who has pressed a button hears of it there.
-  if (hasFailed && !isPressed) dispatch(addToast('CheckoutSlice', textOf(fate), undefined, LogLevel.Info));
+  // Who has pressed a button hears of it there, and gets the gift cards back there.
+  if (hasFailed && !isPressed) {
+    // What else has failed while the network was away would stand before it, and says less.
+    dispatch(ToastReset());
+    dispatch(addToast('CheckoutSlice', textOf(fate), undefined, LogLevel.Info));
+    onTheSide(applyAgain(store, giftCards));
+  }
   return fate;
 }
 

@@ -32,6 +32,8 @@ const initialState: CheckoutState = {
 };
 
 function refuse(state: CheckoutState, { payload = '' }: { payload?: string }): void {
+  // Asked once more, the shop may not have answered, or have been paid after all.
+  if (state.stage === 'unknown' || state.stage === 'placed') return;
   state.stage = 'none';
   state.order = null;
   state.error = payload || null;
@@ -83,8 +85,6 @@ const CheckoutSlice = createSlice({
         if (!payload.redirectAction) state.checkoutPaymentMethod = null;
       },
       failed: (state, { payload, meta }) => {
-        // Nothing is refused yet.
-        if (state.stage === 'unknown') return;
         refuse(state, { payload });
         // The older purchases tell of it by themselves.
         if (meta.arg.older) state.error = null;
