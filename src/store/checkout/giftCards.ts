@@ -1,6 +1,7 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import { BasketPaymentTypes } from '@/constants/payments';
+import type { PaymentInstrument } from '@/domain/basket';
 import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
 import { checkBalance } from '@/services/giftCards/balance';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
@@ -92,6 +93,21 @@ export const giftCardApplication = createAsyncThunk<
 });
 
 export const applyGiftCardBalance = (card: GiftCard) => giftCardApplication((store) => payWithGiftCard(store, card));
+
+/** The basket of a cancelled order comes back without gift cards. Nobody wants to type 19 digits and a PIN again. */
+export async function restoreGiftCards(store: StoreAccess, giftCards: readonly PaymentInstrument[]): Promise<void> {
+  for (const { c_giftCardNumber, c_sxPin, payment_method_id } of giftCards) {
+    const { basket } = store.getState().cartNew;
+    if (selectAppliedGiftCards(store.getState()).some((card) => card.c_giftCardNumber === c_giftCardNumber)) continue;
+    await take(store, () =>
+      addPaymentInstrument(basket.basket_id, {
+        gift_certificate_code: c_giftCardNumber,
+        c_sxPin,
+        payment_method_id,
+      }),
+    );
+  }
+}
 
 /** Gift cards can't pay for a new one, which may have come into the bag after them. */
 export const selectAreGiftCardsRefused = (state: RootState): boolean =>

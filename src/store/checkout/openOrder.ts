@@ -1,6 +1,6 @@
 import { getCurrency } from '@/config/country';
 import { OrderStatus, OtherPaymentMethodID, SignifydPolicyStatus } from '@/constants/payments';
-import type { Basket, PaymentInstrument } from '@/domain/basket';
+import type { Basket } from '@/domain/basket';
 import type { ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
@@ -21,12 +21,13 @@ import { getOrders } from '@/services/orderHistory/orders';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
 import type { AppThunk } from '..';
+import { change } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { completeProducts, fetchProductsContent, getAllInfoForBasket, onTheSide, readBasket } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
 import { outcomeUnknown, paidOrderFound, stageReached } from '../orderStage';
 import { addToast, ToastReset } from '../toasts';
-import { payWithGiftCard } from './giftCards';
+import { restoreGiftCards } from './giftCards';
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
 import { reportOrder } from './reports';
 import { selectAppliedGiftCards, selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
@@ -218,14 +219,6 @@ function stopAsking(): void {
   tries = 0;
 }
 
-/** The basket comes back without gift cards. Nobody wants to type 19 digits and a PIN again. */
-async function applyAgain(store: StoreAccess, giftCards: readonly PaymentInstrument[]): Promise<void> {
-  if (giftCards.length) await readBasket(store);
-  for (const { c_giftCardNumber = '', c_sxPin = '' } of giftCards) {
-    await payWithGiftCard(store, { cardNumber: c_giftCardNumber, pin: c_sxPin });
-  }
-}
-
 async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   const { dispatch, getState } = store;
   const fate = await whatBecameOfOrder(customerId);
@@ -253,7 +246,8 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
     // What else has failed while the network was away would stand before it, and says less.
     dispatch(ToastReset());
     dispatch(addToast('CheckoutSlice', textOf(fate), undefined, LogLevel.Info));
-    onTheSide(applyAgain(store, giftCards));
+    const restore = () => readBasket(store).then(() => restoreGiftCards(store, giftCards));
+    if (giftCards.length) onTheSide(change(store, restore));
   }
   return fate;
 }

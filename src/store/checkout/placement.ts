@@ -39,6 +39,7 @@ import { handleAddPaymentError } from '../older/checkoutPaymentActions';
 import { stageReached } from '../orderStage';
 import { isNewestRequest } from '../requests';
 import { type Bill, billOf, isSameBill } from './bill';
+import { restoreGiftCards } from './giftCards';
 import { type Fate, giveUpOrder, settleOrder } from './openOrder';
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
 import type { AcceptedPayment } from './reports';
@@ -328,21 +329,6 @@ async function takeOver(run: Run): Promise<void> {
   run.dispatch(stageReached('paying'));
   await rememberOrder(run.customerId, { order_no });
   run.order = { order_no, status: '' };
-}
-
-/** The basket of a cancelled order comes back without gift cards. Nobody wants to type 19 digits and a PIN again. */
-async function restoreGiftCards(store: StoreAccess, giftCards: readonly PaymentInstrument[]): Promise<void> {
-  for (const { c_giftCardNumber, c_sxPin, payment_method_id } of giftCards) {
-    const { basket } = store.getState().cartNew;
-    if (getGiftCardsOnBasket(basket).some((card) => card.c_giftCardNumber === c_giftCardNumber)) continue;
-    await take(store, () =>
-      shop.addPaymentInstrument(basket.basket_id, {
-        gift_certificate_code: c_giftCardNumber,
-        c_sxPin,
-        payment_method_id,
-      }),
-    );
-  }
 }
 
 /** Takes the open order back, unless it turns out to be paid, and puts these gift cards on the basket again. */

@@ -32,7 +32,7 @@ const initialState: CheckoutState = {
 };
 
 function refuse(state: CheckoutState, { payload = '' }: { payload?: string }): void {
-  // Asked once more, the shop may not have answered, or have been paid after all.
+  // When the shop was asked again, the order may have turned out to be paid, or the answer may be missing.
   if (state.stage === 'unknown' || state.stage === 'placed') return;
   state.stage = 'none';
   state.order = null;
