@@ -420,7 +420,8 @@ test('a gift card that was applied without an answer is not charged beside the f
 
 test('a payment page that is left without paying, or by closing it', async () => {
   const sku = await fillBag();
-  expect(await pay(WAYS.Klarna, 'Cancel')).toMatchObject({ state: 'refused' });
+  const text = expect.stringMatching(/^Your last order was not paid/);
+  expect(await pay(WAYS.Klarna, 'Cancel')).toEqual({ state: 'refused', text });
   expectNothingOrdered(sku);
 
   const back = await leavePage(await store.dispatch(payWithComponent(component('paypal'))));

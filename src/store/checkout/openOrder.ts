@@ -146,6 +146,8 @@ async function decide(customerId: string): Promise<Fate> {
   // Also when it has failed by itself: only cancelling gives the basket back.
   await shop.cancelOrder(orderNumber);
   await forgetOrder(customerId);
+  // Who cancels at PayPal or Klarna is refused there like others: nobody has paid, and nothing went wrong.
+  if (reason === ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT) return { state: 'cancelled' };
   return { state: 'cancelled', reason };
 }
 
