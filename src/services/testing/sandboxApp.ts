@@ -97,7 +97,7 @@ export function setUpSandboxApp(): SandboxApp {
   const app = {} as SandboxApp;
   beforeAll(async () => {
     // No spy: Jest ends those after the last test, when the app may still log.
-    Object.assign(console, { log: () => undefined });
+    Object.assign(console, { log: jest.fn() });
     Object.assign(app, await startSandboxApp());
   });
   afterAll(() => app.close());

@@ -33,7 +33,8 @@ export function useHeading<Heading extends Text | View = Text>(title?: string): 
       // A page may have several headings, and all hear of it. The last one counts.
       const placeLeft = placesLeft.get(navigation);
       timer = setTimeout(() => {
-        placesLeft.delete(navigation);
+        // Who is quick has already left the page at another place.
+        if (placesLeft.get(navigation) === placeLeft) placesLeft.delete(navigation);
         // The list may have got other rows meanwhile.
         const view = placeLeft?.isConnected === false ? heading.current : (placeLeft ?? heading.current);
         if (view && navigation.isFocused()) moveScreenReader(view);
