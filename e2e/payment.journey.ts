@@ -65,6 +65,25 @@ test('a card is refused, PayPal given up, Klarna pays: one order in the end', as
   await payWith(page, 'Credit Card');
   await page.getByTestId('payment-sheet-pay').click();
   await expect(page.getByTestId('payment-sheet').getByRole('alert')).toHaveCount(4);
+  await enterCard(page);
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('payment-sheet')).toHaveCount(0);
+  await expect(dock(page)).toBeFocused();
+  // Quicker than the sheet slides in.
+  await page.keyboard.press('Enter');
+  await page.getByTestId('card-number').press('Escape');
+  await expect(page.getByTestId('payment-sheet')).toHaveCount(0);
+
+  await page.keyboard.press('Enter');
+  await enterCard(page);
+  await page.route(/\/shop\//, (route) => route.abort());
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('alert')).toHaveText('We were not able to process the order.');
+  await page.unroute(/\/shop\//);
+  await expect(dock(page)).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('card-number')).toHaveValue('4111 1111 1111 1111');
+  await expect(page.getByTestId('card-code')).toHaveValue('');
   await enterCard(page, '4000 0000 0000 0002');
   await page.getByTestId('payment-sheet-pay').click();
   await expect(page.getByRole('alert')).toHaveText('We were not able to process the order.');
