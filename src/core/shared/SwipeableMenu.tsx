@@ -45,7 +45,13 @@ export function SwipeableMenu({
   const uncover = () => setUncovered(recyclingKey);
   const own = useRef<SwipeableMethods>(null);
   const row = ref ?? own;
-  useLayoutEffect(() => row.current?.reset(), [recyclingKey, row]);
+  const isOfAnother = uncovered !== null && !isUncovered;
+  useLayoutEffect(() => {
+    if (!isOfAnother) return;
+    row.current?.reset();
+    // An open row keeps taps from what it shows, to close itself. Only `close` ends that.
+    row.current?.close();
+  }, [isOfAnother, row]);
   useEffect(() => {
     if (!isUncovered) return undefined;
     return onCloseKey(() => {
