@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 
 import type { RouteParams } from '@/routing/routeParams';
 
-/** A page that opens without a movement never tells of its end. */
+/** A page that opens without a movement, or gets its product only after it, never hears of the end. */
 const LONGEST_SLIDE_MS = 1000;
 
 /** For what lies far down a page and takes long to draw: it would hold up the page while that slides in. */
