@@ -149,13 +149,18 @@ test('a session ends while the card is entered: the sign-in opens, and the bag i
 }) => {
   await page.goto(address('kestrineCA'));
   const customer = await openBag(page, request);
+  // The profile tab notices the sign-out, too, once it has been opened.
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await onTop(page.getByLabel('Header bag button')).click();
   await goToCard(page);
   await page.evaluate(() => {
     for (const key of ['SF_Authorization', 'SF_Authorization_Refresh']) localStorage.setItem(key, 'over');
   });
   await page.getByTestId('payment-sheet-pay').click();
   await expect(page.getByText(/^Your session has ended before your order was placed/)).toBeVisible();
-  await signIn(page, customer);
+  await signInWith(page, customer);
+  await expect(page).toHaveURL(/ProfileScreen/);
   await expect(page.getByText(/^Your session has ended/)).toHaveCount(0);
   await onTop(page.getByLabel('Header bag button')).click();
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');

@@ -17,6 +17,7 @@ import { Heart } from '@/core/shared/HeartButton';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { type CountryTextKey, countryTranslator } from '@/localisation';
 import { showAlert } from '@/platform/dialogs';
+import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -199,6 +200,8 @@ function useSignInAndOut(navigation: Navigation): void {
     if (isSignedIn) {
       if (!before) void dispatch(checkPushPreference());
     } else if (before && loginStatus === LoginStatus.LOGGED_OUT) {
+      // It is open when the session has ended during checkout, and would be closed on the way.
+      if (NavigationService.getCurrentRoute()?.name === KEYS.AUTH) return;
       navigation.navigate(STACKS.HOME_STACK, {
         screen: KEYS.HOME,
         params: { justLoggedOut: true },
