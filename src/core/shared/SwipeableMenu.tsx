@@ -6,6 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { textStyles } from '@/core/components/text/textStyles';
 import { onCloseKey } from '@/platform/backKey';
+import { startMoving } from '@/platform/movement';
 import { moveScreenReader } from '@/platform/screenReader';
 
 export interface SwipeMenuOption {
@@ -106,7 +107,11 @@ const SwipeableMenuButton = ({
 }: SwipeMenuOption & { hasText: boolean; ref?: Ref<View> }) => (
   <Pressable
     ref={ref}
-    onPress={onPress}
+    onPress={() => {
+      // The row slides back, or the next one takes its place.
+      startMoving();
+      onPress();
+    }}
     role="button"
     accessibilityLabel={buttonText}
     style={({ pressed }) => [styles.button, { backgroundColor: buttonColor }, pressed && styles.pressed]}
