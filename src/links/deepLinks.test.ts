@@ -135,6 +135,8 @@ it('follows a link to where it leads, once in five seconds, and reports a missin
   for (const [at, status, place] of [
     [20_000, 498, 'HomeScreen'],
     [30_000, 500, 'Giftcard'],
+    // The device's clock was put back.
+    [15_000, 498, 'HomeScreen'],
   ] as const) {
     now.mockReturnValue(at);
     fetching.mockResolvedValue(answer(`${SITE}/ca/giftcard`, status));
@@ -145,7 +147,7 @@ it('follows a link to where it leads, once in five seconds, and reports a missin
   now.mockReturnValue(40_000);
   fetching.mockRejectedValue(new Error('offline'));
   await openLink('https://short.test/gift');
-  expect(opened).toHaveLength(3);
+  expect(opened).toHaveLength(4);
 });
 
 it.each([
