@@ -30,7 +30,8 @@ export const PHOTO_SLOTS = 6;
 
 /** The form with which a style is reviewed: its entries in drawing order, and its fields by their ids. */
 export function createReviewForm(style: Style, language: Language) {
-  const say = (en: string, fr: string) => ({ en, fr })[language];
+  const say = (en: string, fr: string, frTovrin = fr) =>
+    ({ en, fr: style.brand === 'tovrin' ? frTovrin : fr })[language];
   const fields: Record<string, ReviewField> = {};
 
   const field = (Type: string, Id: string, Label: Text, more: Partial<ReviewField> = {}): Entry => {
@@ -71,7 +72,11 @@ export function createReviewForm(style: Style, language: Language) {
         { en: 'Overall rating', fr: 'Note globale' },
         {
           Required: true,
-          RequiredLabel: say('Please choose a number of stars.', 'Choisissez un nombre d’étoiles.'),
+          RequiredLabel: say(
+            'Please choose a number of stars.',
+            'Choisissez un nombre d’étoiles.',
+            'Choisis un nombre d’étoiles.',
+          ),
           Default: null,
         },
       ),
@@ -79,7 +84,7 @@ export function createReviewForm(style: Style, language: Language) {
     container(
       'Section',
       'words',
-      say('Your review', style.brand === 'tovrin' ? 'Ton évaluation' : 'Votre évaluation'),
+      say('Your review', 'Votre évaluation', 'Ton évaluation'),
       field(
         'TextInput',
         'title',
@@ -144,7 +149,7 @@ export function createReviewForm(style: Style, language: Language) {
     container(
       'Section',
       'author',
-      say('About you', 'À propos de vous'),
+      say('About you', 'À propos de vous', 'À propos de toi'),
       field(
         'TextInput',
         'usernickname',
