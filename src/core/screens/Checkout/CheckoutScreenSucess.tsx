@@ -144,5 +144,5 @@ const styles = StyleSheet.create({
   grey: { ...textStyles.body, color: COLORS.BOULDER, textAlign: 'center' },
   // Beside each other where both captions have room.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'stretch', gap: 12, marginTop: 12 },
-  button: { flexGrow: 1, width: 'auto', alignSelf: 'stretch', minHeight: 48, marginVertical: 0 },
+  button: { flexGrow: 1, width: 'auto', maxWidth: '100%', alignSelf: 'stretch', minHeight: 48, marginVertical: 0 },
 });
