@@ -33,7 +33,7 @@ import { takeBasket } from './slice';
 export const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.cause : failure);
 
 /** The bag as it can be changed. While an order holds it, the customer hears why it has to wait. */
-export async function readFreeBag(store: StoreAccess): Promise<Basket> {
+async function readFreeBag(store: StoreAccess): Promise<Basket> {
   const bag = await readBasket(store);
   if (selectIsBagHeld(store.getState()))
     throw new ToldFailure(ERROR_CODES.OUTCOME_UNKNOWN, new Error('The bag is held.'));
