@@ -2,7 +2,7 @@ import { getBrandForDisplay } from '@/config/brand';
 import { getCurrency } from '@/config/country';
 import type { EventType } from '@/constants/products';
 import type { MovedCartItem, ProductLike } from '@/domain/wishlist';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { getItemPrice } from '@/utilities/prices';
 
 import { logAnalyticsEvent } from './customEvents';
@@ -27,7 +27,7 @@ function describe(product: Subject) {
     item_category2: first('item_category2', 'c_className', 'className'),
     item_category3: first('item_category3', 'c_subClassName', 'subClassName'),
     item_variant: first('item_variant', 'c_refinementColor', 'refinementColor', 'colorDescription'),
-    price: priceOf(product) || facts.price || baseTranslator.t('wishlist.priceNotFound'),
+    price: priceOf(product) || facts.price || mergedTranslator.t('wishlist.priceNotFound'),
     quantity: 1,
   };
 }

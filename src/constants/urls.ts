@@ -1,6 +1,6 @@
 import { isTovrin } from '@/config/brand';
 import { getBuildSetting } from '@/config/buildSettings';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { getLocaleForUrl } from '@/localisation/locale';
 
 import { CMS_URL, MOBILE_STORE_KESTRINE, MOBILE_STORE_TOVRIN, OMNI_INVENTORY_BASE_URL } from './app';
@@ -51,8 +51,8 @@ const LINK_MAP = {
 export const URLS = {
   /** Root of the brand's web store in the language of the run. */
   WEB_ROOT: inWebStore(getLocaleForUrl()),
-  PRIVACY: inWebStore(baseTranslator.t('shopHome.privacyUrl')),
-  FAQ: inWebStore(baseTranslator.t('shopHome.faqUrl')),
+  PRIVACY: inWebStore(mergedTranslator.t('shopHome.privacyUrl')),
+  FAQ: inWebStore(mergedTranslator.t('shopHome.faqUrl')),
   RESET_PASSWORD: inWebStore(`${getLocaleForUrl()}/account`),
   LINK_MAP,
   GET_DISTANCE: `${getBuildSetting('MAPS_URL')}/maps/api/distancematrix/json`,

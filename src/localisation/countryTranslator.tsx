@@ -27,7 +27,7 @@ void instance.init({
   initAsync: false,
 });
 
-/** The texts of checkout, addresses and the newer account screens: a world of its own. */
+/** Reads `countryTexts/`, for checkout, addresses and the newer account screens: a world of its own. */
 export const countryTranslator = {
   t: (key: CountryTextKey, values?: TextValues): string => countryTranslator.lookup(key, values),
   /** For keys that are put together while the app runs. */

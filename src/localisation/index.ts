@@ -3,14 +3,13 @@ import { setDefaultOptions } from 'date-fns/setDefaultOptions';
 
 import { readIn } from '@/platform/screenReader';
 
-import { baseTranslator } from './translator';
+import { mergedTranslator } from './translator';
 
-readIn(baseTranslator.locale);
-if (baseTranslator.locale === 'fr') setDefaultOptions({ locale: frCA });
+readIn(mergedTranslator.locale);
+if (mergedTranslator.locale === 'fr') setDefaultOptions({ locale: frCA });
 
-export { type AppLocale, baseTranslator, safeTranslate } from './translator';
-/** The same object: the newer screens know it under this name. */
-export const mergedTranslator = baseTranslator;
+// One object under two names. Write `mergedTranslator`; `baseTranslator` is the older name.
+export { type AppLocale, mergedTranslator as baseTranslator, mergedTranslator, safeTranslate } from './translator';
 export { CountryTrans, countryTranslator } from './countryTranslator';
 export type { TextKey } from './texts';
 export type { CountryTextKey } from './countryTexts';

@@ -2,7 +2,7 @@ import { Brands } from '@/config/brand';
 import { getBuildSetting } from '@/config/buildSettings';
 import { isUSA } from '@/config/country';
 
-import { baseTranslator } from './translator';
+import { mergedTranslator } from './translator';
 
 export const Languages = { French: 'fr', English: 'en' } as const;
 export type Language = (typeof Languages)[keyof typeof Languages];
@@ -20,13 +20,13 @@ export const UrlLocales = { FR_CA: 'fr-ca', EN_CA: 'ca' } as const;
 type UrlLocale = (typeof UrlLocales)[keyof typeof UrlLocales];
 
 export function getLanguage(): Language {
-  return baseTranslator.locale.startsWith(Languages.French) ? Languages.French : Languages.English;
+  return mergedTranslator.locale.startsWith(Languages.French) ? Languages.French : Languages.English;
 }
 
 export const isLanguage = (language: string): boolean => getLanguage() === language;
 export const isFrench = (): boolean => isLanguage(Languages.French);
 export const isEnglish = (): boolean => isLanguage(Languages.English);
-export const isLocale = (code: string): boolean => baseTranslator.locale === code;
+export const isLocale = (code: string): boolean => mergedTranslator.locale === code;
 
 function localeName(): keyof typeof Locales {
   if (isFrench()) return 'FR_CA';

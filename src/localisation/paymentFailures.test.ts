@@ -1,4 +1,4 @@
-import { baseTranslator, safeTranslate } from '.';
+import { mergedTranslator, safeTranslate } from '.';
 
 it.each([
   ['3002', 'You submitted an invalid card number'],
@@ -12,9 +12,9 @@ it.each([
 });
 
 it('shows a bad address line in English and French', () => {
-  const english = baseTranslator.lookup('paySafeError.5023.text');
-  baseTranslator.locale = 'fr';
+  const english = mergedTranslator.lookup('paySafeError.5023.text');
+  mergedTranslator.locale = 'fr';
   const french = safeTranslate('paySafeError.5023', 'paySafeError.9999');
-  baseTranslator.locale = 'en-CA';
+  mergedTranslator.locale = 'en-CA';
   expect(french.startsWith(`${english}\nLa ligne d’adresse`)).toBe(true);
 });

@@ -37,9 +37,9 @@ it('has every text in every build and language, with the same placeholders and t
     differing(
       texts,
       worlds.map(
-        ({ baseTranslator }) =>
+        ({ mergedTranslator }) =>
           (path) =>
-            baseTranslator.entry(path),
+            mergedTranslator.entry(path),
       ),
     ),
   ).toEqual([

@@ -60,13 +60,16 @@ export class Translator {
   }
 }
 
-/** The texts of most screens. Its locale is settled once, when the app starts. */
-export const baseTranslator = new Translator(texts, startLocale());
+/**
+ * Reads `texts/`, for most screens; `countryTranslator` reads `countryTexts/`. The locale is settled once,
+ * when the app starts.
+ */
+export const mergedTranslator = new Translator(texts, startLocale());
 
 /**
  * The text of a key, or that of the fallback key when the first has none. Payment failures keep theirs
  * as `text` beside a note.
  */
 export function safeTranslate(key: string, fallbackKey: string): string {
-  return baseTranslator.lookup(key, { defaults: [{ scope: `${key}.text` }, { scope: fallbackKey }] });
+  return mergedTranslator.lookup(key, { defaults: [{ scope: `${key}.text` }, { scope: fallbackKey }] });
 }

@@ -7,7 +7,7 @@ import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { isBrowser } from '@/platform/os';
 import { setStatusBarHidden } from '@/platform/statusBar';
 import { useAppSelector } from '@/store';
@@ -35,7 +35,7 @@ function OfflineStrip() {
   return (
     <Animated.View pointerEvents="none" style={[styles.strip, { top: placeOfStrip(insets.top), opacity }]}>
       <SpokenText style={styles.text}>
-        {baseTranslator.t('global.toasts.messages.NETWORK_ERROR').toUpperCase()}
+        {mergedTranslator.t('global.toasts.messages.NETWORK_ERROR').toUpperCase()}
       </SpokenText>
     </Animated.View>
   );

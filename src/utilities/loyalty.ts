@@ -7,7 +7,7 @@ import { isKestrine } from '@/config/brand';
 import { getBuildSetting } from '@/config/buildSettings';
 import { isUSA } from '@/config/country';
 import { type EligibleReward, LOYALTY_TIERS, type LoyaltyActivities } from '@/domain/loyalty';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 
 // --- Tiers
@@ -25,7 +25,7 @@ export const getLevelNumber = (tier: string | undefined): number =>
 
 /** The names of the tiers, the lowest first. */
 export const getLevelNames = (): string[] =>
-  (['member', 'memberPlus', 'vip'] as const).map((level) => baseTranslator.t(`profile.loyalty.levels.${level}`));
+  (['member', 'memberPlus', 'vip'] as const).map((level) => mergedTranslator.t(`profile.loyalty.levels.${level}`));
 
 /** Of the way to the highest tier, in per cent. */
 export const percentageOfProgress = (qualifyingPoints: number): number =>
@@ -80,14 +80,14 @@ interface WayToEarn {
 /** In the order in which they are shown. A purchase can be made again and again, so it is never completed. */
 export function mapCompletedActivities(done: LoyaltyActivities): WayToEarn[] {
   const t = (key: 'makeAPurchase' | 'getTheApp' | 'subscribeToEmail' | 'shopTwoWays' | 'getAppNotification') =>
-    baseTranslator.t(`profile.loyalty.waysToEarnPoints.${key}.buttonTitle`);
-  const points = (count: number) => baseTranslator.t('profile.loyalty.waysToEarnPoints.points', { points: count });
+    mergedTranslator.t(`profile.loyalty.waysToEarnPoints.${key}.buttonTitle`);
+  const points = (count: number) => mergedTranslator.t('profile.loyalty.waysToEarnPoints.points', { points: count });
   const brand = isKestrine() ? 'KST' : 'TOV';
   return [
     {
       ID: 'MakeAPurchase',
       contentText: t('makeAPurchase'),
-      points: baseTranslator.t('profile.loyalty.waysToEarnPoints.pointsPerDollar'),
+      points: mergedTranslator.t('profile.loyalty.waysToEarnPoints.pointsPerDollar'),
       isCompleted: false,
     },
     {

@@ -1,7 +1,7 @@
 import { COUNTRY, METERS_IN_KILOMETERS, METERS_IN_MILES, US, WEEK_DAYS } from '@/constants/app';
 import { NAV } from '@/constants/navigation';
 import type { Hours, LocatorStore } from '@/domain/stores';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import type { MapRegion } from '@/platform/areaMapTypes';
 import type { Position } from '@/platform/location';
@@ -140,7 +140,7 @@ type DayHours = Hours & { day: string };
 const listHours = (hours: HoursMap | undefined, names: 'days' | 'weekDays'): DayHours[] =>
   WEEK_DAYS.flatMap((code) => {
     const { open, close } = hours?.[code] ?? {};
-    return open && close ? { open, close, day: baseTranslator.t(`storeLocator.${names}.${code}`) } : [];
+    return open && close ? { open, close, day: mergedTranslator.t(`storeLocator.${names}.${code}`) } : [];
   });
 
 /** "21:00" as "9:00 pm"; nothing for a word such as "Closed". */

@@ -2,7 +2,7 @@ import { NAV } from '@/constants/navigation';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader } from '@/core/shared/stacks/headers';
 import { horizontalSlide, verticalAnimation } from '@/core/shared/stacks/transitions';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 import { screenOf } from '../screenOf';
 import { MainTabNavigation } from '../tabs/MainTabNavigation';
@@ -37,7 +37,7 @@ export const AppStackNavigation = () => (
     <App.Screen
       name={STACKS.STORE_LOCATOR_STACK}
       component={StoreLocatorStackScreens}
-      initialParams={{ ...closable, navigationBarCenter: baseTranslator.t('storeLocator.findAStore') }}
+      initialParams={{ ...closable, navigationBarCenter: mergedTranslator.t('storeLocator.findAStore') }}
     />
     <App.Screen
       name={KEYS.ORDER_HISTORY}

@@ -9,7 +9,7 @@ import { NAV } from '@/constants/navigation';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/headers';
 import { clearTheme, horizontalSlide } from '@/core/shared/stacks/transitions';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 import { screenOf } from '../screenOf';
 
@@ -27,7 +27,7 @@ const statusBarOnly = {
 export const ModalStackScreens = () => {
   const chat = {
     ...close,
-    navigationBarCenter: baseTranslator.t('chatbot.header'),
+    navigationBarCenter: mergedTranslator.t('chatbot.header'),
     navigationBarStyles: plainBar(),
   };
   return (
@@ -72,14 +72,14 @@ export const ModalStackScreens = () => {
           name={MODALS.ACCESS_DENIED_MODAL}
           getComponent={screenOf(MODALS.ACCESS_DENIED_MODAL)}
           initialParams={{
-            navigationBarCenter: baseTranslator.t('forms.newCreditCardScreen.navigationHeaderTitle'),
+            navigationBarCenter: mergedTranslator.t('forms.newCreditCardScreen.navigationHeaderTitle'),
             navigationBarIcons: { left: [NAVIGATION_BAR.BACK_BUTTON] },
           }}
         />
         <Modal.Screen
           name={MODALS.TAG_SCANNER_MODAL}
           getComponent={screenOf(MODALS.TAG_SCANNER_MODAL)}
-          initialParams={{ ...close, navigationBarCenter: baseTranslator.t('tagScanner.title') }}
+          initialParams={{ ...close, navigationBarCenter: mergedTranslator.t('tagScanner.title') }}
         />
         <Modal.Screen name={MODALS.CHATBOT_MODAL} getComponent={screenOf(MODALS.CHATBOT_MODAL)} initialParams={chat} />
         <Modal.Screen

@@ -15,7 +15,7 @@ import { BackButton } from '@/core/shared/header/BackButton';
 import { CartButton } from '@/core/shared/header/CartButton';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { horizontalSlide } from '@/core/shared/stacks/transitions';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { useAppDispatch } from '@/store';
 import { resetAddressForm } from '@/store/profile';
 
@@ -46,7 +46,7 @@ function CancelButton({ navigation, onCancel }: Pick<StackHeaderProps, 'navigati
   const dispatch = useAppDispatch();
   return (
     <CaptionButton
-      caption={baseTranslator.t('forms.cancelButton.caption')}
+      caption={mergedTranslator.t('forms.cancelButton.caption')}
       captionStyles={styles.cancel}
       onPress={() => onCancel(navigation, dispatch)}
     />

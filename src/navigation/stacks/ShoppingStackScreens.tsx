@@ -7,7 +7,7 @@ import { hiddenTabBar } from '@/core/components/layout/tabBarStyles';
 import { createAppStack } from '@/core/shared/stacks/createAppStack';
 import { navigationBarHeader, noHeader, plainBar } from '@/core/shared/stacks/headers';
 import { animationConfig, horizontalSlide, verticalAnimation } from '@/core/shared/stacks/transitions';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
 import { screenOf } from '../screenOf';
@@ -88,7 +88,7 @@ function shoppingScreens(Stack: ReturnType<typeof createAppStack>, tab: Tab) {
           name={KEYS.GIFTCARD}
           getComponent={screenOf(KEYS.GIFTCARD)}
           initialParams={{
-            navigationBarCenter: baseTranslator.t('giftCard.card'),
+            navigationBarCenter: mergedTranslator.t('giftCard.card'),
             navigationBarIcons: {
               left: [NAVIGATION_BAR.BACK_BUTTON],
               right: [NAVIGATION_BAR.SHOPPING_BAG],

@@ -16,7 +16,7 @@ import {
   LEAST_BOTTOM_INSET,
   tabBarStyles,
 } from '@/core/components/layout/tabBarStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { resetPLP } from '@/store/PLP';
@@ -98,7 +98,7 @@ export function MainTabNavigation() {
         name={STACKS.HOME_STACK}
         component={HomeStackScreens}
         options={tabItem({
-          label: baseTranslator.t('tabs.home'),
+          label: mergedTranslator.t('tabs.home'),
           testID: BOTTOM_NAVIGATION.HOME,
           icon: (focused) => <HomeIcon width={21} height={21} fill={focused ? COLORS.WHITE : COLORS.BLACK} />,
           style: { marginLeft: OUTER_MARGIN },
@@ -109,7 +109,7 @@ export function MainTabNavigation() {
         component={ShopStackScreens}
         listeners={{ tabPress: onPressShop }}
         options={tabItem({
-          label: baseTranslator.t('tabs.shop'),
+          label: mergedTranslator.t('tabs.shop'),
           testID: BOTTOM_NAVIGATION.SHOP,
           icon: (focused) => <ShopIcon focused={focused} />,
         })}
@@ -119,7 +119,7 @@ export function MainTabNavigation() {
           name={TABS.LOYALTY_STACK}
           component={LoyaltyStackScreens}
           options={tabItem({
-            label: baseTranslator.t('tabs.loyaltyRewards'),
+            label: mergedTranslator.t('tabs.loyaltyRewards'),
             testID: BOTTOM_NAVIGATION.LOYALTY,
             icon: (focused) => <RewardsIcon focused={focused} />,
           })}
@@ -129,7 +129,7 @@ export function MainTabNavigation() {
         name={STACKS.PROFILE_STACK}
         component={ProfileStackScreens}
         options={tabItem({
-          label: baseTranslator.t('profile.tabName'),
+          label: mergedTranslator.t('profile.tabName'),
           testID: BOTTOM_NAVIGATION.PROFILE,
           icon: (focused) => <ProfileIcon focused={focused} />,
           style: { marginRight: isEditor ? 0 : OUTER_MARGIN },
@@ -141,7 +141,7 @@ export function MainTabNavigation() {
           getComponent={screenOf(STACKS.DRAFT_CONTENT_STACK)}
           options={{
             ...tabItem({
-              label: baseTranslator.t('tabs.toggleDraft'),
+              label: mergedTranslator.t('tabs.toggleDraft'),
               icon: () => <ClipIcon />,
               style: { marginRight: OUTER_MARGIN },
             }),

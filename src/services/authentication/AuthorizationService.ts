@@ -5,7 +5,7 @@ import { getBuildSetting } from '@/config/buildSettings';
 import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
 import { URLS } from '@/constants/urls';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { getItem, multiSet, removeItem, setItem } from '@/platform/keyValueStore';
 import { createPkcePair } from '@/platform/pkce';
 import { QAV } from '@/runtime/QAV';
@@ -327,7 +327,7 @@ export class AuthorizationService {
       const user = await AuthorizationService.checkUserRecord(registration.email, token);
       const code = Number(user?.response_code);
       if (code === StatusCode.STATUS_CODE_USER_EXIST) {
-        if (user.isVerified) throw new Error(baseTranslator.t('authentication.errors.accountAlreadyExist'));
+        if (user.isVerified) throw new Error(mergedTranslator.t('authentication.errors.accountAlreadyExist'));
         return {
           termsAccepted: user.termsAndConditionAccepted,
           enrollmentChannel: user.enrollmentChannel,

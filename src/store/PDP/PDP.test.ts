@@ -1,6 +1,6 @@
 import { StockLevelStatus } from '@/constants/products';
 import type { Product, ProductSku } from '@/domain/product';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { ProductService } from '@/services/product/ProductService';
 import { store } from '@/store';
 
@@ -268,10 +268,10 @@ describe('choosing a size', () => {
     const choice = { productId: 'a', size: 'M fr', skus: slot().product?.skus };
     store.dispatch(selectSize(choice));
     expect(slot()).toMatchObject({ selectedSkuId: null, status: 'ERROR' });
-    const { locale } = baseTranslator;
-    baseTranslator.locale = 'fr';
+    const { locale } = mergedTranslator;
+    mergedTranslator.locale = 'fr';
     store.dispatch(selectSize(choice));
-    baseTranslator.locale = locale;
+    mergedTranslator.locale = locale;
     expect(slot().selectedSkuId).toBe('a-m');
   });
 });

@@ -1,5 +1,5 @@
 import type { AddressFormRecord } from '@/domain/basket';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { Place } from '@/services/checkout/addressValidation';
 import { addressFault, type AddressField, countryOf } from '@/utilities/addressFaults';
 import { formatAddressLine } from '@/utilities/fieldRules';
@@ -29,7 +29,7 @@ function messageOf(form: AddressFormRecord, name: AddressField): string {
   const fault = addressFault(name, form[name], country);
   if (!fault || (name === 'addressTwo' && fault === 'requiredText')) return '';
   const isPostalCode = name === 'zipcode' && (fault === 'requiredText' || country === 'CA');
-  return baseTranslator.lookup(`forms.${isPostalCode ? 'postalCode' : name}.${fault}`);
+  return mergedTranslator.lookup(`forms.${isPostalCode ? 'postalCode' : name}.${fault}`);
 }
 
 interface FieldChange {

@@ -1,4 +1,4 @@
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { LogLevel } from '@/runtime/LogService';
 import { store } from '@/store';
 
@@ -27,7 +27,7 @@ it('shows a text once until it is taken away', () => {
 it('falls back to the general text', () => {
   store.dispatch(addToastI18n('NoSuchArea', 'one', new Error('failed')));
   store.dispatch(addToastI18n('NoSuchArea', 'two', new Error('failed')));
-  expect(toasts().map(({ text }) => text)).toEqual([baseTranslator.t('global.toasts.messages.GENERAL')]);
+  expect(toasts().map(({ text }) => text)).toEqual([mergedTranslator.t('global.toasts.messages.GENERAL')]);
 });
 
 it('needs data for an error and none for a notice', () => {

@@ -2,13 +2,13 @@ import { StyleSheet } from 'react-native';
 
 import { Button } from '@/core/components/buttons/Button';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 /** The link of empty pages that leads back to the shop. */
 export const ReturnToShop = ({ onPress }: { onPress?: () => void }) => (
   <Button
     role="link"
-    caption={baseTranslator.t('tagScanner.returnHome').toUpperCase()}
+    caption={mergedTranslator.t('tagScanner.returnHome').toUpperCase()}
     onPress={onPress}
     buttonStyles={styles.area}
     captionStyles={styles.caption}

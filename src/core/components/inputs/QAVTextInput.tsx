@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { CloseIcon } from '@/core/components/pictures/icons';
 import { textStyles, typedText } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 import { FieldMessage } from './FieldMessage';
 import { shownError } from './formInput';
@@ -75,7 +75,7 @@ export function QAVTextInput({
             style={dimWhilePressed(styles.clear)}
             onPress={onClear}
             role="button"
-            accessibilityLabel={baseTranslator.t('storeLocator.clear')}
+            accessibilityLabel={mergedTranslator.t('storeLocator.clear')}
             testID={field.testID && `${field.testID}-clear`}
           >
             <CloseIcon width={20} height={20} />

@@ -10,7 +10,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { ReturnToShop } from '@/core/components/buttons/ReturnToShop';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 interface EmptyScreenProps {
   messageText: string;
@@ -86,7 +86,7 @@ interface EmptyScreenTovrinProps extends EmptyScreenProps {
 
 export const EmptyScreenTovrin = ({
   showOops = false,
-  oopsText = baseTranslator.t('global.emptyScreen.oops'),
+  oopsText = mergedTranslator.t('global.emptyScreen.oops'),
   ...props
 }: EmptyScreenTovrinProps) => (
   <Template {...props} look={tovrin}>

@@ -11,7 +11,7 @@ import { HeadingText } from '@/core/components/text/HeadingText';
 import { LinkText } from '@/core/components/text/LinkText';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { forgotPasswordInit } from '@/store/authentication/AuthenticationSlice';
@@ -46,32 +46,34 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
   return (
     <AuthTemplate>
       <View style={styles.content}>
-        <HeadingText style={styles.text}>{baseTranslator.t('landing.resetPassword.resetPasswordCaption')}</HeadingText>
+        <HeadingText style={styles.text}>
+          {mergedTranslator.t('landing.resetPassword.resetPasswordCaption')}
+        </HeadingText>
         <TextFieldIcon
           name="email"
           value={email}
           onChange={setEmail}
           onSubmitEditing={() => void send(false)}
           returnKeyType="send"
-          placeholder={baseTranslator.t('landing.resetPassword.email')}
+          placeholder={mergedTranslator.t('landing.resetPassword.email')}
           activeIcon={ICONS.EMAIL_ACTIVE}
           inactiveIcon={ICONS.EMAIL_INACTIVE}
           disabled={isSent}
           testID="input-email-forgot-password"
         />
         {attempt === 'refused' && (
-          <SpokenText style={styles.error}>{baseTranslator.t('global.error.email')}</SpokenText>
+          <SpokenText style={styles.error}>{mergedTranslator.t('global.error.email')}</SpokenText>
         )}
         {isSent ? (
           <View>
             <SpokenText role="status" style={styles.text}>
-              {baseTranslator.t('landing.resetPassword.resetPasswordEmailSent', { email })}
+              {mergedTranslator.t('landing.resetPassword.resetPasswordEmailSent', { email })}
             </SpokenText>
             {canResend && (
               <Text style={styles.text}>
-                {baseTranslator.t('landing.resetPassword.notReceived')}
+                {mergedTranslator.t('landing.resetPassword.notReceived')}
                 <LinkText
-                  text={baseTranslator.t('landing.resetPassword.resend')}
+                  text={mergedTranslator.t('landing.resetPassword.resend')}
                   onPress={() => void send(true)}
                   style={styles.link}
                   testID="link-resend-forgot-password"
@@ -82,14 +84,14 @@ export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParam
         ) : (
           <Button
             variant="brand"
-            caption={baseTranslator.t('landing.resetPassword.resetPassword').toUpperCase()}
+            caption={mergedTranslator.t('landing.resetPassword.resetPassword').toUpperCase()}
             onPress={() => void send(false)}
             buttonStyles={styles.button}
             testID="button-forgot-password"
           />
         )}
         <Button
-          caption={baseTranslator.t('landing.facebookEmail.skip')}
+          caption={mergedTranslator.t('landing.facebookEmail.skip')}
           // `navigate` would take what the sign-in is for from its page: the piece for the bag would be forgotten.
           onPress={() => navigation.goBack()}
           captionStyles={styles.backCaption}

@@ -10,7 +10,7 @@ import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { noFocusRing } from '@/core/components/inputs/browserKeys';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { onCloseKey } from '@/platform/backKey';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { useWindowMovement } from '@/platform/movement';
@@ -89,7 +89,7 @@ function getFeedbackModalBody(
               style={dimWhilePressed()}
               onPress={() => dispatch({ type: mood === 'happy' ? 'like' : 'dislike' })}
               role="button"
-              accessibilityLabel={baseTranslator.t(`feedback.faces.${mood}`)}
+              accessibilityLabel={mergedTranslator.t(`feedback.faces.${mood}`)}
               testID={`feedback-${mood}`}
             >
               <Face mood={mood} />
@@ -101,7 +101,7 @@ function getFeedbackModalBody(
       return (
         <Button
           variant="main"
-          caption={baseTranslator.t('feedback.rating.button')}
+          caption={mergedTranslator.t('feedback.rating.button')}
           onPress={() => void sendRatingAppStore(dispatch)}
           buttonStyles={styles.button}
           testID="feedback-rate"
@@ -111,7 +111,7 @@ function getFeedbackModalBody(
       return (
         <Button
           variant="main"
-          caption={baseTranslator.t('feedback.sorry.button')}
+          caption={mergedTranslator.t('feedback.sorry.button')}
           onPress={() => dispatch({ type: 'writeNote' })}
           buttonStyles={styles.button}
           testID="feedback-write"
@@ -129,13 +129,13 @@ function getFeedbackModalBody(
             enablesReturnKeyAutomatically
             multiline
             autoFocus
-            accessibilityLabel={baseTranslator.t('feedback.input.title')}
+            accessibilityLabel={mergedTranslator.t('feedback.input.title')}
             style={[noFocusRing, styles.note]}
             testID="feedback-note"
           />
           <Button
             variant="main"
-            caption={baseTranslator.t('feedback.rating.button')}
+            caption={mergedTranslator.t('feedback.rating.button')}
             onPress={() => void send()}
             disabled={isSending || !maySend}
             isBusy={isSending}
@@ -193,7 +193,7 @@ export function FeedBackModal() {
       <View
         style={[styles.card, isFullScreen && [styles.fullCard, { paddingTop: insets.top + 12 }]]}
         role="dialog"
-        accessibilityLabel={baseTranslator.t(`feedback.${step}.title`)}
+        accessibilityLabel={mergedTranslator.t(`feedback.${step}.title`)}
         testID="feedback"
       >
         <View style={styles.closeRow}>
@@ -206,10 +206,10 @@ export function FeedBackModal() {
           bounces={false}
         >
           <Text style={styles.title} role="heading">
-            {baseTranslator.t(`feedback.${step}.title`)}
+            {mergedTranslator.t(`feedback.${step}.title`)}
           </Text>
           {step !== 'question' && (
-            <Text style={styles.description}>{baseTranslator.t(`feedback.${step}.description`)}</Text>
+            <Text style={styles.description}>{mergedTranslator.t(`feedback.${step}.description`)}</Text>
           )}
           {getFeedbackModalBody(step, { note, isSending, maySend, send, dispatch })}
         </ScrollView>

@@ -1,7 +1,7 @@
 import { Button } from '@/core/components/buttons/Button';
 import { openAddress } from '@/core/components/text/LinkText';
 import { BlockingScreen } from '@/core/shared/BlockingScreen';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { getAppStoreURL } from '@/utilities/webAddresses';
 
 const never = () => false;
@@ -12,12 +12,12 @@ export function ForceUpdateModal() {
     <BlockingScreen
       testID="force-update-screen"
       mayLeave={never}
-      header={baseTranslator.t('forceAppUpdate.header')}
-      text={baseTranslator.t('forceAppUpdate.text')}
+      header={mergedTranslator.t('forceAppUpdate.header')}
+      text={mergedTranslator.t('forceAppUpdate.text')}
     >
       <Button
         variant="brand"
-        caption={baseTranslator.t('forceAppUpdate.button').toUpperCase()}
+        caption={mergedTranslator.t('forceAppUpdate.button').toUpperCase()}
         onPress={() => openAddress(getAppStoreURL())}
       />
     </BlockingScreen>

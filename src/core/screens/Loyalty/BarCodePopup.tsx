@@ -6,7 +6,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { BottomSheetModal } from '@/core/components/overlays/BottomSheetModal';
 import { Barcode } from '@/core/components/pictures/Barcode';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
 import { selectMemberBarcode } from '@/store/profile/personalInfo';
 
@@ -21,9 +21,9 @@ export function BarCodePopup({ visible, onRequestClose }: BarCodePopupProps) {
   return (
     <BottomSheetModal isVisible={visible} onRequestClose={onRequestClose} shouldRenderCloseButton>
       <Text role="heading" style={styles.title}>
-        {baseTranslator.t('profile.loyalty.barCodePopup.title')}
+        {mergedTranslator.t('profile.loyalty.barCodePopup.title')}
       </Text>
-      <Text style={styles.text}>{baseTranslator.t('profile.loyalty.barCodePopup.mainText')}</Text>
+      <Text style={styles.text}>{mergedTranslator.t('profile.loyalty.barCodePopup.mainText')}</Text>
       {memberNumber ? (
         <Barcode value={memberNumber} width={DEVICE_WIDTH * 0.88} height={130} style={styles.code} />
       ) : null}

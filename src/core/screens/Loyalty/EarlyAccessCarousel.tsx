@@ -14,7 +14,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { PriceTagController } from '@/core/shared/PriceTag/PriceTagController';
 import { ProductBadgeTitle } from '@/core/shared/ProductTile/ProductBadge';
 import type { ProductListItem } from '@/domain/product';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { fetchProduct } from '@/store/PDP';
@@ -48,11 +48,11 @@ export function EarlyAccessCarousel({ navigation }: EarlyAccessCarouselProps) {
     <View style={styles.section}>
       <View style={styles.heading}>
         <Text role="heading" style={styles.title}>
-          <Text style={styles.caption}>{`${baseTranslator.t('profile.loyalty.earlyAccessCarouselTitle')}\n`}</Text>
-          {baseTranslator.t('profile.loyalty.earlyAccessCategoryName')}
+          <Text style={styles.caption}>{`${mergedTranslator.t('profile.loyalty.earlyAccessCarouselTitle')}\n`}</Text>
+          {mergedTranslator.t('profile.loyalty.earlyAccessCategoryName')}
         </Text>
         <PressableLinkText
-          text={baseTranslator.t('profile.loyalty.seeAll')}
+          text={mergedTranslator.t('profile.loyalty.seeAll')}
           onPress={openCategory}
           textStyle={styles.seeAll}
         />

@@ -9,7 +9,7 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { EligibleReward } from '@/domain/loyalty';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
 import { getRewardKind, type RewardKind } from '@/utilities/loyalty';
@@ -42,7 +42,7 @@ export function EligibleRewardsSection({ navigation }: EligibleRewardsSectionPro
   return (
     <PaperGround style={styles.section}>
       <Text role="heading" style={styles.title}>
-        {baseTranslator.t('profile.loyalty.enjoyYourRewardsTitle').replace(/\s*\n\s*/, '\n')}
+        {mergedTranslator.t('profile.loyalty.enjoyYourRewardsTitle').replace(/\s*\n\s*/, '\n')}
       </Text>
       <View style={styles.grid}>
         {rewards.map((reward, index) => (
@@ -76,7 +76,9 @@ function RewardTile({ reward, onPress }: { reward: EligibleReward; onPress: () =
     >
       {canOpen && <LineIcon name={getRewardIcon(reward)} size={27} />}
       {canOpen && (
-        <Text style={styles.tileTitle}>{kind ? baseTranslator.t(`profile.loyalty.${TITLES[kind]}`) : reward.desc}</Text>
+        <Text style={styles.tileTitle}>
+          {kind ? mergedTranslator.t(`profile.loyalty.${TITLES[kind]}`) : reward.desc}
+        </Text>
       )}
       <Text style={styles.tileText}>{reward.text}</Text>
     </Pressable>

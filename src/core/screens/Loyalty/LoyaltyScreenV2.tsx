@@ -11,7 +11,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { startMoving } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -88,11 +88,11 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
   return (
     <ScrollView ref={page} showsVerticalScrollIndicator={false} testID="loyalty-page">
       <View style={styles.programme}>
-        <View ref={logo} accessible role="heading" aria-label={baseTranslator.t('tabs.loyaltyRewards')}>
+        <View ref={logo} accessible role="heading" aria-label={mergedTranslator.t('tabs.loyaltyRewards')}>
           <LogoContainer width={DEVICE_WIDTH * 0.8} fill={isTovrin() ? COLORS.WHITE : COLORS.BRAND_PRIMARY_BLACK} />
         </View>
         {!isSignedIn && isKestrine() && (
-          <Text style={styles.slogan}>{baseTranslator.t('profile.loyalty.textUnderProgramName')}</Text>
+          <Text style={styles.slogan}>{mergedTranslator.t('profile.loyalty.textUnderProgramName')}</Text>
         )}
       </View>
       {isSignedIn ? (

@@ -11,7 +11,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { FittingText } from '@/core/components/text/FittingText';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { useAppSelector } from '@/store';
@@ -58,17 +58,17 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
       >
         <View style={styles.greetingTexts}>
           <Text style={styles.name}>
-            {baseTranslator.t('profile.loyalty.greeting', {
-              name: firstName || baseTranslator.t('profile.loyalty.beautiful'),
+            {mergedTranslator.t('profile.loyalty.greeting', {
+              name: firstName || mergedTranslator.t('profile.loyalty.beautiful'),
             })}
           </Text>
-          <Text style={styles.caption}>{baseTranslator.t('profile.loyalty.qrCodeTitle')}</Text>
+          <Text style={styles.caption}>{mergedTranslator.t('profile.loyalty.qrCodeTitle')}</Text>
         </View>
         <LineIcon name="code" size={40} />
       </Pressable>
       <View style={styles.buttons}>
         {SECTIONS.map((section) => {
-          const label = baseTranslator.t(`profile.loyalty.scrollButtons.${section}`);
+          const label = mergedTranslator.t(`profile.loyalty.scrollButtons.${section}`);
           return (
             <Button
               key={section}
@@ -85,20 +85,20 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
         })}
       </View>
 
-      <Text style={styles.caption}>{baseTranslator.t('profile.loyalty.yourPoints')}</Text>
+      <Text style={styles.caption}>{mergedTranslator.t('profile.loyalty.yourPoints')}</Text>
       <View style={styles.points}>
         <Text style={styles.number} testID="loyalty-points">
           {points}
         </Text>
         <PressableLinkText
-          text={baseTranslator.t('profile.loyalty.pointsHistory')}
+          text={mergedTranslator.t('profile.loyalty.pointsHistory')}
           onPress={() => navigation.navigate(KEYS.POINT_SHISTORY_SCREEN)}
           textStyle={styles.link}
         />
       </View>
       <View style={styles.line} />
 
-      <Text style={styles.caption}>{baseTranslator.t('profile.loyalty.yourLevelIs').trim()}</Text>
+      <Text style={styles.caption}>{mergedTranslator.t('profile.loyalty.yourLevelIs').trim()}</Text>
       <Text style={styles.tier} testID="loyalty-tier">
         {getLevelNames()[getLevelNumber(levelTier)]}
       </Text>
@@ -107,7 +107,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
 
       {nextTier && (
         <Text style={styles.missing}>
-          {baseTranslator.t('profile.loyalty.pointsToNextReward', {
+          {mergedTranslator.t('profile.loyalty.pointsToNextReward', {
             points: nextTier.points,
             nextTierName: nextTier.name,
           })}
@@ -121,7 +121,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
           testID="loyalty-earn-before"
         >
           <Text style={styles.date}>
-            {`${baseTranslator.t('profile.loyalty.earnBefore.buttonTitle')} ${anniversary(enrollmentDate)}`.trim()}
+            {`${mergedTranslator.t('profile.loyalty.earnBefore.buttonTitle')} ${anniversary(enrollmentDate)}`.trim()}
           </Text>
           <LineIcon name="infoDisc" size={18} />
         </Pressable>

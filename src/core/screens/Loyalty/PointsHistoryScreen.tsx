@@ -11,7 +11,7 @@ import { LoadFailure } from '@/core/shared/LoadFailure';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { useReading } from '@/core/shared/useReading';
 import type { PointsEntry } from '@/domain/loyalty';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
 import { readLoyaltyHistory } from '@/store/loyalty/member';
 import { formatShortDate, getTransactionKeys, type HistoryKind } from '@/utilities/loyalty';
@@ -47,7 +47,7 @@ export function PointsHistoryScreen() {
       keyExtractor={(_, index) => String(index)}
       renderItem={({ item, index }) => <HistoryRow entry={item} before={history[index - 1]} />}
       ListHeaderComponent={
-        <HeadingText style={styles.title}>{baseTranslator.t('profile.loyalty.pointsHistory')}</HeadingText>
+        <HeadingText style={styles.title}>{mergedTranslator.t('profile.loyalty.pointsHistory')}</HeadingText>
       }
       ListEmptyComponent={
         reading === 'failed' ? <LoadFailure onRetry={() => void load()} style={styles.failure} /> : null

@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { Barcode } from '@/core/components/pictures/Barcode';
 import { textStyles, typedText } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 interface PromoCodeProps {
   code: string;
@@ -14,7 +14,7 @@ interface PromoCodeProps {
 
 /** The code of a reward: to copy it for the bag, and to have it scanned at a till. */
 export function PromoCode({ code, isInCapitals }: PromoCodeProps) {
-  const label = baseTranslator.t('profile.loyalty.promoText');
+  const label = mergedTranslator.t('profile.loyalty.promoText');
   return (
     <>
       <Text aria-hidden style={styles.label}>
@@ -31,7 +31,7 @@ export function PromoCode({ code, isInCapitals }: PromoCodeProps) {
         style={[styles.code, isInCapitals && styles.capitals]}
         testID="reward-code"
       />
-      <Text style={styles.label}>{baseTranslator.t('profile.loyalty.scanCode')}</Text>
+      <Text style={styles.label}>{mergedTranslator.t('profile.loyalty.scanCode')}</Text>
       <Barcode value={code} width={DEVICE_WIDTH * 0.8} height={110} />
     </>
   );

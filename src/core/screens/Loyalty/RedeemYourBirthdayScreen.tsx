@@ -1,6 +1,6 @@
 import type { StackScreenProps } from '@react-navigation/stack';
 
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
 import { GenericModalScreen } from './GenericModalScreen';
@@ -12,9 +12,9 @@ const TEXTS = 'profile.loyalty.rewardsBirthdayScreen';
 export const RedeemYourBirthdayScreen = ({ route }: StackScreenProps<RouteParams, 'RedeemYourBirthdayGift'>) => (
   <GenericModalScreen
     icon="gift"
-    title={baseTranslator.t(`${TEXTS}.title`)}
-    text={baseTranslator.t(`${TEXTS}.contentText`)}
-    finePrint={baseTranslator.t(`${TEXTS}.infoText`)}
+    title={mergedTranslator.t(`${TEXTS}.title`)}
+    text={mergedTranslator.t(`${TEXTS}.contentText`)}
+    finePrint={mergedTranslator.t(`${TEXTS}.infoText`)}
   >
     {route.params.barcodeId ? <PromoCode code={route.params.barcodeId} isInCapitals /> : null}
   </GenericModalScreen>

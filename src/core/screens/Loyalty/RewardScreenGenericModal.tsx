@@ -8,7 +8,7 @@ import { HeaderProfile } from '@/core/components/layout/HeaderProfile';
 import { useCloseWhenLeft } from '@/core/components/overlays/useCloseWhenLeft';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { EligibleReward } from '@/domain/loyalty';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { Modal } from '@/platform/Modal';
 import { getRewardKind } from '@/utilities/loyalty';
 
@@ -27,19 +27,19 @@ function getOwnTexts(reward: EligibleReward): { title?: string; text?: string; f
   const kind = getRewardKind(reward);
   if (kind === 'double') {
     return {
-      title: baseTranslator.t('profile.loyalty.rewardsDoublePoints.title'),
+      title: mergedTranslator.t('profile.loyalty.rewardsDoublePoints.title'),
       // The app doesn't know the days and the category; the reward's own line does.
       text: reward.text,
-      finePrint: baseTranslator.t('profile.loyalty.rewardsDoublePoints.finePrint'),
+      finePrint: mergedTranslator.t('profile.loyalty.rewardsDoublePoints.finePrint'),
     };
   }
   // A discount with a code of its own.
   if (!kind) return { title: reward.desc, text: reward.text };
   const texts = kind === 'shipping' ? 'rewardsFreeShipping' : 'rewardsRedeemPoints';
   return {
-    title: baseTranslator.t(`profile.loyalty.${texts}.title`),
-    text: baseTranslator.t(`profile.loyalty.${texts}.subtitle`),
-    finePrint: baseTranslator.t(`profile.loyalty.${texts}.finePrint`),
+    title: mergedTranslator.t(`profile.loyalty.${texts}.title`),
+    text: mergedTranslator.t(`profile.loyalty.${texts}.subtitle`),
+    finePrint: mergedTranslator.t(`profile.loyalty.${texts}.finePrint`),
   };
 }
 

@@ -10,7 +10,7 @@ import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { FormError } from '@/core/shared/FormError';
 import { useFormFields } from '@/core/shared/useFormFields';
-import { baseTranslator, CountryTrans, countryTranslator } from '@/localisation';
+import { CountryTrans, countryTranslator, mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { updateUserPhone } from '@/store/authentication/AuthenticationSlice';
@@ -28,10 +28,10 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
     () => ({ phone: formatPhone(knownPhone ?? '') }),
     ({ phone }) => ({
       phone: !phone
-        ? baseTranslator.t('phone.requiredText')
+        ? mergedTranslator.t('phone.requiredText')
         : validatePhoneNumber(phone)
           ? undefined
-          : baseTranslator.t('phone.format'),
+          : mergedTranslator.t('phone.format'),
     }),
   );
   const [isSending, setSending] = useState(false);
@@ -80,7 +80,7 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
           placeholder={countryTranslator.t(`${TEXTS}.phoneNumberPlaceholder`)}
           testID="loyalty-sms-phone"
         />
-        <FormError text={hasFailed ? baseTranslator.t('global.error.errorMessage') : ''} />
+        <FormError text={hasFailed ? mergedTranslator.t('global.error.errorMessage') : ''} />
         <Button
           variant="main"
           caption={caption.toUpperCase()}

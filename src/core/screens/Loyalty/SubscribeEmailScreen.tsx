@@ -5,7 +5,7 @@ import { StyleSheet } from 'react-native';
 import { KEYS } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { QAVCheckbox } from '@/core/shared/QAVCheckbox';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { updateEventPreferences } from '@/store/loyalty';
@@ -18,8 +18,8 @@ export function SubscribeEmailScreen({ navigation }: StackScreenProps<RouteParam
   const dispatch = useAppDispatch();
   const [hasAgreed, setAgreed] = useState(false);
   const [isSending, setSending] = useState(false);
-  const consent = baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.checkbox');
-  const caption = baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.cta');
+  const consent = mergedTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.checkbox');
+  const caption = mergedTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.cta');
 
   const subscribe = async () => {
     setSending(true);
@@ -35,9 +35,9 @@ export function SubscribeEmailScreen({ navigation }: StackScreenProps<RouteParam
   return (
     <GenericModalScreen
       icon="mail"
-      title={baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.title')}
-      text={baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.mainText')}
-      finePrint={baseTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.finePrint')}
+      title={mergedTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.title')}
+      text={mergedTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.mainText')}
+      finePrint={mergedTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.finePrint')}
     >
       <QAVCheckbox
         name="emailConsent"

@@ -7,7 +7,7 @@ import { KEYS } from '@/constants/navigation';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
@@ -30,7 +30,7 @@ export function WaysToEarnSection({ navigation }: { navigation: StackNavigationP
   return (
     <View style={styles.section}>
       <Text role="heading" style={styles.title}>
-        {baseTranslator.t('profile.loyalty.waysToEarnPoints.waysToEarnTitle')}
+        {mergedTranslator.t('profile.loyalty.waysToEarnPoints.waysToEarnTitle')}
       </Text>
       <View style={styles.grid}>
         {mapCompletedActivities(activities).map(({ ID, contentText, points, isCompleted }) => {
@@ -52,7 +52,7 @@ export function WaysToEarnSection({ navigation }: { navigation: StackNavigationP
               </View>
               {/* Keeps its place where nothing is done, so that neighbours line up. */}
               <Text style={[styles.mark, !isDone && styles.unmarked]}>
-                {isDone ? baseTranslator.t('profile.loyalty.waysToEarnPoints.completed') : ' '}
+                {isDone ? mergedTranslator.t('profile.loyalty.waysToEarnPoints.completed') : ' '}
               </Text>
             </Pressable>
           );

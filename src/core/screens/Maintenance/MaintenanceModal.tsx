@@ -1,5 +1,5 @@
 import { BlockingScreen } from '@/core/shared/BlockingScreen';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { store } from '@/store';
 
 const isOver = () => !store.getState().featureFlags.FF_MAINTENANCE;
@@ -10,8 +10,8 @@ export function MaintenanceModal() {
     <BlockingScreen
       testID="maintenance-screen"
       mayLeave={isOver}
-      header={baseTranslator.t('maintenanceScreen.header')}
-      text={baseTranslator.t('maintenanceScreen.text')}
+      header={mergedTranslator.t('maintenanceScreen.header')}
+      text={mergedTranslator.t('maintenanceScreen.text')}
     />
   );
 }

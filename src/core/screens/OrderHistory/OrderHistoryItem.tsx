@@ -10,7 +10,7 @@ import { leavePageAt } from '@/core/components/text/HeadingText';
 import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { PastOrder } from '@/domain/order';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { checkTransactionType, formatOrderId, isPickup } from '@/utilities/orders';
 
 import { getDate } from './receipt';
@@ -44,12 +44,12 @@ export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
       <AppImage source={ICONS.ACTIVE_RECEIPT} style={styles.icon} contentFit="contain" />
       <View style={styles.details} testID={ACCESSIBILITY_LABELS.ORDER_HISTORY_ITEM_DETAILS}>
         <Text style={styles.heading} testID={ACCESSIBILITY_LABELS.ORDER_ITEM_HEADER}>
-          {baseTranslator.t(`profile.orderHistory.${isStoreOrder ? 'purchasedStore' : 'purchasedWeb'}`)}
+          {mergedTranslator.t(`profile.orderHistory.${isStoreOrder ? 'purchasedStore' : 'purchasedWeb'}`)}
         </Text>
         <Text style={styles.text} testID={ACCESSIBILITY_LABELS.ORDER_ID}>{`#${formatOrderId(order)}`}</Text>
         {!!date && (
           <Detail
-            label={baseTranslator.t('profile.orderHistory.date')}
+            label={mergedTranslator.t('profile.orderHistory.date')}
             text={date}
             testID={ACCESSIBILITY_LABELS.ORDER_DATE}
           />
@@ -58,29 +58,29 @@ export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
           <>
             {!!destination && (
               <Detail
-                label={baseTranslator.t(`profile.orderHistory.${isPickup(order) ? 'pickupInStore' : 'shipTo'}`)}
+                label={mergedTranslator.t(`profile.orderHistory.${isPickup(order) ? 'pickupInStore' : 'shipTo'}`)}
                 text={destination}
                 testID={ACCESSIBILITY_LABELS.SHIP_TO}
               />
             )}
             <Detail
-              label={baseTranslator.t('profile.orderHistory.status')}
-              text={baseTranslator.lookup(`profile.orderHistory.${checkTransactionType(order).toLowerCase()}`)}
+              label={mergedTranslator.t('profile.orderHistory.status')}
+              text={mergedTranslator.lookup(`profile.orderHistory.${checkTransactionType(order).toLowerCase()}`)}
               testID={ACCESSIBILITY_LABELS.ORDER_STATUS}
             />
           </>
         )}
         {isStoreOrder && !!storeName && (
           <Detail
-            label={baseTranslator.t('profile.orderHistory.store')}
+            label={mergedTranslator.t('profile.orderHistory.store')}
             text={storeName}
             testID={ACCESSIBILITY_LABELS.STORE}
           />
         )}
         <PressableLinkText
           ref={link}
-          text={baseTranslator.t('profile.orderHistory.viewMyOrder')}
-          accessibilityLabel={`${baseTranslator.t('profile.orderHistory.viewMyOrder')} #${formatOrderId(order)}`}
+          text={mergedTranslator.t('profile.orderHistory.viewMyOrder')}
+          accessibilityLabel={`${mergedTranslator.t('profile.orderHistory.viewMyOrder')} #${formatOrderId(order)}`}
           onPress={() => {
             leavePageAt(navigation, link.current);
             onPress();

@@ -15,7 +15,7 @@ import { LoadFailure } from '@/core/shared/LoadFailure';
 import { LongList } from '@/core/shared/LongList/LongList';
 import { ShopButton } from '@/core/shared/ShopButton';
 import type { PastOrder } from '@/domain/order';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
@@ -57,7 +57,7 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
 
   return (
     <LayoutScreen>
-      <LayoutScreen.Header>{baseTranslator.t('profile.orders.title')}</LayoutScreen.Header>
+      <LayoutScreen.Header>{mergedTranslator.t('profile.orders.title')}</LayoutScreen.Header>
       {isFirstPageMissing && (hasFailed || isOffline) ? (
         <LoadFailure onRetry={load} style={styles.failure} />
       ) : (
@@ -66,8 +66,8 @@ export function OrderHistoryScreen({ navigation }: StackScreenProps<RouteParams,
           loader={<OrdersLoader />}
           showEmpty={!orders.length}
           emptyBodyProps={{
-            header: baseTranslator.t('emptyBody.orders.header'),
-            description: baseTranslator.t('emptyBody.orders.description'),
+            header: mergedTranslator.t('emptyBody.orders.header'),
+            description: mergedTranslator.t('emptyBody.orders.description'),
             wayOn: <ShopButton />,
           }}
         >
@@ -94,12 +94,12 @@ function MoreOrders({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () =>
   return hasFailed ? (
     <Button
       variant="outline"
-      caption={baseTranslator.t('draftModal.refreshButton').toUpperCase()}
+      caption={mergedTranslator.t('draftModal.refreshButton').toUpperCase()}
       onPress={onRetry}
       containerStyles={styles.retry}
     />
   ) : (
-    <Text style={styles.more}>{baseTranslator.t('profile.orders.loadMoreOrders')}</Text>
+    <Text style={styles.more}>{mergedTranslator.t('profile.orders.loadMoreOrders')}</Text>
   );
 }
 

@@ -5,7 +5,7 @@ import { COLORS } from '@/constants/colors';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { PastOrder } from '@/domain/order';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
 import { checkTransactionType } from '@/utilities/orders';
 import { formatReceiptPrice } from '@/utilities/prices';
@@ -37,7 +37,7 @@ export function ReceiptHeader({ order, storePhone, shareButton }: ReceiptHeaderP
       {shareButton}
       {!!memberNumber && (
         <Text style={styles.small}>
-          {`${baseTranslator.t('profile.orderHistory.receipt.loyaltyId')} ${memberNumber}`}
+          {`${mergedTranslator.t('profile.orderHistory.receipt.loyaltyId')} ${memberNumber}`}
         </Text>
       )}
       <HeadingText style={styles.title}>{title}</HeadingText>
@@ -73,7 +73,7 @@ export function ReceiptItemList({ order }: { order: PastOrder }) {
 function ReceiptItem({ line, isStoreOrder }: { line: Line; isStoreOrder?: boolean }) {
   const sign = getLineSign(line);
   const originalReceipt = getOriginalReceipt(line);
-  const quantity = `${baseTranslator.t('profile.orderHistory.receipt.qty')}: ${sign * line.quantity}`;
+  const quantity = `${mergedTranslator.t('profile.orderHistory.receipt.qty')}: ${sign * line.quantity}`;
   return (
     <View accessible style={styles.line} testID="receipt-line">
       <View style={styles.lineDetails}>
@@ -85,7 +85,7 @@ function ReceiptItem({ line, isStoreOrder }: { line: Line; isStoreOrder?: boolea
         </View>
         {!!originalReceipt && (
           <Text style={styles.grey}>
-            {`${baseTranslator.t('profile.orderHistory.receipt.origReceipt')} ${originalReceipt}`}
+            {`${mergedTranslator.t('profile.orderHistory.receipt.origReceipt')} ${originalReceipt}`}
           </Text>
         )}
       </View>
@@ -101,28 +101,28 @@ function Sums({ order }: { order: PastOrder }) {
   return (
     <>
       <Row
-        label={baseTranslator.t('profile.orderHistory.receipt.subtotal')}
+        label={mergedTranslator.t('profile.orderHistory.receipt.subtotal')}
         price={subtotal}
         style={[styles.strong, styles.firstSum]}
       />
-      {wasSent && <Row label={baseTranslator.t('profile.orderHistory.receipt.shipping')} price={shipping} />}
+      {wasSent && <Row label={mergedTranslator.t('profile.orderHistory.receipt.shipping')} price={shipping} />}
       {wasSent && !!shipping && !!shippingDiscount && (
         <Row
-          label={baseTranslator.t('profile.orderHistory.receipt.shippingDiscount')}
+          label={mergedTranslator.t('profile.orderHistory.receipt.shippingDiscount')}
           text={`-${formatReceiptPrice(shippingDiscount)}`}
         />
       )}
-      <Row label={baseTranslator.t('profile.orderHistory.receipt.salesTax')} price={taxes} />
+      <Row label={mergedTranslator.t('profile.orderHistory.receipt.salesTax')} price={taxes} />
       {!!reductions?.length && (
         <Row
-          label={baseTranslator.t('profile.orderHistory.receipt.orderDiscount')}
+          label={mergedTranslator.t('profile.orderHistory.receipt.orderDiscount')}
           price={getOrderDiscount(order)}
           style={styles.discount}
         />
       )}
       <View style={styles.ruled}>
         <Row
-          label={baseTranslator.t('profile.orderHistory.receipt.total')}
+          label={mergedTranslator.t('profile.orderHistory.receipt.total')}
           price={total}
           style={styles.strong}
           testID="receipt-total"

@@ -16,7 +16,7 @@ import { PressableLinkText } from '@/core/components/text/PressableLinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { PastOrder } from '@/domain/order';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { sharePicture } from '@/platform/sharePicture';
 import { LogService } from '@/runtime/LogService';
 import { getSFCCStoresByIds } from '@/services/cart/delivery';
@@ -79,7 +79,7 @@ function Receipt({ order, onShowBarcode }: { order: PastOrder; onShowBarcode: ()
                   onPress={() => setSharing(true)}
                   disabled={isSharing}
                   hitSlop={10}
-                  accessibilityLabel={baseTranslator.t('PDP.share')}
+                  accessibilityLabel={mergedTranslator.t('PDP.share')}
                   testID="share-receipt"
                 />
               )
@@ -89,7 +89,7 @@ function Receipt({ order, onShowBarcode }: { order: PastOrder; onShowBarcode: ()
           <ReceiptItemList order={order} />
           <Button
             variant="bar"
-            caption={baseTranslator.t('profile.orderHistory.receipt.getBarcode')}
+            caption={mergedTranslator.t('profile.orderHistory.receipt.getBarcode')}
             onPress={onShowBarcode}
             numberOfLines={2}
             buttonStyles={styles.barcodeButton}
@@ -109,12 +109,12 @@ function Parcels({ order }: { order: PastOrder }) {
   if (!parcels.length) return null;
   return (
     <View style={styles.parcels}>
-      <Text style={styles.parcelsTitle}>{baseTranslator.t('profile.orderHistory.receipt.trackingTitle')}</Text>
+      <Text style={styles.parcelsTitle}>{mergedTranslator.t('profile.orderHistory.receipt.trackingTitle')}</Text>
       {parcels.map(({ number, address }) => (
         <View key={number} style={styles.parcel}>
           <Text
             style={styles.parcelLabel}
-          >{`${baseTranslator.t('profile.orderHistory.receipt.trackingNumber')} `}</Text>
+          >{`${mergedTranslator.t('profile.orderHistory.receipt.trackingNumber')} `}</Text>
           <PressableLinkText text={number} url={address} textStyle={styles.parcelNumber} testID="track-parcel" />
         </View>
       ))}

@@ -1,6 +1,6 @@
 import { OtherOrderHistoryPaymentTypes, PaymentMethodTypes, PaymentTypes } from '@/constants/payments';
 import type { PastOrder } from '@/domain/order';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { isEnglish } from '@/localisation/locale';
 import { parseText } from '@/services/http/answers';
 import { checkTransactionType, isPickup } from '@/utilities/orders';
@@ -10,7 +10,7 @@ import { checkTransactionType, isPickup } from '@/utilities/orders';
 type Line = NonNullable<PastOrder['product_items']>[number];
 type Payment = NonNullable<PastOrder['payment_instruments']>[number];
 
-const t: typeof baseTranslator.t = (...text) => baseTranslator.t(...text);
+const t: typeof mergedTranslator.t = (...text) => mergedTranslator.t(...text);
 
 /** The day in the customer's own time; "" without one. */
 export function getDate({ creation_date = '' }: Pick<PastOrder, 'creation_date'>): string {
@@ -205,7 +205,7 @@ export function getCouponRows(order: PastOrder): CouponRow[] {
     return reductions.map(({ applied_discount, price }) => {
       const type = applied_discount?._type ?? coupon;
       const defaultValue = `${type.charAt(0).toUpperCase()}${type.slice(1)}`;
-      const name = baseTranslator.lookup(`profile.orderHistory.receipt.discounts.${type}`, { defaultValue });
+      const name = mergedTranslator.lookup(`profile.orderHistory.receipt.discounts.${type}`, { defaultValue });
       return { label: `${name} (x${last.quantity})`, price };
     });
   }

@@ -14,7 +14,7 @@ import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { PlaceSearch } from '@/core/shared/StoreParts/PlaceSearch';
 import type { StoreWithStock } from '@/domain/stores';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { STATUS } from '@/store/status';
@@ -61,8 +61,8 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
     search();
   };
   const title = place
-    ? baseTranslator.t('PDP.storeLocator.searchResults', { stores: stores.length, city: place })
-    : baseTranslator.t('PDP.storeLocator.locationSearchResults', { stores: stores.length });
+    ? mergedTranslator.t('PDP.storeLocator.searchResults', { stores: stores.length, city: place })
+    : mergedTranslator.t('PDP.storeLocator.locationSearchResults', { stores: stores.length });
   const available = nearestFirst(stores.filter(({ stockQty }) => stockQty > 0));
   return (
     <SheetContent images={images} scroll={scroll}>
@@ -74,7 +74,7 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
       >
         <PlaceSearch
           value={place}
-          placeholder={baseTranslator.t('PDP.storeLocator.searchText')}
+          placeholder={mergedTranslator.t('PDP.storeLocator.searchText')}
           onChangeText={changePlace}
           onSubmit={() => place.trim() && search(place)}
           onUseLocation={useLocation}
@@ -91,7 +91,7 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
               <StoreRow key={`${store.mallName} ${store.address1}`} store={store} />
             ))}
             {stores.length > 0 && !available.length && (
-              <Text style={styles.soldOut}>{baseTranslator.t('PDP.sizes.soldOut')}</Text>
+              <Text style={styles.soldOut}>{mergedTranslator.t('PDP.sizes.soldOut')}</Text>
             )}
           </>
         )}
@@ -119,12 +119,12 @@ function StoreRow({ store }: { store: StoreWithStock }) {
         <Text style={styles.name}>{store.mallName}</Text>
         {store.distance !== undefined && (
           <Text style={styles.distance}>
-            {baseTranslator.t('PDP.storeLocator.milesAway', { distance: store.distance })}
+            {mergedTranslator.t('PDP.storeLocator.milesAway', { distance: store.distance })}
           </Text>
         )}
       </View>
       <Text style={styles.stock}>
-        {baseTranslator.t('PDP.storeLocator.stockQuantity', { stockQuantity: store.stockQty })}
+        {mergedTranslator.t('PDP.storeLocator.stockQuantity', { stockQuantity: store.stockQty })}
       </Text>
       <ChevronRightIcon />
     </GestureTouchable>

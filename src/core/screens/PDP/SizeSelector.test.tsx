@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 
 import type { ProductSku } from '@/domain/product';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { store } from '@/store';
 
 import { SizeSelector } from './SizeSelector';
@@ -77,12 +77,12 @@ it('offers the lengths of the colour, and answers to no second press on what is 
 });
 
 it('in French, a size is chosen by its label and known by its value', async () => {
-  const { locale } = baseTranslator;
-  baseTranslator.locale = 'fr';
+  const { locale } = mergedTranslator;
+  mergedTranslator.locale = 'fr';
   const sizes = [{ ...sku('S', 0), size: { value: 'S', label: 'P' } }, sku('M', 0)];
   await show({ sizes, selectedSize: 'M' });
   await fireEvent.press(screen.getByLabelText('Taille P'));
   expect(onSelectSizePress.mock.calls).toEqual([['P', 'sku S', false]]);
   expect(screen.getByRole('button', { selected: true }).props.accessibilityLabel).toBe('Taille M');
-  baseTranslator.locale = locale;
+  mergedTranslator.locale = locale;
 });

@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { ProductPageContext } from '@/core/shared/ProductParts/productPageState';
 import type { Product } from '@/domain/product';
 import type { OfferedProduct } from '@/domain/visualSearch';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { store } from '@/store';
 
 import { RecommendationStrip, TYPE_OF_RECOMMENDATION } from './RecommendationStrip';
@@ -25,7 +25,7 @@ jest.mock('@/store/PDP', () => ({
 
 beforeEach(() => jest.clearAllMocks());
 afterEach(() => {
-  baseTranslator.locale = 'en-CA';
+  mergedTranslator.locale = 'en-CA';
 });
 
 const dispatched: string[] = [];
@@ -81,7 +81,7 @@ it.each<[string, OfferedProduct, string[], string[]]>([
   const { unmount } = await show({ productsSelectedForYou: [product] });
   expect(texts()).toEqual(english);
   await unmount();
-  baseTranslator.locale = 'fr';
+  mergedTranslator.locale = 'fr';
   await show({ productsSelectedForYou: [product] });
   expect(texts()).toEqual(french);
 });

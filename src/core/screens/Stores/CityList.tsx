@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SCREEN_NAME } from '@/analytics/screenViews';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { StoreCity } from '@/domain/stores';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
 import { selectShownCountry } from '@/store/stores/storeLocator';
 import { getStateObject } from '@/utilities/stores';
@@ -24,7 +24,7 @@ export function CityList({ onChoose, onChangeState }: CityListProps) {
   const change = country === 'CA' ? 'storeLocator.changeProvince' : 'storeLocator.changeState';
   return (
     <View style={styles.screen}>
-      <ChangeSelectionHeader caption={baseTranslator.t(change)} onPress={onChangeState} />
+      <ChangeSelectionHeader caption={mergedTranslator.t(change)} onPress={onChangeState} />
       <StoreMap />
       <View style={styles.list}>
         <PlaceList

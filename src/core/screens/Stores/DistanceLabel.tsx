@@ -3,12 +3,12 @@ import { Text } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { toLocatorDistance } from '@/utilities/stores';
 
 export const DistanceLabel = ({ kilometres }: { kilometres: number }) => (
   <Text style={styles.label}>
-    {baseTranslator.t('storeLocator.milesAway', { distance: toLocatorDistance(kilometres) })}
+    {mergedTranslator.t('storeLocator.milesAway', { distance: toLocatorDistance(kilometres) })}
   </Text>
 );
 

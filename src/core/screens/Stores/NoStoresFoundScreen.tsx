@@ -10,7 +10,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { changeState, selectNearestStore, selectShownCountry, showCityOf } from '@/store/stores/storeLocator';
@@ -42,15 +42,15 @@ export function NoStoresFoundScreen({ navigation }: StackScreenProps<RouteParams
     navigation.navigate(KEYS.STORE_FINDER);
   };
 
-  const otherCity = baseTranslator.t('storeLocator.searchStoresManually');
+  const otherCity = mergedTranslator.t('storeLocator.searchStoresManually');
   return (
     <View style={styles.screen}>
       <ChangeSelectionHeader caption={otherCity} onPress={searchByHand} />
       <ScrollView contentContainerStyle={styles.content}>
         <Image source={ICONS.STORE_LOCATOR_ICON} resizeMode="contain" style={styles.picture} />
-        <HeadingText style={styles.title}>{baseTranslator.t('storeLocator.sorry')}</HeadingText>
+        <HeadingText style={styles.title}>{mergedTranslator.t('storeLocator.sorry')}</HeadingText>
         <Text style={styles.message}>
-          {baseTranslator.t(nearest ? 'storeLocator.nearStoresAvailable' : 'storeLocator.noStoresAvailable')}
+          {mergedTranslator.t(nearest ? 'storeLocator.nearStoresAvailable' : 'storeLocator.noStoresAvailable')}
           {nearest && <Text style={styles.place}>{`${nearest.city}, ${nearest.state}`}</Text>}
         </Text>
         {nearest && <DistanceLabel kilometres={nearest.distance} />}
@@ -58,8 +58,8 @@ export function NoStoresFoundScreen({ navigation }: StackScreenProps<RouteParams
           <Button
             variant="brand"
             caption={(nearest
-              ? baseTranslator.t('storeLocator.buttonTextWithStores', { city: nearest.city })
-              : baseTranslator.t('storeLocator.buttonTextWithNoStores')
+              ? mergedTranslator.t('storeLocator.buttonTextWithStores', { city: nearest.city })
+              : mergedTranslator.t('storeLocator.buttonTextWithNoStores')
             ).toUpperCase()}
             onPress={showNearest}
           />

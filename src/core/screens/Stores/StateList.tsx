@@ -8,7 +8,7 @@ import { EmptyScreenKestrine, EmptyScreenTovrin } from '@/core/components/layout
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import type { StoreState } from '@/domain/stores';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
 import { selectAreStoresLoading, selectShownCountry } from '@/store/stores/storeLocator';
 
@@ -30,7 +30,7 @@ export function StateList(props: StateListProps) {
     <View style={styles.screen}>
       {hasCountries && (
         <ChangeSelectionHeader
-          caption={baseTranslator.t('storeLocator.changeCountry')}
+          caption={mergedTranslator.t('storeLocator.changeCountry')}
           onPress={props.onChangeCountry}
         />
       )}
@@ -49,8 +49,8 @@ function States({ onChoose, onChangeCountry, onRetry }: StateListProps) {
   const country = stores.find(({ name }) => name === selectedCountry) ?? stores.find(({ name }) => name === COUNTRY);
   if (!country) {
     const message = {
-      messageText: baseTranslator.t('storeLocator.noCountryMessage', { country: selectedCountry }),
-      buttonText: baseTranslator.t('storeLocator.changeCountry'),
+      messageText: mergedTranslator.t('storeLocator.noCountryMessage', { country: selectedCountry }),
+      buttonText: mergedTranslator.t('storeLocator.changeCountry'),
       onPress: onChangeCountry,
     };
     return isTovrin() ? <EmptyScreenTovrin {...message} showOops /> : <EmptyScreenKestrine {...message} />;

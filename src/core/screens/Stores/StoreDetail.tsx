@@ -5,7 +5,7 @@ import { COLORS } from '@/constants/colors';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
 import { selectIsNoStoreNear } from '@/store/stores/storeLocator';
 import { storeKey } from '@/utilities/stores';
@@ -28,9 +28,9 @@ export function StoreDetail({ onChangeCity, onSearchByHand }: StoreDetailProps) 
   return (
     <View style={styles.screen}>
       {manualSearchStoreLocator ? (
-        <ChangeSelectionHeader caption={baseTranslator.t('storeLocator.changeCity')} onPress={onChangeCity} />
+        <ChangeSelectionHeader caption={mergedTranslator.t('storeLocator.changeCity')} onPress={onChangeCity} />
       ) : (
-        <ChangeSelectionHeader caption={baseTranslator.t('storeLocator.searchManually')} onPress={onSearchByHand} />
+        <ChangeSelectionHeader caption={mergedTranslator.t('storeLocator.searchManually')} onPress={onSearchByHand} />
       )}
       <StoreMap searchesWhenMoved />
       <View style={styles.list}>
@@ -40,7 +40,9 @@ export function StoreDetail({ onChangeCity, onSearchByHand }: StoreDetailProps) 
           contentContainerStyle={{ paddingBottom }}
           renderItem={({ item }) => <StoreDetailItem store={item} position={position} />}
           ListEmptyComponent={
-            isNoStoreNear ? <Text style={styles.none}>{baseTranslator.t('storeLocator.noStoresAvailable')}</Text> : null
+            isNoStoreNear ? (
+              <Text style={styles.none}>{mergedTranslator.t('storeLocator.noStoresAvailable')}</Text>
+            ) : null
           }
         />
       </View>

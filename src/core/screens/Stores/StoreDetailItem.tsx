@@ -9,7 +9,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { callStore, showDirections } from '@/core/shared/StoreParts/storeLinks';
 import type { LocatorStore } from '@/domain/stores';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { Position } from '@/platform/location';
 import { placeLine } from '@/utilities/addressTexts';
 import { formatHours, getDistanceFromCoordinates, placeOf, sortWeekDays } from '@/utilities/stores';
@@ -48,7 +48,7 @@ export function StoreDetailItem({ store, position }: StoreDetailItemProps) {
           type={STYLES.ICON_BTN}
           icon={<Image source={ICONS.CALL_STORE} resizeMode="contain" style={styles.call} />}
           onPress={() => callStore(store.phone)}
-          accessibilityLabel={baseTranslator.t('storeLocator.call', { store: name })}
+          accessibilityLabel={mergedTranslator.t('storeLocator.call', { store: name })}
           buttonStyles={styles.callButton}
         />
       </View>
@@ -63,8 +63,8 @@ export function StoreDetailItem({ store, position }: StoreDetailItemProps) {
         </View>
         <Button
           role="link"
-          caption={baseTranslator.t('storeLocator.getDirections')}
-          accessibilityLabel={`${baseTranslator.t('storeLocator.getDirections')}: ${name}`}
+          caption={mergedTranslator.t('storeLocator.getDirections')}
+          accessibilityLabel={`${mergedTranslator.t('storeLocator.getDirections')}: ${name}`}
           onPress={() => showDirections(store)}
           numberOfLines={2}
           buttonStyles={styles.directions}

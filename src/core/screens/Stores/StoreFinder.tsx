@@ -6,7 +6,7 @@ import { useStore } from 'react-redux';
 
 import { COLORS } from '@/constants/colors';
 import { KEYS } from '@/constants/navigation';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
 import { startMoving } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
@@ -64,7 +64,7 @@ export function StoreFinder({ navigation }: Props) {
   // The stores near the device may replace those of a city: then the title must not name the city any more.
   const isAroundDevice = manualSearchStoreLocator === false;
   useEffect(() => {
-    if (isAroundDevice) setFinderTitle(navigation, baseTranslator.t('storeLocator.findAStore'));
+    if (isAroundDevice) setFinderTitle(navigation, mergedTranslator.t('storeLocator.findAStore'));
   }, [isAroundDevice, navigation]);
 
   const go = (title: string, step: Parameters<typeof dispatch>[0]) => {
@@ -72,7 +72,7 @@ export function StoreFinder({ navigation }: Props) {
     dispatch(step);
   };
   const toStates = () => go(countryLabel(selectedCountry), changeState());
-  const toCountries = () => go(baseTranslator.t('storeLocator.findAStore'), changeCountry());
+  const toCountries = () => go(mergedTranslator.t('storeLocator.findAStore'), changeCountry());
   const toCities = () => (selectedState ? go(stateLabel(selectedState, selectedCountry), changeCity()) : toStates());
 
   // Takes back one choice, as the bar above the list does, before it closes the finder.

@@ -1,7 +1,7 @@
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 const named = (group: 'selectedCountry' | 'states', code: string) =>
-  baseTranslator.lookup(`storeLocator.${group}.${code}`, { defaultValue: code });
+  mergedTranslator.lookup(`storeLocator.${group}.${code}`, { defaultValue: code });
 
 export const countryLabel = (code: string): string => named('selectedCountry', code);
 

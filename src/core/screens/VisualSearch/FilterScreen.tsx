@@ -13,7 +13,7 @@ import { HeadingText } from '@/core/components/text/HeadingText';
 import { ChangingText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { SyteFilter } from '@/domain/visualSearch';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import {
@@ -58,15 +58,15 @@ export function FilterScreen({
     <View style={styles.screen}>
       <View style={styles.head}>
         <View style={styles.row}>
-          <HeadingText style={styles.title}>{baseTranslator.t('syte.filters.filters')}</HeadingText>
+          <HeadingText style={styles.title}>{mergedTranslator.t('syte.filters.filters')}</HeadingText>
           <ChangingText style={styles.count} role="status" testID="filtered-count">
-            {`${count} ${baseTranslator.t('syte.filters.items')}`}
+            {`${count} ${mergedTranslator.t('syte.filters.items')}`}
           </ChangingText>
         </View>
         {chosen.length > 0 && (
           <>
             <Pressable role="button" onPress={() => dispatch(clearAllFilters())} style={dimWhilePressed(styles.clear)}>
-              <Text style={styles.clearText}>{baseTranslator.t('syte.filters.clearAll')}</Text>
+              <Text style={styles.clearText}>{mergedTranslator.t('syte.filters.clearAll')}</Text>
             </Pressable>
             <View style={styles.chips}>
               {chosen.map((filter) => (
@@ -80,7 +80,7 @@ export function FilterScreen({
         {Object.entries(sections).map(([type, filters]) => (
           <CollapsibleArea
             key={type}
-            title={baseTranslator.t(`syte.filters.${type as keyof typeof sections}`)}
+            title={mergedTranslator.t(`syte.filters.${type as keyof typeof sections}`)}
             testID={`filters-${type}`}
           >
             {filters.map((filter) => (
@@ -91,7 +91,7 @@ export function FilterScreen({
       </ScrollView>
       <View style={styles.foot}>
         <BottomButton
-          buttonText={baseTranslator.t('syte.filters.done')}
+          buttonText={mergedTranslator.t('syte.filters.done')}
           onPressExtra={apply}
           testID="button-apply-filters"
         />
@@ -130,7 +130,7 @@ function Chip({ filter }: FilterProps) {
       <Text style={[styles.chipText, filter.type === 'brand' && styles.brand]}>{filter.name}</Text>
       <Pressable
         role="button"
-        accessibilityLabel={baseTranslator.t('syte.filters.remove', { name: filter.name })}
+        accessibilityLabel={mergedTranslator.t('syte.filters.remove', { name: filter.name })}
         onPress={() => dispatch(toggleFilter(filter))}
         hitSlop={8}
         style={dimWhilePressed()}

@@ -20,7 +20,7 @@ import { AppImage } from '@/core/components/pictures/AppImage';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { plainBar } from '@/core/shared/stacks/headers';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
@@ -72,23 +72,23 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
       testID="syte-gallery"
     >
       <View style={styles.top} onLayout={({ nativeEvent }) => setTopHeight(nativeEvent.layout.height)}>
-        <HeadingText style={styles.title}>{baseTranslator.t('syte.gallery.title')}</HeadingText>
-        <Text style={styles.subtitle}>{baseTranslator.t('syte.gallery.subtitle')}</Text>
+        <HeadingText style={styles.title}>{mergedTranslator.t('syte.gallery.title')}</HeadingText>
+        <Text style={styles.subtitle}>{mergedTranslator.t('syte.gallery.subtitle')}</Text>
         <AppImage source={hero || ICONS.EMPTY_PRODUCT_TILE} style={styles.hero} />
         <View style={styles.buttons}>
           <SyteGalleryButton
-            caption={baseTranslator.t('syte.gallery.takePhoto')}
+            caption={mergedTranslator.t('syte.gallery.takePhoto')}
             onPress={() => dispatch(takePhoto())}
           />
           <SyteGalleryButton
-            caption={baseTranslator.t('syte.gallery.uploadPhoto')}
+            caption={mergedTranslator.t('syte.gallery.uploadPhoto')}
             onPress={() => dispatch(uploadPhoto())}
           />
         </View>
       </View>
       <View style={[styles.band, isDark && styles.darkBand]}>
         <Text style={[styles.invitation, isDark && styles.darkInvitation]}>
-          {baseTranslator.t('syte.gallery.looksHeading')}
+          {mergedTranslator.t('syte.gallery.looksHeading')}
         </Text>
       </View>
       <View style={styles.looks}>
@@ -132,7 +132,7 @@ function GalleryImage({ number, picture, style, onPress }: GalleryImageProps) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={baseTranslator.t('syte.gallery.look', { number })}
+      accessibilityLabel={mergedTranslator.t('syte.gallery.look', { number })}
       disabled={!isReady}
       aria-disabled={!isReady}
       onPress={() => picture && onPress(picture)}

@@ -8,7 +8,7 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { textStyles } from '@/core/components/text/textStyles';
 import { SortOption } from '@/domain/visualSearch';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 const OPTIONS = [
   { order: SortOption.HighToLow, text: 'syte.searchResult.priceHighToLow' },
@@ -39,14 +39,14 @@ export function SortAndFilterRow({ order, isMenuOpen, toggleMenu, onSort, onFilt
           <Path d="M4.5 3v14M1.5 14l3 3 3-3M10.5 17V3M7.5 6l3-3 3 3" />
         </Svg>
         <Text style={[styles.caption, isMenuOpen && styles.underlined]}>
-          {baseTranslator.t('syte.searchResult.sort')}
+          {mergedTranslator.t('syte.searchResult.sort')}
         </Text>
       </Pressable>
       <Pressable role="button" onPress={onFilter} style={dimWhilePressed(styles.button)} testID="button-filter">
         <Svg width={14} height={20} viewBox="0 0 14 20" stroke={COLORS.BLACK} fill={COLORS.WHITE}>
           <Path d="M0 6h14M0 14h14M4 3.7v4.6M10 11.7v4.6" />
         </Svg>
-        <Text style={styles.caption}>{baseTranslator.t('syte.searchResult.filter')}</Text>
+        <Text style={styles.caption}>{mergedTranslator.t('syte.searchResult.filter')}</Text>
       </Pressable>
       {isMenuOpen && (
         <View style={styles.menu} role="radiogroup" testID="sort-menu">
@@ -62,7 +62,7 @@ export function SortAndFilterRow({ order, isMenuOpen, toggleMenu, onSort, onFilt
                 {...pressOnSpace(choose)}
                 style={dimWhilePressed(styles.option)}
               >
-                <Text style={[styles.text, isChosen && styles.chosen]}>{baseTranslator.t(option.text)}</Text>
+                <Text style={[styles.text, isChosen && styles.chosen]}>{mergedTranslator.t(option.text)}</Text>
               </Pressable>
             );
           })}

@@ -10,7 +10,7 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { pressOnSpace } from '@/core/components/inputs/browserKeys';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import type { SyteBound, SyteCrop } from '@/domain/visualSearch';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 import {
   type Box,
@@ -148,14 +148,14 @@ export function SyteImageSelector({
         {picture && !isCropping && (
           <View
             role="radiogroup"
-            aria-label={baseTranslator.t('syte.picture.items')}
+            aria-label={mergedTranslator.t('syte.picture.items')}
             style={StyleSheet.absoluteFill}
             pointerEvents="box-none"
           >
             {items.map((item, index) => (
               <Marker
                 key={item.offers.crop ?? index}
-                name={baseTranslator.t('syte.picture.item', { number: index + 1, count: items.length })}
+                name={mergedTranslator.t('syte.picture.item', { number: index + 1, count: items.length })}
                 isSelected={item.offers.crop === selected?.offers.crop}
                 {...placeOf(item.center, picture)}
                 onPress={() => onSelectProduct(item)}
@@ -172,7 +172,7 @@ export function SyteImageSelector({
       {lit && (
         <Pressable
           role="button"
-          accessibilityLabel={baseTranslator.t(isCropping ? 'syte.picture.stopCropping' : 'syte.picture.crop')}
+          accessibilityLabel={mergedTranslator.t(isCropping ? 'syte.picture.stopCropping' : 'syte.picture.crop')}
           onPress={toggle}
           hitSlop={7}
           style={dimWhilePressed(styles.toggle)}

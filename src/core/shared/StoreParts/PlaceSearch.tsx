@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Button } from '@/core/components/buttons/Button';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 import { SearchInput } from './SearchInput';
 
@@ -41,7 +41,7 @@ export const PlaceSearch = ({
     />
     <Button
       isInSheet
-      caption={baseTranslator.t('PDP.storeLocator.currentLocation')}
+      caption={mergedTranslator.t('PDP.storeLocator.currentLocation')}
       onPress={onUseLocation}
       numberOfLines={2}
       buttonStyles={styles.location}

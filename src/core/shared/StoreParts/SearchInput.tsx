@@ -6,7 +6,7 @@ import { Button } from '@/core/components/buttons/Button';
 import { noFocusRing } from '@/core/components/inputs/browserKeys';
 import { CloseIcon, SearchIcon } from '@/core/components/pictures/icons';
 import { typedText } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 
 interface SearchInputProps {
   searchTerm: string;
@@ -59,7 +59,7 @@ export function SearchInput({
           isInSheet
           variant="bare"
           onPress={clear}
-          accessibilityLabel={baseTranslator.t('storeLocator.clear')}
+          accessibilityLabel={mergedTranslator.t('storeLocator.clear')}
           buttonStyles={[styles.clear, iconContainerStyle]}
         >
           <CloseIcon width={20} height={20} />

@@ -4,7 +4,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { OpeningHours } from '@/domain/stores';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 import { formatHours, setStoreHours } from '@/utilities/stores';
 
@@ -15,7 +15,7 @@ export function StoreHours({ hours }: { hours: OpeningHours | undefined }) {
   return (
     <View style={styles.block}>
       <Text style={styles.title} role="heading">
-        {baseTranslator.t('PDP.storeLocator.openingHoursText')}
+        {mergedTranslator.t('PDP.storeLocator.openingHoursText')}
       </Text>
       {days.map((day) => (
         <View key={day.day} accessible style={styles.row}>

@@ -12,7 +12,7 @@ import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { BackArrow } from '@/core/shared/header/icons';
 import type { PickupStore, StoreWithStock } from '@/domain/stores';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { hideStoreDetailModal, showBopisModal } from '@/store/stores/pickupSheets';
@@ -62,7 +62,7 @@ export function StoreInformationScreen() {
         <Button
           variant="bare"
           onPress={close}
-          accessibilityLabel={baseTranslator.t('global.back')}
+          accessibilityLabel={mergedTranslator.t('global.back')}
           buttonStyles={styles.back}
         >
           <BackArrow />
@@ -95,10 +95,10 @@ function StoreInformation({ store }: { store: StoreWithStock | PickupStore }) {
           captionStyles={styles.linkText}
         />
       )}
-      <Text style={styles.text}>{baseTranslator.t(`checkout.shipping.selectStoreModal.${availability}`)}</Text>
+      <Text style={styles.text}>{mergedTranslator.t(`checkout.shipping.selectStoreModal.${availability}`)}</Text>
       <Button
         role="link"
-        caption={baseTranslator.t('PDP.storeLocator.getDirections').toLowerCase()}
+        caption={mergedTranslator.t('PDP.storeLocator.getDirections').toLowerCase()}
         onPress={() => showDirections(store)}
         buttonStyles={styles.link}
         captionStyles={[styles.linkText, styles.directions]}

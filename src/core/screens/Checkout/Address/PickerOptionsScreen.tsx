@@ -7,7 +7,7 @@ import { COLORS } from '@/constants/colors';
 import { TextButton } from '@/core/components/buttons/TextButton';
 import { Wheel, type WheelHandle, Wheels } from '@/core/components/inputs/Wheel';
 import { textStyles } from '@/core/components/text/textStyles';
-import { baseTranslator } from '@/localisation';
+import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 // eslint-disable-next-line @typescript-eslint/no-restricted-imports -- a page of the older address form
@@ -21,7 +21,7 @@ export function PickerOptionsScreen({ navigation, route }: StackScreenProps<Rout
   const wheel = useRef<WheelHandle>(null);
   const isState = field === 'state';
   const regions = country === 'CA' ? 'forms.state.options.CA' : 'forms.state.options.US';
-  const options = baseTranslator.options(isState ? regions : 'forms.country.options');
+  const options = mergedTranslator.options(isState ? regions : 'forms.country.options');
   const [index, setIndex] = useState(() =>
     Math.max(isState ? options.findIndex(({ value }) => value === preSelectField) : 0, 0),
   );
@@ -36,7 +36,7 @@ export function PickerOptionsScreen({ navigation, route }: StackScreenProps<Rout
     <View style={styles.screen}>
       <View style={[styles.panel, { paddingBottom: bottom + 16 }]}>
         <TextButton
-          text={baseTranslator.t('profile.personalInfo.done')}
+          text={mergedTranslator.t('profile.personalInfo.done')}
           onPress={select}
           buttonStyle={styles.button}
           textStyle={styles.buttonText}
@@ -47,7 +47,7 @@ export function PickerOptionsScreen({ navigation, route }: StackScreenProps<Rout
             choices={options.map(({ label }, position) => ({ value: position, label }))}
             value={index}
             onChange={setIndex}
-            accessibilityLabel={baseTranslator.t(isState ? 'forms.state.label' : 'forms.country.label')}
+            accessibilityLabel={mergedTranslator.t(isState ? 'forms.state.label' : 'forms.country.label')}
           />
         </Wheels>
       </View>

@@ -15,7 +15,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { PlaceSearch } from '@/core/shared/StoreParts/PlaceSearch';
 import type { PickupStore } from '@/domain/stores';
-import { baseTranslator, countryTranslator } from '@/localisation';
+import { countryTranslator, mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import {
   fetchStoresAvailabilityBOPIS,
@@ -71,7 +71,7 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
   const shippingAddress = useAppSelector(({ cart }) => cart.shippingAddress);
   const isSearching = useAppSelector(selectIsSearchingStores);
   const home = handleZipCode(shippingAddress.zipcode ?? '');
-  const here = baseTranslator.t('checkout.shipping.selectStoreModal.myCurrentLocationFieldText');
+  const here = mergedTranslator.t('checkout.shipping.selectStoreModal.myCurrentLocationFieldText');
   const [place, setPlace] = useState(selectedBopisStore.customerPostalCode || home);
   const [tapped, setTapped] = useState('');
 
@@ -97,7 +97,7 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
     onSaved();
   };
   const titleKey = place === here ? 'myCurrentLocationResultsTitle' : 'searchResultsTitle';
-  const title = baseTranslator.t(`checkout.shipping.selectStoreModal.${titleKey}`, {
+  const title = mergedTranslator.t(`checkout.shipping.selectStoreModal.${titleKey}`, {
     stores: stores.length,
     postalCode: place,
   });
@@ -106,7 +106,7 @@ function Stores({ onStoreInfo, onSaved }: StoresProps) {
       <View style={styles.search}>
         <PlaceSearch
           value={place}
-          placeholder={baseTranslator.t('checkout.shipping.selectStoreModal.searchInputPlaceholder')}
+          placeholder={mergedTranslator.t('checkout.shipping.selectStoreModal.searchInputPlaceholder')}
           onChangeText={(text) => search(codeAfter(text, place, here))}
           onUseLocation={() => {
             Keyboard.dismiss();
