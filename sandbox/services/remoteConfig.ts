@@ -16,9 +16,7 @@ export const userNameSuffix = (settings: SandboxSettings) =>
 const remoteConfig: SandboxService = async (app, { settings }) => {
   app.get('/', async () => ({
     ADMIN_TOKEN: adminToken(settings),
-    SIGNIFYD_SERVER_NAME: 'sandbox',
     SIGNIFYD_SERVER_ORGID: 'sandbox',
-    SIGNIFYD_SERVER_API_KEY: 'sandbox',
     ...settings.remote,
   }));
 };

@@ -7,51 +7,59 @@ import { COUNTRY } from './country';
 export type FlagMap = Readonly<Record<string, boolean | undefined>>;
 
 export const FeatureFlags = {
-  PayPal: 'FF_PAYPAL',
-  Klarna: 'FF_KLARNA',
-  WishlistEmail: 'FF_EMAIL_WISHLIST',
   ProductBadges: 'FF_PRODUCT_BADGES',
-  ApplePay: 'FF_APPLE_PAY',
-  ProductShare: 'FF_PRODUCT_SHARE',
-  ShareWishlist: 'FF_WISHLIST_SHARE',
-  LoyaltyPopup: 'FF_LOYALTY_POPUP',
-  LoyaltyVersion2: 'FF_LOYALTY_V2',
   Chatbot: 'FF_CHATBOT',
-  CheckoutAddressValidation: 'FF_CHECKOUT_ADDRESS_VALIDATION',
   Videos_PDP: 'FF_VIDEOS_PDP',
   AppReviews: 'FF_APP_REVIEWS',
   CodePush: 'FF_CODEPUSH',
-  NewPdp: 'FF_NEW_PDP',
-  GenderField: 'FF_GENDER',
   ShopTheLook: 'FF_SHOP_THE_LOOK',
   SmsSubscriptionSignUp: 'FF_SMS_SIGNUP',
   SmsSubscriptionCheckout: 'FF_SMS_CHECKOUT',
   HeartCount: 'FF_HEART_COUNT',
   HeartCountSort: 'FF_HEART_COUNT_SORT',
   ShopStories: 'FF_SHOP_STORIES',
-  GoogleLogin: 'FF_GOOGLE_LOGIN',
-  GoogleLoginAndroid: 'FF_GOOGLE_LOGIN_ANDROID',
-  ShowQuickProfileAfterLoginWithApple: 'FF_SHOW_QUICK_PROFILE_AFTER_LOGIN_WITH_APPLE',
   ServiceCloudContactUsForm: 'FF_SERVICE_CLOUD_CONTACT_US',
   ServiceCloudChat: 'FF_SERVICE_CLOUD_CHAT',
   MarketingCloudInteractionStudio: 'FF_MARKETING_CLOUD_INTERACTION_STUDIO',
   AdyenPayPal: 'FF_ADYEN_PAYPAL',
   AdyenKlarna: 'FF_ADYEN_KLARNA',
   AdyenApplePay: 'FF_ADYEN_APPLE_PAY',
+
+  // Always on: `store/featureFlags` sees to it, whatever the services say.
+  LoyaltyVersion2: 'FF_LOYALTY_V2',
+  GoogleLogin: 'FF_GOOGLE_LOGIN',
+  GoogleLoginAndroid: 'FF_GOOGLE_LOGIN_ANDROID',
+
+  // These do nothing. To switch off a way to pay, take the `Adyen…` flag above.
+  PayPal: 'FF_PAYPAL',
+  Klarna: 'FF_KLARNA',
+  ApplePay: 'FF_APPLE_PAY',
+  WishlistEmail: 'FF_EMAIL_WISHLIST',
+  ProductShare: 'FF_PRODUCT_SHARE',
+  ShareWishlist: 'FF_WISHLIST_SHARE',
+  LoyaltyPopup: 'FF_LOYALTY_POPUP',
+  CheckoutAddressValidation: 'FF_CHECKOUT_ADDRESS_VALIDATION',
+  NewPdp: 'FF_NEW_PDP',
+  GenderField: 'FF_GENDER',
+  ShowQuickProfileAfterLoginWithApple: 'FF_SHOW_QUICK_PROFILE_AFTER_LOGIN_WITH_APPLE',
 } as const;
 
 const BRAND = (getBuildSetting('APP_NAME') ?? '').toUpperCase();
 
 export const SyteFeatureFlag = `FF_SYTE_${BRAND}_${COUNTRY}`;
-export const SytePopupFeatureFlag = `FF_SYTE_POPUP_${BRAND}_${COUNTRY}`;
 export const BazaarvoiceReviewsFeatureFlag = `FF_BAZAARVOICE_REVIEWS_${BRAND}_${COUNTRY}`;
 export const NotifyMeFeatureFlag = `FF_NOTIFY_ME_${BRAND}_${COUNTRY}`;
+export const BopisFeatureFlag = `FF_BOPIS_${COUNTRY}`;
+export const PickUpInStoreFeatureFlag = `FF_PICKUPINSTORE_${COUNTRY}`;
+
+// Only `store/older` asks for these: no screen changes with them.
+export const SytePopupFeatureFlag = `FF_SYTE_POPUP_${BRAND}_${COUNTRY}`;
+export const EnableWishlistInCartFeatureFlag = `FF_ENABLE_WISHLIST_IN_CART_${COUNTRY}`;
+
+// These do nothing, either.
 export const NotifyMeToastFeatureFlag = `FF_NOTIFY_ME_TOAST_${BRAND}_${COUNTRY}`;
 export const OneClickCheckoutFeatureFlag = `FF_ONE_CLICK_CHECKOUT_${COUNTRY}`;
 export const KlarnaFeatureFlag = `FF_KLARNA_${COUNTRY}`;
-export const BopisFeatureFlag = `FF_BOPIS_${COUNTRY}`;
-export const PickUpInStoreFeatureFlag = `FF_PICKUPINSTORE_${COUNTRY}`;
-export const EnableWishlistInCartFeatureFlag = `FF_ENABLE_WISHLIST_IN_CART_${COUNTRY}`;
 
 /**
  * Whether a feature is on, for everybody or for this platform. A platform's own entry can only

@@ -1,5 +1,6 @@
-// How the older purchases call the ways to pay. The shop's own ids stand in `payments.ts`.
+// How the older purchases call the ways to pay. The shop's own ids stand in `payments.ts`: take those.
 
+/** Not the `PaymentTypes` of `payments.ts`. Nobody asks for this table, nor for the next. */
 export const PaymentTypes = {
   CreditCard: 'CreditCard',
   Multipay: 'Multipay',

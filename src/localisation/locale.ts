@@ -43,12 +43,6 @@ export const getLocaleForUrl = (): UrlLocale => (isFrench() ? UrlLocales.FR_CA :
 
 export const getLocales = (): SalesforceLocale[] => Object.values(SalesforceLocales);
 
-/** The commerce platform's locale for a language tag, such as "fr" or "en-US". */
-export function getLocaleOfTag(tag: string): SalesforceLocale {
-  if (tag.toLowerCase().startsWith(Languages.French)) return SalesforceLocales.FR_CA;
-  return tag.toUpperCase().endsWith('-US') ? SalesforceLocales.EN_US : SalesforceLocales.EN_CA;
-}
-
 /** Where a customer comes from, such as "KST_CA_FR_NEWSLETTER_APP". */
 export function getAddSource(kind: string): string {
   const brand = getBuildSetting('APP_NAME') === Brands.Tovrin ? 'TVR' : 'KST';

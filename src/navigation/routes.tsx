@@ -92,7 +92,6 @@ const screens = {
   [KEYS.STORE_FINDER]: () => StoreFinder,
   [KEYS.NO_STORES_FOUND]: () => NoStoresFoundScreen,
   [MODALS.STORE_INFORMATION]: () => StoreInformationScreen,
-  [MODALS.BOPIS_STORES_MODAL]: () => BopisStoresModal,
   [KEYS.CART]: () => CartScreen,
   [KEYS.WISHLIST]: () => WishlistScreen,
   [KEYS.SIZE_CHART]: () => SizeChartScreen,
@@ -100,7 +99,6 @@ const screens = {
   [MODALS.SUBMIT_REVIEW_SUCCESS]: () => SuccessfulReviewModal,
   [MODALS.TAG_SCANNER_MODAL]: () => TagScannerScreen,
   [KEYS.CHECKOUT_ADDRESS]: () => AddressScreen,
-  [MODALS.PICKER_OPTIONS_SCREEN]: () => PickerOptionsScreen,
   [KEYS.CHECKOUT_SHIPPING]: () => CheckoutScreenShipping,
   [KEYS.CHECKOUT_SUCCESS]: () => CheckoutScreenSucess,
   [KEYS.AUTH]: () => AuthenticationScreen,
@@ -119,9 +117,6 @@ const screens = {
   [MODALS.SERVICE_CLOUD_CHAT]: () => PreChatScreen,
   [MODALS.CHATBOT_MODAL]: () => ChatbotScreen,
   [KEYS.PAYMENT_INFO]: () => PaymentInfoScreen,
-  // Earlier pages for adding a card; today the page above takes it, by the payment component.
-  [KEYS.ADD_PAYMENT_FORM]: () => AddPaymentScreen,
-  [KEYS.ADD_BILLING_ADDRESS]: () => AddBillingAddress,
   [KEYS.GIFTCARD]: () => GiftcardScreen,
   [KEYS.LOYALTY_ACCOUNT]: () => LoyaltyScreenV2,
   [KEYS.POINT_SHISTORY_SCREEN]: () => PointsHistoryScreen,
@@ -133,8 +128,6 @@ const screens = {
   [KEYS.EARN_BEFORE]: () => EarnBeforeScreen,
   [KEYS.SUBSCRIBE_TO_OUR_EMAIL]: () => SubscribeEmailScreen,
   [KEYS.SUBSCRIBE_TO_OUR_EMAIL_SUCCESS]: () => SubscribeEmailSuccess,
-  [KEYS.SMS_OPT_IN]: () => SmsOptInScreen,
-  [MODALS.SMS_OPT_IN_SUCCESS]: () => SubscribeSmsOptInSuccess,
   [KEYS.ORDER_HISTORY]: () => OrderHistoryScreen,
   [MODALS.RECEIPT]: () => ReceiptScreen,
   [KEYS.CUSTOMER_ID]: () => CustomerIdScreen,
@@ -153,6 +146,15 @@ const screens = {
   [MODALS.SMS_EMAIL_OPTIN]: () => SMSEmailScreen,
   [MODALS.DRAFT_CONTENT_TOGGLE_MODAL]: () => DraftContentToggleScreen,
   [STACKS.DRAFT_CONTENT_STACK]: () => DraftContentToggleScreen,
+
+  // Nothing in the app leads to these. Stores, provinces and cards are chosen otherwise today: in
+  // `Checkout/Shipping/BopisStoresModal`, in a drop-down, and by the payment component.
+  [MODALS.BOPIS_STORES_MODAL]: () => BopisStoresModal,
+  [MODALS.PICKER_OPTIONS_SCREEN]: () => PickerOptionsScreen,
+  [KEYS.ADD_PAYMENT_FORM]: () => AddPaymentScreen,
+  [KEYS.ADD_BILLING_ADDRESS]: () => AddBillingAddress,
+  [KEYS.SMS_OPT_IN]: () => SmsOptInScreen,
+  [MODALS.SMS_OPT_IN_SUCCESS]: () => SubscribeSmsOptInSuccess,
 } satisfies Record<string, () => Screen>;
 
 /** For `getComponent` of a navigator's screen. Unknown route names don't compile. */

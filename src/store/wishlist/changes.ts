@@ -16,8 +16,9 @@ import { addItemToWishlist, removeItemFromWishlist } from '@/services/wishlist/p
 
 import type { AppDispatch, RootState } from '..';
 import { addProductToCart, removeProductFromCart } from '../cart';
+import { customerOf } from '../profile/customerOf';
 import { isUnderWay } from '../requests';
-import { fetchWishlist, fetchWishlistItems, requireCustomerId, type WishlistThunk } from './reading';
+import { fetchWishlist, fetchWishlistItems, type WishlistThunk } from './reading';
 import { getWishlistIdsByItemString, heartCounted, type HeldWishlistItem, type WithWishlist } from './state';
 
 interface Store {
@@ -30,7 +31,7 @@ interface Store {
  * older read must not bring back what was listed before, and a request that failed may have arrived.
  */
 async function atShop<Result>({ dispatch, getState }: Store, send: (customerId: string) => Promise<Result>) {
-  const customerId = requireCustomerId(getState());
+  const customerId = customerOf(getState());
   try {
     return await send(customerId);
   } finally {

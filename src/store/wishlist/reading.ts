@@ -16,6 +16,7 @@ import {
 } from '@/services/wishlist/productLists';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
+import { customerOf } from '../profile/customerOf';
 import { isNewestRequest } from '../requests';
 import type { Pagination } from './state';
 
@@ -26,18 +27,13 @@ export const FIRST_PAGE: Pagination = {
   itemsPerPage: PAGINATION_WISHLIST_CAROUSEL,
 };
 
-export function requireCustomerId({ userProfile }: RootState): string {
-  if (!userProfile.customerID) throw new Error('Only customers who have signed in have a wishlist.');
-  return userProfile.customerID;
-}
-
 export const readWishlist = createAsyncThunk<Wishlist, void, WishlistThunk>(
   'WishList/fetchWishlist',
   (_nothing, { getState, requestId }) =>
     logged(
       'WishList',
       'The wishlist could not be read',
-      () => getWishlist(requireCustomerId(getState())),
+      () => getWishlist(customerOf(getState())),
       () => isNewestRequest(getState().wishlist, requestId),
     ),
 );
@@ -84,7 +80,7 @@ export const fetchWishlistCarousel = createAsyncThunk<WishlistItemRecord[], void
   'WishList/fetchWishlistCarousel',
   (_nothing, { dispatch, getState }) =>
     logged('WishList', 'The strip under the bag could not be read', async () => {
-      const customerId = requireCustomerId(getState());
+      const customerId = customerOf(getState());
       const cards = await getWishlistCarousel(customerId, MAXIMUM_WISHLIST_CAROUSEL_ITEMS, getState().productBadges);
       const { wishlist, userProfile } = getState();
       const listed = new Set(wishlist.itemsInWishlistWithIds.map(({ productId }) => productId));
@@ -100,7 +96,7 @@ export const getPublicUrl = createAsyncThunk<string, void, WishlistThunk>(
   'WishList/getPublicUrl',
   (_nothing, { getState }) =>
     logged('WishList', 'There is no address to share', async () =>
-      buildPublicUrl(requireCustomerId(getState()), getState().wishlist.id),
+      buildPublicUrl(customerOf(getState()), getState().wishlist.id),
     ),
 );
 
@@ -108,6 +104,6 @@ export const updateWishlistProperty = createAsyncThunk<void, boolean, WishlistTh
   'WishList/updateWishlistProperty',
   (isPublic, { getState }) =>
     logged('WishList', 'The list could not be made public', async () =>
-      changeWishlist(isPublic, requireCustomerId(getState()), getState().wishlist.id),
+      changeWishlist(isPublic, customerOf(getState()), getState().wishlist.id),
     ),
 );

@@ -1,6 +1,6 @@
 import { getBuildSetting } from '@/config/buildSettings';
 import { getCountry, getCurrency } from '@/config/country';
-import { getStringValue, RemoteConfigKeys } from '@/config/remoteConfig';
+import { getSetting } from '@/config/remoteConfig';
 import { PaymentMethodTypes, PaymentTypes } from '@/constants/payments';
 import type { PaymentMethodId } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
@@ -16,13 +16,11 @@ const COMPONENTS: Record<PaymentMethodId, Exclude<PaymentComponentName, 'dropin'
   [PaymentTypes.ApplePay]: PaymentMethodTypes.ApplePay,
 };
 
-const setting = (key: keyof typeof RemoteConfigKeys) => getStringValue(key) || (getBuildSetting(key) ?? '');
-
 function getAdyenConfiguration(state: RootState, supported: string[]): PaymentConfiguration {
   const { basket } = state.cartNew;
   return {
-    environment: setting('ADYEN_ENVIRONMENT'),
-    clientKey: setting('ADYEN_CLIENT_KEY'),
+    environment: getSetting('ADYEN_ENVIRONMENT'),
+    clientKey: getSetting('ADYEN_CLIENT_KEY'),
     // A bag with nothing but electronic gift cards has no shipping address.
     countryCode: basket.shipments?.[0]?.shipping_address?.country_code || getCountry(),
     amount: { currency: basket.currency || getCurrency(), value: selectBill(state).toPay },
@@ -31,8 +29,8 @@ function getAdyenConfiguration(state: RootState, supported: string[]): PaymentCo
     dropin: { showPreselectedStoredPaymentMethod: false },
     card: { showStorePaymentField: false, holderNameRequired: true, supported },
     applepay: {
-      merchantID: setting('APPLE_MERCHANT_ID'),
-      merchantName: setting('APPLE_PAY_MERCHANT_NAME'),
+      merchantID: getSetting('APPLE_MERCHANT_ID'),
+      merchantName: getSetting('APPLE_PAY_MERCHANT_NAME'),
       allowOnboarding: true,
     },
   };
