@@ -111,22 +111,22 @@ function receiptPaper() {
 const message = (text: string, height = 34) =>
   picture(320, 140, hanger(INK, 1.6, 160, 0, 92), word(text, 'kestrine', 160, 84, height, INK));
 
-const missingPicture = (text: string) =>
+const missingPicture = (text: string, height = 360) =>
   picture(
     240,
-    360,
-    rect(240, 360, PAPER),
-    hanger(SOFT_INK, 1.3, 120, 130, 84),
-    word(text, 'kestrine', 120, 208, 10.5, SOFT_INK, 40),
+    height,
+    rect(240, height, PAPER),
+    hanger(SOFT_INK, 1.3, 120, height / 2 - 50, 84),
+    word(text, 'kestrine', 120, height / 2 + 28, 10.5, SOFT_INK, 40),
   );
 
-const missingTovrinPicture = (text: string) =>
+const missingTovrinPicture = (text: string, height = 360) =>
   picture(
     240,
-    360,
-    rect(240, 360, BLUSH),
-    hanger(ROSE, 5, 120, 126, 92),
-    word(text, 'kestrine', 120, 214, 10.5, PINK, 40),
+    height,
+    rect(240, height, BLUSH),
+    hanger(ROSE, 5, 120, height / 2 - 54, 92),
+    word(text, 'kestrine', 120, height / 2 + 34, 10.5, PINK, 40),
   );
 
 const tovrinTile = picture(
@@ -372,6 +372,11 @@ const PICTURES: Record<string, Picture> = {
   'core/pdp/emptyState/tvr/eng/small': missingTovrinPicture('Image coming soon'),
   'core/pdp/emptyState/tvr/fr/small': missingTovrinPicture('Image à venir'),
   'tovrin/no-picture': tovrinTile,
+  // The looks with which a visual search can begin are square.
+  'common/syte/emptyState/kst/eng/small': missingPicture('Image coming soon', 240),
+  'common/syte/emptyState/kst/fr/small': missingPicture('Image à venir', 240),
+  'common/syte/emptyState/tvr/eng/small': missingTovrinPicture('Image coming soon', 240),
+  'common/syte/emptyState/tvr/fr/small': missingTovrinPicture('Image à venir', 240),
 
   'kestrine/sign-in': kestrineSignIn,
   'tovrin/sign-in': tovrinSignIn,

@@ -3,6 +3,10 @@ import loading from '@/assets/common/loading.gif';
 import receipt from '@/assets/common/receipt.png';
 import receiptPaper from '@/assets/common/receipt-paper.png';
 import storePin from '@/assets/common/store-pin.png';
+import noLookEnglish from '@/assets/common/syte/emptyState/kst/eng/small.png';
+import noLookFrench from '@/assets/common/syte/emptyState/kst/fr/small.png';
+import noTovrinLookEnglish from '@/assets/common/syte/emptyState/tvr/eng/small.png';
+import noTovrinLookFrench from '@/assets/common/syte/emptyState/tvr/fr/small.png';
 import noPictureEnglish from '@/assets/core/pdp/emptyState/kst/eng/small.png';
 import noPictureFrench from '@/assets/core/pdp/emptyState/kst/fr/small.png';
 import noTovrinPictureEnglish from '@/assets/core/pdp/emptyState/tvr/eng/small.png';
@@ -50,6 +54,12 @@ export const noPictureOf = (brand = ''): number =>
   brand.toLowerCase() === Brands.Kestrine
     ? byLanguage(noPictureEnglish, noPictureFrench)
     : byLanguage(noTovrinPictureEnglish, noTovrinPictureFrench);
+
+/** Stands for a picture of the visual search's gallery. */
+export const galleryImageDefaultSource = byBrand(
+  byLanguage(noLookEnglish, noLookFrench),
+  byLanguage(noTovrinLookEnglish, noTovrinLookFrench),
+);
 
 /** Pictures of the app as sources of image views, in the build's brand and the language of the run. */
 export const ICONS = {

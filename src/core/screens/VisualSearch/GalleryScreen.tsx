@@ -13,7 +13,7 @@ import {
 import { IPHONE_X_SCREEN_HEIGHT } from '@/constants/app';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
-import { ICONS } from '@/constants/icons';
+import { galleryImageDefaultSource } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { AppImage } from '@/core/components/pictures/AppImage';
@@ -74,7 +74,7 @@ export function GalleryScreen({ navigation }: StackScreenProps<RouteParams, 'Syt
       <View style={styles.top} onLayout={({ nativeEvent }) => setTopHeight(nativeEvent.layout.height)}>
         <HeadingText style={styles.title}>{mergedTranslator.t('syte.gallery.title')}</HeadingText>
         <Text style={styles.subtitle}>{mergedTranslator.t('syte.gallery.subtitle')}</Text>
-        <AppImage source={hero || ICONS.EMPTY_PRODUCT_TILE} style={styles.hero} />
+        <AppImage source={hero || galleryImageDefaultSource} style={styles.hero} />
         <View style={styles.buttons}>
           <SyteGalleryButton
             caption={mergedTranslator.t('syte.gallery.takePhoto')}
@@ -140,7 +140,7 @@ function GalleryImage({ number, picture, style, onPress }: GalleryImageProps) {
     >
       <AppImage source={picture} onLoad={settle} onError={settle} style={style} />
       {!isReady && (
-        <AppImage source={ICONS.EMPTY_PRODUCT_TILE} contentFit="contain" style={[StyleSheet.absoluteFill, style]} />
+        <AppImage source={galleryImageDefaultSource} contentFit="contain" style={[StyleSheet.absoluteFill, style]} />
       )}
     </Pressable>
   );
