@@ -272,6 +272,8 @@ export interface ProductListItem {
   c_refinementColor?: string;
   c_prices?: ProductPrices;
   listPriceDate?: string;
+  /** All colours of the product, for lists that know them. The product search doesn't tell them. */
+  colors?: ProductColor[];
 }
 
 /** Refinements that the shop offers for a list, by attribute. */

@@ -22,7 +22,7 @@ jest.mock('@/store/wishlist', () => ({
 }));
 
 interface Case {
-  hearts?: Partial<Pick<ProductListItem, 'heartCount' | 'heartCountDisplay'>>;
+  more?: Partial<ProductListItem>;
   isMember?: boolean;
   isFilled?: boolean;
   /** The shop hasn't answered the last change yet. */
@@ -32,7 +32,7 @@ interface Case {
 
 const navigation = { push: jest.fn(), goBack: jest.fn(), navigate: jest.fn(), isFocused: jest.fn() };
 
-const show = ({ hearts, isMember = false, isFilled, isBusy, isCounting = false }: Case = {}) => {
+const show = ({ more, isMember = false, isFilled, isBusy, isCounting = false }: Case = {}) => {
   const state = store.getState();
   const preloaded = {
     ...state,
@@ -51,7 +51,7 @@ const show = ({ hearts, isMember = false, isFilled, isBusy, isCounting = false }
     salePrice: 30,
     heartCount: 0,
     heartCountDisplay: '',
-    ...hearts,
+    ...more,
   };
   return render(
     <Provider store={configureStore({ reducer: () => preloaded })}>
@@ -118,7 +118,17 @@ it.each([
   [1200, '1.2K', '1.2K'],
   [1200, '', '1200'],
 ])('shows %s hearts (%s) as %s', async (heartCount, heartCountDisplay, shown) => {
-  await show({ hearts: { heartCount, heartCountDisplay }, isCounting: true });
+  await show({ more: { heartCount, heartCountDisplay }, isCounting: true });
   expect(heartButton()).toEqual(shown && expect.anything());
   if (shown) expect(screen.getByText(shown, { includeHiddenElements: true })).toBeTruthy();
+});
+
+it.each([
+  [1, null],
+  [2, '+ 1 MORE COLOR'],
+  [3, '+ 2 MORE COLORS'],
+])('says of a product in %s colours: %s', async (count, caption) => {
+  const color = { productId: '7', color: '001', colorName: 'Black', isRestock: false, isOrderable: true };
+  await show({ more: { colors: Array.from({ length: count }, () => color) } });
+  expect(screen.queryByText(/MORE COLOR/)?.props.children ?? null).toBe(caption);
 });

@@ -30,6 +30,7 @@ import {
 } from '@/store/wishlist';
 
 import { LikeAnimation, type LikeAnimationHandle } from './LikeAnimation';
+import { MultipleColorInfo } from './MultipleColorInfo';
 import { ProductBadgeComponent, ProductBadgeTitle } from './ProductBadge';
 import { getProductName } from './productName';
 import { QAVImage } from './QAVImage';
@@ -147,6 +148,7 @@ export const ProductTile = memo(function ProductTile({
           listPriceDate={product.listPriceDate}
         />
       </Pressable>
+      <MultipleColorInfo colors={product.colors} />
     </Pressable>
   );
 });
