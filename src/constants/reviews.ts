@@ -5,6 +5,9 @@ export const REVIEW_SORT_TYPES = {
   LOWEST_TO_HIGHEST: 'lowestToHighest',
 } as const;
 
+/** Directions of an order. */
+export const REVIEW_SORT_PARAMS = { DESCENDANT: 'desc', ASCENDANT: 'asc' } as const;
+
 /** What customers can say about a review. `POSITIVE` goes with `HELPFULNESS`. */
 export const BAZAAR_VOICE_FEEDBACK = {
   INAPPROPRIATE: 'inappropriate',

@@ -1,4 +1,4 @@
-import type { REVIEW_SORT_TYPES } from '@/constants/reviews';
+import type { REVIEW_SORT_PARAMS, REVIEW_SORT_TYPES } from '@/constants/reviews';
 
 /** What a customer says about a product. */
 export interface Review {
@@ -38,6 +38,7 @@ export interface ReviewGallery {
 }
 
 export type ReviewOrder = (typeof REVIEW_SORT_TYPES)[keyof typeof REVIEW_SORT_TYPES];
+export type ReviewDirection = (typeof REVIEW_SORT_PARAMS)[keyof typeof REVIEW_SORT_PARAMS];
 
 /** What a field of the review form is, as the review service defines it. */
 export interface ReviewFormField {

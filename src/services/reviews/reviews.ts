@@ -1,7 +1,7 @@
 import { getBrand } from '@/config/brand';
 import { BAZAARVOICE_DEFAULT_LIMIT, BRAND, COUNTRY } from '@/constants/app';
-import { BAZAAR_VOICE_FEEDBACK, REVIEW_SORT_TYPES } from '@/constants/reviews';
-import type { Review, ReviewGallery, ReviewOrder } from '@/domain/review';
+import { BAZAAR_VOICE_FEEDBACK, REVIEW_SORT_PARAMS, REVIEW_SORT_TYPES } from '@/constants/reviews';
+import type { Review, ReviewDirection, ReviewGallery, ReviewOrder } from '@/domain/review';
 import { getLocale, type Language } from '@/localisation/locale';
 
 import { asNumber, asText, listOf } from '../http/answers';
@@ -28,10 +28,14 @@ export async function getGeneralReviewData(productId: string): Promise<{ data: P
 
 const readReviews = listOf<Review>('review', { id: asText, rating: asNumber, submitDate: asText });
 
+export const directionOf = (order: ReviewOrder): ReviewDirection =>
+  order === REVIEW_SORT_TYPES.LOWEST_TO_HIGHEST ? REVIEW_SORT_PARAMS.ASCENDANT : REVIEW_SORT_PARAMS.DESCENDANT;
+
 interface ReviewsRequest {
   productId: string;
   keyword?: string;
   order?: ReviewOrder;
+  direction?: ReviewDirection;
   /** Only reviews with so many stars. */
   ratings?: readonly number[];
   limit?: number;
@@ -45,12 +49,12 @@ export interface ReviewsAnswer {
 
 export async function getRating(request: ReviewsRequest): Promise<ReviewsAnswer> {
   const { productId, keyword = '', order = REVIEW_SORT_TYPES.MOST_RECENT, ratings = [], limit } = request;
+  const { direction = directionOf(order) } = request;
   const { data } = await ApiGo.get<Partial<ReviewsAnswer>>('/gcf/bvGetRatings', {
     params: {
       productId,
       keyword,
-      [order === REVIEW_SORT_TYPES.MOST_RECENT ? 'sortByDate' : 'sortByRating']:
-        order === REVIEW_SORT_TYPES.LOWEST_TO_HIGHEST ? 'asc' : 'desc',
+      [order === REVIEW_SORT_TYPES.MOST_RECENT ? 'sortByDate' : 'sortByRating']: direction,
       filterRating: `[${ratings.join(',')}]`,
       limit: limit || BAZAARVOICE_DEFAULT_LIMIT,
       offset: 0,

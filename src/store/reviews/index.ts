@@ -16,6 +16,9 @@ export {
   fetchBvPhotoGallery,
   fetchReviews,
   type ReviewChoice,
+  setKeyword,
+  setRatingFilters,
+  setSortingVariables,
   type Translation,
   translateReview,
 } from './reading';

@@ -1,4 +1,4 @@
-import { type ActionReducerMapBuilder, createAsyncThunk } from '@reduxjs/toolkit';
+import { type ActionReducerMapBuilder, createAction, createAsyncThunk } from '@reduxjs/toolkit';
 
 import { analyticsReviewRelatedEvent, analyticsReviewSortEvent, INFORMATION_EVENT } from '@/analytics/customEvents';
 import { BAZAARVOICE_DEFAULT_LIMIT } from '@/constants/app';
@@ -6,7 +6,7 @@ import type { Review, ReviewGallery, ReviewOrder } from '@/domain/review';
 import { getLanguage } from '@/localisation/locale';
 import { logged } from '@/services/logged';
 import { ProductService } from '@/services/product/ProductService';
-import { bvGetProductPhotoGallery, type ReviewsAnswer } from '@/services/reviews/reviews';
+import { bvGetProductPhotoGallery, directionOf, type ReviewsAnswer } from '@/services/reviews/reviews';
 
 import type { AppDispatch, RootState } from '..';
 import { isNewestRequest, isUnderWay, orToast, takeAnswers } from '../requests';
@@ -46,7 +46,15 @@ const ask = <Answer>(key: Failure, { getState, dispatch, requestId }: Call, work
     () => isNewestRequest(getState().reviews, requestId),
   );
 
-/** The first reviews by the order, keyword and ratings in force: the slot takes a new choice over as the request starts. */
+// What the next request lists. A failed one leaves it as it is, beside the former list.
+export const setSortingVariables = createAction<ReviewsState['sort']>('reviews/setSortingVariables');
+export const setKeyword = createAction<ReviewsState['search']>('reviews/setKeyword');
+export const setRatingFilters = createAction<ReviewsState['filter']>('reviews/setRatingFilters');
+
+const orderBy = (value: ReviewOrder) => setSortingVariables({ value, param: directionOf(value) });
+const searchFor = (keyword: string) => setKeyword({ keyword, searchApplied: !!keyword });
+
+/** The first reviews by the order, keyword and ratings in force. */
 const listReviews = (productId: string, limit: number, toast: Failure, call: Call): Promise<ReviewsAnswer> =>
   ask(toast, call, () => {
     const { sort, search, filter } = call.getState().reviews;
@@ -55,6 +63,7 @@ const listReviews = (productId: string, limit: number, toast: Failure, call: Cal
       limit,
       keyword: search.keyword,
       order: sort.value,
+      direction: sort.param,
       ratings: filter.filters,
     });
   });
@@ -70,14 +79,19 @@ export const fetchReviews = createAsyncThunk<
   ReviewsAnswer,
   { productId: string; amountOfReviewsToFetch: number; choice?: ReviewChoice },
   ThunkTypes
->('reviews/fetchReviews', ({ productId, amountOfReviewsToFetch }, call) =>
-  listReviews(productId, amountOfReviewsToFetch, 'fetchMoreReviews', call),
-);
+>('reviews/fetchReviews', ({ productId, amountOfReviewsToFetch, choice }, call) => {
+  if (choice) {
+    call.dispatch(searchFor(choice.keyword));
+    call.dispatch(orderBy(choice.order));
+  }
+  return listReviews(productId, amountOfReviewsToFetch, 'fetchMoreReviews', call);
+});
 
 /** Keeps as many reviews on the page as there were. */
 export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: string; value: ReviewOrder }, ThunkTypes>(
   'reviews/applySortFilter',
   async ({ productId, value }, call) => {
+    call.dispatch(orderBy(value));
     const limit = Math.max(call.getState().reviews.amountOfReviewsToFetch ?? 0, BAZAARVOICE_DEFAULT_LIMIT);
     const answer = await listReviews(productId, limit, 'applySort', call);
     analyticsReviewSortEvent(SORT_REVIEW, value);
@@ -88,7 +102,10 @@ export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: stri
 /** An empty keyword ends the search. */
 export const applySearch = createAsyncThunk<ReviewsAnswer, { productId: string; keyword: string }, ThunkTypes>(
   'reviews/applySearch',
-  ({ productId }, call) => listReviews(productId, BAZAARVOICE_DEFAULT_LIMIT, 'handleSearchPress', call),
+  ({ productId, keyword }, call) => {
+    call.dispatch(searchFor(keyword));
+    return listReviews(productId, BAZAARVOICE_DEFAULT_LIMIT, 'handleSearchPress', call);
+  },
 );
 
 /** Adds a number of stars to those that are listed, or takes it away again. */
@@ -96,9 +113,13 @@ export const applyRatingFilter = createAsyncThunk<
   ReviewsAnswer,
   { productId: string; ratingApplied: number },
   ThunkTypes
->('reviews/applyRatingFilter', ({ productId }, call) =>
-  listReviews(productId, BAZAARVOICE_DEFAULT_LIMIT, 'applyFilterForRating', call),
-);
+>('reviews/applyRatingFilter', ({ productId, ratingApplied }, call) => {
+  const { filters: former } = call.getState().reviews.filter;
+  const others = former.filter((rating) => rating !== ratingApplied);
+  const filters = others.length < former.length ? others : [...former, ratingApplied];
+  call.dispatch(setRatingFilters({ filters, filterApplied: filters.length > 0 }));
+  return listReviews(productId, BAZAARVOICE_DEFAULT_LIMIT, 'applyFilterForRating', call);
+});
 
 export const fetchBvPhotoGallery = createAsyncThunk<ReviewGallery, { productId: string }, ThunkTypes>(
   'reviews/fetchPhotoGallery',
@@ -137,6 +158,17 @@ export const translateReview = createAsyncThunk<Translation, TranslationRequest,
 );
 
 export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
+  builder
+    .addCase(setSortingVariables, (state, { payload }) => {
+      state.sort = payload;
+    })
+    .addCase(setKeyword, (state, { payload }) => {
+      state.search = payload;
+    })
+    .addCase(setRatingFilters, (state, { payload }) => {
+      state.filter = payload;
+    });
+
   // All of them give the same list, so that only the latest one's answer may fill it.
   const list = { kind: 'list', status: 'status' } as const;
   const answered = (
@@ -146,43 +178,18 @@ export function takeReadingAnswers(builder: ActionReducerMapBuilder<ReviewsState
     state.listedFor = meta.arg.productId;
     state.reviews = payload.reviews;
     state.totalSearchResults = payload.totalSearchResults;
-    state.isListSearched = !!state.search.keyword || state.filter.filters.length > 0;
+    state.isListSearched = state.search.searchApplied || state.filter.filterApplied;
   };
   takeAnswers(builder, fetchReviews, {
     ...list,
-    started: (state, { meta }) => {
-      const { choice } = meta.arg;
-      if (!choice) return;
-      state.search.keyword = choice.keyword;
-      state.sort.value = choice.order;
-    },
     answered: (state, action) => {
       answered(state, action);
       state.amountOfReviewsToFetch = action.meta.arg.amountOfReviewsToFetch;
     },
   });
-  takeAnswers(builder, applySortFilter, {
-    ...list,
-    answered,
-    started: (state, { meta }) => {
-      state.sort.value = meta.arg.value;
-    },
-  });
-  takeAnswers(builder, applySearch, {
-    ...list,
-    answered,
-    started: (state, { meta }) => {
-      state.search.keyword = meta.arg.keyword;
-    },
-  });
-  takeAnswers(builder, applyRatingFilter, {
-    ...list,
-    answered,
-    started: ({ filter }, { meta: { arg } }) => {
-      const others = filter.filters.filter((rating) => rating !== arg.ratingApplied);
-      filter.filters = others.length < filter.filters.length ? others : [...others, arg.ratingApplied];
-    },
-  });
+  takeAnswers(builder, applySortFilter, { ...list, answered });
+  takeAnswers(builder, applySearch, { ...list, answered });
+  takeAnswers(builder, applyRatingFilter, { ...list, answered });
   takeAnswers(builder, fetchBvPhotoGallery, {
     status: 'status',
     answered: (state, { payload, meta }) => {

@@ -1,7 +1,14 @@
 import { createSlice } from '@reduxjs/toolkit';
 
-import { REVIEW_SORT_TYPES } from '@/constants/reviews';
-import type { Review, ReviewFormEntry, ReviewFormField, ReviewGallery, ReviewOrder } from '@/domain/review';
+import { REVIEW_SORT_PARAMS, REVIEW_SORT_TYPES } from '@/constants/reviews';
+import type {
+  Review,
+  ReviewDirection,
+  ReviewFormEntry,
+  ReviewFormField,
+  ReviewGallery,
+  ReviewOrder,
+} from '@/domain/review';
 
 import { customerLeft } from '../customerLeft';
 import type { WithRequests } from '../requests';
@@ -22,10 +29,10 @@ export interface ReviewsState extends WithRequests {
   isListSearched: boolean;
   /** Page size of the last `fetchReviews`: a new order keeps it. */
   amountOfReviewsToFetch: number | null;
-  sort: { value: ReviewOrder };
-  search: { keyword: string };
+  sort: { value: ReviewOrder; param: ReviewDirection };
+  search: { keyword: string; searchApplied: boolean };
   /** Numbers of stars to which the list is limited; none stands for all. */
-  filter: { filters: number[] };
+  filter: { filters: number[]; filterApplied: boolean };
   photoGallery: ReviewGallery & { productId: string | null };
   /** Read from the device. */
   votes: Votes;
@@ -49,9 +56,9 @@ const initialState: ReviewsState = {
   totalSearchResults: null,
   isListSearched: false,
   amountOfReviewsToFetch: null,
-  sort: { value: REVIEW_SORT_TYPES.MOST_RECENT },
-  search: { keyword: '' },
-  filter: { filters: [] },
+  sort: { value: REVIEW_SORT_TYPES.MOST_RECENT, param: REVIEW_SORT_PARAMS.DESCENDANT },
+  search: { keyword: '', searchApplied: false },
+  filter: { filters: [], filterApplied: false },
   photoGallery: { productId: null, photos: [], reviews: {} },
   votes: {},
   formFor: null,
