@@ -5,7 +5,7 @@ import { useStore } from 'react-redux';
 
 import { COLORS } from '@/constants/colors';
 import { NAV } from '@/constants/navigation';
-import { MAXIMUM_WISHLIST_CAROUSEL_ITEMS } from '@/constants/wishlist';
+import { PAGINATION_AMOUNT_WISHLIST_CAROUSEL } from '@/constants/wishlist';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -59,7 +59,7 @@ export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
           renderItem={({ item }) => <WishlistCarouselTile item={item} onPress={() => open(item)} />}
           contentContainerStyle={styles.tiles}
           ListFooterComponent={
-            items.length >= MAXIMUM_WISHLIST_CAROUSEL_ITEMS ? (
+            items.length >= PAGINATION_AMOUNT_WISHLIST_CAROUSEL ? (
               <Pressable
                 role="button"
                 onPress={() => navigation.navigate(NAV.KEYS.WISHLIST)}

@@ -2,7 +2,7 @@ import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
-import { PAGINATION_WISHLIST_CAROUSEL } from '@/constants/wishlist';
+import { PAGINATION_AMOUNT_WISHLIST } from '@/constants/wishlist';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { selectContentRound } from '@/store/network';
@@ -46,12 +46,12 @@ export function useWishlistCards() {
 
   const readMore = async () => {
     const { wishlist } = getState();
-    const start = wishlist.pagination.currentStartingPoint + PAGINATION_WISHLIST_CAROUSEL;
+    const start = wishlist.pagination.currentStartingPoint + PAGINATION_AMOUNT_WISHLIST;
     if (wishlist.status === STATUS.FETCHING || !navigation.isFocused()) return;
     // A page that has failed is asked for again before the next one.
     if (!hasPageFailed) {
       if (start >= wishlist.itemsInWishlistWithIds.length) return;
-      dispatch(updatePagination({ currentStartingPoint: start, itemsPerPage: PAGINATION_WISHLIST_CAROUSEL }));
+      dispatch(updatePagination({ currentStartingPoint: start, itemsPerPage: PAGINATION_AMOUNT_WISHLIST }));
     }
     setPageFailed(false);
     setPageFailed((await dispatch(fetchWishlistItems())).meta.requestStatus === 'rejected');
