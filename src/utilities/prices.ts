@@ -19,14 +19,16 @@ export function formatPrice(value?: unknown): string | undefined {
   return isPrice(amount) ? formatPriceString(amount, '$') : undefined;
 }
 
-export function formatPriceWithZeroSubstitute(value: unknown, substitute: string): string | undefined {
-  return value === 0 ? substitute : formatPrice(value);
-}
-
 /** As receipts and the foot of the product page write it: in French with a blank, "12,50 $". Nothing given stays nothing. */
 export function formatReceiptPrice(value: unknown): string | undefined {
   return isPrice(value) ? formatPriceString(value) : undefined;
 }
+
+const withZeroSubstitute = (format: typeof formatPrice) => (value: unknown, substitute: string) =>
+  value === 0 ? substitute : format(value);
+
+export const formatPriceWithZeroSubstitute = withZeroSubstitute(formatPrice);
+export const formatReceiptPriceWithZeroSubstitute = withZeroSubstitute(formatReceiptPrice);
 
 interface PriceItem {
   promotionPrice?: number;

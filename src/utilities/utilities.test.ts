@@ -45,9 +45,14 @@ describe('prices', () => {
     expect(['Gratuit', 'FREE', '$1,012.50', '', '.'].map(prices.parsePrice)).toEqual([0, 0, 1012.5, 0, 0]);
     expect(prices.getItemPrice({ promotionPrice: 0, salePrice: 5 })).toBe(0);
     expect(prices.minPrice({ listPrice: 20, finalPrice: 12 })).toBe(12);
-    expect(prices.formatPriceWithZeroSubstitute(0, 'Free')).toBe('Free');
-    expect(prices.formatPriceWithZeroSubstitute(undefined, 'Free')).toBe('$0.00');
-    expect(prices.formatPriceWithZeroSubstitute('0', 'Free')).toBe('$0.00');
+    const { formatPriceWithZeroSubstitute, formatReceiptPriceWithZeroSubstitute } = prices;
+    const values = [0, '0', undefined];
+    expect(values.map((value) => formatPriceWithZeroSubstitute(value, 'Free'))).toEqual(['Free', '$0.00', '$0.00']);
+    expect(values.map((value) => formatReceiptPriceWithZeroSubstitute(value, 'Free'))).toEqual([
+      'Free',
+      '$0.00',
+      undefined,
+    ]);
   });
 });
 
