@@ -81,12 +81,14 @@ export function WishlistCarouselModal({ item, handleClosePopup }: WishlistCarous
               addToWishlist={nothing}
             />
           </View>
-          <ColorSelectorPDP
-            isLoaded
-            omitColorsAreLoaded
-            colorCode={product.colorCode}
-            onSelectColor={(productId) => void dispatch(fetchProduct({ productId }))}
-          />
+          {choice.hasColors && (
+            <ColorSelectorPDP
+              isLoaded
+              omitColorsAreLoaded
+              colorCode={product.colorCode}
+              onSelectColor={(productId) => void dispatch(fetchProduct({ productId }))}
+            />
+          )}
           <SizeRows choice={choice} />
         </View>
       </SheetPage>
@@ -113,7 +115,6 @@ interface CtaButtonProps {
 }
 
 function CtaButton({ choice: { sku, sizes, lengths }, isSizeKnown, onPress }: CtaButtonProps) {
-  // Gift cards have neither sizes nor lengths.
   const needsSize = sizes.length > 0 || lengths.length > 0;
   const text = sku || !needsSize || isSizeKnown ? 'moveToBag' : 'selectSizeCtaLabel';
   return (

@@ -3,6 +3,11 @@ import { useState } from 'react';
 import { VariationAttributeId } from '@/constants/app';
 import type { Product, ProductLength, ProductSku } from '@/domain/product';
 import type { WishlistItemRecord } from '@/domain/wishlist';
+import {
+  hasColorVariationAttribute,
+  hasLengthsVariationAttribute,
+  hasSizeVariationAttribute,
+} from '@/services/product/skus';
 import { useAppDispatch } from '@/store';
 import { saveOpenedSku } from '@/store/recommendations';
 import { moveWishlistItemToCart } from '@/store/wishlist';
@@ -10,6 +15,8 @@ import { moveWishlistItemToCart } from '@/store/wishlist';
 import { chooseLength, chooseSize, sizesIn } from './sizeChoice';
 
 export interface ItemChoice {
+  hasColors: boolean;
+  /** Gift cards come in neither sizes nor lengths. */
   sizes: readonly ProductSku[];
   lengths: readonly ProductLength[];
   /** What is chosen, by the customer or because nothing else makes sense. */
@@ -28,15 +35,22 @@ export function useItemChoice(item: WishlistItemRecord, shown?: Product | null):
   const skus = shown?.skus ?? item.skus;
   const own = item.variants?.find(({ product_id }) => product_id === item.productId)?.variation_values;
 
-  const lengths = (shown ?? item).variationAttributes?.find(({ id }) => id === VariationAttributeId.LENGTH)?.values;
+  const attributes = (shown ?? item).variationAttributes;
+  // Where the shop doesn't say what a product comes in, its variants do.
+  const comesIn = (hasAttribute: typeof hasSizeVariationAttribute) => !attributes || hasAttribute(attributes);
+  const lengths = attributes?.find(({ id }) => id === VariationAttributeId.LENGTH)?.values;
   const nameOf = (length: string) => lengths?.find(({ value }) => value === length)?.name ?? length;
 
   const length = chooseLength(skus, pressed.length ?? own?.length);
   const sizes = sizesIn(skus, length);
   const sku = chooseSize(sizes, [pressed.size, own?.size]);
   return {
-    sizes,
-    lengths: Array.isArray(skus) || !skus ? [] : Object.keys(skus).map((value) => ({ value, name: nameOf(value) })),
+    hasColors: comesIn(hasColorVariationAttribute),
+    sizes: comesIn(hasSizeVariationAttribute) ? sizes : [],
+    lengths:
+      skus && !Array.isArray(skus) && comesIn(hasLengthsVariationAttribute)
+        ? Object.keys(skus).map((value) => ({ value, name: nameOf(value) }))
+        : [],
     sku,
     length,
     handleSelectSizePress(size) {
