@@ -18,6 +18,22 @@ export function getImages(groups: Groups, colorCode: string | undefined): string
   return group?.images?.flatMap(({ dis_base_link: link }) => (link ? `${link}?sw=${WIDTH}&sh=${HEIGHT}` : []));
 }
 
+/** The pictures of a colour, whatever their size. Throws when there are none for it. */
+export function getImagesForSelectedColor(
+  groups: Groups,
+  color: string | undefined,
+): NonNullable<ShopImageGroup['images']> {
+  if (!color) throw new Error('Color is required to get images for selected color');
+  if (!groups) throw new Error('Image groups are required to get images for selected color');
+  const group = groups.find(({ variation_attributes: attributes }) =>
+    attributes?.some(
+      ({ id, values }) => id === VariationAttributeId.COLOR && values?.some(({ value }) => value === color),
+    ),
+  );
+  if (!group) throw new Error(`No images for the color ${color}`);
+  return group.images ?? [];
+}
+
 export function getImageByColor(
   colorCode: string | undefined,
   groups: Groups,

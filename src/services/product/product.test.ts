@@ -1,7 +1,8 @@
 import type { ProductSku, ShopProduct, ShopVariant } from '@/domain/product';
 
+import { getImagesForSelectedColor } from './images';
 import { createProduct } from './product';
-import { getStockLevelBySku } from './skus';
+import { getStockLevelBySku, getVariationAttributeInfo } from './skus';
 
 beforeEach(() => jest.spyOn(console, 'log').mockImplementation(() => undefined));
 
@@ -134,6 +135,24 @@ test('has the large pictures of its own colour', () => {
   expect(createProduct(documentWith([['S', 0]], { image_groups: others })).images).toBeUndefined();
   const image_groups = [...others, group('large', 'RED', 'red.png')];
   expect(createProduct(documentWith([['S', 0]], { image_groups })).images).toEqual(['red.png?sw=666&sh=1000']);
+});
+
+test('tells a value and the pictures of a colour, and throws when the product is incomplete', () => {
+  const { variation_attributes: attributes } = documentWith([]);
+  const groups = ['BLUE', 'RED'].map((value) => ({
+    view_type: 'small',
+    variation_attributes: [{ id: 'color', values: [{ value }] }],
+    images: [{ dis_base_link: value }],
+  }));
+  expect(getVariationAttributeInfo('color', 'RED', attributes)).toEqual({ value: 'RED', name: 'Rouge' });
+  expect(getVariationAttributeInfo('color', 'BLUE', attributes)).toBeUndefined();
+  expect(() => getVariationAttributeInfo('', 'RED', attributes)).toThrow('Variation Attribute ID is required');
+  expect(() => getVariationAttributeInfo('color', 'RED', undefined)).toThrow('Variation attributes are required');
+
+  expect(getImagesForSelectedColor(groups, 'RED')).toEqual([{ dis_base_link: 'RED' }]);
+  expect(() => getImagesForSelectedColor(groups, 'GREEN')).toThrow();
+  expect(() => getImagesForSelectedColor(groups, undefined)).toThrow('Color is required');
+  expect(() => getImagesForSelectedColor(undefined, 'RED')).toThrow('Image groups are required');
 });
 
 test('shows the active promotion, or the discount in its place', () => {

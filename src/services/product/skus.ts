@@ -69,6 +69,17 @@ export function getAttributes(id: string, attributes: Attributes): Map<string, s
   return values && new Map(values.map(({ value, name }) => [value, name]));
 }
 
+/** What a product says of one value of an attribute; nothing when it doesn't know the value. */
+export function getVariationAttributeInfo(
+  id: string,
+  value: string | undefined,
+  attributes: Attributes,
+): { value: string; name: string } | undefined {
+  if (!id) throw new Error('Variation Attribute ID is required to get variation attribute info');
+  if (!attributes) throw new Error('Variation attributes are required to get variation attribute info');
+  return valuesOf(id, attributes)?.find((one) => one.value === value);
+}
+
 export const getLengths = (attributes: Attributes): ProductLength[] | undefined =>
   valuesOf(VariationAttributeId.LENGTH, attributes);
 

@@ -4,32 +4,33 @@ import { VariationAttributeId } from '@/constants/app';
 import type { BasketLine, CartProductContent } from '@/domain/basket';
 import type { ShopProduct } from '@/domain/product';
 import { getAmountOfProductsInBasket, linesOf } from '@/services/cart/basketLines';
-import { getAttributes } from '@/services/product/skus';
+import { getImagesForSelectedColor } from '@/services/product/images';
+import { getVariationAttributeInfo } from '@/services/product/skus';
 
 import type { RootState } from '..';
 
-const nameOf = (id: string, { variation_attributes: attributes, variation_values: chosen }: ShopProduct) =>
-  getAttributes(id, attributes)?.get(chosen?.[id] ?? '') ?? '';
+/** What the shop doesn't tell of a product stays empty: the line can still be removed. */
+function known<Value>(read: () => Value | undefined, empty: Value): Value {
+  try {
+    return read() ?? empty;
+  } catch {
+    return empty;
+  }
+}
 
-const getImagesForSelectedColor = (product: ShopProduct, colour: string | undefined) =>
-  product.image_groups?.find((group) =>
-    group.variation_attributes?.some(
-      ({ id, values }) => id === VariationAttributeId.COLOR && values?.some(({ value }) => value === colour),
-    ),
-  )?.images ?? [];
-
-/** A line as the bag shows it. What the shop doesn't tell of a product stays empty: the line can still be removed. */
+/** A line as the bag shows it. */
 export function createRow(line: BasketLine, product: ShopProduct): CartProductContent {
-  const colour = nameOf(VariationAttributeId.COLOR, product);
+  const { variation_attributes: attributes, variation_values: chosen, image_groups: pictures } = product;
+  const nameOf = (id: string) => known(() => getVariationAttributeInfo(id, chosen?.[id], attributes)?.name, '');
   const stock = product.inventory?.stock_level ?? Infinity;
   return {
     productId: line.product_id,
     itemId: line.item_id,
     productName: product.name ?? line.product_name,
-    productColor: colour,
-    productSize: nameOf(VariationAttributeId.SIZE, product),
-    productLength: nameOf(VariationAttributeId.LENGTH, product),
-    productImages: colour ? getImagesForSelectedColor(product, product.variation_values?.color) : [],
+    productColor: nameOf(VariationAttributeId.COLOR),
+    productSize: nameOf(VariationAttributeId.SIZE),
+    productLength: nameOf(VariationAttributeId.LENGTH),
+    productImages: known(() => getImagesForSelectedColor(pictures, chosen?.color), []),
     brand: product.brand,
     c_refinementColor: product.c_refinementColor,
     product_id: line.c_variationGroupId ?? '',
