@@ -3,7 +3,8 @@ import NetInfo from '@react-native-community/netinfo';
 // Only checks the network interface; no reachability request to an external host on every change.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
-const readConnection = (state: { isConnected: boolean | null }) => state.isConnected !== false;
+/** The device may not be sure: then requests aren't worth a try yet, and it reports again. */
+const readConnection = (state: { isConnected: boolean | null }) => state.isConnected === true;
 
 /** What the device has reported last. Everything else that knows whether the app is online follows it. */
 let isConnectedNow = false;
