@@ -3,16 +3,25 @@ import { model, osVersion } from '@/platform/device';
 import { fetchInTime } from '@/platform/fetchInTime';
 import { os } from '@/platform/os';
 
+const setting = (name: string) => getBuildSetting(name) ?? '';
+
+/** The form that takes what customers think of the app, and the names of its fields. */
+export const FEEDBACK_GOOGLE_FORM_INFO = {
+  url: setting('GOOGLE_FORMS_URL'),
+  feedback: setting('GOOGLE_FORMS_FEEDBACK'),
+  os: setting('GOOGLE_FORMS_OS'),
+  osVersion: setting('GOOGLE_FORMS_OS_VERSION'),
+  deviceModel: setting('GOOGLE_FORMS_DEVICE_MODEL'),
+};
+
 /** Sends what a customer thinks of the app. Rejects when it didn't arrive. */
 export async function sendFeedbackToGoogleForms(note: string): Promise<void> {
-  const fields = {
-    GOOGLE_FORMS_FEEDBACK: note,
-    GOOGLE_FORMS_OS: os,
-    GOOGLE_FORMS_OS_VERSION: `${os} ${osVersion}`,
-    GOOGLE_FORMS_DEVICE_MODEL: model,
-  };
+  const { url, ...fields } = FEEDBACK_GOOGLE_FORM_INFO;
   const form = new FormData();
-  for (const [name, value] of Object.entries(fields)) form.append(getBuildSetting(name) ?? '', value);
-  const answer = await fetchInTime(getBuildSetting('GOOGLE_FORMS_URL') ?? '', { method: 'POST', body: form });
+  form.append(fields.feedback, note);
+  form.append(fields.os, os);
+  form.append(fields.osVersion, `${os} ${osVersion}`);
+  form.append(fields.deviceModel, model);
+  const answer = await fetchInTime(url, { method: 'POST', body: form });
   if (!answer.ok) throw new Error(`The feedback form was answered with ${answer.status}.`);
 }

@@ -24,9 +24,9 @@ import { getAppStoreURL } from '@/utilities/webAddresses';
 import { Face } from './Face';
 import { type FeedbackAction, feedbackReducer, type FeedbackStep, initialFeedbackState } from './feedbackState';
 
-const WAIT_MS = 120_000;
+const FEEDBACK_MODAL_TIMER = 120_000;
 /** Where the question disturbs nobody. */
-const QUIET_ROUTES: readonly unknown[] = [
+const FEEDBACK_ENABLED_ROUTES: readonly unknown[] = [
   'ShopScreen',
   'ShopCategoriesScreen',
   'ProductScreen',
@@ -47,14 +47,15 @@ async function mayAsk(): Promise<boolean> {
 function toggleModal(dispatch: Dispatch<FeedbackAction>): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isGone = false;
-  const wait = async () => {
+  const toggleModalTimeout = async () => {
     if (!(await mayAsk()) || isGone) return;
     timer = setTimeout(() => {
-      if (QUIET_ROUTES.includes(NavigationService.getCurrentRoute()?.name)) dispatch({ type: 'show' });
-      else void wait();
-    }, WAIT_MS);
+      const isEnabled = FEEDBACK_ENABLED_ROUTES.includes(NavigationService.getCurrentRoute()?.name);
+      if (isEnabled) dispatch({ type: 'showModal' });
+      else void toggleModalTimeout();
+    }, FEEDBACK_MODAL_TIMER);
   };
-  wait().catch(() => undefined);
+  toggleModalTimeout().catch(() => undefined);
   return () => {
     isGone = true;
     clearTimeout(timer);
@@ -62,13 +63,13 @@ function toggleModal(dispatch: Dispatch<FeedbackAction>): () => void {
 }
 
 async function sendRatingAppStore(dispatch: Dispatch<FeedbackAction>): Promise<void> {
-  dispatch({ type: 'askForRating' });
-  dispatch({ type: (await askForStoreReview(getAppStoreURL())) ? 'rated' : 'fail' });
+  dispatch({ type: 'ratingInit' });
+  dispatch({ type: (await askForStoreReview(getAppStoreURL())) ? 'ratingSuccess' : 'error' });
 }
 
 interface FeedbackControls {
-  note: string;
-  isSending: boolean;
+  feedbackValue: string;
+  isLoading: boolean;
   maySend: boolean;
   send: () => Promise<void>;
   dispatch: Dispatch<FeedbackAction>;
@@ -77,7 +78,7 @@ interface FeedbackControls {
 /** What the customer can do in a step, below its title and text. */
 function getFeedbackModalBody(
   step: FeedbackStep,
-  { note, isSending, maySend, send, dispatch }: FeedbackControls,
+  { feedbackValue, isLoading, maySend, send, dispatch }: FeedbackControls,
 ): ReactNode {
   switch (step) {
     case 'question':
@@ -87,7 +88,7 @@ function getFeedbackModalBody(
             <Pressable
               key={mood}
               style={dimWhilePressed()}
-              onPress={() => dispatch({ type: mood === 'happy' ? 'like' : 'dislike' })}
+              onPress={() => dispatch({ type: mood })}
               role="button"
               accessibilityLabel={mergedTranslator.t(`feedback.faces.${mood}`)}
               testID={`feedback-${mood}`}
@@ -112,7 +113,7 @@ function getFeedbackModalBody(
         <Button
           variant="main"
           caption={mergedTranslator.t('feedback.sorry.button')}
-          onPress={() => dispatch({ type: 'writeNote' })}
+          onPress={() => dispatch({ type: 'leaveFeedback' })}
           buttonStyles={styles.button}
           testID="feedback-write"
         />
@@ -121,8 +122,8 @@ function getFeedbackModalBody(
       return (
         <>
           <TextInput
-            value={note}
-            onChangeText={(text) => dispatch({ type: 'type', note: text })}
+            value={feedbackValue}
+            onChangeText={(text) => dispatch({ type: 'feedbackValueChange', text })}
             onSubmitEditing={() => void send()}
             blurOnSubmit
             returnKeyType="done"
@@ -137,8 +138,8 @@ function getFeedbackModalBody(
             variant="main"
             caption={mergedTranslator.t('feedback.rating.button')}
             onPress={() => void send()}
-            disabled={isSending || !maySend}
-            isBusy={isSending}
+            disabled={isLoading || !maySend}
+            isBusy={isLoading}
             buttonStyles={styles.button}
             testID="feedback-send"
           />
@@ -152,14 +153,14 @@ function getFeedbackModalBody(
 /** Asks customers who come back how they like the app: once, two minutes after the start at the earliest. */
 export function FeedBackModal() {
   const [state, dispatch] = useReducer(feedbackReducer, initialFeedbackState);
-  const { step, isVisible, hasError, isSending, note } = state;
+  const { step, isVisible, hasError, isLoading, feedbackValue } = state;
   const insets = useSafeAreaInsets();
 
   useEffect(() => toggleModal(dispatch), []);
   useWindowMovement(isVisible && step);
 
   const close = useCallback(() => {
-    dispatch({ type: 'hide' });
+    dispatch({ type: 'hideModal' });
     if (!hasError) void setItem(StorageKeys.NeverShowFeedBackModal, 'true');
   }, [hasError]);
 
@@ -172,15 +173,15 @@ export function FeedBackModal() {
   }, [isVisible, close]);
 
   // iOS disables the return key itself while nothing is written.
-  const maySend = note !== '' || !isiOS();
+  const maySend = feedbackValue !== '' || !isiOS();
   const send = async () => {
-    if (isSending || !maySend) return;
-    dispatch({ type: 'sendNote' });
+    if (isLoading || !maySend) return;
+    dispatch({ type: 'feedbackInit' });
     try {
-      await sendFeedbackToGoogleForms(note);
-      dispatch({ type: 'noteSent' });
+      await sendFeedbackToGoogleForms(feedbackValue);
+      dispatch({ type: 'feedbackSuccess' });
     } catch (error) {
-      dispatch({ type: 'fail' });
+      dispatch({ type: 'error' });
       QAV.handleError(ERROR_CODES.NETWORK_ERROR, ERROR_CODES.REQUEST_LINK, error);
     }
   };
@@ -211,7 +212,7 @@ export function FeedBackModal() {
           {step !== 'question' && (
             <Text style={styles.description}>{mergedTranslator.t(`feedback.${step}.description`)}</Text>
           )}
-          {getFeedbackModalBody(step, { note, isSending, maySend, send, dispatch })}
+          {getFeedbackModalBody(step, { feedbackValue, isLoading, maySend, send, dispatch })}
         </ScrollView>
       </View>
     </View>

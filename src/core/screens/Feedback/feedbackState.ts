@@ -1,63 +1,78 @@
-export type FeedbackStep = 'question' | 'rating' | 'sorry' | 'input' | 'thankyou' | 'error';
+/** What the prompt shows, one after the other. */
+export const FEEDBACK_STEPS = {
+  question: 'question',
+  sorry: 'sorry',
+  input: 'input',
+  thankyou: 'thankyou',
+  rating: 'rating',
+  error: 'error',
+} as const;
+export type FeedbackStep = keyof typeof FEEDBACK_STEPS;
+
+export const FEEDBACK_ACTIONS = {
+  happy: 'happy',
+  neutral: 'neutral',
+  sad: 'sad',
+  ratingInit: 'ratingInit',
+  ratingSuccess: 'ratingSuccess',
+  leaveFeedback: 'leaveFeedback',
+  feedbackInit: 'feedbackInit',
+  feedbackSuccess: 'feedbackSuccess',
+  error: 'error',
+  feedbackValueChange: 'feedbackValueChange',
+  showModal: 'showModal',
+  hideModal: 'hideModal',
+} as const;
+
+export type FeedbackAction =
+  | { type: Exclude<keyof typeof FEEDBACK_ACTIONS, 'feedbackValueChange'> }
+  | { type: 'feedbackValueChange'; text: string };
 
 export interface FeedbackState {
   step: FeedbackStep;
   isVisible: boolean;
   /** Something couldn't be sent: the prompt comes back at a later start. */
   hasError: boolean;
-  isSending: boolean;
-  note: string;
+  /** The note is being sent. */
+  isLoading: boolean;
+  /** The note as typed. */
+  feedbackValue: string;
 }
-
-export type FeedbackAction =
-  | {
-      type:
-        | 'show'
-        | 'hide'
-        | 'like'
-        | 'dislike'
-        | 'writeNote'
-        | 'sendNote'
-        | 'noteSent'
-        | 'askForRating'
-        | 'rated'
-        | 'fail';
-    }
-  | { type: 'type'; note: string };
 
 export const initialFeedbackState: FeedbackState = {
   step: 'question',
   isVisible: false,
   hasError: false,
-  isSending: false,
-  note: '',
+  isLoading: false,
+  feedbackValue: '',
 };
 
 export function feedbackReducer(state: FeedbackState, action: FeedbackAction): FeedbackState {
   switch (action.type) {
-    case 'show':
+    case 'showModal':
       return { ...state, isVisible: true };
-    case 'hide':
+    case 'hideModal':
       return { ...state, isVisible: false };
-    case 'like':
+    case 'happy':
       return { ...state, step: 'rating' };
-    case 'dislike':
+    case 'neutral':
+    case 'sad':
       return { ...state, step: 'sorry' };
-    case 'writeNote':
+    case 'leaveFeedback':
       return { ...state, step: 'input' };
-    case 'type':
-      return { ...state, note: action.note };
-    case 'sendNote':
-      return { ...state, isSending: true };
+    case 'feedbackValueChange':
+      return { ...state, feedbackValue: action.text };
+    case 'feedbackInit':
+      return { ...state, isLoading: true };
     // Doesn't set `isVisible`: the customer may have closed the prompt while the note was sent.
-    case 'noteSent':
-      return { ...state, step: 'thankyou', isSending: false };
+    case 'feedbackSuccess':
+      return { ...state, step: 'thankyou', isLoading: false };
     // The store's own dialog takes its place.
-    case 'askForRating':
+    case 'ratingInit':
       return { ...state, isVisible: false };
-    case 'rated':
+    case 'ratingSuccess':
       return { ...state, step: 'thankyou', isVisible: true };
-    case 'fail':
-      return { ...state, step: 'error', isSending: false, hasError: true };
+    case 'error':
+      return { ...state, step: 'error', isLoading: false, hasError: true };
   }
 }
