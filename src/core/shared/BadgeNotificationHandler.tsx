@@ -33,7 +33,7 @@ export function BadgeNotificationHandler({ children }: { children: ReactNode }) 
   return <NotificationCountContext value={notifications}>{children}</NotificationCountContext>;
 }
 
-/** Reads the standing of whoever signs in, and again with a new connection. */
+/** Reads the standing of whoever signs in, and again with a new connection. Pages that show it tell of a failure. */
 function useLoyalty(): void {
   const dispatch = useAppDispatch();
   const isMember = useAppSelector(
@@ -41,6 +41,6 @@ function useLoyalty(): void {
   );
   const contentRound = useAppSelector(selectContentRound);
   useEffect(() => {
-    if (isMember && contentRound) void dispatch(fetchLoyaltyData());
+    if (isMember && contentRound) void dispatch(fetchLoyaltyData('quietly'));
   }, [contentRound, dispatch, isMember]);
 }

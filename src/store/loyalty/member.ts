@@ -2,7 +2,7 @@ import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import type { LoyaltyRecord, PointsEntry } from '@/domain/loyalty';
 import { QAV } from '@/runtime/QAV';
-import { succeeds } from '@/services/logged';
+import { logged, succeeds } from '@/services/logged';
 import { getLoyaltyRecord, getPointsHistory, updateEmailPreferences } from '@/services/loyalty/loyalty';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
@@ -27,11 +27,17 @@ export function orMemberToast<Result>(
 const isSignedIn = (_: unknown, { getState }: { getState: () => unknown }) =>
   !!(getState() as RootState).userProfile.customerID;
 
-/** Reads the customer's points, tier and rewards; for guests nothing. "quietly": a failure isn't told. */
+/** Reads the customer's points, tier and rewards; for guests nothing. "quietly": a failure is only logged. */
 export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'quietly' | void, Thunk>(
   'Loyalty/updateLoyaltyData',
   (how, store) => {
-    const read = () => getLoyaltyRecord(store.getState().userProfile.customerID ?? '');
+    const read = () =>
+      logged(
+        'Loyalty',
+        'Unable to get Loyalty data from OCAPI.',
+        () => getLoyaltyRecord(store.getState().userProfile.customerID ?? ''),
+        sameCustomer(store.getState),
+      );
     return how === 'quietly' ? read() : orMemberToast(store, 'updateLoyaltyDataError', read);
   },
   { condition: isSignedIn },

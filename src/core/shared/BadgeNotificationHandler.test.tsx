@@ -1,0 +1,31 @@
+import '@/app/wire';
+
+import { render } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { OCAPI } from '@/services/http/OCAPI';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import { emailSignIn, setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
+import { featureFlagReceive } from '@/store/featureFlags';
+import { fetchLoyaltyData } from '@/store/loyalty';
+import { isUnderWay } from '@/store/requests';
+
+import { BadgeNotificationHandler } from './BadgeNotificationHandler';
+
+setUpSandboxApp();
+
+it('reads the rewards of whoever signs in, and bothers nobody when that fails', async () => {
+  store.dispatch(featureFlagReceive({ FF_LOYALTY_V2: true }));
+  store.dispatch(setAppLaunchTokenLoaded(true));
+  await store.dispatch(emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
+  const get = jest.spyOn(OCAPI, 'get').mockRejectedValue(new Error('down'));
+  await render(
+    <Provider store={store}>
+      <BadgeNotificationHandler>{null}</BadgeNotificationHandler>
+    </Provider>,
+  );
+  await waitUntil(() => !isUnderWay(store.getState().loyaltyCore, fetchLoyaltyData.typePrefix));
+  expect(get).toHaveBeenCalledWith(expect.stringContaining('customers/'), expect.anything());
+  expect(store.getState().app.toasts).toEqual([]);
+});
