@@ -25,10 +25,11 @@ export const isGoodPassword = (password: string, email: string): boolean =>
 
 const PHONE_DIGITS = 10;
 
-/** Digits of a number however it is written, without the country code 1. */
+/** Digits of a number however it is written, without the country code 1. After a "+" the 1 is never anything else. */
 function phoneDigits(text: string): string {
   const digits = text.replace(/\D/g, '');
-  return digits.length > PHONE_DIGITS ? digits.replace(/^1/, '') : digits;
+  const hasCountryCode = /^\s*\+/.test(text) || digits.length > PHONE_DIGITS;
+  return hasCountryCode ? digits.replace(/^1/, '') : digits;
 }
 
 /** As other countries write theirs: "+33612345678". */
