@@ -6,7 +6,7 @@ import { getLanguage } from '@/localisation/locale';
 import { LogService } from '@/runtime/LogService';
 import { brandCode } from '@/services/authentication/identityRecords';
 import { readSubscriberKey } from '@/services/crmCustomerService';
-import { HttpService } from '@/services/http/HttpService';
+import { createMeasuredClient } from '@/services/http/HttpService';
 
 /** How the definition keys of the marketing cloud's events begin. */
 export const IISEventCategory = {
@@ -71,19 +71,21 @@ export async function createJourneyEvent(
   };
 }
 
+export const MarketingCloud = createMeasuredClient({
+  baseURL: getBuildSetting('MARKETING_CLOUD_PUSH_URL') ?? '',
+  headers: { 'Content-Type': 'application/json' },
+});
+
 /** Requests a new token for each event. Resolves with null on failure; never rejects. */
 export async function sendMarketingCloudPushEvent(event: JourneyEvent): Promise<unknown> {
   try {
-    const { data } = await HttpService.post<{ access_token: string }>(
-      `${getBuildSetting('MARKETING_CLOUD_PUSH_URL') ?? ''}/v2/token`,
-      {
-        grant_type: 'client_credentials',
-        client_id: getBuildSetting('MARKETING_CLOUD_PUSH_CLIENT_ID'),
-        client_secret: getBuildSetting('MARKETING_CLOUD_PUSH_CLIENT_SECRET'),
-        account_id: getBuildSetting('MARKETING_CLOUD_PUSH_CLIENT_ACCOUNT_ID'),
-      },
-    );
-    const answer = await HttpService.post<unknown>(getBuildSetting('MARKETING_CLOUD_PUSH_REST_URL') ?? '', event, {
+    const { data } = await MarketingCloud.post<{ access_token: string }>('/v2/token', {
+      grant_type: 'client_credentials',
+      client_id: getBuildSetting('MARKETING_CLOUD_PUSH_CLIENT_ID'),
+      client_secret: getBuildSetting('MARKETING_CLOUD_PUSH_CLIENT_SECRET'),
+      account_id: getBuildSetting('MARKETING_CLOUD_PUSH_CLIENT_ACCOUNT_ID'),
+    });
+    const answer = await MarketingCloud.post<unknown>(getBuildSetting('MARKETING_CLOUD_PUSH_REST_URL') ?? '', event, {
       // Names of products have accents; the marketing cloud reads them as something else when it isn't told.
       headers: { Authorization: `Bearer ${data.access_token}`, 'Content-Type': 'application/json; charset=UTF-8' },
     });

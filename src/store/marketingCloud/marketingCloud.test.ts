@@ -1,3 +1,4 @@
+import { MarketingCloud } from '@/analytics/journeys';
 import { localStorage } from '@/config/localStorage';
 import { ann } from '@/services/testing/customers';
 import { store } from '@/store';
@@ -6,17 +7,13 @@ import { setPersonalInfo } from '@/store/profile';
 
 import { marketingCloudAddToCartEvent, marketingCloudPurchaseEvent, marketingCloudUpdateLineItemEvent } from '.';
 
-const mockPost = jest.fn();
-jest.mock('@/services/http/HttpService', () => ({
-  ...jest.requireActual('@/services/http/HttpService'),
-  HttpService: { post: (...request: unknown[]) => mockPost(...request) },
-}));
+const post = jest.spyOn(MarketingCloud, 'post');
 
 const socks = { _id: 'colour-1', name: 'Socks', price: 12, quantity: 1 };
-const event = () => mockPost.mock.calls[1]?.[1];
+const event = () => post.mock.calls[1]?.[1] as { Data: object };
 
 beforeEach(() => {
-  mockPost.mockReset().mockResolvedValue({ data: { access_token: 'secret-token' } });
+  post.mockReset().mockResolvedValue({ data: { access_token: 'secret-token' } });
   store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: true }));
   store.dispatch(setPersonalInfo(ann));
 });
@@ -40,26 +37,26 @@ test('an event goes out under the key of the customer, with a token of its own',
       Country: 'CA',
     },
   });
-  expect(mockPost.mock.calls[1]?.[2]).toEqual({
+  expect(post.mock.calls[1]?.[2]).toEqual({
     headers: { Authorization: 'Bearer secret-token', 'Content-Type': 'application/json; charset=UTF-8' },
   });
 });
 
 test('a purchase lists its products as text', async () => {
   await store.dispatch(marketingCloudPurchaseEvent({ orderId: '42', totalValue: 12, products: [socks] }));
-  expect(event().Data.Products).toBe('[{"Product_ID":"colour-1","Product_Name":"Socks"}]');
+  expect(event().Data).toHaveProperty('Products', '[{"Product_ID":"colour-1","Product_Name":"Socks"}]');
 });
 
 test('nothing is sent with the journeys switched off, nor for a line that stays in the bag', async () => {
   await store.dispatch(marketingCloudUpdateLineItemEvent({ ...socks, quantity: 2 }));
   store.dispatch(featureFlagReceive({ FF_MARKETING_CLOUD_INTERACTION_STUDIO: false }));
   await store.dispatch(marketingCloudUpdateLineItemEvent({ ...socks, quantity: 0 }));
-  expect(mockPost).not.toHaveBeenCalled();
+  expect(post).not.toHaveBeenCalled();
 });
 
 test('a refused request leaves neither the secret nor the token in log and console', async () => {
   const printed = jest.spyOn(console, 'log').mockImplementation(() => undefined);
-  mockPost.mockImplementation(async (url: string, data: object) => {
+  post.mockImplementation(async (url, data) => {
     throw Object.assign(new Error('Request failed'), {
       config: { url, data, headers: { Authorization: 'Bearer secret-token' } },
       response: { status: 401, data },
