@@ -1,7 +1,25 @@
 /** The tiers as the programme spells them, the lowest first. */
-export const LOYALTY_TIERS = ['Tier 1', 'Tier 2', 'Tier 3'] as const;
+export const LOYALTY_TIERS = { TIER_1: 'Tier 1', TIER_2: 'Tier 2', TIER_3: 'Tier 3' } as const;
 
 export const DiscountType = { AMOUNT: 'AMOUNT', PERCENTAGE: 'PERCENTAGE' } as const;
+
+/** The activities of the programme, as it spells them. Not all of them earn points today. */
+export const WaysToEarnPoints = {
+  CREATE_ACCOUNT: 'CreateAccount',
+  SUBSCRIBE: 'Subscribe',
+  PUBLISH_PHOTO: 'PublishPhoto',
+  DOWNLOAD_APP: 'DownloadApp',
+  LEAVE_REVIEW: 'LeaveAReview',
+  BIRTHDAY_GIFT: 'BirthdayGift',
+  MAKE_A_PURCHASE: 'MakeAPurchase',
+  SHOP_BOTH: 'ShopBoth',
+  ENABLE_NOTIFICATIONS: 'EnableNotifications',
+  SMS_OPT_IN: 'smsOptIn',
+} as const;
+
+// What tells codes apart, in letters of any case: those by which points pay for a part of the bag, and birthday gifts.
+export const CASH_OFF_PROMO_IDENTIFIER = 'cashoff';
+export const BDAY_PROMO_IDENTIFIER = 'bday';
 
 /** A reward that the member may use now. */
 export interface EligibleReward {

@@ -6,7 +6,7 @@ import { parseISO } from 'date-fns/parseISO';
 import { isKestrine } from '@/config/brand';
 import { getBuildSetting } from '@/config/buildSettings';
 import { isUSA } from '@/config/country';
-import { type EligibleReward, LOYALTY_TIERS, type LoyaltyActivities } from '@/domain/loyalty';
+import { type EligibleReward, LOYALTY_TIERS, type LoyaltyActivities, WaysToEarnPoints } from '@/domain/loyalty';
 import { mergedTranslator } from '@/localisation';
 import { isFrench } from '@/localisation/locale';
 
@@ -16,16 +16,19 @@ import { isFrench } from '@/localisation/locale';
 export const progressMarks = [0, 300, 600] as const;
 export const MAXIMUM_TIER_POINTS = 600;
 
-/** 0, 1 or 2; an unknown tier counts as the first. */
+export const levels = [
+  { number: 0, tier: LOYALTY_TIERS.TIER_1, name: 'member' },
+  { number: 1, tier: LOYALTY_TIERS.TIER_2, name: 'memberPlus' },
+  { number: 2, tier: LOYALTY_TIERS.TIER_3, name: 'vip' },
+] as const;
+
+/** An unknown tier counts as the first. */
 export const getLevelNumber = (tier: string | undefined): number =>
-  Math.max(
-    0,
-    LOYALTY_TIERS.findIndex((one) => one === tier),
-  );
+  levels.find((level) => level.tier === tier)?.number ?? 0;
 
 /** The names of the tiers, the lowest first. */
 export const getLevelNames = (): string[] =>
-  (['member', 'memberPlus', 'vip'] as const).map((level) => mergedTranslator.t(`profile.loyalty.levels.${level}`));
+  levels.map(({ name }) => mergedTranslator.t(`profile.loyalty.levels.${name}`));
 
 /** Of the way to the highest tier, in per cent. */
 export const percentageOfProgress = (qualifyingPoints: number): number =>
@@ -47,8 +50,12 @@ export function calculatePointsToNextRewards(
 
 // --- Dates
 
-/** "MM/DD/YYYY", or "DD/MM/YYYY" in French. */
-export const formatShortDate = (date: Date): string => format(date, isFrench() ? 'dd/MM/yyyy' : 'MM/dd/yyyy');
+export const DATE_FORMAT_SHORT_US = 'MM/dd/yyyy';
+export const DATE_FORMAT_SHORT_FR = 'dd/MM/yyyy';
+
+/** For example "12/31/2026", or "31/12/2026" in French. */
+export const formatShortDate = (date: Date): string =>
+  format(date, isFrench() ? DATE_FORMAT_SHORT_FR : DATE_FORMAT_SHORT_US);
 
 const MIDNIGHT_UTC = /T00:00(:00(\.0+)?)?(Z|[+-]00:?00)$/;
 
@@ -67,9 +74,19 @@ export function getNextAnniversary(enrollmentDate: string | undefined, now = new
 
 // --- Ways to earn
 
-export type WaysToEarnPointsID = 'MakeAPurchase' | 'DownloadApp' | 'Subscribe' | 'ShopBoth' | 'EnableNotifications';
+/** The activities whose completion the record of a member tells. */
+export const WaysToEarnPointsID = {
+  MakeAPurchase: WaysToEarnPoints.MAKE_A_PURCHASE,
+  DownloadApp: WaysToEarnPoints.DOWNLOAD_APP,
+  SubscribeToEmails: WaysToEarnPoints.SUBSCRIBE,
+  PublishPhoto: WaysToEarnPoints.PUBLISH_PHOTO,
+  ShopBoth: WaysToEarnPoints.SHOP_BOTH,
+  EnableNotifications: WaysToEarnPoints.ENABLE_NOTIFICATIONS,
+  smsOptIn: WaysToEarnPoints.SMS_OPT_IN,
+} as const;
+export type WaysToEarnPointsID = (typeof WaysToEarnPointsID)[keyof typeof WaysToEarnPointsID];
 
-interface WayToEarn {
+export interface WayToEarn {
   ID: WaysToEarnPointsID;
   contentText: string;
   /** What it earns, as a text. */
@@ -77,43 +94,36 @@ interface WayToEarn {
   isCompleted: boolean;
 }
 
-/** In the order in which they are shown. A purchase can be made again and again, so it is never completed. */
+/** The ways that are offered, in the order in which they are shown. */
 export function mapCompletedActivities(done: LoyaltyActivities): WayToEarn[] {
-  const t = (key: 'makeAPurchase' | 'getTheApp' | 'subscribeToEmail' | 'shopTwoWays' | 'getAppNotification') =>
-    mergedTranslator.t(`profile.loyalty.waysToEarnPoints.${key}.buttonTitle`);
-  const points = (count: number) => mergedTranslator.t('profile.loyalty.waysToEarnPoints.points', { points: count });
   const brand = isKestrine() ? 'KST' : 'TOV';
+  const isCompleted: Record<WaysToEarnPointsID, boolean | undefined> = {
+    // Can be made again and again.
+    MakeAPurchase: false,
+    DownloadApp: done[`downloadedApp${brand}`],
+    Subscribe: done[`emailSubscribed${brand}`],
+    PublishPhoto: done.shopStore,
+    ShopBoth: done.shopWebOrApp && done.shopStore,
+    EnableNotifications: done[`pushNotifications${brand}`],
+    smsOptIn: false,
+  };
+  const points = (count: number) => mergedTranslator.t('profile.loyalty.waysToEarnPoints.points', { points: count });
+  const way = (
+    ID: WaysToEarnPointsID,
+    texts: 'makeAPurchase' | 'getTheApp' | 'subscribeToEmail' | 'shopTwoWays' | 'getAppNotification',
+    earned: string,
+  ): WayToEarn => ({
+    ID,
+    contentText: mergedTranslator.t(`profile.loyalty.waysToEarnPoints.${texts}.buttonTitle`),
+    points: earned,
+    isCompleted: !!isCompleted[ID],
+  });
   return [
-    {
-      ID: 'MakeAPurchase',
-      contentText: t('makeAPurchase'),
-      points: mergedTranslator.t('profile.loyalty.waysToEarnPoints.pointsPerDollar'),
-      isCompleted: false,
-    },
-    {
-      ID: 'DownloadApp',
-      contentText: t('getTheApp'),
-      points: points(10),
-      isCompleted: !!done[`downloadedApp${brand}`],
-    },
-    {
-      ID: 'Subscribe',
-      contentText: t('subscribeToEmail'),
-      points: points(10),
-      isCompleted: !!done[`emailSubscribed${brand}`],
-    },
-    {
-      ID: 'ShopBoth',
-      contentText: t('shopTwoWays'),
-      points: points(20),
-      isCompleted: !!done.shopWebOrApp && !!done.shopStore,
-    },
-    {
-      ID: 'EnableNotifications',
-      contentText: t('getAppNotification'),
-      points: points(10),
-      isCompleted: !!done[`pushNotifications${brand}`],
-    },
+    way('MakeAPurchase', 'makeAPurchase', mergedTranslator.t('profile.loyalty.waysToEarnPoints.pointsPerDollar')),
+    way('DownloadApp', 'getTheApp', points(10)),
+    way('Subscribe', 'subscribeToEmail', points(10)),
+    way('ShopBoth', 'shopTwoWays', points(20)),
+    way('EnableNotifications', 'getAppNotification', points(10)),
   ];
 }
 

@@ -7,7 +7,8 @@ import { os } from '@/platform/os';
 /** Code of the brand at the identity provider and in the customer records. */
 export const brandCode = () => (isTovrin() ? 'TVR' : 'KST');
 
-export const deviceName = () => (os === 'android' ? 'Android' : 'iOS');
+export const DEVICE_TYPE = { IOS: 'iOS', ANDROID: 'Android' } as const;
+export const deviceName = () => (os === 'android' ? DEVICE_TYPE.ANDROID : DEVICE_TYPE.IOS);
 
 export const languageName = () => (isFrench() ? 'French' : 'English');
 

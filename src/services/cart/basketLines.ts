@@ -1,5 +1,6 @@
 import { BasketPaymentTypes, CouponCode } from '@/constants/payments';
 import type { Basket, BasketLine, CartProductContent, PaymentInstrument } from '@/domain/basket';
+import { CASH_OFF_PROMO_IDENTIFIER } from '@/domain/loyalty';
 import type { ProductPrices } from '@/domain/product';
 import { parseText } from '@/services/http/answers';
 
@@ -52,7 +53,7 @@ export function getDollarsForPoints(basket: Basket | undefined): number | undefi
 
 /** The promo code that was entered, and whether it lowers anything. */
 export function getPromoCode(basket: Basket | undefined) {
-  const coupon = basket?.coupon_items?.find(({ code }) => !areRedeemedPoints(code.toUpperCase()));
+  const coupon = basket?.coupon_items?.find(({ code }) => !code.toLowerCase().includes(CASH_OFF_PROMO_IDENTIFIER));
   const discount = basket?.order_price_adjustments?.find(({ coupon_code }) => coupon_code === coupon?.code);
   return coupon && { ...coupon, isApplied: !!discount?.item_text, text: discount?.item_text ?? '' };
 }

@@ -1,6 +1,7 @@
 import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 
 import type { Basket } from '@/domain/basket';
+import { BDAY_PROMO_IDENTIFIER } from '@/domain/loyalty';
 import { getDollarsForPoints, getPromoCode } from '@/services/cart/basketLines';
 import { spendPoints, updateBirthdayCouponStatus } from '@/services/loyalty/loyalty';
 import { findRewardWorth, getRedeemableReward, type RedeemableReward } from '@/utilities/loyalty';
@@ -54,7 +55,9 @@ export const handleBirthdayCouponApplication = changeDiscount<boolean>(
 /** Whether a code typed in the bag is the birthday gift of this customer: it isn't sent as a promo code. */
 export const isBirthdayCode = ({ loyaltyCore }: RootState, code: string): boolean => {
   const typed = code.trim().toLowerCase();
-  return typed.includes('bday') && loyaltyCore.eligibleRewards.some(({ id }) => id?.toLowerCase() === typed);
+  return (
+    typed.includes(BDAY_PROMO_IDENTIFIER) && loyaltyCore.eligibleRewards.some(({ id }) => id?.toLowerCase() === typed)
+  );
 };
 
 interface PointsOffer {

@@ -7,25 +7,37 @@ import { KEYS } from '@/constants/navigation';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
+import { WaysToEarnPoints } from '@/domain/loyalty';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
-import { mapCompletedActivities, type WaysToEarnPointsID } from '@/utilities/loyalty';
+import { mapCompletedActivities, type WaysToEarnPointsID, type WayToEarn } from '@/utilities/loyalty';
 
 import { LineIcon, type LineIconName } from './LineIcon';
 
-const WAYS = {
-  MakeAPurchase: { icon: 'bag', route: KEYS.MAKE_A_PURCHASE },
-  DownloadApp: { icon: 'phone', route: KEYS.GET_THE_APP },
-  Subscribe: { icon: 'mail', route: KEYS.SUBSCRIBE_TO_OUR_EMAIL },
-  ShopBoth: { icon: 'phoneAndStore', route: KEYS.SHOP_TWO_WAYS },
-  EnableNotifications: { icon: 'bell', route: KEYS.ACTIVATE_APP_NOTIFICATIONS },
-} as const satisfies Record<WaysToEarnPointsID, { icon: LineIconName; route: keyof RouteParams }>;
+interface WayPage {
+  icon: LineIconName;
+  route:
+    | 'MakeAPurchase'
+    | 'GetTheApp'
+    | 'SubscribeToOurEmail'
+    | 'ShopTwoWays'
+    | 'ActivateAppNotifications'
+    | 'SmsOptInScreen';
+}
+
+const PAGES: Partial<Record<WaysToEarnPointsID, WayPage>> = {
+  [WaysToEarnPoints.MAKE_A_PURCHASE]: { icon: 'bag', route: KEYS.MAKE_A_PURCHASE },
+  [WaysToEarnPoints.DOWNLOAD_APP]: { icon: 'phone', route: KEYS.GET_THE_APP },
+  [WaysToEarnPoints.SUBSCRIBE]: { icon: 'mail', route: KEYS.SUBSCRIBE_TO_OUR_EMAIL },
+  [WaysToEarnPoints.SHOP_BOTH]: { icon: 'phoneAndStore', route: KEYS.SHOP_TWO_WAYS },
+  [WaysToEarnPoints.ENABLE_NOTIFICATIONS]: { icon: 'bell', route: KEYS.ACTIVATE_APP_NOTIFICATIONS },
+  [WaysToEarnPoints.SMS_OPT_IN]: { icon: 'message', route: KEYS.SMS_OPT_IN },
+};
 
 /** What earns points. For members each way leads to its page until it has been gone. */
 export function WaysToEarnSection({ navigation }: { navigation: StackNavigationProp<RouteParams> }) {
-  const isSignedIn = useAppSelector(loggedIn);
   const activities = useAppSelector(({ loyaltyCore }) => loyaltyCore.nonTransactionalActivities);
   return (
     <View style={styles.section}>
@@ -33,32 +45,42 @@ export function WaysToEarnSection({ navigation }: { navigation: StackNavigationP
         {mergedTranslator.t('profile.loyalty.waysToEarnPoints.waysToEarnTitle')}
       </Text>
       <View style={styles.grid}>
-        {mapCompletedActivities(activities).map(({ ID, contentText, points, isCompleted }) => {
-          const isDone = isSignedIn && isCompleted;
-          const canOpen = isSignedIn && !isCompleted;
-          return (
-            <Pressable
-              key={ID}
-              role={canOpen ? 'button' : undefined}
-              disabled={!canOpen}
-              onPress={() => navigation.navigate(WAYS[ID].route)}
-              style={dimWhilePressed(styles.tile)}
-              testID={`way-to-earn-${ID}`}
-            >
-              <View style={[styles.content, isDone && styles.done]}>
-                <LineIcon name={WAYS[ID].icon} />
-                <Text style={[styles.name, isSignedIn && styles.link]}>{contentText}</Text>
-                <Text style={styles.points}>{points}</Text>
-              </View>
-              {/* Keeps its place where nothing is done, so that neighbours line up. */}
-              <Text style={[styles.mark, !isDone && styles.unmarked]}>
-                {isDone ? mergedTranslator.t('profile.loyalty.waysToEarnPoints.completed') : ' '}
-              </Text>
-            </Pressable>
-          );
-        })}
+        {mapCompletedActivities(activities).map((way) => (
+          <WaysToEarn key={way.ID} way={way} navigation={navigation} />
+        ))}
       </View>
     </View>
+  );
+}
+
+interface WaysToEarnProps {
+  way: WayToEarn;
+  navigation: StackNavigationProp<RouteParams>;
+}
+
+function WaysToEarn({ way: { ID, contentText, points, isCompleted }, navigation }: WaysToEarnProps) {
+  const isSignedIn = useAppSelector(loggedIn);
+  const page = PAGES[ID];
+  const isDone = isSignedIn && isCompleted;
+  const canOpen = isSignedIn && !isCompleted && !!page;
+  return (
+    <Pressable
+      role={canOpen ? 'button' : undefined}
+      disabled={!canOpen}
+      onPress={() => page && navigation.navigate(page.route)}
+      style={dimWhilePressed(styles.tile)}
+      testID={`way-to-earn-${ID}`}
+    >
+      <View style={[styles.content, isDone && styles.done]}>
+        {page && <LineIcon name={page.icon} />}
+        <Text style={[styles.name, isSignedIn && styles.link]}>{contentText}</Text>
+        <Text style={styles.points}>{points}</Text>
+      </View>
+      {/* Keeps its place where nothing is done, so that neighbours line up. */}
+      <Text style={[styles.mark, !isDone && styles.unmarked]}>
+        {isDone ? mergedTranslator.t('profile.loyalty.waysToEarnPoints.completed') : ' '}
+      </Text>
+    </Pressable>
   );
 }
 
