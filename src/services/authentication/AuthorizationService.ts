@@ -76,6 +76,10 @@ interface IdentityTokens {
   id?: string;
 }
 
+interface AnonymisedPerson {
+  isSuccess?: boolean;
+}
+
 export interface RegistrationOutcome {
   termsAccepted?: boolean;
   enrollmentChannel?: string;
@@ -369,8 +373,8 @@ export class AuthorizationService {
     });
   }
 
-  /** Marks the shop customer deleted, then has the identity provider make the person anonymous. */
-  static deleteAccount(MembershipNumber: string, customerId: string): Promise<void> {
+  /** Marks the shop customer deleted, then has the identity provider make the person anonymous: gives its answer. */
+  static deleteAccount(MembershipNumber: string, customerId: string): Promise<AnonymisedPerson[]> {
     return logged(AUTHORIZATION, 'Error related to delete account', () =>
       underActivityIndicator(async () => {
         const path = URLS.SFCC_DELETE.replace('{organisation_id}', () => organisationId())
@@ -383,12 +387,13 @@ export class AuthorizationService {
             { headers: { Authorization: `Bearer ${token}` } },
           ),
         );
-        const { data } = await SF_IDP.post<{ isSuccess?: boolean }[]>(
+        const { data } = await SF_IDP.post<AnonymisedPerson[]>(
           URLS.DELETE_ACCOUNT,
           { inputs: [{ MembershipNumber }] },
           ownBearer(adminToken()),
         );
         if (data?.[0]?.isSuccess === false) throw new Error('The person could not be made anonymous.');
+        return data;
       }),
     );
   }

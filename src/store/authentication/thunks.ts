@@ -4,6 +4,7 @@ import { setUserAnalytics } from '@/analytics/customEvents';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { StorageKeys } from '@/config/storageKeys';
 import { USER_TYPES } from '@/constants/app';
+import { KEYS, TABS } from '@/constants/navigation';
 import { mergedTranslator } from '@/localisation';
 import { clearCookies, clearWebPages } from '@/platform/cookies';
 import { showAlert } from '@/platform/dialogs';
@@ -390,10 +391,18 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
   return orToast(dispatch, 'Authentication', 'deleteAccount', remove).catch(() => false);
 };
 
+interface LogoutFlowOptions {
+  /** Of a screen that waits for the end, which is the home screen then. Others lead there themselves, and sooner. */
+  navigation?: { navigate(tab: typeof TABS.HOME, params: { screen: typeof KEYS.HOME }): void };
+}
+
 /** Signs out a customer whose account is gone. Whatever comes of it, there is a session for a guest then. */
-export const initiateLogoutFlow = (): AppThunk<Promise<void>> => async (dispatch) => {
-  if (signOut.rejected.match(await dispatch(signOut()))) await dispatch(openMissingSession());
-  // The sign-out has wiped store and device. Doing so again would take the guest's session.
-  dispatch(finishClearSession());
-  dispatch(clearError());
-};
+export const initiateLogoutFlow =
+  ({ navigation }: LogoutFlowOptions = {}): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (signOut.rejected.match(await dispatch(signOut()))) await dispatch(openMissingSession());
+    // The sign-out has wiped store and device. Doing so again would take the guest's session.
+    dispatch(finishClearSession());
+    dispatch(clearError());
+    navigation?.navigate(TABS.HOME, { screen: KEYS.HOME });
+  };

@@ -141,7 +141,9 @@ test('an account is deleted by both services, or the customer stays signed in an
   // Who has read the warning for long enough comes with a token that is no longer valid.
   await setItem('SF_Authorization', 'expired');
   expect(await store.dispatch(deleteAccount())).toBe(true);
-  await store.dispatch(initiateLogoutFlow());
+  const navigation = { navigate: jest.fn() };
+  await store.dispatch(initiateLogoutFlow({ navigation }));
+  expect(navigation.navigate).toHaveBeenCalledWith('HomeStack', { screen: 'HomeScreen' });
   expect(app.sandbox.world.customers.list.find((one) => one.id === id)).toMatchObject({ isDeleted: true });
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   expect(store.getState().auth.loginStatus).toBe('LOGGED_OUT');
