@@ -1,18 +1,32 @@
-import { StyleSheet, Text, View } from 'react-native';
+import type { ReactElement } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { AlertIcon } from '@/core/components/feedback/AlertIcon';
 import { textStyles } from '@/core/components/text/textStyles';
 
-/** Explains to a guest why signing in is required. */
-export function NotificationCard({ text }: { text: string }) {
-  return (
-    <View style={styles.card} role="status">
-      <AlertIcon fill={COLORS.BLACK} width={27} height={34} />
-      <Text style={styles.text}>{text}</Text>
-    </View>
-  );
+interface NotificationCardProps {
+  text: string;
+  /** In place of the exclamation mark. */
+  icon?: ReactElement;
+  containerStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  iconContainerStyle?: StyleProp<ViewStyle>;
 }
+
+/** Explains to a guest why signing in is required. */
+export const NotificationCard = ({
+  text,
+  icon = <AlertIcon fill={COLORS.BLACK} width={27} height={34} />,
+  containerStyle,
+  textStyle,
+  iconContainerStyle,
+}: NotificationCardProps) => (
+  <View style={[styles.card, containerStyle]} role="status">
+    <View style={iconContainerStyle}>{icon}</View>
+    <Text style={[styles.text, textStyle]}>{text}</Text>
+  </View>
+);
 
 const styles = StyleSheet.create({
   card: {
