@@ -28,10 +28,10 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
     () => ({ phone: formatPhone(knownPhone ?? '') }),
     ({ phone }) => ({
       phone: !phone
-        ? mergedTranslator.t('phone.requiredText')
+        ? countryTranslator.t('phone.requiredText')
         : validatePhoneNumber(phone)
           ? undefined
-          : mergedTranslator.t('phone.format'),
+          : countryTranslator.t('phone.format'),
     }),
   );
   const [isSending, setSending] = useState(false);
