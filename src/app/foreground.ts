@@ -9,7 +9,7 @@ import { refreshSessionId } from '@/store/session';
 import { STATUS } from '@/store/status';
 import { validateLocationAccess, validateStoreFinderLocation } from '@/store/stores/storeLocator';
 
-import { catchUpInForeground } from './startUp';
+import { checkForMaintenanceOrUpdate } from './startUp';
 
 const PUSH_RECORD = 'pushNotification';
 const PUSH_LIFE_SECONDS = 1800;
@@ -43,7 +43,7 @@ export function _handleAppStateChange(state: string): void {
 
   // Returning from the system browser during a social sign-in doesn't start a new session.
   if (store.getState().auth.requestStatus !== STATUS.FETCHING) {
-    void catchUpInForeground();
+    void checkForMaintenanceOrUpdate();
     store.dispatch(refreshSessionId());
     store.dispatch(resetOpenedSku());
     void expirePushRecord();

@@ -44,13 +44,15 @@ async function routeLaunchNotification(): Promise<void> {
   }
 }
 
+export function onRemoteNotification(data: PushData, confirm?: () => void): void {
+  // iOS also reports notifications that arrive while the app is open: only a tap leads anywhere.
+  if (os === 'ios' && Number(data.userInteraction) !== 1) return;
+  route(data);
+  confirm?.();
+}
+
 /** Follows the notification that launched the app and those tapped from now on. */
 export function listenForPushTaps(): () => void {
   void routeLaunchNotification();
-  return onNotificationOpened((data: PushData, confirm) => {
-    // iOS also reports notifications that arrive while the app is open: only a tap leads anywhere.
-    if (os === 'ios' && Number(data.userInteraction) !== 1) return;
-    route(data);
-    confirm?.();
-  });
+  return onNotificationOpened(onRemoteNotification);
 }

@@ -226,8 +226,8 @@ export async function catchUp(): Promise<void> {
   if (!isThere.every(Boolean)) catchUpLater();
 }
 
-/** On return to the foreground: also repeats the maintenance and version checks, with the current flag list. */
-export async function catchUpInForeground(): Promise<void> {
+/** Back in the foreground: checks again, with the current flag list, and loads whatever else is still missing. */
+export async function checkForMaintenanceOrUpdate(): Promise<void> {
   flags.renew();
   openShop.renew();
   version.renew();

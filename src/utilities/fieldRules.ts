@@ -71,8 +71,10 @@ const LONGEST_CODE: Record<Country, number> = { CA: 7, US: 10 };
 export const typedZipCode = (text: string, country: Country = getCountry()): string =>
   handleZipCode(text, country).slice(0, LONGEST_CODE[country]);
 
+export const validatePostalCode = (text: string): boolean => POSTAL_CODE.test(text);
+export const validateZipCode = (text: string): boolean => ZIP_CODE.test(text);
 export const isPostalCode = (text: string, country: Country = getCountry()): boolean =>
-  (country === 'CA' ? POSTAL_CODE : ZIP_CODE).test(text);
+  (country === 'CA' ? validatePostalCode : validateZipCode)(text);
 
 // --- Names and addresses
 

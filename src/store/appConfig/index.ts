@@ -57,42 +57,53 @@ export const getAppStartCount = createAction<number>('Bootstrap/GetAppStartCount
 const withStorage = (key: string, work: 'read' | 'written', run: () => Promise<void>) =>
   succeeds(logged(ErrorCategory.StorageError, `"${key}" could not be ${work}`, run));
 
-const countStart = (): AppThunk<Promise<void>> => async (dispatch) => {
-  const key = StorageKeys.AppStartCount;
-  await withStorage(key, 'read', async () => {
-    const earlier = Number.parseInt((await getItem(key)) ?? '', 10) || 0;
+const readStartCount = async () => Number.parseInt((await getItem(StorageKeys.AppStartCount)) ?? '', 10) || 0;
+
+/** Tells the store how often the app had started before. */
+export const fetchAppStartCount = (): AppThunk<Promise<boolean>> => (dispatch) =>
+  withStorage(StorageKeys.AppStartCount, 'read', async () => {
+    const earlier = await readStartCount();
     dispatch(getAppStartCount(earlier));
     dispatch(setAppStartCount(earlier));
-    await withStorage(key, 'written', async () => {
-      await setItem(key, String(earlier + 1));
-      dispatch(setAppStartCount(earlier + 1));
-    });
   });
-};
 
-const fetchDateFirstAccess = (): AppThunk<Promise<void>> => async (dispatch) => {
-  const key = StorageKeys.FirstAccessDate;
-  await withStorage(key, 'read', async () => {
-    const stored = await getItem(key);
-    const date = stored ?? format(new Date(), DATE_FORMAT);
-    const days = stored ? Math.max(0, (Date.now() - startOfDay(stored)) / DAY) : 0;
-    analyticsSetCustomDimensions({
-      dateFirstAccess: date,
-      daysSinceFirstAccess: String(days),
-      deviceId: DEVICE_UNIQUE_ID,
-    });
-    if (stored) {
-      dispatch(getFirstAccessDate(stored));
+export const incrementAppStartCount = (): AppThunk<Promise<boolean>> => (dispatch) =>
+  withStorage(StorageKeys.AppStartCount, 'written', async () => {
+    const count = (await readStartCount()) + 1;
+    await setItem(StorageKeys.AppStartCount, String(count));
+    dispatch(setAppStartCount(count));
+  });
+
+const reportFirstAccess = (dateFirstAccess: string, days: number) =>
+  analyticsSetCustomDimensions({
+    dateFirstAccess,
+    daysSinceFirstAccess: String(days),
+    deviceId: DEVICE_UNIQUE_ID,
+  });
+
+/** Reads when the app was first used; that is today if nothing is known. */
+export const fetchDateFirstAccess = (): AppThunk<Promise<boolean>> => (dispatch) =>
+  withStorage(StorageKeys.FirstAccessDate, 'read', async () => {
+    const date = await getItem(StorageKeys.FirstAccessDate);
+    if (!date) {
+      await dispatch(setDateFirstAccess());
       return;
     }
-    dispatch(setFirstAccessDate(date));
-    await withStorage(key, 'written', () => setItem(key, date));
+    dispatch(getFirstAccessDate(date));
+    reportFirstAccess(date, Math.max(0, (Date.now() - startOfDay(date)) / DAY));
   });
+
+export const setDateFirstAccess = (): AppThunk<Promise<boolean>> => (dispatch) => {
+  const today = format(new Date(), DATE_FORMAT);
+  reportFirstAccess(today, 0);
+  dispatch(setFirstAccessDate(today));
+  return withStorage(StorageKeys.FirstAccessDate, 'written', () => setItem(StorageKeys.FirstAccessDate, today));
 };
 
 /** Records the app start (counter and date). Fire and forget: storage is not awaited. */
 export const appStarted = (): AppThunk => (dispatch) => {
-  void dispatch(countStart());
+  void dispatch(fetchAppStartCount());
+  void dispatch(incrementAppStartCount());
   void dispatch(fetchDateFirstAccess());
   dispatch(setAppStartTime(Date.now()));
 };

@@ -22,7 +22,8 @@ interface FilterLayoutProps {
   onApplied: () => void;
 }
 
-function getFilterButtonText(count: number): string {
+/** For the number of products that the chosen filters leave. */
+export function getFilterButtonText(count = 0): string {
   if (!(count > 0)) return mergedTranslator.t('PLP.filter.inactiveButton');
   return `${mergedTranslator.t('PLP.filter.view')}${count}${mergedTranslator.t('PLP.filter.items')}`;
 }
