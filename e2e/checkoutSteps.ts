@@ -4,11 +4,11 @@ import { expect, type Page } from '@playwright/test';
 export async function enterAddress(page: Page): Promise<void> {
   await page.getByTestId('address_form_first_name_input').fill('Élise');
   await page.getByTestId('address_form_last_name_input').fill('Roy');
-  await page.getByTestId('input-address1-checkout-address-form').pressSequentially('218 queen');
+  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
   await page.getByText('218 Queen Street West').click();
   // It fills in the rest a moment later.
   await expect(page.getByTestId('address_form_city_input')).toHaveValue('Toronto');
-  await page.getByTestId('input-phone-number-checkout-address-form').fill('4165550134');
+  await page.getByTestId('address_form_phone_number_input').fill('4165550134');
 }
 
 /** Fills in the sheet of the card payment, up to its button. */

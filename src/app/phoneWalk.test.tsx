@@ -288,11 +288,11 @@ it('leads from the start over the bag to an order', async () => {
   await press('CHECKOUT');
   await type('address_form_first_name_input', 'Priya');
   await type('address_form_last_name_input', 'Raman');
-  await type('input-address1-checkout-address-form', '218');
-  await type('input-address1-checkout-address-form', '218 queen');
+  await type('address_form_address1_input', '218');
+  await type('address_form_address1_input', '218 queen');
   const suggestion = await screen.findByText(/^218 Queen Street West/);
   await act(async () => void fireEvent.press(suggestion));
-  await type('input-phone-number-checkout-address-form', '4165550134');
+  await type('address_form_phone_number_input', '4165550134');
   expect(roomAtKeyboard(TEST_IDS.CART_TOTAL_DOCK.BUTTON_ACTION)).toBe(ROOM_AT_KEYBOARD);
   await press('SAVE & CONTINUE');
   const courier = await screen.findByRole('radio', { name: /^Next day/ });

@@ -17,8 +17,6 @@ interface QAVTextInputProps extends TextFieldProps {
   help?: string;
   /** Shows a × at the end of the field. */
   onClear?: () => void;
-  /** Where journeys know the input by another id than its label and message. */
-  inputTestID?: string;
   outerContainerStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
   labelInputStyle?: StyleProp<TextStyle>;
@@ -33,7 +31,6 @@ export function QAVTextInput({
   label,
   help,
   onClear,
-  inputTestID,
   outerContainerStyle,
   containerStyle,
   labelInputStyle,
@@ -65,7 +62,6 @@ export function QAVTextInput({
           accessibilityLabel={label}
           {...(numberOfLines && { maxLength: LONGEST_TEXT })}
           {...field}
-          testID={inputTestID ?? field.testID}
           style={[
             styles.input,
             numberOfLines ? { minHeight: LINE_HEIGHT * numberOfLines, textAlignVertical: 'top' } : null,

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
-import { TEST_IDS } from '@/constants/testIds';
+import { ACCESSIBILITY_LABELS as LABELS } from '@/constants/accessibilityLabels';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
@@ -9,7 +9,6 @@ import { emptyAddress } from '@/utilities/emptyAddress';
 
 import { AddressForm } from './AddressForm';
 
-const IDS = TEST_IDS.CHECKOUT_ADDRESS_FORM;
 const app = setUpSandboxApp();
 
 beforeEach(() => app.reset());
@@ -27,26 +26,26 @@ test('suggested addresses stand there only while the street is typed', async () 
   const enter = (field: string) => act(async () => void fireEvent(screen.getByTestId(field), 'focus'));
   const suggestion = /^218 Queen Street West/;
 
-  await enter(IDS.INPUT_ADDRESS1);
-  await type(IDS.INPUT_ADDRESS1, '2');
-  await type(IDS.INPUT_ADDRESS1, '218 queen');
+  await enter(LABELS.ADDRSS_FORM_ADDRESS1_INPUT);
+  await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '2');
+  await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '218 queen');
   await screen.findByText(suggestion);
-  await enter(IDS.INPUT_CITY);
+  await enter(LABELS.ADDRSS_FORM_CITY_INPUT);
   expect(screen.queryByText(suggestion)).toBeNull();
-  await enter(IDS.INPUT_ADDRESS1);
+  await enter(LABELS.ADDRSS_FORM_ADDRESS1_INPUT);
   expect(screen.getByText(suggestion)).toBeTruthy();
 });
 
 test('for a bill, addresses are suggested as for a parcel', async () => {
   await open(<Form isBillingAddress />);
-  await type(IDS.INPUT_ADDRESS1, '2');
-  await type(IDS.INPUT_ADDRESS1, '218 queen');
+  await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '2');
+  await type(LABELS.ADDRSS_FORM_ADDRESS1_INPUT, '218 queen');
   await screen.findByText(/^218 Queen Street West/);
   expect(app.sentTo('googlePlaceAutocomplete')[0]?.path).toContain('isBillingAddress=false');
 });
 
 test('a key too many leaves a whole postal code as it is', async () => {
   await open();
-  await type(IDS.INPUT_ZIP_POSTAL_CODE, 'm6j1h45');
-  expect(screen.getByTestId(IDS.INPUT_ZIP_POSTAL_CODE).props.value).toBe('M6J 1H4');
+  await type(LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT, 'm6j1h45');
+  expect(screen.getByTestId(LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT).props.value).toBe('M6J 1H4');
 });

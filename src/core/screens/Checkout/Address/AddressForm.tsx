@@ -58,7 +58,6 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
         label={`${t('checkout.addressScreen.addressOne')}*`}
         maxLength={LONGEST_LINE}
         testID={LABELS.ADDRSS_FORM_ADDRESS1_INPUT}
-        inputTestID={IDS.INPUT_ADDRESS1}
       />
       {suggestions}
       <QAVTextInput
@@ -66,7 +65,6 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
         label={t('checkout.addressScreen.addressTwo')}
         maxLength={LONGEST_LINE}
         testID={LABELS.ADDRSS_FORM_ADDRESS2_INPUT}
-        inputTestID={IDS.INPUT_ADDRESS2}
       />
       <QAVSelectOptions
         {...input('country')}
@@ -99,7 +97,6 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
         {...zipcode}
         label={`${t(isInCanada ? 'checkout.addressScreen.postalCode' : 'checkout.addressScreen.zipcode')}*`}
         testID={LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT}
-        inputTestID={IDS.INPUT_ZIP_POSTAL_CODE}
       />
       <Example
         field={zipcode}
@@ -111,7 +108,6 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
         returnKeyType="done"
         label={`${t('checkout.addressScreen.phone')}*`}
         testID={LABELS.ADDRSS_FORM_PHONE_NUMBER_INPUT}
-        inputTestID={IDS.INPUT_PHONE_NUMBER}
       />
       <Example field={phone} text={t('forms.example.phoneNumber')} />
     </View>
