@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
+import { TEST_IDS } from '@/constants/testIds';
 import { TextButton } from '@/core/components/buttons/TextButton';
 import { Wheel, type WheelHandle, Wheels } from '@/core/components/inputs/Wheel';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -12,6 +13,8 @@ import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 // eslint-disable-next-line @typescript-eslint/no-restricted-imports -- a page of the older address form
 import { updateField } from '@/store/older/addressForm';
+
+const { BUTTON_SELECT_PROVINCE_SELECTOR, SELECT_PROVINCE } = TEST_IDS.CHECKOUT_ADDRESS_FORM;
 
 /** A province, state or country on a wheel at the foot of the screen. Forms use a drop-down today. */
 export function PickerOptionsScreen({ navigation, route }: StackScreenProps<RouteParams, 'PickerOptionsScreen'>) {
@@ -40,6 +43,7 @@ export function PickerOptionsScreen({ navigation, route }: StackScreenProps<Rout
           onPress={select}
           buttonStyle={styles.button}
           textStyle={styles.buttonText}
+          testID={BUTTON_SELECT_PROVINCE_SELECTOR}
         />
         <Wheels>
           <Wheel
@@ -48,6 +52,7 @@ export function PickerOptionsScreen({ navigation, route }: StackScreenProps<Rout
             value={index}
             onChange={setIndex}
             accessibilityLabel={mergedTranslator.t(isState ? 'forms.state.label' : 'forms.country.label')}
+            testID={SELECT_PROVINCE}
           />
         </Wheels>
       </View>
