@@ -71,9 +71,10 @@ test('a line opens its menu to the mouse and to the keyboard', async ({ page, re
   // Once the page has stopped sliding in.
   await line.click({ trial: true });
   const box = (await line.boundingBox())!;
-  await page.mouse.move(box.x + 300, box.y + 60);
+  // By its picture, which opens the product when it is pressed.
+  await page.mouse.move(box.x + 115, box.y + 60);
   await page.mouse.down();
-  await page.mouse.move(box.x + 60, box.y + 60, { steps: 12 });
+  await page.mouse.move(box.x + 5, box.y + 60, { steps: 12 });
   await page.mouse.up();
   await page.getByRole('button', { name: 'Delete' }).click();
   await page.getByTestId('button-remove-cart').click();

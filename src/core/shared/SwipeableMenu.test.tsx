@@ -22,6 +22,25 @@ it('takes one press: a second quick tap would hit the row that takes the place o
   expect(isMoving()).toBe(true);
 });
 
+it('offers one side at a time: what lies covered is nothing to a screen reader', () => {
+  const option = (buttonText: string) => [{ buttonText, buttonColor: 'red', onPress: jest.fn() }];
+  render(
+    <SwipeableMenu leftMenuOptions={option('KEEP')} rightMenuOptions={option('MOVE')}>
+      <Text>skirt</Text>
+    </SwipeableMenu>,
+  );
+  const offered = () => screen.queryAllByRole('button').map((button) => button.props.accessibilityLabel);
+  expect(offered()).toEqual([]);
+  // The row moves away from what it uncovers.
+  for (const [direction, text] of [
+    ['right', 'KEEP'],
+    ['left', 'MOVE'],
+  ]) {
+    fireEvent(screen.getByText('skirt'), 'swipeableWillOpen', direction);
+    expect(offered()).toEqual([text]);
+  }
+});
+
 it('is closed when a list fills the row with something else, and when the first thing comes back', async () => {
   const option = { buttonText: 'REMOVE', buttonColor: 'red', onPress: jest.fn() };
   const rowOf = (name: string) => (

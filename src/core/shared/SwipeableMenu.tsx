@@ -1,11 +1,12 @@
 import { type ReactNode, type Ref, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import Swipeable, { type SwipeableMethods, SwipeDirection } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { textStyles } from '@/core/components/text/textStyles';
 import { onCloseKey } from '@/platform/backKey';
+import { endDrag } from '@/platform/dragEnd';
 import { startMoving } from '@/platform/movement';
 import { moveScreenReader } from '@/platform/screenReader';
 
@@ -21,8 +22,11 @@ export interface SwipeMenuOption {
 interface SwipeableMenuProps {
   children: ReactNode;
   /** Uncovered by a swipe to the left, or through the handle. */
-  rightMenuOptions: readonly SwipeMenuOption[];
+  rightMenuOptions?: readonly SwipeMenuOption[];
+  /** The same for a swipe to the right. */
+  leftMenuOptions?: readonly SwipeMenuOption[];
   shouldRenderOptionsText?: boolean;
+  /** On the right. On the left a button is as wide as it needs. */
   optionWidth?: number;
   /** For lists that fill a row with something else while they scroll: what it shows. Another one has a closed menu. */
   recyclingKey?: string;
@@ -31,19 +35,28 @@ interface SwipeableMenuProps {
 
 const OPTION_WIDTH = 75;
 
-/** A row with a panel of buttons behind it. */
+type Side = 'left' | 'right';
+
+interface Uncovered {
+  /** What the row shows. */
+  key: string;
+  /** Not known yet while the row is being moved. */
+  side?: Side;
+}
+
+/** A row with a panel of buttons behind it, at its right, its left or both. */
 export function SwipeableMenu({
   children,
-  rightMenuOptions: options,
+  rightMenuOptions,
+  leftMenuOptions,
   shouldRenderOptionsText = true,
   optionWidth = OPTION_WIDTH,
   recyclingKey = '',
   ref,
 }: SwipeableMenuProps) {
   // Covered buttons would still be found by the keyboard and by screen readers.
-  const [uncovered, setUncovered] = useState<string | null>(null);
-  const isUncovered = uncovered === recyclingKey;
-  const uncover = () => setUncovered(recyclingKey);
+  const [uncovered, setUncovered] = useState<Uncovered | null>(null);
+  const isUncovered = uncovered?.key === recyclingKey;
   const own = useRef<SwipeableMethods>(null);
   const row = ref ?? own;
   const isOfAnother = uncovered !== null && !isUncovered;
@@ -60,30 +73,54 @@ export function SwipeableMenu({
       return true;
     });
   }, [isUncovered, row]);
+
+  const isReachable = (side: Side) => isUncovered && (uncovered.side ?? side) === side;
+  const renderButtons = (side: Side, options: readonly SwipeMenuOption[]) =>
+    options.map((option, index) => (
+      <SwipeableMenuButton
+        key={option.buttonText}
+        {...option}
+        hasText={shouldRenderOptionsText}
+        isReachable={isReachable(side)}
+        style={side === 'right' && styles.share}
+        // The panel stands before the row: without it the keyboard would go on behind the row.
+        ref={index === 0 && isUncovered && uncovered.side === side ? focus : undefined}
+      />
+    ));
   return (
     <Swipeable
       ref={row}
       friction={2}
+      leftThreshold={30}
       rightThreshold={40}
+      overshootLeft={false}
       overshootRight={false}
       enableTrackpadTwoFingerGesture
-      onSwipeableOpenStartDrag={uncover}
-      onSwipeableWillOpen={uncover}
+      onSwipeableOpenStartDrag={() => setUncovered({ key: recyclingKey })}
+      onSwipeableWillOpen={(direction) => {
+        endDrag();
+        // The direction is that of the row.
+        setUncovered({ key: recyclingKey, side: direction === SwipeDirection.RIGHT ? 'left' : 'right' });
+      }}
+      onSwipeableWillClose={endDrag}
       onSwipeableClose={() => setUncovered(null)}
-      renderRightActions={() => (
-        <View style={[styles.panel, { width: optionWidth * options.length }]}>
-          {isUncovered &&
-            options.map((option, index) => (
-              <SwipeableMenuButton
-                key={option.buttonText}
-                {...option}
-                hasText={shouldRenderOptionsText}
-                // The panel stands before the row: without it the keyboard would go on behind the row.
-                ref={index ? undefined : focus}
-              />
-            ))}
-        </View>
-      )}
+      renderLeftActions={
+        leftMenuOptions &&
+        (() => (
+          // Its buttons tell how far the row can be moved, so they are always there.
+          <View aria-hidden={!isReachable('left')} style={styles.leftPanel}>
+            {renderButtons('left', leftMenuOptions)}
+          </View>
+        ))
+      }
+      renderRightActions={
+        rightMenuOptions &&
+        (() => (
+          <View style={[styles.panel, { width: optionWidth * rightMenuOptions.length }]}>
+            {isReachable('right') && renderButtons('right', rightMenuOptions)}
+          </View>
+        ))
+      }
     >
       {children}
     </Swipeable>
@@ -96,6 +133,13 @@ function focus(button: View | null): void {
   moveScreenReader(button);
 }
 
+interface SwipeableMenuButtonProps extends SwipeMenuOption {
+  ref?: Ref<View>;
+  hasText: boolean;
+  isReachable: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
 const SwipeableMenuButton = ({
   ref,
   buttonText,
@@ -104,9 +148,12 @@ const SwipeableMenuButton = ({
   buttonIcon,
   onPress,
   hasText,
-}: SwipeMenuOption & { hasText: boolean; ref?: Ref<View> }) => (
+  isReachable,
+  style,
+}: SwipeableMenuButtonProps) => (
   <Pressable
     ref={ref}
+    tabIndex={isReachable ? 0 : -1}
     onPress={() => {
       // The row slides back, or the next one takes its place.
       startMoving();
@@ -114,7 +161,7 @@ const SwipeableMenuButton = ({
     }}
     role="button"
     accessibilityLabel={buttonText}
-    style={({ pressed }) => [styles.button, { backgroundColor: buttonColor }, pressed && styles.pressed]}
+    style={({ pressed }) => [styles.button, style, { backgroundColor: buttonColor }, pressed && styles.pressed]}
   >
     {buttonIcon}
     {hasText && (
@@ -127,7 +174,9 @@ const SwipeableMenuButton = ({
 
 const styles = StyleSheet.create({
   panel: { flexDirection: 'row', gap: 2, paddingLeft: 2 },
-  button: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: DEVICE_HEIGHT * 0.078 },
+  leftPanel: { flexDirection: 'row', gap: 2, paddingHorizontal: 1 },
+  button: { minWidth: 44, alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: DEVICE_HEIGHT * 0.078 },
+  share: { flex: 1 },
   pressed: { opacity: 0.6 },
   text: { ...textStyles.small, paddingHorizontal: 4, textAlign: 'center' },
 });
