@@ -5,6 +5,9 @@ export const ShippingMethods = {
   ShipToStore: 'shipToStore',
   /** Id of the courier's content page; the way itself has another one. */
   Uber: 'uber-shipping-method',
+  CAExpressShipping: 'CAN Next Day Ecom',
+  CAStandardShipping: 'CAN Standard Ecom',
+  USAStandardShipping: 'USA Standard Ecom',
   EGiftCard: 'EGiftCard',
 } as const;
 

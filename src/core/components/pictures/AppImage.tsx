@@ -33,6 +33,7 @@ interface AppImageProps {
   onLoad?: (event: ImageLoadEventData) => void;
   onError?: (error: ImageErrorEventData) => void;
   accessibilityLabel?: string;
+  testID?: string;
 }
 
 function remoteAddress(source: AppImageProps['source']): string | undefined {
@@ -55,6 +56,7 @@ export function AppImage({
   onLoad,
   onError,
   accessibilityLabel,
+  testID,
 }: AppImageProps) {
   const { width: styledWidth, height: styledHeight } = StyleSheet.flatten(style) ?? {};
   const fixedWidth = typeof styledWidth === 'number' ? styledWidth : undefined;
@@ -100,6 +102,7 @@ export function AppImage({
       accessible={accessibilityLabel != null}
       accessibilityLabel={accessibilityLabel}
       alt={accessibilityLabel}
+      testID={testID}
     />
   );
 }

@@ -17,6 +17,7 @@ interface PressableLinkTextProps {
   textStyle?: StyleProp<TextStyle>;
   pressableContainerStyle?: StyleProp<ViewStyle>;
   testID?: string;
+  textTestID?: string;
   accessibilityLabel?: string;
 }
 
@@ -34,6 +35,7 @@ export function PressableLinkText({
   textStyle,
   pressableContainerStyle,
   testID,
+  textTestID,
   accessibilityLabel,
 }: PressableLinkTextProps) {
   const press = (): void => {
@@ -53,7 +55,11 @@ export function PressableLinkText({
       accessibilityLabel={accessibilityLabel ?? text}
       testID={testID}
     >
-      <Text style={[linkTextStyle, { marginBottom: baselineShift() }, textStyle]} numberOfLines={numberOfLines}>
+      <Text
+        style={[linkTextStyle, { marginBottom: baselineShift() }, textStyle]}
+        numberOfLines={numberOfLines}
+        testID={textTestID}
+      >
         {text}
       </Text>
     </Pressable>

@@ -88,6 +88,7 @@ export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
           pressableContainerStyle={styles.link}
           textStyle={styles.linkText}
           testID={ACCESSIBILITY_LABELS.VIEW_MY_ORDER_BUTTON}
+          textTestID={ACCESSIBILITY_LABELS.VIEW_MY_ORDER}
         />
       </View>
     </View>

@@ -181,13 +181,14 @@ function ProductImage({ address, zoomedIn }: { address: string | undefined; zoom
   const isOffline = useAppSelector(({ network }) => !network.hasNetworkConnection);
   const [isLoaded, setLoaded] = useState(false);
   return (
-    <View style={styles.fill} testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE}>
+    <View style={styles.fill} testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE_WRAPPER}>
       <AppImage
         source={address}
         priority="high"
         style={styles.picture}
         onLoad={() => setLoaded(true)}
         onError={() => setFailed(address)}
+        testID={ACCESSIBILITY_LABELS.PRODUCT_IMAGE}
       />
       {(failed === address || (isOffline && !isLoaded)) && (
         <NoPicture

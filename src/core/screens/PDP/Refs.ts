@@ -44,6 +44,15 @@ export const Refs = {
     const views: Set<RegisteredViews[Key]> = registered[name];
     return [...views].sort((one, other) => (numbers.get(one) ?? 0) - (numbers.get(other) ?? 0)).at(-1);
   },
+
+  /** Forgets the views of this name until they appear anew. */
+  remove(name: Name): void {
+    registered[name].clear();
+  },
+
+  clear(): void {
+    for (const views of Object.values(registered)) views.clear();
+  },
 };
 
 /** Scrolls the information sheet to the reviews, if the page shows any. */
