@@ -12,6 +12,8 @@ interface RadioRowProps {
   onPress: () => void;
   /** Height of the first line, for a ring that stands level with it. */
   lineHeight?: number;
+  /** In place of the ring. */
+  mark?: ReactNode;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -23,6 +25,7 @@ export const RadioRow = ({
   isSelected,
   onPress,
   lineHeight,
+  mark,
   accessibilityLabel,
   style,
   testID,
@@ -38,9 +41,11 @@ export const RadioRow = ({
     {...pressOnSpace(onPress)}
   >
     <View style={lineHeight !== undefined && { height: lineHeight, justifyContent: 'center' }}>
-      <View style={styles.ring}>
-        <View style={[styles.dot, isSelected && styles.selectedDot]} />
-      </View>
+      {mark ?? (
+        <View style={styles.ring}>
+          <View style={[styles.dot, isSelected && styles.selectedDot]} />
+        </View>
+      )}
     </View>
     {children}
   </Pressable>

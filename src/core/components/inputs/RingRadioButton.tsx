@@ -12,7 +12,10 @@ interface RingRadioButtonProps {
   testID?: string;
 }
 
+/** Without `onPress` it only marks what is pressed as a whole. */
 export function RingRadioButton({ isSelected, onPress, accessibilityLabel, testID }: RingRadioButtonProps) {
+  const dot = <View style={[styles.dot, isSelected && styles.selectedDot]} />;
+  if (!onPress) return <View style={styles.ring}>{dot}</View>;
   return (
     <Pressable
       style={dimWhilePressed(styles.ring)}
@@ -24,7 +27,7 @@ export function RingRadioButton({ isSelected, onPress, accessibilityLabel, testI
       testID={testID}
       {...pressOnSpace(onPress)}
     >
-      <View style={[styles.dot, isSelected && styles.selectedDot]} />
+      {dot}
     </Pressable>
   );
 }

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { RadioRow } from '@/core/components/inputs/RadioRow';
+import { RingRadioButton } from '@/core/components/inputs/RingRadioButton';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface CardWithRadioButtonProps {
@@ -25,6 +26,7 @@ export const CardWithRadioButton = ({
   <RadioRow
     isSelected={isSelected}
     onPress={onPress}
+    mark={<RingRadioButton isSelected={isSelected} />}
     accessibilityLabel={[title, firstLine, secondLine].join(', ')}
     style={styles.card}
     testID={testID}
