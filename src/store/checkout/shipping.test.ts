@@ -11,6 +11,7 @@ import { emptyAddress } from '@/utilities/emptyAddress';
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
 import { addGiftCardToCart, addProductToCart, getAllInfoForBasket, productsContent } from '../cart';
 import { fetchFeatureFlags } from '../featureFlags';
+import { CheckoutShippingActions } from '../older';
 import { setBillingSwitch } from './addressForm';
 import { saveBillingAddress } from './addressFormBilling';
 import { selectIsPickupOutdated } from './pickup';
@@ -102,6 +103,14 @@ test('from the address over the way of delivery to the payment, with the totals 
     shipping_method: { id: 'CAN Next Day Ecom' },
     shipping_address: { address1: '1 King St', state_code: 'ON' },
   });
+});
+
+test('the older operations read the ways of delivery anew, and answer with nothing when that fails', async () => {
+  await handOver();
+  const read = () => store.dispatch(CheckoutShippingActions.fetchShippingMethods());
+  expect((await read())?.map(({ id }) => id)).toEqual(state().cart.shippingMethods.map(({ id }) => id));
+  app.sandbox.settings.down = ['shop'];
+  expect(await read()).toBeUndefined();
 });
 
 test('pick-up sends the order to the nearest store, and a courier afterwards to the customer again', async () => {

@@ -69,7 +69,7 @@ const withThreshold = (method: ShippingMethod, { shipments }: Basket): ShippingM
     : method;
 
 /** How the order can travel to the address that the shipment has now. */
-async function fetchShippingMethods(store: StoreAccess): Promise<ShippingMethod[]> {
+async function readMethods(store: StoreAccess): Promise<ShippingMethod[]> {
   const [basket, methods] = await Promise.all([readBasket(store), getShippingMethods(...shipmentOf(store))]);
   return methods.filter(({ id }) => id !== ShippingMethods.ShipToStore).map((method) => withThreshold(method, basket));
 }
@@ -103,12 +103,25 @@ export const handleSetShippingAddress =
       await change(store, async () => {
         if (isWanted()) await putAddress(store, address);
       });
-      const goOn = async () => {
-        const [methods] = await Promise.all([fetchShippingMethods(store), stores]);
-        if (isWanted()) dispatch(openShippingStep(methods));
-      };
-      await succeeds(orToast(dispatch, SCOPE, 'fetchShippingMethods', goOn, isWanted));
+      if (isWanted()) await dispatch(fetchShippingMethods(stores));
     });
+  };
+
+/**
+ * Finds out how the order can travel to its address. From the address step it leads to the next one, once `stores` for
+ * pick-up are found. Answers with nothing if it fails.
+ */
+export const fetchShippingMethods =
+  (stores?: Promise<void>): AppThunk<Promise<ShippingMethod[] | undefined>> =>
+  (dispatch, getState) => {
+    const { shippingAddress } = getState().cart;
+    const isWanted = () => getState().cart.shippingAddress === shippingAddress;
+    const read = async () => {
+      const [methods] = await Promise.all([readMethods({ dispatch, getState }), stores]);
+      if (isWanted()) dispatch(openShippingStep(methods));
+      return methods;
+    };
+    return orToast(dispatch, SCOPE, 'fetchShippingMethods', read, isWanted).catch(() => undefined);
   };
 
 const openShippingStep =

@@ -2,9 +2,9 @@
 // Present screens use those of today.
 export * as CreditCardFormActions from './creditCardForm';
 export * as CartActions from './cartActions';
-export * as CheckoutAddressActions from './checkoutAddressActions';
+export * as CheckoutAddressActions from './checkoutAddress';
 export * as CheckoutPaymentActions from './checkoutPayments';
-export * as CheckoutShippingActions from './checkoutShippingActions';
+export * as CheckoutShippingActions from './checkoutShipping';
 export * as ErrorActions from './errors';
 export * as NavigationActions from './navigationActions';
 export * as OrderHistoryActions from './orderHistory';
