@@ -22,19 +22,19 @@ export const openChatScreen = (screen: NonNullable<ReturnType<typeof selectChatT
 
 interface ChatButtonProps {
   /** Beside the icon otherwise. */
-  isLabelBelow?: boolean;
+  bottomLabel?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
 /** Leads to customer service's chat from headers and panels. Nothing while no chat is on offer. */
-export function ChatButton({ isLabelBelow = false, style, testID }: ChatButtonProps) {
+export function ChatButton({ bottomLabel = false, style, testID }: ChatButtonProps) {
   const chat = useAppSelector(selectChatToRender);
   if (!chat) return null;
   const label = countryTranslator.t('chatbot.button');
   return (
     <Pressable
-      style={dimWhilePressed([styles.button, isLabelBelow && styles.column, style])}
+      style={dimWhilePressed([styles.button, bottomLabel && styles.column, style])}
       onPress={() => openChatScreen(chat)}
       role="button"
       accessibilityLabel={label}

@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { keepFocus } from '@/core/components/inputs/browserKeys';
@@ -17,6 +17,8 @@ export interface ConsentProps extends FormInputProps<boolean> {
   testID?: string;
   /** Captions of the link that opens and closes the rest of the text. */
   captions?: { more: string; less: string };
+  textContainer?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
 }
 
 interface QAVCheckboxProps extends ConsentProps {
@@ -47,6 +49,8 @@ export function QAVCheckbox({
   disabled = false,
   accessibilityLabel,
   captions = { more: mergedTranslator.t('SmsConsent.readMore'), less: mergedTranslator.t('SmsConsent.readLess') },
+  textContainer,
+  textStyle,
   testID,
 }: QAVCheckboxProps) {
   const [isExpanded, setIsExpanded] = useState(false);
@@ -68,15 +72,15 @@ export function QAVCheckbox({
         accessibilityHint={message}
         testID={testID}
       />
-      <View style={styles.texts}>
-        <Text {...pressable(toggle)} {...(hasLinks ? linksOnly : readByBox)} style={styles.text}>
+      <View style={[styles.texts, textContainer]}>
+        <Text {...pressable(toggle)} {...(hasLinks ? linksOnly : readByBox)} style={[styles.text, textStyle]}>
           {textSingle}
           {textReadMore ? (
             <LinkText text={isExpanded ? captions.less : captions.more} onPress={() => setIsExpanded(!isExpanded)} />
           ) : null}
         </Text>
         {textReadMore && isExpanded ? (
-          <Text {...pressable(toggle)} style={[styles.text, styles.more]}>
+          <Text {...pressable(toggle)} style={[styles.text, styles.more, textStyle]}>
             {textReadMore}
           </Text>
         ) : null}

@@ -7,6 +7,7 @@ import {
   type StyleProp,
   StyleSheet,
   View,
+  type ViewProps,
   type ViewStyle,
 } from 'react-native';
 
@@ -21,13 +22,18 @@ interface SwiperProps<Item> {
   /** Width of one item; each comes to rest at the left edge. */
   itemWidth?: number;
   onIndexChange?: (index: number) => void;
-  hasDots?: boolean;
+  scrollEnabled?: boolean;
+  /** Items come to rest at the edge. */
+  enableSnap?: boolean;
+  onLayout?: ViewProps['onLayout'];
+  /** Shows a dot for each item. */
+  pagination?: boolean;
   accessibilityLabel?: string;
   testID?: string;
   style?: StyleProp<ViewStyle>;
-  dotsStyle?: StyleProp<ViewStyle>;
-  dotStyle?: StyleProp<ViewStyle>;
-  currentDotStyle?: StyleProp<ViewStyle>;
+  paginationContainerStyle?: StyleProp<ViewStyle>;
+  inactiveDotStyle?: StyleProp<ViewStyle>;
+  activeDotStyle?: StyleProp<ViewStyle>;
 }
 
 /** Items side by side that snap into place. The dots lead to each of them, by mouse and keyboard too. */
@@ -37,13 +43,16 @@ export function Swiper<Item>({
   keyExtractor = (_, index) => String(index),
   itemWidth = DEVICE_WIDTH,
   onIndexChange,
-  hasDots = true,
+  scrollEnabled = true,
+  enableSnap = true,
+  onLayout,
+  pagination = true,
   accessibilityLabel,
   testID,
   style,
-  dotsStyle,
-  dotStyle,
-  currentDotStyle,
+  paginationContainerStyle,
+  inactiveDotStyle,
+  activeDotStyle,
 }: SwiperProps<Item>) {
   const listRef = useRef<ScrollView>(null);
   const [index, setIndex] = useState(0);
@@ -62,8 +71,10 @@ export function Swiper<Item>({
       <ScrollView
         ref={listRef}
         horizontal
-        pagingEnabled
-        snapToInterval={itemWidth}
+        scrollEnabled={scrollEnabled}
+        pagingEnabled={enableSnap}
+        snapToInterval={enableSnap ? itemWidth : undefined}
+        onLayout={onLayout}
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
         onScroll={followScroll}
@@ -76,8 +87,8 @@ export function Swiper<Item>({
           </View>
         ))}
       </ScrollView>
-      {hasDots && data.length > 1 && (
-        <View style={[styles.dots, dotsStyle]}>
+      {pagination && data.length > 1 && (
+        <View style={[styles.dots, paginationContainerStyle]}>
           {data.map((item, place) => (
             <Pressable
               key={keyExtractor(item, place)}
@@ -88,7 +99,7 @@ export function Swiper<Item>({
               accessibilityLabel={`${place + 1} / ${data.length}`}
               testID={testID && `${testID}-dot-${place}`}
             >
-              <View style={[styles.dot, dotStyle, place === index && [styles.currentDot, currentDotStyle]]} />
+              <View style={[styles.dot, inactiveDotStyle, place === index && [styles.currentDot, activeDotStyle]]} />
             </Pressable>
           ))}
         </View>

@@ -1,4 +1,4 @@
-import { StyleSheet, Text } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, fontFamilyGlobalBold } from '@/constants/device';
@@ -55,15 +55,22 @@ export function ElectronicMessageCheckBox(props: ConsentProps) {
   );
 }
 
+interface SocialTermsProps {
+  isJoining: boolean;
+  containerStyle?: StyleProp<TextStyle>;
+  /** Of the links, too. */
+  textStyle?: StyleProp<TextStyle>;
+}
+
 /** Legal notice for signing in or registering through a social network. */
-export function SocialMediaTermAndConditions({ isJoining }: { isJoining: boolean }) {
+export function SocialMediaTermAndConditions({ isJoining, containerStyle, textStyle }: SocialTermsProps) {
   return (
-    <Text style={styles.socialTerms}>
+    <Text style={[styles.socialTerms, containerStyle, textStyle]}>
       {mergedTranslator.t('landing.signup.socialLoginTermsAndConditionsFirst')}
       <LinkText
         text={mergedTranslator.t('landing.signup.termsAndConditions')}
         url={getExternalLink('TERMS_AND_CONDITIONS')}
-        style={styles.socialLink}
+        style={[styles.socialLink, textStyle]}
       />
       {mergedTranslator.t(
         isJoining ? 'landing.signup.termsPrivacySecondShort' : 'landing.signup.socialLoginTermsAndConditionsSecond',
@@ -71,7 +78,7 @@ export function SocialMediaTermAndConditions({ isJoining }: { isJoining: boolean
       <LinkText
         text={mergedTranslator.t('landing.signup.privacyPolicy')}
         url={getExternalLink('PRIVACY_POLICY')}
-        style={styles.socialLink}
+        style={[styles.socialLink, textStyle]}
       />
     </Text>
   );

@@ -72,9 +72,9 @@ export function HomeCarousel({ carouselPanel, panelSpacingStyle }: HomeCarouselP
       )}
       onIndexChange={settleFirst}
       style={panelSpacingStyle}
-      dotsStyle={[styles.dots, { bottom: offsets.dots }]}
-      dotStyle={styles.dot}
-      currentDotStyle={styles.currentDot}
+      paginationContainerStyle={[styles.dots, { bottom: offsets.dots }]}
+      inactiveDotStyle={styles.dot}
+      activeDotStyle={styles.currentDot}
       testID="home-carousel"
     />
   );

@@ -43,7 +43,7 @@ export function SocialMediaPanel({ isKestrine, instagram, tiktok, facebook, pint
           <SocialIcon key={icon} icon={icon} url={pageOf(brand, icon)} />
         ))}
       </View>
-      <ChatButton isLabelBelow style={styles.chat} testID="home-chat" />
+      <ChatButton bottomLabel style={styles.chat} testID="home-chat" />
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, type StyleProp, Text, type TextStyle, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/constants/device';
@@ -18,10 +18,23 @@ interface GenericModalScreenProps {
   text?: string;
   finePrint?: ReactNode;
   children?: ReactNode;
+  titleStyle?: StyleProp<TextStyle>;
+  mainTextStyle?: StyleProp<TextStyle>;
+  finePrintStyle?: StyleProp<TextStyle>;
 }
 
 /** A page of the rewards tab that explains one thing, somewhat above the middle of the window. */
-export const GenericModalScreen = ({ icon, title, message, text, finePrint, children }: GenericModalScreenProps) => (
+export const GenericModalScreen = ({
+  icon,
+  title,
+  message,
+  text,
+  finePrint,
+  children,
+  titleStyle,
+  mainTextStyle,
+  finePrintStyle,
+}: GenericModalScreenProps) => (
   <ScrollView
     contentContainerStyle={styles.page}
     showsVerticalScrollIndicator={false}
@@ -30,16 +43,16 @@ export const GenericModalScreen = ({ icon, title, message, text, finePrint, chil
   >
     <View style={styles.head}>
       {icon && <LineIcon name={icon} />}
-      {title ? <HeadingText style={styles.title}>{title}</HeadingText> : null}
+      {title ? <HeadingText style={[styles.title, titleStyle]}>{title}</HeadingText> : null}
       {message ? (
         <SpokenText role="status" style={styles.message}>
           {message}
         </SpokenText>
       ) : null}
     </View>
-    {text ? <Text style={styles.text}>{text}</Text> : null}
+    {text ? <Text style={[styles.text, mainTextStyle]}>{text}</Text> : null}
     {children}
-    {finePrint ? <Text style={styles.finePrint}>{finePrint}</Text> : null}
+    {finePrint ? <Text style={[styles.finePrint, finePrintStyle]}>{finePrint}</Text> : null}
   </ScrollView>
 );
 

@@ -53,7 +53,7 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
       key={name}
       text={countryTranslator.t(`${TEXTS}.${name}Text`)}
       url={countryTranslator.t(`${TEXTS}.${name}Link`)}
-      style={styles.link}
+      style={styles.finePrint}
     />
   );
 
@@ -62,13 +62,15 @@ export function SmsOptInScreen({ navigation }: StackScreenProps<RouteParams, 'Sm
       icon="message"
       title={countryTranslator.t(`${TEXTS}.title`)}
       text={countryTranslator.t(`${TEXTS}.mainText`)}
+      mainTextStyle={styles.mainText}
+      finePrintStyle={styles.finePrint}
       finePrint={
         <CountryTrans
           text={`${TEXTS}.finePrint`}
           components={[
             link('terms'),
             link('privacy'),
-            <LinkText key="email" text={email} url={`mailto:${email}`} style={styles.link} />,
+            <LinkText key="email" text={email} url={`mailto:${email}`} style={styles.finePrint} />,
           ]}
         />
       }
@@ -100,5 +102,7 @@ const styles = StyleSheet.create({
   note: { ...textStyles.small, color: COLORS.BRAND_PRIMARY_BLACK, textAlign: 'center' },
   form: { alignSelf: 'stretch' },
   button: { width: '100%' },
-  link: { color: COLORS.DEVILS_GREY },
+  mainText: textStyles.leadStrong,
+  // What the customer agrees to is no small matter.
+  finePrint: { color: COLORS.BRAND_PRIMARY_BLACK },
 });

@@ -1,6 +1,15 @@
 import { format } from 'date-fns/format';
 import { type Ref, useRef, useState } from 'react';
-import { Keyboard, Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import {
+  Keyboard,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { fontFamilyGlobalBold } from '@/constants/device';
@@ -27,7 +36,12 @@ interface DatePickerInputProps extends FormInputProps<Date | undefined> {
   testID?: string;
   pickerTestID?: string;
   confirmTestID?: string;
+  /** All of it, message included. */
+  generalContainer?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
+  /** The frame around the value. */
+  inputContainerStyle?: StyleProp<ViewStyle>;
+  textInputStyle?: StyleProp<TextStyle>;
 }
 
 /** A field that asks for its date with the date picker. */
@@ -46,7 +60,10 @@ export function DatePickerInput({
   testID,
   pickerTestID,
   confirmTestID,
+  generalContainer,
   containerStyle,
+  inputContainerStyle,
+  textInputStyle,
 }: DatePickerInputProps) {
   const [isOpen, setIsOpen] = useState(false);
   const field = useRef<View>(null);
@@ -64,7 +81,7 @@ export function DatePickerInput({
   };
 
   return (
-    <View style={containerStyle}>
+    <View style={generalContainer}>
       <Pressable
         ref={field}
         onPress={open}
@@ -76,7 +93,8 @@ export function DatePickerInput({
         <FieldFrame
           label={label}
           message={shownError({ error, touched })}
-          inputContainerStyle={isOpen && styles.openFrame}
+          containerStyle={containerStyle}
+          inputContainerStyle={[isOpen && styles.openFrame, inputContainerStyle]}
         >
           <Text
             style={[
@@ -84,6 +102,7 @@ export function DatePickerInput({
               label ? fieldTextStyles.valueBelowLabel : null,
               !text && styles.placeholder,
               isOpen && styles.openText,
+              textInputStyle,
             ]}
             numberOfLines={1}
           >
