@@ -63,8 +63,10 @@ export const REFUSED_CREDENTIALS = 'invalid_grant';
 
 const getUserName = ({ email }: Pick<Credentials, 'email'>) => email + getSetting(RemoteConfigKeys.USERNAME_SUFFIX);
 
+const getErrorTitle = (operation: string, text: string) => `${operation}: ${text}`;
+
 function logFailure(operation: string, error: unknown): void {
-  LogService.error(CATEGORY, `${operation}: ${JSON.stringify(describeFailure(error))}`, error);
+  LogService.error(CATEGORY, getErrorTitle(operation, JSON.stringify(describeFailure(error))), error);
 }
 
 // Rejected actions carry the failure's description only: the original error contains tokens and form data.

@@ -2,6 +2,8 @@ import { analyticsOptionsEventRaised, INFORMATION_EVENT } from '@/analytics/cust
 import { isTovrin } from '@/config/brand';
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, multiGet } from '@/platform/keyValueStore';
+import { ERROR_CODES } from '@/runtime/errorCodes';
+import { LogService } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import type { IdentityUserInfo } from '@/services/authentication/AuthorizationService';
 import { ProvidersGA4 } from '@/services/authentication/socialSignIn';
@@ -35,8 +37,9 @@ export const loadUserFromStorage = (): AppThunk<Promise<void>> => async (dispatc
     const identity = JSON.parse(stored) as IdentityUserInfo;
     dispatch(receiveIdentity(identity));
     introduceToMarketing(identity);
-  } catch {
-    // Ignore an unreadable record: the next sign-in overwrites it.
+  } catch (error) {
+    // The next sign-in overwrites an unreadable record.
+    LogService.error(ERROR_CODES.STORAGE_ERROR, ERROR_CODES.REQUEST_SESSION, error);
   }
 };
 
@@ -61,12 +64,18 @@ const setUpLoyalty =
     });
   };
 
-/** After a sign-in: the customer's record goes into the store. The sign-in doesn't wait for the rest. */
+/**
+ * After a sign-in: the customer's record goes into the store. The sign-in doesn't wait for the rest, and never fails
+ * because of it.
+ */
 export async function loginProfileSetup(dispatch: AppDispatch, identity: IdentityUserInfo): Promise<void> {
-  dispatch(receiveIdentity(identity));
-  void dispatch(fetchOlderProfile({}, identity));
-  // Customers who are new to the app are asked for consents, once. The profile tab needs to know right away.
-  const wasAsked = await getItem(StorageKeys.FB_SMSandEmailOptedInWasShowed);
-  dispatch(setOptInComplete(!!wasAsked || isAppKnown(identity)));
-  void dispatch(setUpLoyalty(identity));
+  const setUp = async () => {
+    dispatch(receiveIdentity(identity));
+    void dispatch(fetchOlderProfile({}, identity));
+    void dispatch(setUpLoyalty(identity));
+    // Customers who are new to the app are asked for consents, once. The profile tab needs to know right away.
+    const wasAsked = await getItem(StorageKeys.FB_SMSandEmailOptedInWasShowed);
+    dispatch(setOptInComplete(!!wasAsked || isAppKnown(identity)));
+  };
+  await succeeds(logged('Authorization Service', 'Error related to get profile while signin', setUp));
 }

@@ -13,9 +13,9 @@ import { customerOf, sameCustomer } from './customerOf';
 
 /** Reads the saved cards and the ways to pay; after each change they are read again. */
 export const fetchCreditCards = createAsyncThunk<SavedPaymentInstrument[], void, { state: RootState }>(
-  'UserProfile/fetchPaymentInstruments',
+  'UserProfile/fetchCreditCards',
   (_, { getState }) =>
-    logged('UserProfile.fetchPaymentInstruments', 'Error fetching credit cards', () =>
+    logged('UserProfile.fetchCreditCards', 'Error fetching credit cards from the server', () =>
       getCreditCards(customerOf(getState())),
     ),
 );
