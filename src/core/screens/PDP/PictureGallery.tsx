@@ -54,30 +54,14 @@ export function PictureGallery({
 }: PictureGalleryProps) {
   // Counts on without an end, so that the picture after the last one can lie to its right.
   const [place, setPlace] = useState(firstIndex);
-  const [isEnlarged, setEnlarged] = useState(false);
+  const { isEnlarged, showWhole, pinchAndMove, enlargedStyle } = useEnlarging(onEnlarge);
   const position = useSharedValue(firstIndex);
   const swipeStart = useSharedValue(0);
-  const scale = useSharedValue(1);
-  const offset = useSharedValue({ x: 0, y: 0 });
-  const start = useSharedValue({ scale: 1, x: 0, y: 0 });
 
   const indexOf = (any: number) => ((any % count) + count) % count;
   const show = (next: number) => {
     setPlace(next);
     onIndexChange(indexOf(next));
-  };
-  const resetScale = () => {
-    'worklet';
-    scale.set(withTiming(1));
-    offset.set(withTiming({ x: 0, y: 0 }));
-  };
-  const enlarge = (isLarger: boolean) => {
-    setEnlarged(isLarger);
-    onEnlarge?.(isLarger);
-  };
-  const showWhole = () => {
-    resetScale();
-    enlarge(false);
   };
   const turn = (step: number) => {
     if (count < 2) return;
@@ -114,55 +98,9 @@ export function PictureGallery({
       scheduleOnRN(show, next);
     });
 
-  const pinch = Gesture.Pinch()
-    .onStart(() => {
-      start.set({ scale: scale.get(), ...offset.get() });
-    })
-    .onUpdate(({ scale: change }) => {
-      scale.set(clamp(start.get().scale * change, 1, LARGEST_SCALE));
-    })
-    .onEnd(() => {
-      const isLarger = scale.get() > 1.05;
-      if (!isLarger) resetScale();
-      scheduleOnRN(enlarge, isLarger);
-    });
-
-  const move = Gesture.Pan()
-    .enabled(isEnlarged)
-    .onStart(() => {
-      start.set({ scale: scale.get(), ...offset.get() });
-    })
-    .onUpdate(({ translationX, translationY }) => {
-      const room = ((scale.get() - 1) * DEVICE_WIDTH) / 2;
-      offset.set({
-        x: clamp(start.get().x + translationX, -room, room),
-        y: clamp(start.get().y + translationY, -room * 1.5, room * 1.5),
-      });
-    });
-
-  const tap = Gesture.Tap()
-    .maxDistance(TAP_ROOM)
-    .runOnJS(true)
-    .onEnd((_event, isDone) => {
-      if (!isDone) return;
-      if (isEnlarged) showWhole();
-      else onTap?.();
-    });
-  const doubleTap = Gesture.Tap()
-    .numberOfTaps(2)
-    // The second one lands beside the first.
-    .maxDistance(3 * TAP_ROOM)
-    .maxDelay(SECOND_TAP_MS)
-    .runOnJS(true)
-    .onEnd((_event, isDone) => {
-      if (isDone) onDoubleTap?.();
-    });
-  const gestures = Gesture.Race(swipe, Gesture.Simultaneous(pinch, move), Gesture.Exclusive(doubleTap, tap));
+  const gestures = Gesture.Race(swipe, pinchAndMove, tapsOf(isEnlarged ? showWhole : onTap, onDoubleTap));
 
   const stripStyle = useAnimatedStyle(() => ({ transform: [{ translateX: -position.get() * DEVICE_WIDTH }] }));
-  const enlargedStyle = useAnimatedStyle(() => ({
-    transform: [{ translateX: offset.get().x }, { translateY: offset.get().y }, { scale: scale.get() }],
-  }));
 
   const drawn = count > 1 ? [place - 1, place, place + 1] : [place];
   return (
@@ -196,6 +134,78 @@ export function PictureGallery({
       </View>
     </GestureDetector>
   );
+}
+
+/** Two fingers make the picture larger, one then moves it. */
+function useEnlarging(onEnlarge?: (isEnlarged: boolean) => void) {
+  const [isEnlarged, setEnlarged] = useState(false);
+  const scale = useSharedValue(1);
+  const offset = useSharedValue({ x: 0, y: 0 });
+  const start = useSharedValue({ scale: 1, x: 0, y: 0 });
+
+  const resetScale = () => {
+    'worklet';
+    scale.set(withTiming(1));
+    offset.set(withTiming({ x: 0, y: 0 }));
+  };
+  const enlarge = (isLarger: boolean) => {
+    setEnlarged(isLarger);
+    onEnlarge?.(isLarger);
+  };
+  const showWhole = () => {
+    resetScale();
+    enlarge(false);
+  };
+
+  const pinch = Gesture.Pinch()
+    .onStart(() => {
+      start.set({ scale: scale.get(), ...offset.get() });
+    })
+    .onUpdate(({ scale: change }) => {
+      scale.set(clamp(start.get().scale * change, 1, LARGEST_SCALE));
+    })
+    .onEnd(() => {
+      const isLarger = scale.get() > 1.05;
+      if (!isLarger) resetScale();
+      scheduleOnRN(enlarge, isLarger);
+    });
+
+  const move = Gesture.Pan()
+    .enabled(isEnlarged)
+    .onStart(() => {
+      start.set({ scale: scale.get(), ...offset.get() });
+    })
+    .onUpdate(({ translationX, translationY }) => {
+      const room = ((scale.get() - 1) * DEVICE_WIDTH) / 2;
+      offset.set({
+        x: clamp(start.get().x + translationX, -room, room),
+        y: clamp(start.get().y + translationY, -room * 1.5, room * 1.5),
+      });
+    });
+
+  const enlargedStyle = useAnimatedStyle(() => ({
+    transform: [{ translateX: offset.get().x }, { translateY: offset.get().y }, { scale: scale.get() }],
+  }));
+  return { isEnlarged, showWhole, pinchAndMove: Gesture.Simultaneous(pinch, move), enlargedStyle };
+}
+
+function tapsOf(onTap?: () => void, onDoubleTap?: () => void) {
+  const tap = Gesture.Tap()
+    .maxDistance(TAP_ROOM)
+    .runOnJS(true)
+    .onEnd((_event, isDone) => {
+      if (isDone) onTap?.();
+    });
+  const doubleTap = Gesture.Tap()
+    .numberOfTaps(2)
+    // The second one lands beside the first.
+    .maxDistance(3 * TAP_ROOM)
+    .maxDelay(SECOND_TAP_MS)
+    .runOnJS(true)
+    .onEnd((_event, isDone) => {
+      if (isDone) onDoubleTap?.();
+    });
+  return Gesture.Exclusive(doubleTap, tap);
 }
 
 const styles = StyleSheet.create({

@@ -47,7 +47,7 @@ import { useBagButton } from './useBagButton';
 import { useHeart } from './useHeart';
 import { useOpenShopSimilar } from './useOpenShopSimilar';
 import { useOwnPage } from './useOwnPage';
-import { useProductNotices } from './useProductNotices';
+import { type ProductNotices, useProductNotices } from './useProductNotices';
 import { useProductViews } from './useProductViews';
 import { useRecommendations } from './useRecommendations';
 import { sizesOf, useSizeChoice } from './useSizeChoice';
@@ -70,9 +70,7 @@ function useNoInvitation(isFromLink: boolean): void {
 /** One product: its pictures, and on a sheet over them what there is to know and to choose. */
 export function ProductPage({ navigation, route }: ProductPageProps) {
   const { params } = route;
-  const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
-  const top = useHeaderTop();
   const state = useOwnPage(navigation, params.id);
   const { product, page, selectedSize, selectedLength } = state;
 
@@ -148,28 +146,15 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
         <View ref={below} style={styles.page} {...outOfReach(isOverlayOpen)} {...tabToBag}>
           {/* Rendered before what it lies over, for the focus order. */}
           {!state.imageZoomedIn && (
-            <View style={[styles.bar, { top }]} pointerEvents="box-none">
-              <BackButton navigation={navigation} onPress={onBackButtonPress} />
-              <CartButton
-                navigation={navigation}
-                route={route}
-                onPressExtra={resetUIVariables}
-                testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG}
-              />
-            </View>
+            <PageBar
+              navigation={navigation}
+              route={route}
+              onPressBack={onBackButtonPress}
+              onPressBag={resetUIVariables}
+            />
           )}
           <CustomBackdrop animatedIndex={sheetIndex} />
-          {hasFailed && (
-            <EmptyBody>
-              <EmptyBody.Header containerStyle={styles.failure}>
-                {mergedTranslator.t('toasts.ProductActions.fetchProduct')}
-              </EmptyBody.Header>
-              <BottomButton
-                buttonText={mergedTranslator.t('tagScanner.notFoundButtonText')}
-                onPressExtra={() => void dispatch(fetchProduct({ productId: params.id }))}
-              />
-            </EmptyBody>
-          )}
+          {hasFailed && <LoadFailure productId={params.id} />}
           {!hasFailed && (
             <ProductPictures
               params={params}
@@ -221,22 +206,59 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
           )}
         </View>
         <OverlaySheet ref={overlay} onOpenChange={setOverlayOpen} />
-        <Notice
-          value={notices.added}
-          text={mergedTranslator.t('PDP.addToBagTopNotificationAdded')}
-          icon={<BagAddedIcon />}
-          onPress={goToCart}
-        />
-        <Notice
-          value={notices.restock}
-          text={mergedTranslator.t('PDP.notifyMe.notificationActivated')}
-          icon={<BellIcon />}
-        />
-        <Notice value={notices.selectSize} text={mergedTranslator.t('PDP.pleaseSelectSize')} icon={<BellIcon />} />
+        <PageNotices {...notices} onPressAdded={goToCart} />
       </View>
     </ProductPageContext>
   );
 }
+
+interface PageBarProps extends ProductPageProps {
+  onPressBack: () => void;
+  onPressBag: () => void;
+}
+
+/** The way back and the bag, over the pictures. */
+const PageBar = ({ navigation, route, onPressBack, onPressBag }: PageBarProps) => (
+  <View style={[styles.bar, { top: useHeaderTop() }]} pointerEvents="box-none">
+    <BackButton navigation={navigation} onPress={onPressBack} />
+    <CartButton
+      navigation={navigation}
+      route={route}
+      onPressExtra={onPressBag}
+      testID={TEST_IDS.PDP_SCREEN.HEADER_BUTTON_BAG}
+    />
+  </View>
+);
+
+function LoadFailure({ productId }: { productId: string }) {
+  const dispatch = useAppDispatch();
+  return (
+    <EmptyBody>
+      <EmptyBody.Header containerStyle={styles.failure}>
+        {mergedTranslator.t('toasts.ProductActions.fetchProduct')}
+      </EmptyBody.Header>
+      <BottomButton
+        buttonText={mergedTranslator.t('tagScanner.notFoundButtonText')}
+        onPressExtra={() => void dispatch(fetchProduct({ productId }))}
+      />
+    </EmptyBody>
+  );
+}
+
+type PageNoticesProps = Pick<ProductNotices, 'added' | 'restock' | 'selectSize'> & { onPressAdded: () => void };
+
+const PageNotices = ({ added, restock, selectSize, onPressAdded }: PageNoticesProps) => (
+  <>
+    <Notice
+      value={added}
+      text={mergedTranslator.t('PDP.addToBagTopNotificationAdded')}
+      icon={<BagAddedIcon />}
+      onPress={onPressAdded}
+    />
+    <Notice value={restock} text={mergedTranslator.t('PDP.notifyMe.notificationActivated')} icon={<BellIcon />} />
+    <Notice value={selectSize} text={mergedTranslator.t('PDP.pleaseSelectSize')} icon={<BellIcon />} />
+  </>
+);
 
 const tabToBag = tabFromChoice(
   ACCESSIBILITY_LABELS.SIZE_OPTIONS_SWIPER_CONTAINER,

@@ -43,6 +43,22 @@ interface ProductSheetProps {
   children: ReactNode;
 }
 
+/** What loads above the reviews pushes them down: the page follows them until the customer moves on. */
+function useWayToReviews(isSheetUp: boolean) {
+  const areWanted = useRef(false);
+  const follow = (isUp = isSheetUp) => {
+    if (isUp && areWanted.current) scrollInTheFirstDrawer();
+  };
+  const go = () => {
+    areWanted.current = true;
+    follow();
+  };
+  const leave = () => {
+    areWanted.current = false;
+  };
+  return { go, follow, leave };
+}
+
 /** The sheet over the pictures: down it shows the product's head and colours, up everything else. */
 export function ProductSheet({ ref, params, animatedIndex, isUp, choice, children, ...props }: ProductSheetProps) {
   const state = useProductPageState();
@@ -50,24 +66,13 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   const sheet = useRef<PageSheetHandle>(null);
   const scroll = useRef<BottomSheetScrollViewMethods>(null);
   const [registerScroll] = useState(() => Refs.setRef('scroll'));
-  const areReviewsWanted = useRef(false);
+  const reviews = useWayToReviews(isUp);
 
   // A screen reader reaches and scrolls what lies below the screen's edge only while the sheet is up. Android's hands on
   // what two fingers do, which would pull it down.
   const isReadAloud = useScreenReader();
   const lowest = isReadAloud ? 1 : 0;
   const raise = () => sheet.current?.snapToIndex(1);
-  const goToReviews = () => {
-    areReviewsWanted.current = true;
-    if (isUp) scrollInTheFirstDrawer();
-  };
-  // What loads above the reviews pushes them down: the page follows them until the customer moves on.
-  const followReviews = () => {
-    if (isUp && areReviewsWanted.current) scrollInTheFirstDrawer();
-  };
-  const leaveReviews = () => {
-    areReviewsWanted.current = false;
-  };
   // In a browser a page has no size while another one covers it, and its sheet may take itself for lowered.
   const isRaisedLater = useRef(false);
   const onHeadLayout = (headHeight: number) => {
@@ -93,19 +98,19 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     wasUp.current = index === 1;
     props.onMove(index === 1);
     if (index === 1) {
-      if (areReviewsWanted.current) scrollInTheFirstDrawer();
+      reviews.follow(true);
       return;
     }
     scroll.current?.scrollTo({ y: 0, animated: false });
     // While it is on its way up, it also reports its lower place when its head grows.
-    if (hasComeDown) leaveReviews();
+    if (hasComeDown) reviews.leave();
   };
   useImperativeHandle(ref, () => ({
     lower: () => sheet.current?.snapToIndex(lowest),
     close: () => sheet.current?.close(),
     goToSizes() {
       startMoving();
-      leaveReviews();
+      reviews.leave();
       raise();
       scroll.current?.scrollTo({ y: 0, animated: true });
       const firstSize = Refs.getRef('firstSize');
@@ -125,7 +130,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       enableHandlePanningGesture={!isReadAloud}
       onChange={onMoved}
       pullUp={() => !isUp && raise()}
-      onUse={leaveReviews}
+      onUse={reviews.leave}
     >
       {product ? (
         <>
@@ -142,7 +147,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
               selectedSize={state.selectedSize}
               selectedLength={state.selectedLength}
               bottomSheetIndex={animatedIndex}
-              scrollTo={goToReviews}
+              scrollTo={reviews.go}
               selectSizePressed={raise}
               addToWishlist={props.addToWishlist}
             />
@@ -153,7 +158,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
               registerScroll(view);
             }}
             bounces={false}
-            onContentSizeChange={followReviews}
+            onContentSizeChange={() => reviews.follow()}
             automaticallyAdjustKeyboardInsets
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={[styles.content, { paddingBottom: props.footHeight + 24 }]}
@@ -171,7 +176,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
             <View
               style={styles.information}
               onFocus={() => {
-                leaveReviews();
+                reviews.leave();
                 if (!isUp) raise();
               }}
             >

@@ -1,0 +1,64 @@
+import { Gesture } from 'react-native-gesture-handler';
+import { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import type { SyteCrop } from '@/domain/visualSearch';
+
+import { type Box, drag, getTappedItem, type Grip, holdInside, settle, toCrop } from './cropBox';
+
+export const NOWHERE: Box = { left: 0, top: 0, width: 0, height: 0 };
+
+/** The box can be gripped this far outside of it. */
+const REACH = 10;
+
+interface Handlers {
+  onGrip: () => void;
+  onRelease: (crop: SyteCrop) => void;
+}
+
+/** The box that frames a part of the picture: one finger moves it, or one of its edges. */
+export function useCropBox(picture: Box | null, { onGrip, onRelease }: Handlers) {
+  const drawn = useSharedValue(NOWHERE);
+  const settled = useSharedValue(NOWHERE);
+  const start = useSharedValue<{ box: Box; grip: Grip }>({ box: NOWHERE, grip: { x: 0, y: 0 } });
+
+  const move = Gesture.Pan()
+    .minDistance(0)
+    .maxPointers(1)
+    .onBegin(({ x, y }) => {
+      const grip = getTappedItem(drawn.get(), x - REACH, y - REACH);
+      // An edge is dragged from where it is drawn. The whole box moves at full size, even if the picture cuts it off.
+      start.set({ grip, box: grip.x || grip.y ? drawn.get() : settled.get() });
+      scheduleOnRN(onGrip);
+    })
+    .onUpdate(({ translationX, translationY }) => {
+      if (!picture) return;
+      const { box, grip } = start.get();
+      drawn.set(holdInside(drag(box, grip, translationX, translationY), picture));
+    })
+    .onFinalize(({ translationX, translationY }) => {
+      if (!picture) return;
+      const { box, grip } = start.get();
+      const end = settle(drag(box, grip, translationX, translationY), picture);
+      settled.set(end);
+      drawn.set(holdInside(end, picture));
+      scheduleOnRN(onRelease, toCrop(end, picture));
+    });
+
+  const gripStyle = useAnimatedStyle(() => {
+    const { left, top, width, height } = drawn.get();
+    return {
+      width: width + 2 * REACH,
+      height: height + 2 * REACH,
+      transform: [{ translateX: left - REACH }, { translateY: top - REACH }],
+    };
+  });
+
+  const put = (place: Box) => {
+    if (!picture) return;
+    const box = holdInside(place, picture);
+    drawn.set(box);
+    settled.set(box);
+  };
+  return { put, drawn, move, gripStyle };
+}
