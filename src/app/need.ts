@@ -8,7 +8,12 @@ export interface Need {
   renew(): void;
 }
 
-export function need(name: string, work: () => Promise<unknown>): Need {
+/** A failure is logged under the category, as `text` if that says more than the name. */
+export function need(
+  name: string,
+  work: () => Promise<unknown>,
+  { category = 'AUTHENTICATION', text = `${name}: not yet` } = {},
+): Need {
   let isThere = false;
   let running: Promise<boolean> | undefined;
 
@@ -17,7 +22,7 @@ export function need(name: string, work: () => Promise<unknown>): Need {
       await work();
       isThere = true;
     } catch (error) {
-      LogService.info('Start-up', `${name}: not yet`, error);
+      LogService.info(category, text, error);
     }
     running = undefined;
     return isThere;

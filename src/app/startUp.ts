@@ -85,18 +85,33 @@ const flags = need('The feature flags', async () => {
   await dispatch(fetchFeatureFlags());
 });
 
-const openShop = need('An open shop', async () => {
-  if (!(await flags.get())) throw new Error('The feature flags are needed for the maintenance check.');
-  if (!(await dispatch(checkForMaintenance()))) return;
-  flags.renew();
-  throw new Error('The shop is closed for maintenance.');
-});
+const CHECKS = {
+  category: 'Maintenance and Update Check',
+  text: 'Error checking for maintenance or update:',
+};
 
-const version = need('A version that the shop serves', async () => {
-  await openShop.get();
-  if (store.getState().featureFlags.FF_MAINTENANCE) throw new Error('The update check is skipped during maintenance.');
-  await dispatch(checkForUpdate());
-});
+const openShop = need(
+  'An open shop',
+  async () => {
+    if (!(await flags.get())) throw new Error('The feature flags are needed for the maintenance check.');
+    if (!(await dispatch(checkForMaintenance()))) return;
+    flags.renew();
+    throw new Error('The shop is closed for maintenance.');
+  },
+  CHECKS,
+);
+
+const version = need(
+  'A version that the shop serves',
+  async () => {
+    await openShop.get();
+    if (store.getState().featureFlags.FF_MAINTENANCE) {
+      throw new Error('The update check is skipped during maintenance.');
+    }
+    await dispatch(checkForUpdate());
+  },
+  CHECKS,
+);
 
 let isNewStart = false;
 
@@ -255,7 +270,7 @@ export async function openSession(): Promise<CommerceSession | undefined> {
 
 async function findShopper(isOnline: boolean): Promise<void> {
   if (isOnline) {
-    await session.get();
+    if (await session.get()) LogService.info('AUTHENTICATION', 'The stored session was read', QAV.USER_TYPE);
     return;
   }
   if (await hasCustomerSession()) await loadCustomer();

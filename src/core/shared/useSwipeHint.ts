@@ -36,7 +36,7 @@ export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey
       (wasShown) => {
         if (!wasShown && !isGone) step = setTimeout(open, HINT_STEP_MS);
       },
-      (error: unknown) => LogService.log('useSwipeHint', 'The stored value could not be read', error),
+      (error: unknown) => LogService.log('SwipeToAction', 'The stored value could not be read', error),
     );
     return () => {
       isGone = true;

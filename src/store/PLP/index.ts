@@ -102,7 +102,9 @@ export const getProductList = createAsyncThunk<SearchResults, ListRequest, ListT
   'PLP/getProductList',
   async (request, { dispatch, getState }) => {
     // A signed-in customer may have changed the wishlist on another device. The hearts follow by themselves.
-    if (getState().userProfile.customerID) void dispatch(fetchWishlist());
+    if (getState().userProfile.customerID) {
+      void dispatch(fetchWishlist(['WishlistActions', 'Error while fetching Wishlist Item Ids']));
+    }
     const { data } = await searchFor(request);
     return mapSFToSearchResults(data || {}, getState().productBadges);
   },

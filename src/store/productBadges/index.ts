@@ -1,6 +1,7 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 
 import type { BadgeDefinition } from '@/domain/product';
+import { logged } from '@/services/logged';
 import { ProductBadgesService } from '@/services/product/badges';
 
 import type { AppThunk } from '..';
@@ -8,10 +9,11 @@ import type { AppThunk } from '..';
 export const ProductBadgesRequest = createAction('ProductBadges/Request');
 export const ProductBadgesReceive = createAction<BadgeDefinition[]>('ProductBadges/Receive');
 
-/** Loaded once per app run. Products mapped before that have no badges. */
+/** Rejects on failure. Products mapped before the badges came have none. */
 export const getProductBadges = (): AppThunk<Promise<void>> => async (dispatch) => {
   dispatch(ProductBadgesRequest());
-  dispatch(ProductBadgesReceive(await ProductBadgesService.getAll()));
+  const badges = await logged('ProductBadges.actions', 'getProductBadges()', () => ProductBadgesService.getAll());
+  dispatch(ProductBadgesReceive(badges));
 };
 
 const initialState: BadgeDefinition[] = [];

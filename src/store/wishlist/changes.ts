@@ -79,7 +79,7 @@ export interface NewEntry {
 export const addWishlistItem = createAsyncThunk<{ id: string; listId: string }, NewEntry, WishlistThunk>(
   'WishList/addWishlistItem',
   ({ item, id, productId = id }, store) =>
-    logged('WishList', 'A product could not be put on the wishlist', async () => {
+    logged('WishList.addWishlistItem', 'Error adding WishlistItem', async () => {
       const isFirst = !listedOf(store.getState(), productId).length;
       const entry = await counted(store, productId, isFirst ? 1 : 0, () =>
         atShop(store, (customerId) => addItemToWishlist(customerId, id, store.getState().wishlist.id)),
@@ -109,7 +109,7 @@ export function splitEntries(entries: readonly WishlistEntry[], { id, listedId }
 export const removeWishlistItem = createAsyncThunk<void, Removal, WishlistThunk>(
   'WishList/removeWishlistItem',
   ({ product, id, listedId }, store) =>
-    logged('WishList', 'A product could not be taken off the wishlist', async () => {
+    logged('WishList.removeWishlistItem', 'Error removing WishlistItem', async () => {
       const { beingRemoved, id: listId } = store.getState().wishlist;
       const [entries] = splitEntries(beingRemoved, { id, listedId });
       const isLast = !listedOf(store.getState(), id).length;
@@ -135,7 +135,7 @@ export interface Swap {
 export const updateWishlistItem = createAsyncThunk<{ id: string }, Swap, WishlistThunk>(
   'WishList/updateWishlistItem',
   ({ idToRemove, idToAdd }, store) =>
-    logged('WishList', 'Another size could not be listed', () =>
+    logged('WishList.updateWishlistItem', 'Error updating item in wishlist on the server', () =>
       atShop(store, async (customerId) => {
         const { itemsInWishlistWithIds, id: listId } = store.getState().wishlist;
         // The new one first: when the shop refuses it, the listed size stays.

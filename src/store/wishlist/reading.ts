@@ -27,12 +27,15 @@ export const FIRST_PAGE: Pagination = {
   itemsPerPage: PAGINATION_WISHLIST_CAROUSEL,
 };
 
-export const readWishlist = createAsyncThunk<Wishlist, void, WishlistThunk>(
+/** Category and text under which a failed read is logged. */
+type LogLine = readonly [category: string, text: string];
+const NOT_READ: LogLine = ['WishListSlice.fetchWishlist', 'Error fetching wishlist from the server'];
+
+export const readWishlist = createAsyncThunk<Wishlist, LogLine, WishlistThunk>(
   'WishList/fetchWishlist',
-  (_nothing, { getState, requestId }) =>
+  (failure, { getState, requestId }) =>
     logged(
-      'WishList',
-      'The wishlist could not be read',
+      ...failure,
       () => getWishlist(customerOf(getState())),
       () => isNewestRequest(getState().wishlist, requestId),
     ),
@@ -42,20 +45,22 @@ type Reading = ReturnType<ReturnType<typeof readWishlist>>;
 let newestRead: Reading;
 
 /** Reads what is listed. Resolves once the slot knows it, also when a newer read has overtaken this one; false on failure. */
-export const fetchWishlist = (): AppThunk<Promise<boolean>> => async (dispatch) => {
-  newestRead = dispatch(readWishlist());
-  for (;;) {
-    const read: Reading = newestRead;
-    const outcome = await read;
-    if (read === newestRead) return readWishlist.fulfilled.match(outcome);
-  }
-};
+export const fetchWishlist =
+  (failure = NOT_READ): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    newestRead = dispatch(readWishlist(failure));
+    for (;;) {
+      const read: Reading = newestRead;
+      const outcome = await read;
+      if (read === newestRead) return readWishlist.fulfilled.match(outcome);
+    }
+  };
 
 /** Loads the cards that are missing up to the end of the present page: after a removal the next one moves up. */
 export const fetchWishlistItems = createAsyncThunk<WishlistItemRecord[], void, WishlistThunk>(
   'WishList/fetchWishlistItems',
   (_nothing, { getState }) =>
-    logged('WishList', 'The cards of the wishlist could not be read', () => {
+    logged('getWishlistItems', 'Error getting wishlist items', () => {
       const { itemsInWishlistWithIds, items, pagination } = getState().wishlist;
       const known = new Set(items.map(({ id }) => id));
       const wanted = itemsInWishlistWithIds.slice(0, pagination.currentStartingPoint + pagination.itemsPerPage);
@@ -79,7 +84,7 @@ export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk
 export const fetchWishlistCarousel = createAsyncThunk<WishlistItemRecord[], void, WishlistThunk>(
   'WishList/fetchWishlistCarousel',
   (_nothing, { dispatch, getState }) =>
-    logged('WishList', 'The strip under the bag could not be read', async () => {
+    logged('WishListSlice.fetchWishlistCarousel', 'Error fetching wishlist carousel from the server', async () => {
       const customerId = customerOf(getState());
       const cards = await getWishlistCarousel(customerId, MAXIMUM_WISHLIST_CAROUSEL_ITEMS, getState().productBadges);
       const { wishlist, userProfile } = getState();
@@ -95,7 +100,7 @@ export const fetchWishlistCarousel = createAsyncThunk<WishlistItemRecord[], void
 export const getPublicUrl = createAsyncThunk<string, void, WishlistThunk>(
   'WishList/getPublicUrl',
   (_nothing, { getState }) =>
-    logged('WishList', 'There is no address to share', async () =>
+    logged('WishListSlice.getPublicUrl', 'Error getting public url', async () =>
       buildPublicUrl(customerOf(getState()), getState().wishlist.id),
     ),
 );
@@ -103,7 +108,7 @@ export const getPublicUrl = createAsyncThunk<string, void, WishlistThunk>(
 export const updateWishlistProperty = createAsyncThunk<void, boolean, WishlistThunk>(
   'WishList/updateWishlistProperty',
   (isPublic, { getState }) =>
-    logged('WishList', 'The list could not be made public', async () =>
+    logged('WishListSlice.updateWishlistProperty', 'Error setting wishlist public', async () =>
       changeWishlist(isPublic, customerOf(getState()), getState().wishlist.id),
     ),
 );
