@@ -1,6 +1,18 @@
 /** Where a visual-search result came from: a picture of the customer's own, or that of a product. */
 export const syteProductViewSource = { Camera: 'camera', Discovery: 'discovery_button' } as const;
 
+/** Ways into the visual search: its gallery, or the picture of a product. */
+export const SyteTags = { CAMERA: 'camera', DISCOVERY_BUTTON: 'discovery_button' } as const;
+
+/** How a search was entered. */
+export interface SyteEntry {
+  tag: (typeof SyteTags)[keyof typeof SyteTags];
+  /** The place of the button, such as "search-bar". */
+  placement: string;
+  /** Of the product whose picture is searched. */
+  sku?: string;
+}
+
 /** Where in a visual-search result a product was opened. */
 export interface SyteEventInfo {
   syteEventSource: (typeof syteProductViewSource)[keyof typeof syteProductViewSource];

@@ -133,5 +133,8 @@ export const EVERYTHING = [
 ];
 
 /** The products of a whole bag. The shop leaves out those that it no longer has. */
-export const getProductsContent = async (ids: readonly string[]): Promise<ShopProduct[]> =>
-  (await getByIds(ids, EVERYTHING)).data;
+export async function getProductsContent(ids: readonly string[] | undefined): Promise<ShopProduct[]> {
+  if (!ids) throw new Error('Products ID is required to get products content');
+  if (!ids.length) throw new Error('Products ID array is empty');
+  return (await getByIds(ids, EVERYTHING)).data;
+}

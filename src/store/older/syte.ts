@@ -5,20 +5,12 @@ import {
   type OfferedProduct,
   SortOption,
   type SyteBound,
+  type SyteEntry,
   type SyteFilter,
   type SyteOffer,
-  type syteProductViewSource,
 } from '@/domain/visualSearch';
 
 import { type Cases, createOlderReducer } from './cases';
-
-/** How a search was entered. */
-interface EntryEvent {
-  tag: (typeof syteProductViewSource)[keyof typeof syteProductViewSource];
-  placement: string;
-  /** Of the product whose picture is searched. */
-  sku?: string;
-}
 
 interface OlderVisualSearch {
   isPopupVisibleOnShop: boolean;
@@ -34,7 +26,7 @@ interface OlderVisualSearch {
   modifiedFilters: SyteFilter[];
   appliedFilters: SyteFilter[];
   inspirationGallery: Partial<InspirationGallery>;
-  event: Partial<EntryEvent>;
+  event: Partial<SyteEntry>;
   loading: boolean;
   session_skus: string[];
   selected_for_you: OfferedProduct[];
@@ -107,7 +99,7 @@ export const resetFilters = createAction(ACTION_TYPES.SYTE_FILTERS_RESET);
 export const updateSort = createAction<SortOption>(ACTION_TYPES.SYTE_SORT_UPDATE);
 export const startLoading = createAction(ACTION_TYPES.SYTE_START_LOADING);
 export const stopLoading = createAction(ACTION_TYPES.SYTE_STOP_LOADING);
-export const openSyte = createAction<EntryEvent>(ACTION_TYPES.SYTE_OPEN);
+export const openSyte = createAction<SyteEntry>(ACTION_TYPES.SYTE_OPEN);
 export const saveOpenedSku = createAction<string | string[]>(ACTION_TYPES.SYTE_SAVE_SKU);
 export const resetSyteSelectedSkus = createAction(ACTION_TYPES.SYTE_RESET_SAVED_SKU);
 export const receiveSyteSavedSkus = createAction<OfferedProduct[]>(ACTION_TYPES.SYTE_RECEIVE_SAVED_SKUS);

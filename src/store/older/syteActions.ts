@@ -3,7 +3,7 @@ import { format } from 'date-fns/format';
 import { isFeatureActive, SytePopupFeatureFlag } from '@/config/featureFlags';
 import { StorageKeys } from '@/config/storageKeys';
 import { KEYS, MODALS, STACKS } from '@/constants/navigation';
-import { SortOption, type SyteBound, type SyteCrop, syteProductViewSource } from '@/domain/visualSearch';
+import { SortOption, type SyteBound, type SyteCrop, SyteTags } from '@/domain/visualSearch';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { NavigationService } from '@/routing/NavigationService';
 import { logged, succeeds } from '@/services/logged';
@@ -165,7 +165,7 @@ export const navigateToSyteGallery =
         return;
       }
       if (!opensGallery) return;
-      dispatch(openSyte({ tag: syteProductViewSource.Camera, placement }));
+      dispatch(openSyte({ tag: SyteTags.CAMERA, placement }));
       NavigationService.navigate(STACKS.MAIN_TAB_STACK, {
         screen: isComingFromSearchHeader ? STACKS.HOME_STACK : STACKS.SHOP_STACK,
         params: { screen: STACKS.SEARCH_STACK, params: { screen: MODALS.SYTE_GALLERY_MODAL }, initial: false },

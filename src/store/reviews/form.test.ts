@@ -55,9 +55,9 @@ test('the service knows whether a customer has reviewed a product, also on anoth
 });
 
 test('a refused or lost review keeps its photos and can be sent again', async () => {
-  store.dispatch({ type: 'reviews/uploadPhoto/pending', meta: { arg: { slot: 1 }, requestId: 'one' } });
+  store.dispatch({ type: 'PDP/Reviews/uploadImage/pending', meta: { arg: { slot: 1 }, requestId: 'one' } });
   const payload = `${app.sandbox.url}/gateway/gcf/photos/1.jpg`;
-  store.dispatch({ type: 'reviews/uploadPhoto/fulfilled', payload, meta: { arg: { slot: 1 }, requestId: 'one' } });
+  store.dispatch({ type: 'PDP/Reviews/uploadImage/fulfilled', payload, meta: { arg: { slot: 1 }, requestId: 'one' } });
   const photos = [false, payload, false, false, false, false];
 
   await send({ usernickname: 'no !' });
@@ -68,7 +68,7 @@ test('a refused or lost review keeps its photos and can be sent again', async ()
   expect(toasts()).toEqual(['Something went wrong, please try again.']);
   expect(state().uploadedImages).toEqual(photos);
   expect(photoValues(state())).toEqual({ photourl_2: payload });
-  expect((await send(photoValues(state()))).type).toBe('reviews/submitReview/fulfilled');
+  expect((await send(photoValues(state()))).type).toBe('PDP/Reviews/submitReview/fulfilled');
   expect(toasts()).toEqual([]);
 });
 

@@ -53,7 +53,7 @@ async function orRefusal<Result>(
 }
 
 export const getFormField = createAsyncThunk<ReviewFormDefinition, string>(
-  'reviews/loadReviewForm',
+  'PDP/Reviews/getFormFields',
   (masterProductId) =>
     logged(`${SCOPE}.fetchFormField`, 'Error fetching form field on the server', () => getFormFields(masterProductId)),
 );
@@ -97,7 +97,7 @@ const photoKind = 'photo ';
 
 /** Sends a photo and puts the address that it got into the slot. */
 export const uploadImage = createAsyncThunk<string, { file: Blob; slot: number }, ThunkTypes>(
-  'reviews/uploadPhoto',
+  'PDP/Reviews/uploadImage',
   ({ file }, { dispatch }) =>
     orRefusal(dispatch, 'uploadImage', 'Error uploading photo on the server', async () => {
       const answer = (await uploadPhoto(file)).file;
@@ -124,7 +124,7 @@ async function rememberReview(author: string, productId: string): Promise<void> 
 
 /** Whether the customer has reviewed the product, on whatever device. Guests are known on their own one only. */
 export const checkDuplicateReview = createAsyncThunk<boolean, string, ThunkTypes>(
-  'reviews/checkDuplicateReview',
+  'PDP/Reviews/checkDuplicateReview',
   async (productId, { getState }) => {
     const { UID } = getState().userProfile;
     return UID ? ProductService.getDuplicationReview(productId, UID) : !!(await readReviewed()).Guest?.[productId];
@@ -139,7 +139,7 @@ function faultOf({ formErrors }: SubmissionAnswer, fields: Record<string, Review
   return new Refused(`${fields[id]?.Label || id}: ${Message}`);
 }
 
-const SUBMISSION = 'reviews/submitReview';
+const SUBMISSION = 'PDP/Reviews/submitReview';
 
 /** Requests of an open form, by their kind. */
 export const isFormRequest = (kind: string): boolean =>

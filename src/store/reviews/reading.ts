@@ -47,9 +47,9 @@ const ask = <Answer>(key: Failure, { getState, dispatch, requestId }: Call, work
   );
 
 // What the next request lists. A failed one leaves it as it is, beside the former list.
-export const setSortingVariables = createAction<ReviewsState['sort']>('reviews/setSortingVariables');
-export const setKeyword = createAction<ReviewsState['search']>('reviews/setKeyword');
-export const setRatingFilters = createAction<ReviewsState['filter']>('reviews/setRatingFilters');
+export const setSortingVariables = createAction<ReviewsState['sort']>('PDP/Reviews/setSortingVariables');
+export const setKeyword = createAction<ReviewsState['search']>('PDP/Reviews/setKeyword');
+export const setRatingFilters = createAction<ReviewsState['filter']>('PDP/Reviews/setRatingFilters');
 
 const orderBy = (value: ReviewOrder) => setSortingVariables({ value, param: directionOf(value) });
 const searchFor = (keyword: string) => setKeyword({ keyword, searchApplied: !!keyword });
@@ -79,7 +79,7 @@ export const fetchReviews = createAsyncThunk<
   ReviewsAnswer,
   { productId: string; amountOfReviewsToFetch: number; choice?: ReviewChoice },
   ThunkTypes
->('reviews/fetchReviews', ({ productId, amountOfReviewsToFetch, choice }, call) => {
+>('PDP/Reviews/fetchReviews', ({ productId, amountOfReviewsToFetch, choice }, call) => {
   if (choice) {
     call.dispatch(searchFor(choice.keyword));
     call.dispatch(orderBy(choice.order));
@@ -89,7 +89,7 @@ export const fetchReviews = createAsyncThunk<
 
 /** Keeps as many reviews on the page as there were. */
 export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: string; value: ReviewOrder }, ThunkTypes>(
-  'reviews/applySortFilter',
+  'PDP/Reviews/applySortFilter',
   async ({ productId, value }, call) => {
     call.dispatch(orderBy(value));
     const limit = Math.max(call.getState().reviews.amountOfReviewsToFetch ?? 0, BAZAARVOICE_DEFAULT_LIMIT);
@@ -101,7 +101,7 @@ export const applySortFilter = createAsyncThunk<ReviewsAnswer, { productId: stri
 
 /** An empty keyword ends the search. */
 export const applySearch = createAsyncThunk<ReviewsAnswer, { productId: string; keyword: string }, ThunkTypes>(
-  'reviews/applySearch',
+  'PDP/Reviews/applySearch',
   ({ productId, keyword }, call) => {
     call.dispatch(searchFor(keyword));
     return listReviews(productId, BAZAARVOICE_DEFAULT_LIMIT, 'handleSearchPress', call);
@@ -113,7 +113,7 @@ export const applyRatingFilter = createAsyncThunk<
   ReviewsAnswer,
   { productId: string; ratingApplied: number },
   ThunkTypes
->('reviews/applyRatingFilter', ({ productId, ratingApplied }, call) => {
+>('PDP/Reviews/applyRatingFilter', ({ productId, ratingApplied }, call) => {
   const { filters: former } = call.getState().reviews.filter;
   const others = former.filter((rating) => rating !== ratingApplied);
   const filters = others.length < former.length ? others : [...former, ratingApplied];
@@ -122,7 +122,7 @@ export const applyRatingFilter = createAsyncThunk<
 });
 
 export const fetchBvPhotoGallery = createAsyncThunk<ReviewGallery, { productId: string }, ThunkTypes>(
-  'reviews/fetchPhotoGallery',
+  'PDP/Reviews/fetchBvPhotoGallery',
   ({ productId }, call) => ask('fetchGalleryPhotos', call, () => bvGetProductPhotoGallery(productId)),
 );
 
@@ -140,7 +140,7 @@ const translationOf = ({ review, isGalleryModal: isInGallery = false }: Translat
 
 /** Translates a review, or shows it as it was written again. */
 export const translateReview = createAsyncThunk<Translation, TranslationRequest, ThunkTypes>(
-  'reviews/translateReview',
+  'PDP/Reviews/translateReview',
   async ({ productId, review }, call) => {
     const { isTranslated = false, reviewText = '', title = '' } = review;
     const [translatedReview, translatedTitle] = isTranslated

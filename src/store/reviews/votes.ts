@@ -33,7 +33,7 @@ function saveVote(id: string, vote: Vote): Promise<void> {
   return write;
 }
 
-export const loadVotes = createAsyncThunk<Votes>('reviews/loadVotes', () => lastWrite.then(readVotes));
+export const loadVotes = createAsyncThunk<Votes>('PDP/Reviews/loadVotes', () => lastWrite.then(readVotes));
 
 interface VoteRequest {
   contentId: string;
@@ -43,7 +43,7 @@ const voteOf = ({ contentId: id, feedBackType: vote }: VoteRequest) => `${vote} 
 
 /** Says that a review helps, or that it is out of place. A failure stays silent: the button can be pressed again. */
 export const submitBazaarVoiceFeedback = createAsyncThunk<void, VoteRequest, { state: RootState }>(
-  'reviews/voteOnReview',
+  'PDP/Reviews/submitBazaarVoiceFeedback',
   async ({ contentId: id, feedBackType: vote }, { getState }) => {
     const { customerID } = getState().userProfile;
     await postBazaarVoiceFeedback(id, vote);

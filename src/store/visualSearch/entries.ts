@@ -1,4 +1,5 @@
 import { KEYS, MODALS } from '@/constants/navigation';
+import { SyteTags } from '@/domain/visualSearch';
 import { openAppSettings } from '@/platform/links';
 import { pickPhoto, takePhoto as openCamera } from '@/platform/photos';
 import { NavigationService } from '@/routing/NavigationService';
@@ -10,11 +11,20 @@ import { addToastI18n } from '../toasts';
 import {
   fetchBoundsByBinary,
   fetchBoundsByURL,
+  openSyte,
   searchRestored,
   selectSimilarImage,
   type ShopSimilarState,
   uploadedImageUrl,
 } from './slice';
+
+/** Opens the gallery, with which a search can begin. */
+export const navigateToSyteGallery =
+  (placement = ''): AppThunk =>
+  (dispatch) => {
+    dispatch(openSyte({ tag: SyteTags.CAMERA, placement }));
+    NavigationService.navigate(MODALS.SYTE_GALLERY_MODAL);
+  };
 
 /** Searches a picture of the gallery and shows the results. */
 export const toResultsScreen =

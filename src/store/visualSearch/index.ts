@@ -1,6 +1,7 @@
 export {
   leaveSearch,
   type LeftSearch,
+  navigateToSyteGallery,
   resumePhotoSearch,
   returnToSearch,
   takePhoto,
@@ -23,6 +24,7 @@ export {
   fetchBoundsByURL,
   fetchInpirationGallery,
   fetchProductOffers,
+  openSyte,
   resetFilters,
   selectProduct,
   selectSimilarImage,

@@ -5,6 +5,7 @@ import {
   SortOption,
   type SyteBound,
   type SyteCrop,
+  type SyteEntry,
   type SyteFilter,
   type SyteOffer,
 } from '@/domain/visualSearch';
@@ -33,6 +34,8 @@ export interface ShopSimilarState extends WithRequests {
   inspirationGallery: InspirationGallery;
   /** Of the search, whichever of its requests is under way. */
   status: Status;
+  /** How the search was entered. */
+  event: Partial<SyteEntry>;
 }
 
 const initialState: ShopSimilarState = {
@@ -47,6 +50,7 @@ const initialState: ShopSimilarState = {
   appliedFilters: [],
   inspirationGallery: { hero_image: '', gallery_images: [] },
   status: STATUS.DEFAULT,
+  event: {},
 };
 
 interface ThunkTypes {
@@ -171,6 +175,9 @@ export const ShopSimilarSlice = createSlice({
     resetFilters(state) {
       state.modifiedFilters = state.appliedFilters;
     },
+    openSyte(state, { payload }: PayloadAction<SyteEntry>) {
+      state.event = payload;
+    },
     cleanShopSimilar: forgetSearch,
     searchRestored: ({ inspirationGallery }, { payload }: PayloadAction<ShopSimilarState>) => ({
       ...payload,
@@ -200,6 +207,7 @@ export const {
   clearAllFilters,
   applyFilter,
   resetFilters,
+  openSyte,
   cleanShopSimilar,
 } = ShopSimilarSlice.actions;
 const { productsFound } = ShopSimilarSlice.actions;

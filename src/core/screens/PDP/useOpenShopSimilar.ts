@@ -1,6 +1,7 @@
 import { STACKS } from '@/constants/navigation';
+import { SyteTags } from '@/domain/visualSearch';
 import { useAppDispatch } from '@/store';
-import { cleanShopSimilar, fetchBoundsByURL, selectSimilarImage } from '@/store/visualSearch';
+import { cleanShopSimilar, fetchBoundsByURL, openSyte, selectSimilarImage } from '@/store/visualSearch';
 
 import { type ProductPageNavigation, usePageNow } from './pageNow';
 
@@ -17,6 +18,7 @@ export function useOpenShopSimilar(navigation: ProductPageNavigation, page: numb
       void dispatch(fetchBoundsByURL(imageUrl));
       dispatch(selectSimilarImage(imageUrl));
     }
+    dispatch(openSyte({ tag: SyteTags.DISCOVERY_BUTTON, placement: 'product-page', sku: product.id }));
     const { selectedSize, selectedLength } = own;
     // `push`, since this page may have been opened from such results: those stay below it.
     navigation.push(STACKS.MODALS_STACK, {

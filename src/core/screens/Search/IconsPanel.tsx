@@ -9,6 +9,8 @@ import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { textStyles } from '@/core/components/text/textStyles';
 import { mergedTranslator } from '@/localisation';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
+import { useAppDispatch } from '@/store';
+import { navigateToSyteGallery } from '@/store/visualSearch';
 
 interface IconsPanelProps {
   navigation: Pick<ScreenNavigation, 'navigate'>;
@@ -17,6 +19,7 @@ interface IconsPanelProps {
 
 /** Other ways to find a product. */
 export function IconsPanel({ navigation, isSyteActive }: IconsPanelProps) {
+  const dispatch = useAppDispatch();
   const findAStore = mergedTranslator.t('PDP.storeLocator.findAStore');
   return (
     <View style={styles.panel}>
@@ -42,7 +45,7 @@ export function IconsPanel({ navigation, isSyteActive }: IconsPanelProps) {
       {isSyteActive && (
         <Shortcut
           caption={mergedTranslator.t('search.visualSearch')}
-          onPress={() => navigation.navigate(MODALS.SYTE_GALLERY_MODAL)}
+          onPress={() => dispatch(navigateToSyteGallery('search-bar'))}
         >
           <Path d="M2 8h6l2.2-3.500h7.600L20 8h6v15.500H2Z" {...line} />
           <Circle cx={14} cy={15.3} r={4.6} {...line} />

@@ -8,7 +8,7 @@ import { STYLES } from '@/constants/styles';
 import { Button } from '@/core/components/buttons/Button';
 import { SearchIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
-import { syteProductViewSource } from '@/domain/visualSearch';
+import { SyteTags } from '@/domain/visualSearch';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -31,9 +31,7 @@ export function ShopSimilarButton({ productId, picture, navigation, style }: Sho
     if (!navigation.isFocused()) return;
     void dispatch(SyteActions.fetchBoundsByURL(picture));
     dispatch(SyteActions.selectSimilarImage(picture));
-    dispatch(
-      SyteActions.openSyte({ tag: syteProductViewSource.Discovery, placement: 'category-page', sku: productId }),
-    );
+    dispatch(SyteActions.openSyte({ tag: SyteTags.DISCOVERY_BUTTON, placement: 'category-page', sku: productId }));
     navigation.navigate(KEYS.SYTE_RESULTS_SCREEN);
   };
   return (
