@@ -10,8 +10,14 @@ import { getAttributes, getParsedInventory, getSkus, hasLengths } from '@/servic
 
 import { getWishlist } from './productLists';
 
-const isSizeInStock = (inventory: SkuInventory | undefined): boolean =>
+export const isSizeInStock = (inventory: SkuInventory | undefined): boolean =>
   !!inventory && inventory.stockStatus !== StockLevelStatus.OutOfStock && inventory.stockLevel > 0;
+
+export const haveAtLeastOneSizeInStock = (inventories: readonly (SkuInventory | undefined)[]): boolean =>
+  inventories.some(isSizeInStock);
+
+export const haveAtLeastOneSizeIsRestock = (inventories: readonly (SkuInventory | undefined)[]): boolean =>
+  inventories.some((inventory) => inventory?.isRestock);
 
 /** Throws when the document says nothing of its stock. */
 export function translateProductToWishlistItem(
@@ -49,8 +55,8 @@ export function translateProductToWishlistItem(
     c_prices: document.c_prices === undefined ? undefined : parseLoyaltyObject(document.c_prices),
     imageUrl: getImageByColor(color, document.image_groups),
     isGiftCard: !!(document.c_isEGiftCard || document.c_isGiftCard),
-    inStock: stock.some(isSizeInStock),
-    isRestock: stock.some((one) => one?.isRestock),
+    inStock: haveAtLeastOneSizeInStock(stock),
+    isRestock: haveAtLeastOneSizeIsRestock(stock),
     isColorInStock: (variants ?? []).some(
       ({ product_id, variation_values }) =>
         variation_values.color === color && isSizeInStock(inventories.get(product_id)),

@@ -42,15 +42,17 @@ async function getLists(customerId: string, isFiltered = false): Promise<ShopPro
   return data.data ?? [];
 }
 
+/** Others may see it as soon as they know its address. */
+export const createWishlist = async (customerId: string): Promise<ShopProductList> =>
+  (await OCAPI.post<ShopProductList>(listsPath(customerId), { type: ProductListType.WishList, public: true })).data;
+
 const beingCreated = new Map<string, Promise<ShopProductList[]>>();
 
 /** Several requests can find out at the same time that there is no list. Each asks again before it creates one. */
 function createOnce(customerId: string): Promise<ShopProductList[]> {
   const create = async () => {
     const lists = await getLists(customerId);
-    if (lists.length) return lists;
-    const list = { type: ProductListType.WishList, public: true };
-    return [(await OCAPI.post<ShopProductList>(listsPath(customerId), list)).data];
+    return lists.length ? lists : [await createWishlist(customerId)];
   };
   const creation = beingCreated.get(customerId) ?? create().finally(() => beingCreated.delete(customerId));
   beingCreated.set(customerId, creation);
