@@ -111,22 +111,22 @@ function receiptPaper() {
 const message = (text: string, height = 34) =>
   picture(320, 140, hanger(INK, 1.6, 160, 0, 92), word(text, 'kestrine', 160, 84, height, INK));
 
-const missingPicture = (text: string, height = 360) =>
+const missingPicture = (text: string, height = 360, letters = 10.5) =>
   picture(
     240,
     height,
     rect(240, height, PAPER),
     hanger(SOFT_INK, 1.3, 120, height / 2 - 50, 84),
-    word(text, 'kestrine', 120, height / 2 + 28, 10.5, SOFT_INK, 40),
+    word(text, 'kestrine', 120, height / 2 + 28, letters, SOFT_INK, 40),
   );
 
-const missingTovrinPicture = (text: string, height = 360) =>
+const missingTovrinPicture = (text: string, height = 360, letters = 10.5) =>
   picture(
     240,
     height,
     rect(240, height, BLUSH),
     hanger(ROSE, 5, 120, height / 2 - 54, 92),
-    word(text, 'kestrine', 120, height / 2 + 34, 10.5, PINK, 40),
+    word(text, 'kestrine', 120, height / 2 + 34, letters, PINK, 40),
   );
 
 const tovrinTile = picture(
@@ -372,11 +372,11 @@ const PICTURES: Record<string, Picture> = {
   'core/pdp/emptyState/tvr/eng/small': missingTovrinPicture('Image coming soon'),
   'core/pdp/emptyState/tvr/fr/small': missingTovrinPicture('Image à venir'),
   'tovrin/no-picture': tovrinTile,
-  // The looks with which a visual search can begin are square.
-  'common/syte/emptyState/kst/eng/small': missingPicture('Image coming soon', 240),
-  'common/syte/emptyState/kst/fr/small': missingPicture('Image à venir', 240),
-  'common/syte/emptyState/tvr/eng/small': missingTovrinPicture('Image coming soon', 240),
-  'common/syte/emptyState/tvr/fr/small': missingTovrinPicture('Image à venir', 240),
+  // The looks with which a visual search can begin are square; the picture above them is cut at its sides.
+  'common/syte/emptyState/kst/eng/small': missingPicture('Image coming soon', 240, 8.2),
+  'common/syte/emptyState/kst/fr/small': missingPicture('Image à venir', 240, 8.2),
+  'common/syte/emptyState/tvr/eng/small': missingTovrinPicture('Image coming soon', 240, 8.2),
+  'common/syte/emptyState/tvr/fr/small': missingTovrinPicture('Image à venir', 240, 8.2),
 
   'kestrine/sign-in': kestrineSignIn,
   'tovrin/sign-in': tovrinSignIn,
