@@ -7,7 +7,8 @@ import { loadedLater } from '@/core/shared/loadedLater';
 type Routes = typeof import('./routes');
 type RouteName = Parameters<Routes['screenOf']>[0];
 
-// The home screen comes with the page's script, all others in a second one, which arrives while that one is drawn.
+// The home screen comes with the page's script, all others in a second one. It is asked for when the page first has
+// nothing to do: run earlier, it would hold up the home screen.
 let routes: Routes | undefined;
 const listeners = new Set<() => void>();
 async function loadRoutes(): Promise<Routes> {
@@ -17,7 +18,10 @@ async function loadRoutes(): Promise<Routes> {
   }
   return routes;
 }
-loadRoutes().catch(() => undefined);
+const loadAhead = () => void loadRoutes().catch(() => undefined);
+// Safari doesn't tell when a page is idle.
+if ('requestIdleCallback' in window) requestIdleCallback(loadAhead, { timeout: 1000 });
+else setTimeout(loadAhead, 300);
 
 function onArrival(listener: () => void) {
   listeners.add(listener);
