@@ -1,4 +1,18 @@
+/** Jest runs plain scripts, in which nothing can be imported later: what is, is required then. */
+const laterByRequire = ({ template }) => ({
+  visitor: {
+    Import: ({ parentPath }) =>
+      parentPath.replaceWith(
+        template.expression.ast`Promise.resolve().then(() => require(${parentPath.node.arguments[0]}))`,
+      ),
+  },
+});
+
 module.exports = function (api) {
   api.cache(true);
-  return { presets: ['babel-preset-expo'], plugins: ['babel-plugin-react-compiler'] };
+  return {
+    presets: ['babel-preset-expo'],
+    plugins: ['babel-plugin-react-compiler'],
+    env: { test: { plugins: [laterByRequire] } },
+  };
 };

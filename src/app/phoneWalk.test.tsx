@@ -171,7 +171,7 @@ const ROOM_AT_KEYBOARD = Platform.OS === 'ios' ? 336 + 12 : 12;
 /** Beside the local shop phones have the browser's form, too. */
 async function enterCard(): Promise<void> {
   await type('card-number', '4111111111111111');
-  await type('card-expiry', '1230');
+  await type('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
   await type('card-code', '123');
   await type('card-holder', 'P. Raman');
   checkScreen();
@@ -232,7 +232,8 @@ it('leads from the start over the bag to an order', async () => {
   await press('Close');
 
   await press('shopSimilar');
-  await screen.findAllByTestId('similar-product');
+  // For its first search the local shop looks at pictures of the whole catalogue.
+  await screen.findAllByTestId('similar-product', {}, { timeout: 60_000 });
   checkScreen();
   await act(async () => void fireEvent.press(screen.getByTestId('button-filter')));
   await screen.findByTestId('filters-size');
@@ -413,6 +414,8 @@ it('leads from the start over the bag to an order', async () => {
 
   await openStoreFinder();
   await screen.findByText('Place Ville-Neuve');
+  const markers = () => screen.getByTestId('map').findAll(({ type }) => String(type) === 'Marker');
+  await waitFor(() => expect(markers().map(({ props }) => props.title)).toContain('Place Ville-Neuve'));
   checkScreen();
   await press('Search Manually');
   await press('ON');
