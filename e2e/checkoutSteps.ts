@@ -11,10 +11,12 @@ export async function enterAddress(page: Page): Promise<void> {
   await page.getByTestId('address_form_phone_number_input').fill('4165550134');
 }
 
+const NEXT_DECEMBER = `12/${(new Date().getFullYear() + 1) % 100}`;
+
 /** Fills in the sheet of the card payment, up to its button. */
 export async function enterCard(page: Page, number = '4111 1111 1111 1111'): Promise<void> {
   await page.getByTestId('card-number').fill(number);
-  await page.getByTestId('card-expiry').fill('12/30');
+  await page.getByTestId('card-expiry').fill(NEXT_DECEMBER);
   await page.getByTestId('card-code').fill('123');
   await page.getByTestId('card-holder').fill('Élise Roy');
 }

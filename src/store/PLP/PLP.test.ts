@@ -30,7 +30,10 @@ type Request = Parameters<typeof getProductList>[0];
 const load = (request: Request) => store.dispatch(getProductList(request));
 
 test('loads a list page by page until nothing is left', async () => {
-  for (let page = 0; !list().allItemsFetched; page += 1) await load({ searchTerm: 'dress', page });
+  for (let page = 0; !list().allItemsFetched; page += 1) {
+    await load({ searchTerm: 'dress', page });
+    expect(list().status).toBe('SUCCESS');
+  }
   const { total } = list();
   expect(total).toBeGreaterThan(10);
   expect(new Set(ids()).size).toBe(total);

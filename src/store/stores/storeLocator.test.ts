@@ -3,7 +3,7 @@ import { waitFor } from '@testing-library/react-native';
 
 import { localStorage } from '@/config/localStorage';
 import { NavigationService } from '@/routing/NavigationService';
-import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 
 import { customerLeft } from '../customerLeft';
 import { StoreLocatorActions } from '../older';
@@ -108,7 +108,7 @@ it('keeps a city chosen by hand when the position comes late', async () => {
   let arrive: (position: typeof MONTREAL) => void = () => undefined;
   mockDevice.position = () => new Promise((resolve) => (arrive = resolve));
   const opening = open();
-  while (!finder().stores.length) await new Promise((resolve) => setTimeout(resolve, 5));
+  await waitUntil(() => finder().stores.length > 0);
   store.dispatch(selectState(stateOf('US', 'ME')));
   store.dispatch(selectCity(stateOf('US', 'ME').cities[0]!));
   await new Promise((resolve) => setTimeout(resolve, 5));

@@ -6,8 +6,10 @@ import * as receipt from './receipt';
 
 type Line = NonNullable<PastOrder['product_items']>[number];
 
+// Noon where the test runs: a receipt gives the day of the customer's own clock.
+const creation_date = new Date(2023, 0, 5, 12).toISOString();
 const order = (fields: object = {}) =>
-  ({ order_no: '76400001', status: 'completed', creation_date: '2023-01-05T12:00:00Z', ...fields }) as PastOrder;
+  ({ order_no: '76400001', status: 'completed', creation_date, ...fields }) as PastOrder;
 const line = (fields: object = {}) => ({ item_id: 'a', product_id: '1', quantity: 2, price: 10, ...fields }) as Line;
 const by = (id: string, address?: object) => ({ shipments: [{ shipping_method: { id }, shipping_address: address }] });
 const statuses = (...records: object[]) => ({ c_OMNIStatuses: JSON.stringify(records) });
