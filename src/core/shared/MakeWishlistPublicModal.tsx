@@ -9,6 +9,7 @@ import { mergedTranslator } from '@/localisation';
 import { succeeds } from '@/services/logged';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { orToast } from '@/store/requests';
+import { ToastReset } from '@/store/toasts';
 import { openModal, openSharePopup, updateWishlistProperty } from '@/store/wishlist';
 
 /** The phone's share sheet can't open while this window is still there. */
@@ -22,6 +23,8 @@ export function MakeWishlistPublicModal() {
   useCloseWhenLeft(isVisible, close);
   const publish = async () => {
     close();
+    // What an earlier try was told.
+    dispatch(ToastReset());
     const isClosed = new Promise<void>((resolve) => setTimeout(resolve, CLOSING_MS));
     const open = () => dispatch(updateWishlistProperty(true)).unwrap();
     if (!(await succeeds(orToast(dispatch, 'Wishlist', 'share', open)))) return;

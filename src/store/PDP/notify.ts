@@ -4,6 +4,7 @@ import { ProductService } from '@/services/product/ProductService';
 
 import type { AppDispatch, AppThunk } from '..';
 import { orToast } from '../requests';
+import { ToastReset } from '../toasts';
 
 /** Runs the request for a restock e-mail. The customer and the log are told when it fails. */
 export const submitting = <Result>(dispatch: AppDispatch, work: () => Promise<Result>): Promise<Result> =>
@@ -18,6 +19,8 @@ export const submitRequestNotification =
     const { email: userEmail = '', firstName } = getState().userProfile.personalInfo ?? {};
     // The e-mail greets the customer by it.
     const name = firstName?.trim() || mergedTranslator.t('profile.loyalty.beautiful');
+    // What an earlier try was told would stay over the promise to write.
+    dispatch(ToastReset());
     const answer = await submitting(dispatch, () =>
       ProductService.postNotifyRequest({ userEmail, selectedSkuId, firstName: name }),
     ).catch(() => undefined);

@@ -23,7 +23,7 @@ import { ga4AddItemToCart, ga4CartItemRemoved } from '../analytics';
 import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from '../marketingCloud';
 import { selectIsBagHeld } from '../orderStage';
 import { sameCustomer } from '../profile/customerOf';
-import { addToastI18n } from '../toasts';
+import { addToastI18n, ToastReset } from '../toasts';
 import { inTurn } from './changeQueue';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { completeProducts, fetchProductsContent, onTheSide, orFound, readBasket, refreshBag } from './reading';
@@ -225,6 +225,8 @@ export const updateCartItem =
   async (dispatch, getState) => {
     const store = { dispatch, getState };
     const isWanted = sameCustomer(getState);
+    // What an earlier try was told.
+    dispatch(ToastReset());
     // A product with lengths keeps its sizes by length.
     const skus: ProductSku[] = Object.values(getState().PDP.product?.skus ?? []).flat();
     const stock = skus.find(({ skuId }) => skuId === sku)?.inventory?.stockLevel ?? Infinity;

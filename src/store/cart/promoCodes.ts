@@ -1,7 +1,7 @@
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { getPromoCode } from '@/services/cart/basketLines';
 import { applyPromoCode, removePromoCode } from '@/services/cart/baskets';
-import { statusOf } from '@/services/http/client';
+import { isInputRefused } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
@@ -26,8 +26,8 @@ export const addPromoCodeToCart = createOperation(
       // Only the answer may have got lost, or that of an earlier try: the shop refuses a second code.
       await succeeds(readBasket(store));
       if (isOnBag(store, code)) return;
-      // Without an answer nobody knows whether the code exists.
-      throw statusOf(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
+      // A shop that is down, or whose answer got lost, has said nothing of the code.
+      throw isInputRefused(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
     }
     readPrices(store);
   },

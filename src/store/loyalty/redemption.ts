@@ -10,6 +10,7 @@ import type { AppDispatch, RootState } from '..';
 import { fetchUserBaskets } from '../cart';
 import { orFound } from '../cart/reading';
 import { operationEnded, operationStarted } from '../cart/slice';
+import { ToastReset } from '../toasts';
 import { orMemberToast } from './member';
 
 interface Thunk {
@@ -26,6 +27,8 @@ const changeDiscount = <Argument>(
 ) =>
   createAsyncThunk<void, Argument, Thunk>(type, async (argument, store) => {
     const { dispatch, getState, requestId } = store;
+    // What an earlier try was told would stay over the new total.
+    dispatch(ToastReset());
     dispatch(operationStarted(requestId));
     try {
       const change = () => send(getState().cartNew.basket.basket_id, argument);
