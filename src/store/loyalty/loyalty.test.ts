@@ -1,5 +1,6 @@
 import '@/app/wire';
 
+import type { Basket } from '@/domain/basket';
 import { setItem } from '@/platform/keyValueStore';
 import { OCAPI } from '@/services/http/OCAPI';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
@@ -97,6 +98,16 @@ it('pays a part of the bag with points and gives them back; the gift is no promo
   expect([isPaidByPoints(), total()]).toEqual([true, less(20)]);
   await store.dispatch(redeemPoints(0));
   expect([isPaidByPoints(), total()]).toEqual([false, before]);
+  const offerFor = (sums: Partial<Basket>) => {
+    const { cartNew, ...state } = store.getState();
+    return selectPointsOffer({ ...state, cartNew: { ...cartNew, basket: { ...cartNew.basket, ...sums } } })?.reward;
+  };
+  // Too little in it that points can pay for, such as beside a gift card, or too little at all.
+  expect(offerFor({})).toMatchObject({ dollars: 20 });
+  expect([{ c_eligibleLoyaltyValueForPoints: 20 }, { c_merchandizeTotalGrossPrice: 21 }].map(offerFor)).toEqual([
+    undefined,
+    undefined,
+  ]);
   await store.dispatch(redeemPoints(450_000));
   expect(toasts()).toHaveLength(1);
   await waitUntil(() => !selectIsCartBusy(store.getState()));

@@ -51,7 +51,10 @@ export function CheckoutScreenSucess({ navigation }: StackScreenProps<RouteParam
   );
 
   return (
-    <ScrollView contentContainerStyle={[styles.content, { paddingTop: top + 32, paddingBottom: bottom + 24 }]}>
+    <ScrollView
+      contentContainerStyle={[styles.content, { paddingTop: top + 32, paddingBottom: bottom + 24 }]}
+      testID="order-confirmation"
+    >
       <View style={styles.mark}>
         <CheckIcon width={34} height={34} strokeWidth={1.2} color={COLORS.WHITE} />
       </View>

@@ -1,0 +1,170 @@
+import './wire';
+
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { store } from '@/store';
+import { addProductToCart } from '@/store/cart';
+
+import { button, open, press, setUpMemberApp } from './testing/openedApp';
+
+// What a member is told when a service refuses, and that nothing of it is left once it has done as asked.
+
+const { app, member } = setUpMemberApp();
+
+const SHIRT = '10204003003';
+const inProfile = (page: string) => () => open('MainTabNavigator', 'ProfileStack', page);
+
+const pressButton = async (name: string) => press(await button(name));
+const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
+const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
+
+interface Wish {
+  /** Opens the screen and fills in what it asks for. */
+  open: () => Promise<void> | void;
+  send: () => Promise<void>;
+  /** The service that refuses at first. */
+  from: string;
+  refused: RegExp;
+  done: RegExp;
+  /** What has arrived. */
+  arrived: () => unknown;
+}
+
+it.each<[string, Wish]>([
+  [
+    'to delete the account',
+    {
+      open: async () => {
+        inProfile('DeleteAccountScreen')();
+        await pressOn('delete-account-consent');
+      },
+      send: async () => {
+        await pressButton('DELETE MY ACCOUNT');
+        await pressButton('Delete account');
+      },
+      from: 'identity',
+      refused: /^Your account could not be deleted/,
+      done: /successfully deleted/,
+      arrived: () => member().isDeleted,
+    },
+  ],
+  [
+    'to get e-mails',
+    {
+      open: async () => {
+        member().consents.KST.email = false;
+        open('MainTabNavigator', 'LoyaltyStack', 'SubscribeToOurEmail');
+        await pressOn('loyalty-email-consent');
+      },
+      send: () => pressOn('loyalty-email-subscribe'),
+      from: 'identity',
+      refused: /^An error has occurred/,
+      done: /^Thanks! You are officially subscribed/,
+      arrived: () => member().consents.KST.email,
+    },
+  ],
+  [
+    'to change the name',
+    {
+      open: async () => {
+        inProfile('AccountSettingsScreen')();
+        await pressOn('edit-personal-info');
+        await type('profile_first_name_input', 'Zoé');
+      },
+      send: () => pressOn('profile_update_profile'),
+      from: 'identity',
+      refused: /^An error has occurred/,
+      done: /^Zoé Bouchard$/,
+      arrived: () => member().firstName === 'Zoé',
+    },
+  ],
+  [
+    'to prefer another address',
+    {
+      open: async () => {
+        inProfile('AddressBookScreen')();
+        await button('Set as default: 75 Rideau Street');
+      },
+      send: () => pressButton('Set as default: 75 Rideau Street'),
+      from: 'shop',
+      refused: /default address could not be updated/,
+      done: /default address has been updated/,
+      arrived: () => member().addresses.find(({ address_id }) => address_id === 'parents')?.preferred,
+    },
+  ],
+  [
+    'to delete an address',
+    {
+      open: async () => {
+        inProfile('AddressBookScreen')();
+        await pressButton('Delete: 75 Rideau Street');
+      },
+      send: () => pressOn('confirm-delete-address'),
+      from: 'shop',
+      refused: /address could not be deleted/,
+      done: /address has been successfully deleted/,
+      arrived: () => member().addresses.length === 1,
+    },
+  ],
+  [
+    'for help in a letter',
+    {
+      open: async () => {
+        inProfile('ContactUs')();
+        await type('contact-comments', 'The parcel was open.');
+        await pressOn('contact-topic');
+        await press(await screen.findByText('Order Issue'));
+      },
+      send: () => pressOn('send-contact'),
+      from: 'customer-service',
+      refused: /^Your message could not be sent/,
+      done: /will receive an email shortly/,
+      arrived: () => app.sandbox.world.records.some(({ kind }) => kind === 'contact'),
+    },
+  ],
+  [
+    'for less with a promo code',
+    {
+      open: async () => {
+        await store.dispatch(addProductToCart({ productId: SHIRT }));
+        open('CartStack');
+        await pressButton('Promo code');
+      },
+      send: async () => {
+        await type('promotion_cose_input', 'WELCOME10');
+        await pressOn('button-apply-promo-code');
+      },
+      from: 'shop',
+      refused: /^An error occurred/,
+      done: /^Applied/,
+      arrived: () => app.sandbox.world.baskets[0]!.promoCodes.length,
+    },
+  ],
+  [
+    'to pay with points',
+    {
+      open: async () => {
+        await store.dispatch(addProductToCart({ productId: SHIRT }));
+        open('CartStack');
+        await button('APPLY $10 off (300 points)');
+      },
+      send: () => pressButton('APPLY $10 off (300 points)'),
+      from: 'shop',
+      refused: /^An error has occurred/,
+      done: /^Applied/,
+      arrived: () => app.sandbox.world.baskets[0]!.pointsToSpend,
+    },
+  ],
+])('a member who asks %s', async (_, wish) => {
+  const { settings } = app.sandbox;
+  await wish.open();
+  settings.down = [wish.from];
+  await wish.send();
+  await screen.findByText(wish.refused);
+  expect([screen.queryByText(wish.done), !!wish.arrived()]).toEqual([null, false]);
+  settings.down = [];
+  await wish.send();
+  await screen.findByText(wish.done);
+  await waitFor(() => expect(screen.queryByText(wish.refused)).toBeNull());
+  expect(wish.arrived()).toBeTruthy();
+});

@@ -1,0 +1,68 @@
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
+import { createElement } from 'react';
+import type { ReactTestInstance } from 'react-test-renderer';
+
+import { initializeAppConfig, initializeAppFeatureFlags } from '@/config/remoteConfig';
+import { NavigationService } from '@/routing/NavigationService';
+import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { store } from '@/store';
+import {
+  checkSession,
+  emailSignIn,
+  setAppLaunchTokenLoaded,
+  signOut,
+} from '@/store/authentication/AuthenticationSlice';
+import { fetchFeatureFlags } from '@/store/featureFlags';
+
+import { AppView } from '../App';
+
+/** For a test file: a shop of its own, where a member of the second tier has signed in before each test. */
+export function setUpMemberApp() {
+  const app = setUpSandboxApp();
+  beforeAll(async () => {
+    // Updates that come after a test has seen what it waits for.
+    jest.spyOn(console, 'error').mockImplementation(() => undefined);
+    jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+    await initializeAppConfig();
+    await initializeAppFeatureFlags();
+    await store.dispatch(fetchFeatureFlags());
+  });
+  beforeEach(async () => {
+    await app.reset();
+    await store.dispatch(checkSession());
+    await store.dispatch(emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
+    store.dispatch(setAppLaunchTokenLoaded(true));
+  });
+  afterEach(() => store.dispatch(signOut()));
+  const member = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
+  return { app, member };
+}
+
+interface Place {
+  name: string;
+  state?: { routes: Place[] };
+}
+
+/** Opens the app at a screen: its name after those of the navigators around it. */
+export function open(...path: string[]) {
+  const routes = path.reduceRight<Place[]>(
+    (inner, name) => [{ name, state: inner.length ? { routes: inner } : undefined }],
+    [],
+  );
+  NavigationService.deferredNavigationReady();
+  render(createElement(AppView, { initialState: { routes: [{ name: 'StackNavigation', state: { routes } }] } }));
+}
+
+export const button = (name: string) => screen.findByRole('button', { name });
+export async function press(element: ReactTestInstance) {
+  // A button may still wait for what its page reads.
+  await waitFor(() => expect(element).toBeEnabled());
+  await act(async () => void fireEvent.press(element));
+}
+
+/** The texts of a part of the screen, from top to bottom. */
+export const read = (part: ReactTestInstance) =>
+  within(part)
+    .queryAllByText(/\S/)
+    .map(({ props }) => [props.children].flat().join('').trim());
+export const readAll = (testID: string | RegExp) => screen.getAllByTestId(testID).map(read);
