@@ -6,8 +6,10 @@ import { ProductBadgesService } from '@/services/product/badges';
 
 import type { AppThunk } from '..';
 
-export const ProductBadgesRequest = createAction('ProductBadges/Request');
-export const ProductBadgesReceive = createAction<BadgeDefinition[]>('ProductBadges/Receive');
+export const PRODUCT_BADGES_REQUEST = 'ProductBadges/Request';
+export const PRODUCT_BADGES_RECEIVE = 'ProductBadges/Receive';
+export const ProductBadgesRequest = createAction(PRODUCT_BADGES_REQUEST);
+export const ProductBadgesReceive = createAction<BadgeDefinition[]>(PRODUCT_BADGES_RECEIVE);
 
 /** Rejects on failure. Products mapped before the badges came have none. */
 export const getProductBadges = (): AppThunk<Promise<void>> => async (dispatch) => {
