@@ -32,6 +32,7 @@ async function getAddresses(customerId: string, start = 0): Promise<ShopAddress[
 export const fetchUserAddresses = async (customerId: string): Promise<SavedAddress[]> =>
   (await getAddresses(customerId)).map(toSavedAddress);
 
+/** The address book as the older generation asks for it. */
 export class UserProfileService {
   /** The addresses that have a street; unless all countries are asked for, only those of the build's. */
   static async getExistingAddresses(ofAllCountries: boolean, customerId: string): Promise<AddressFormRecord[]> {

@@ -154,7 +154,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
             />
           )}
           <CustomBackdrop animatedIndex={sheetIndex} />
-          {hasFailed && <LoadFailure productId={params.id} />}
+          {hasFailed && <ProductFailure productId={params.id} />}
           {!hasFailed && (
             <ProductPictures
               params={params}
@@ -230,7 +230,7 @@ const PageBar = ({ navigation, route, onPressBack, onPressBag }: PageBarProps) =
   </View>
 );
 
-function LoadFailure({ productId }: { productId: string }) {
+function ProductFailure({ productId }: { productId: string }) {
   const dispatch = useAppDispatch();
   return (
     <EmptyBody>
