@@ -57,6 +57,16 @@ export const DATE_FORMAT_SHORT_FR = 'dd/MM/yyyy';
 export const formatShortDate = (date: Date): string =>
   format(date, isFrench() ? DATE_FORMAT_SHORT_FR : DATE_FORMAT_SHORT_US);
 
+/** The day that a text names in this order, with any signs between the numbers; undefined when there is no such day. */
+export function readShortDate(text: string, order: string): Date | undefined {
+  const [first = 0, second = 0, year = 0] = text.split(/\D+/).map(Number);
+  const [month, day] = order === DATE_FORMAT_SHORT_US ? [first, second] : [second, first];
+  const date = new Date(year, month - 1, day);
+  return isValid(date) && date.getMonth() === month - 1 && date.getDate() === day ? date : undefined;
+}
+
+export const isValidDateString = (text: string, order: string): boolean => !!readShortDate(text, order);
+
 const MIDNIGHT_UTC = /T00:00(:00(\.0+)?)?(Z|[+-]00:?00)$/;
 
 /**
@@ -156,6 +166,9 @@ export type RedeemableReward = (typeof REWARDS)[number];
 
 export const findRewardWorth = (dollars: number): RedeemableReward | undefined =>
   REWARDS.find((reward) => reward.dollars === dollars);
+
+/** A reward is for orders above this, in dollars. */
+export const minThresholdExpend = ({ dollars }: RedeemableReward): number => dollars + 1;
 
 /** Only the best that the points pay for can be had. */
 export const getRedeemableReward = (points: number): RedeemableReward | undefined =>

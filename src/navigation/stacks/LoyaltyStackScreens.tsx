@@ -43,21 +43,18 @@ const WITHOUT_TAB_BAR: readonly string[] = [
 const pageColor = isTovrin() ? COLORS.WHITE : COLORS.PALE_BEIGE;
 const sheetColor = isTovrin() ? COLORS.WHITE : COLORS.BEIGE_CREAM_LIGHT;
 
+function onPressBackButton(navigation: StackHeaderProps['navigation']): void {
+  if (navigation.canGoBack()) navigation.goBack();
+  else navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
+}
+
 const page: StackNavigationOptions = {
   ...horizontalSlide,
   headerMode: 'screen',
   cardStyle: { flex: 1, backgroundColor: pageColor },
   header: ({ navigation, route }: StackHeaderProps) => (
     <HeaderProfile
-      leftIcon={
-        <BackButton
-          navigation={navigation}
-          onPress={() => {
-            if (navigation.canGoBack()) navigation.goBack();
-            else navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
-          }}
-        />
-      }
+      leftIcon={<BackButton navigation={navigation} onPress={() => onPressBackButton(navigation)} />}
       rightIcon={<CartButton navigation={navigation} route={route} />}
       style={{ backgroundColor: pageColor }}
     />

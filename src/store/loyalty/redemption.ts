@@ -4,7 +4,7 @@ import type { Basket } from '@/domain/basket';
 import { BDAY_PROMO_IDENTIFIER } from '@/domain/loyalty';
 import { getDollarsForPoints, getPromoCode } from '@/services/cart/basketLines';
 import { spendPoints, updateBirthdayCouponStatus } from '@/services/loyalty/loyalty';
-import { findRewardWorth, getRedeemableReward, type RedeemableReward } from '@/utilities/loyalty';
+import { findRewardWorth, getRedeemableReward, minThresholdExpend, type RedeemableReward } from '@/utilities/loyalty';
 
 import type { AppDispatch, RootState } from '..';
 import { fetchUserBaskets } from '../cart';
@@ -80,7 +80,8 @@ export const selectPointsOffer = createSelector(
     // The balance may have changed since: what counts is what the shop has taken off.
     const dollars = getDollarsForPoints(basket);
     if (dollars !== undefined) return { reward: findRewardWorth(dollars) ?? best, isApplied: true };
-    const isWorthMore = (basket.c_eligibleLoyaltyValueForPoints ?? 0) > best.dollars && total > best.dollars + 1;
+    const isWorthMore =
+      (basket.c_eligibleLoyaltyValueForPoints ?? 0) > best.dollars && total > minThresholdExpend(best);
     return isWorthMore ? { reward: best, isApplied: false } : undefined;
   },
 );

@@ -44,23 +44,7 @@ export const BecomeAMember = ({ onPressJoin, onPressSignIn }: BecomeAMemberProps
         <AppImage source={getPicture()} style={styles.picture} />
       </View>
       {isTovrin() && <AppImage source={halcyraLogo} style={styles.logo} contentFit="contain" />}
-      <View style={styles.buttons}>
-        <QAVButtonWithIcon
-          variant="outline"
-          label={mergedTranslator.t('profile.loyalty.joinHalcyraTitle')}
-          onPress={onPressJoin}
-          numberOfLines={2}
-          containerStyle={styles.join}
-          labelStyle={styles.joinLabel}
-          testID="loyalty-join"
-        />
-        <PressableLinkText
-          text={mergedTranslator.t('profile.loyalty.signIn')}
-          onPress={onPressSignIn}
-          textStyle={styles.signIn}
-          testID="loyalty-sign-in"
-        />
-      </View>
+      <AuthButtons onPressJoin={onPressJoin} onPressSignIn={onPressSignIn} />
     </View>
     <View style={styles.steps}>
       <Text role="heading" style={styles.title}>
@@ -81,6 +65,26 @@ export const BecomeAMember = ({ onPressJoin, onPressSignIn }: BecomeAMemberProps
       <View style={styles.line} />
       <EarnRedeemPointsSection title="redeemPoints" text="pointsToDollarCalc" />
     </View>
+  </View>
+);
+
+const AuthButtons = ({ onPressJoin, onPressSignIn }: BecomeAMemberProps) => (
+  <View style={styles.buttons}>
+    <QAVButtonWithIcon
+      variant="outline"
+      label={mergedTranslator.t('profile.loyalty.joinHalcyraTitle')}
+      onPress={onPressJoin}
+      numberOfLines={2}
+      containerStyle={styles.join}
+      labelStyle={styles.joinLabel}
+      testID="loyalty-join"
+    />
+    <PressableLinkText
+      text={mergedTranslator.t('profile.loyalty.signIn')}
+      onPress={onPressSignIn}
+      textStyle={styles.signIn}
+      testID="loyalty-sign-in"
+    />
   </View>
 );
 

@@ -85,25 +85,31 @@ export function BenefitsTable() {
           sections={SECTIONS.map(({ name, benefits }) => ({
             title: text(`${name}.title`),
             content: benefits.map((benefit) => (
-              <View key={benefit.name} style={styles.benefit}>
-                <Text style={styles.benefitName}>{text(`${name}.${benefit.name}Header`)}</Text>
-                <Text style={styles.benefitText}>{text(`${name}.${benefit.name}Text`).trim()}</Text>
-                <View style={styles.cells}>
-                  {benefit.cells().map((cell, index) => (
-                    <TierCell
-                      key={tiers[index]}
-                      tier={tiers[index]!}
-                      index={index}
-                      cell={cell}
-                      hasGift={benefit.hasGift}
-                    />
-                  ))}
-                </View>
-              </View>
+              <AccordionContentItem key={benefit.name} section={name} benefit={benefit} />
             )),
           }))}
         />
       </PaperGround>
+    </View>
+  );
+}
+
+const AccordionContentItem = ({ section, benefit }: { section: string; benefit: Benefit }) => (
+  <View style={styles.benefit}>
+    <Text style={styles.benefitName}>{text(`${section}.${benefit.name}Header`)}</Text>
+    <Text style={styles.benefitText}>{text(`${section}.${benefit.name}Text`).trim()}</Text>
+    <TableUIContent {...benefit} />
+  </View>
+);
+
+/** What each tier gets of a benefit, side by side. */
+function TableUIContent({ cells, hasGift }: Pick<Benefit, 'cells' | 'hasGift'>) {
+  const tiers = getLevelNames();
+  return (
+    <View style={styles.cells}>
+      {cells().map((cell, index) => (
+        <TierCell key={tiers[index]} tier={tiers[index]!} index={index} cell={cell} hasGift={hasGift} />
+      ))}
     </View>
   );
 }

@@ -6,7 +6,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 
-import { GenericModalScreen } from './GenericModalScreen';
+import { ConfirmationModal, GenericModalScreen } from './GenericModalScreen';
 import type { LineIconName } from './LineIcon';
 
 const text = mergedTranslator.t.bind(mergedTranslator);
@@ -56,14 +56,14 @@ export const EarnBeforeScreen = () => (
 );
 
 export const SubscribeEmailSuccess = () => (
-  <GenericModalScreen
+  <ConfirmationModal
     icon="mail"
     message={countryTranslator.t('profile.loyalty.waysToEarnPoints.subscribeToEmail.successMessage')}
   />
 );
 
 export const SubscribeSmsOptInSuccess = () => (
-  <GenericModalScreen
+  <ConfirmationModal
     icon="message"
     message={countryTranslator.t('profile.loyalty.waysToEarnPoints.smsOptIn.successMessage')}
   />

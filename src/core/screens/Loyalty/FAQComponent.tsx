@@ -33,9 +33,9 @@ interface AnswerLink {
   ending: string;
 }
 
-/** Questions about the programme, with the ways to its pages on the web. */
-export function FAQComponent({ onPressBenefits }: { onPressBenefits: () => void }) {
-  const terms = text('profile.loyalty.FAQ.links.terms');
+const getTermsAndConditionsLink = () => text('profile.loyalty.FAQ.links.terms');
+
+function getSections(onPressBenefits: () => void) {
   // Some answers lead on.
   const links: Partial<Record<(typeof QUESTIONS)[number], AnswerLink>> = {
     fourth: {
@@ -45,37 +45,47 @@ export function FAQComponent({ onPressBenefits }: { onPressBenefits: () => void 
     },
     eighth: {
       text: text('profile.loyalty.FAQ.sections.eighth.terms'),
-      url: terms,
+      url: getTermsAndConditionsLink(),
       ending: text('profile.loyalty.FAQ.sections.eighth.ending'),
     },
   };
-  return (
-    <View style={styles.band}>
-      <Text style={styles.small}>{text('profile.loyalty.FAQ.FAQ')}</Text>
-      <Text role="heading" style={styles.title}>
-        {`${text('profile.loyalty.FAQ.questions')}\n${text('profile.loyalty.FAQ.answers')}`}
-      </Text>
-      <AccordionList
-        areQuestions
-        sections={QUESTIONS.map((question) => ({
-          title: text(`profile.loyalty.FAQ.sections.${question}.question`),
-          content: <Answer text={text(`profile.loyalty.FAQ.sections.${question}.answer`)} link={links[question]} />,
-        }))}
-      />
-      <PressableLinkText
-        text={text('profile.loyalty.FAQ.footer.readAllFAQ')}
-        url={text('profile.loyalty.FAQ.links.questions')}
-        textStyle={styles.readAll}
-        pressableContainerStyle={styles.readAllArea}
-      />
-      <Text style={styles.small}>
-        {text('profile.loyalty.FAQ.footer.firstPart')}
-        <LinkText text={text('profile.loyalty.FAQ.footer.termsPart')} url={terms} style={styles.small} />
-        {text('profile.loyalty.FAQ.footer.secondPart')}
-      </Text>
-    </View>
-  );
+  return QUESTIONS.map((question) => ({
+    title: text(`profile.loyalty.FAQ.sections.${question}.question`),
+    content: <Answer text={text(`profile.loyalty.FAQ.sections.${question}.answer`)} link={links[question]} />,
+  }));
 }
+
+/** Questions about the programme, with the ways to its pages on the web. */
+export const FAQComponent = ({ onPressBenefits }: { onPressBenefits: () => void }) => (
+  <View style={styles.band}>
+    <Text style={styles.small}>{text('profile.loyalty.FAQ.FAQ')}</Text>
+    <Text role="heading" style={styles.title}>
+      {`${text('profile.loyalty.FAQ.questions')}\n${text('profile.loyalty.FAQ.answers')}`}
+    </Text>
+    <AccordionList areQuestions sections={getSections(onPressBenefits)} />
+    <FAQFooter />
+  </View>
+);
+
+const FAQFooter = () => (
+  <>
+    <PressableLinkText
+      text={text('profile.loyalty.FAQ.footer.readAllFAQ')}
+      url={text('profile.loyalty.FAQ.links.questions')}
+      textStyle={styles.readAll}
+      pressableContainerStyle={styles.readAllArea}
+    />
+    <Text style={styles.small}>
+      {text('profile.loyalty.FAQ.footer.firstPart')}
+      <LinkText
+        text={text('profile.loyalty.FAQ.footer.termsPart')}
+        url={getTermsAndConditionsLink()}
+        style={styles.small}
+      />
+      {text('profile.loyalty.FAQ.footer.secondPart')}
+    </Text>
+  </>
+);
 
 const Answer = ({ text: answer, link }: { text: string; link?: AnswerLink }) => (
   <Text style={[styles.answer, styles.space]}>

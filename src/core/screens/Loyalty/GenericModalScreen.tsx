@@ -13,8 +13,6 @@ import { LineIcon, type LineIconName } from './LineIcon';
 interface GenericModalScreenProps {
   icon?: LineIconName;
   title?: string;
-  /** In place of a title and texts: what has just been done. */
-  message?: string;
   text?: string;
   finePrint?: ReactNode;
   children?: ReactNode;
@@ -27,7 +25,6 @@ interface GenericModalScreenProps {
 export const GenericModalScreen = ({
   icon,
   title,
-  message,
   text,
   finePrint,
   children,
@@ -44,15 +41,22 @@ export const GenericModalScreen = ({
     <View style={styles.head}>
       {icon && <LineIcon name={icon} />}
       {title ? <HeadingText style={[styles.title, titleStyle]}>{title}</HeadingText> : null}
-      {message ? (
-        <SpokenText role="status" style={styles.message}>
-          {message}
-        </SpokenText>
-      ) : null}
     </View>
     {text ? <Text style={[styles.text, mainTextStyle]}>{text}</Text> : null}
     {children}
     {finePrint ? <Text style={[styles.finePrint, finePrintStyle]}>{finePrint}</Text> : null}
+  </ScrollView>
+);
+
+/** Such a page after something has been done there. */
+export const ConfirmationModal = ({ icon, message }: { icon: LineIconName; message: string }) => (
+  <ScrollView contentContainerStyle={styles.page} showsVerticalScrollIndicator={false}>
+    <View style={styles.head}>
+      <LineIcon name={icon} />
+      <SpokenText role="status" style={styles.message}>
+        {message}
+      </SpokenText>
+    </View>
   </ScrollView>
 );
 

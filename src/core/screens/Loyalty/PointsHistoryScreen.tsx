@@ -1,4 +1,3 @@
-import { isValid } from 'date-fns/isValid';
 import { Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -14,7 +13,13 @@ import type { PointsEntry } from '@/domain/loyalty';
 import { mergedTranslator } from '@/localisation';
 import { useAppSelector } from '@/store';
 import { readLoyaltyHistory } from '@/store/loyalty/member';
-import { formatShortDate, getTransactionKeys, type HistoryKind } from '@/utilities/loyalty';
+import {
+  DATE_FORMAT_SHORT_US,
+  formatShortDate,
+  getTransactionKeys,
+  type HistoryKind,
+  readShortDate,
+} from '@/utilities/loyalty';
 
 import { LineIcon, type LineIconName } from './LineIcon';
 
@@ -77,9 +82,8 @@ function HistoryRow({ entry: { name, rewardPoints, date }, before }: { entry: Po
 
 /** The day comes as month, day and year in every language. */
 export function formatDay(text = ''): string {
-  const [month = 0, day = 0, year = 0] = text.split(/\D+/).map(Number);
-  const date = new Date(year, month - 1, day);
-  return isValid(date) && date.getMonth() === month - 1 && date.getDate() === day ? formatShortDate(date) : '';
+  const day = readShortDate(text, DATE_FORMAT_SHORT_US);
+  return day ? formatShortDate(day) : '';
 }
 
 /** Large gains are shortened; losses never are. */

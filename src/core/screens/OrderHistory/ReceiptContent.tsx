@@ -64,7 +64,13 @@ export function ReceiptItemList({ order }: { order: PastOrder }) {
       {getCouponRows(order).map(({ label, price }, index) => (
         <Row key={index} label={label} price={price} />
       ))}
-      {!isStoreOrder && checkTransactionType(order) !== 'CANCELLED' && <Sums order={order} />}
+      {!isStoreOrder && checkTransactionType(order) !== 'CANCELLED' && (
+        <>
+          <ReceiptSubtotal order={order} />
+          <ReceiptDiscount order={order} />
+          <ReceiptTotal order={order} />
+        </>
+      )}
       {!!paymentLine && <Text style={styles.payment}>{paymentLine}</Text>}
     </View>
   );
@@ -94,9 +100,9 @@ function ReceiptItem({ line, isStoreOrder }: { line: Line; isStoreOrder?: boolea
   );
 }
 
-function Sums({ order }: { order: PastOrder }) {
-  const { shipping_total: shipping, shipping_discount: shippingDiscount, order_price_adjustments: reductions } = order;
-  const { subtotal, taxes, total } = getTotals(order);
+function ReceiptSubtotal({ order }: { order: PastOrder }) {
+  const { shipping_total: shipping, shipping_discount: shippingDiscount } = order;
+  const { subtotal, taxes } = getTotals(order);
   const wasSent = checkTransactionType(order) !== 'PURCHASED';
   return (
     <>
@@ -113,24 +119,29 @@ function Sums({ order }: { order: PastOrder }) {
         />
       )}
       <Row label={mergedTranslator.t('profile.orderHistory.receipt.salesTax')} price={taxes} />
-      {!!reductions?.length && (
-        <Row
-          label={mergedTranslator.t('profile.orderHistory.receipt.orderDiscount')}
-          price={getOrderDiscount(order)}
-          style={styles.discount}
-        />
-      )}
-      <View style={styles.ruled}>
-        <Row
-          label={mergedTranslator.t('profile.orderHistory.receipt.total')}
-          price={total}
-          style={styles.strong}
-          testID="receipt-total"
-        />
-      </View>
     </>
   );
 }
+
+const ReceiptDiscount = ({ order }: { order: PastOrder }) =>
+  order.order_price_adjustments?.length ? (
+    <Row
+      label={mergedTranslator.t('profile.orderHistory.receipt.orderDiscount')}
+      price={getOrderDiscount(order)}
+      style={styles.discount}
+    />
+  ) : null;
+
+const ReceiptTotal = ({ order }: { order: PastOrder }) => (
+  <View style={styles.ruled}>
+    <Row
+      label={mergedTranslator.t('profile.orderHistory.receipt.total')}
+      price={getTotals(order).total}
+      style={styles.strong}
+      testID="receipt-total"
+    />
+  </View>
+);
 
 interface RowProps {
   label: string;

@@ -87,15 +87,7 @@ function Receipt({ order, onShowBarcode }: { order: PastOrder; onShowBarcode: ()
           />
           <Parcels order={order} />
           <ReceiptItemList order={order} />
-          <Button
-            variant="bar"
-            caption={mergedTranslator.t('profile.orderHistory.receipt.getBarcode')}
-            onPress={onShowBarcode}
-            numberOfLines={2}
-            buttonStyles={styles.barcodeButton}
-            captionStyles={styles.barcodeCaption}
-            testID="receipt-barcode-button"
-          />
+          <ReceiptFooter onShowBarcode={onShowBarcode} />
         </View>
         <AppImage source={ICONS.RECEIPT_FOOTER_TEETH} style={styles.teeth} />
       </ScrollView>
@@ -103,6 +95,18 @@ function Receipt({ order, onShowBarcode }: { order: PastOrder; onShowBarcode: ()
     </View>
   );
 }
+
+const ReceiptFooter = ({ onShowBarcode }: { onShowBarcode: () => void }) => (
+  <Button
+    variant="bar"
+    caption={mergedTranslator.t('profile.orderHistory.receipt.getBarcode')}
+    onPress={onShowBarcode}
+    numberOfLines={2}
+    buttonStyles={styles.barcodeButton}
+    captionStyles={styles.barcodeCaption}
+    testID="receipt-barcode-button"
+  />
+);
 
 function Parcels({ order }: { order: PastOrder }) {
   const parcels = getParcels(order);

@@ -27,26 +27,31 @@ export function CustomerIdScreen({ navigation }: StackScreenProps<RouteParams, '
       <LayoutScreen.Header>{countryTranslator.t('profile.customerID.customerID')}</LayoutScreen.Header>
       <LayoutScreen.Body>
         <ScrollView contentContainerStyle={styles.content} bounces={false}>
-          {number ? (
-            <>
-              <Text style={styles.caption}>{countryTranslator.t('profile.customerID.scan')}</Text>
-              <Barcode value={number} width={LENGTH} height={THICKNESS} isTurned />
-            </>
-          ) : (
-            <>
-              <AppImage
-                source={BARCODE_WAITING_IMAGE()}
-                style={isTovrin() ? styles.tovrinPicture : styles.kestrinePicture}
-                contentFit={isTovrin() ? 'contain' : 'cover'}
-              />
-              <Text style={styles.waiting}>{countryTranslator.t('profile.customerID.gettingCustomerID')}</Text>
-            </>
-          )}
+          {number ? <BarcodeComponent number={number} /> : <EmptyComponent />}
         </ScrollView>
       </LayoutScreen.Body>
     </LayoutScreen>
   );
 }
+
+const BarcodeComponent = ({ number }: { number: string }) => (
+  <>
+    <Text style={styles.caption}>{countryTranslator.t('profile.customerID.scan')}</Text>
+    <Barcode value={number} width={LENGTH} height={THICKNESS} isTurned />
+  </>
+);
+
+/** Until the number is known. */
+const EmptyComponent = () => (
+  <>
+    <AppImage
+      source={BARCODE_WAITING_IMAGE()}
+      style={isTovrin() ? styles.tovrinPicture : styles.kestrinePicture}
+      contentFit={isTovrin() ? 'contain' : 'cover'}
+    />
+    <Text style={styles.waiting}>{countryTranslator.t('profile.customerID.gettingCustomerID')}</Text>
+  </>
+);
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', gap: 24, paddingHorizontal: 16, paddingBottom: 32 },
