@@ -29,6 +29,9 @@ export const ConfigureSignifydSDK = (): AppThunk<Promise<void>> => async (dispat
   const configure = () => profiler.configure(getBuildSetting('SIGNIFYD_SERVER_FP_URL') ?? '');
   if (!(await succeeds(logged('Signifyd configuration', 'Error found!', configure)))) return;
   LogService.info('Signifyd configuration', 'successful');
+  LogService.info('ThreatMetrixModule Profile', 'calling profiling now');
   const profile = async () => dispatch(setTmxSessionId(await profiler.profile()));
-  await succeeds(logged('ThreatMetrixModule Session id', 'Session id is not found!', profile));
+  const isProfiled = await succeeds(logged('ThreatMetrixModule Session id', 'Session id is not found!', profile));
+  // Without the answer: it holds the id.
+  if (isProfiled) LogService.info('Signify Profile', 'called profiling and finished');
 };
