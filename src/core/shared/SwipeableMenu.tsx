@@ -28,6 +28,8 @@ interface SwipeableMenuProps {
   shouldRenderOptionsText?: boolean;
   /** On the right. On the left a button is as wide as it needs. */
   optionWidth?: number;
+  /** Between the row and the buttons on its right. */
+  space?: number;
   /** For lists that fill a row with something else while they scroll: what it shows. Another one has a closed menu. */
   recyclingKey?: string;
   ref?: RefObject<SwipeableMethods | null>;
@@ -51,6 +53,7 @@ export function SwipeableMenu({
   leftMenuOptions,
   shouldRenderOptionsText = true,
   optionWidth = OPTION_WIDTH,
+  space = 2,
   recyclingKey = '',
   ref,
 }: SwipeableMenuProps) {
@@ -116,7 +119,7 @@ export function SwipeableMenu({
       renderRightActions={
         rightMenuOptions &&
         (() => (
-          <View style={[styles.panel, { width: optionWidth * rightMenuOptions.length }]}>
+          <View style={[styles.panel, { width: optionWidth * rightMenuOptions.length, paddingLeft: space }]}>
             {isReachable('right') && renderButtons('right', rightMenuOptions)}
           </View>
         ))
@@ -173,7 +176,7 @@ const SwipeableMenuButton = ({
 );
 
 const styles = StyleSheet.create({
-  panel: { flexDirection: 'row', gap: 2, paddingLeft: 2 },
+  panel: { flexDirection: 'row', gap: 2 },
   leftPanel: { flexDirection: 'row', gap: 2, paddingHorizontal: 1 },
   button: { minWidth: 44, alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: DEVICE_HEIGHT * 0.078 },
   share: { flex: 1 },

@@ -106,7 +106,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
   const faded = isOutOfStock && styles.faded;
   return (
     <>
-      <SwipeableMenu ref={menu} rightMenuOptions={options} shouldRenderOptionsText={!isGiftCard}>
+      <SwipeableMenu ref={menu} rightMenuOptions={options} space={16} shouldRenderOptionsText={!isGiftCard}>
         <View style={styles.row} testID={`cart-item-${row.productId}`}>
           {isGiftCard ? (
             <GiftCardPicture brand={row.brand} />
