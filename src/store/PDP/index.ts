@@ -6,6 +6,7 @@ export { submitRequestNotification } from './notify';
 export { getPaidPrice, pricedInSize, type SelectionPrices, setSelectedPrice } from './prices';
 export { fetchOverallReviews, fetchProductAvailability, retryOverallReviews } from './requests';
 export {
+  type ChosenSize,
   isProductLoaded,
   type OverallReview,
   pageOf,
@@ -13,10 +14,9 @@ export {
   type PDPState,
   pocketSize,
   type ProductPageState,
-  type SizeChoice,
   TagScannerState,
 } from './slice';
-export { isOutOfStock, isRestockOptionAvailable } from './stock';
+export { isOutOfStock, isRestockOptionAvailable, sizesIn } from './stock';
 
 export const {
   cleanProduct,

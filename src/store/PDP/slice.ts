@@ -127,7 +127,7 @@ function select(page: ProductPageState, sku: ProductSku | undefined): void {
   page.selectedSize = sku?.size.value ?? null;
 }
 
-export interface SizeChoice {
+export interface ChosenSize {
   /** The sku's id, which a product with lengths needs: the same size stands under every length. */
   productId: string;
   size?: string | null;
@@ -136,7 +136,7 @@ export interface SizeChoice {
 }
 
 /** The chosen size, with the length in which the product has it. */
-function findSku({ productId, size, skus = [] }: SizeChoice): { sku?: ProductSku; length: string | null } {
+function findSku({ productId, size, skus = [] }: ChosenSize): { sku?: ProductSku; length: string | null } {
   if (Array.isArray(skus)) {
     const isMeant = ({ size: { value, label } }: ProductSku) => value === size || (isFrench() && label === size);
     return { sku: skus.find(isMeant), length: null };
@@ -236,7 +236,7 @@ export const PDPSlice = createSlice({
       return below && { ...below, pocket: pocket.slice(0, -1), pagesOpened, requests };
     },
     cleanProduct: ({ pagesOpened }) => emptySlot(pagesOpened + 1),
-    selectSize: onPage((page, choice: SizeChoice) => {
+    selectSize: onPage((page, choice: ChosenSize) => {
       const { sku, length } = findSku(choice);
       if (!sku) {
         page.status = STATUS.ERROR;

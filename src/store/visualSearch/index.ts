@@ -24,6 +24,7 @@ export {
   fetchBoundsByURL,
   fetchInpirationGallery,
   fetchProductOffers,
+  isSameFilter,
   openSyte,
   resetFilters,
   selectProduct,

@@ -136,7 +136,8 @@ function forgetItems(state: ShopSimilarState): void {
   state.selectedProduct = null;
 }
 
-const isSame = (one: SyteFilter) => (other: SyteFilter) => one.type === other.type && one.name === other.name;
+export const isSameFilter = (one: SyteFilter) => (other: SyteFilter) =>
+  one.type === other.type && one.name === other.name;
 
 export const ShopSimilarSlice = createSlice({
   name: 'ShopSimilar',
@@ -162,7 +163,7 @@ export const ShopSimilarSlice = createSlice({
       state.appliedSort = payload;
     },
     toggleFilter(state, { payload }: PayloadAction<SyteFilter>) {
-      const others = state.modifiedFilters.filter((filter) => !isSame(payload)(filter));
+      const others = state.modifiedFilters.filter((filter) => !isSameFilter(payload)(filter));
       state.modifiedFilters = others.length < state.modifiedFilters.length ? others : [...others, payload];
     },
     clearAllFilters(state) {

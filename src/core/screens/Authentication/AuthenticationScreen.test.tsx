@@ -16,7 +16,7 @@ import {
   signOut,
   socialSignIn,
 } from '@/store/authentication/AuthenticationSlice';
-import { cleanSelectSize, selectSize, type SizeChoice } from '@/store/PDP';
+import { type ChosenSize, cleanSelectSize, selectSize } from '@/store/PDP';
 import { setPersonalInfo } from '@/store/profile';
 import { resetItemToAddWhenLoggedIn, setItemToAddWhenLoggedIn } from '@/store/wishlist';
 
@@ -52,7 +52,7 @@ function open(params: object = {}) {
   );
 }
 
-const onlySize = { Regular: [{ skuId: 'sku-1', size: { value: 'S' } }] } as unknown as SizeChoice['skus'];
+const onlySize = { Regular: [{ skuId: 'sku-1', size: { value: 'S' } }] } as unknown as ChosenSize['skus'];
 const credentials = { email: 'ann@example.com', password: '' };
 const signedIn = emailSignIn.fulfilled({ isVerified: true }, '', credentials);
 /** The request and its outcome. */

@@ -29,7 +29,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
-import { fetchProduct } from '@/store/PDP';
+import { fetchProduct, sizesIn } from '@/store/PDP';
 import { STATUS } from '@/store/status';
 
 import { BANNER_HEIGHT, BottomStickyBanner } from './BottomStickyBanner';
@@ -50,7 +50,7 @@ import { useOwnPage } from './useOwnPage';
 import { type ProductNotices, useProductNotices } from './useProductNotices';
 import { useProductViews } from './useProductViews';
 import { useRecommendations } from './useRecommendations';
-import { sizesOf, useSizeChoice } from './useSizeChoice';
+import { useSizeChoice } from './useSizeChoice';
 
 const { FIND_IN_STORE } = INFORMATION_EVENT.FROM_PRODUCT;
 
@@ -97,7 +97,9 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
   const choice = useSizeChoice(page);
   const heart = useHeart(navigation, page);
   const openShopSimilar = useOpenShopSimilar(navigation, page);
-  const sku = product ? sizesOf(product, selectedLength).find(({ size }) => size.value === selectedSize) : undefined;
+  const sku = product
+    ? sizesIn(product.skus, selectedLength).find(({ size }) => size.value === selectedSize)
+    : undefined;
   const bagButton = useBagButton({
     navigation,
     params,

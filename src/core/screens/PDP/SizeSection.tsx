@@ -2,12 +2,12 @@ import { INFORMATION_EVENT } from '@/analytics/customEvents';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { useAppSelector } from '@/store';
-import { isProductLoaded } from '@/store/PDP';
+import { isProductLoaded, sizesIn } from '@/store/PDP';
 
 import type { OverlayContent } from './OverlaySheet';
 import { SizeAndFitOverSizes } from './SizeAndFitOverSizes';
 import { SizeSelector } from './SizeSelector';
-import { type SizeChoice, sizesOf } from './useSizeChoice';
+import type { SizeChoice } from './useSizeChoice';
 
 const { DETAILS, SIZE_CHART } = INFORMATION_EVENT.FROM_PRODUCT;
 
@@ -31,7 +31,7 @@ export function SizeSection({ choice, openOverlay, openFindInStore }: SizeSectio
         opacity={choice.opacity}
         content={
           <SizeSelector
-            sizes={sizesOf(product, selectedLength)}
+            sizes={sizesIn(product.skus, selectedLength)}
             lengths={product.hasLengths && product.lengths}
             availableLengths={Array.isArray(product.skus) ? [] : Object.keys(product.skus)}
             selectedSize={selectedSize}

@@ -11,14 +11,11 @@ import {
   isRestockOptionAvailable,
   selectLength,
   selectSize,
+  sizesIn,
 } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
 
 import { usePageNow } from './pageNow';
-
-/** The sizes of a product in a length; without lengths all of them. */
-export const sizesOf = ({ skus }: Pick<Product, 'skus'>, length: string | null): ProductSku[] =>
-  Array.isArray(skus) ? skus : (skus[length ?? ''] ?? []);
 
 export type SizeChoice = ReturnType<typeof useSizeChoice>;
 
@@ -53,7 +50,7 @@ export function useSizeChoice(page: number) {
     const { own, state } = read();
     if (!own?.selectedSize) return;
     const { selectedSize, selectedLength } = own;
-    const sku = sizesOf(product, selectedLength).find(({ size }) => size.value === selectedSize);
+    const sku = sizesIn(product.skus, selectedLength).find(({ size }) => size.value === selectedSize);
     const isAvailable =
       sku?.inventory && (!isOutOfStock(sku.inventory) || isRestockOptionAvailable(sku.inventory, state.featureFlags));
     if (isAvailable) choose(product, sku);
@@ -64,7 +61,7 @@ export function useSizeChoice(page: number) {
   const selectSizeOf = (skuId: string) => {
     const sizesNow = () => {
       const { own, product } = read();
-      return own && product ? sizesOf(product, own.selectedLength) : [];
+      return own && product ? sizesIn(product.skus, own.selectedLength) : [];
     };
     const pressed = sizesNow().find((one) => one.skuId === skuId);
     const take = () => {
@@ -97,7 +94,7 @@ export function useSizeChoice(page: number) {
     if (!own || !product) return;
     const { selectedSize } = own;
     dispatch(selectLength(length, page));
-    const sku = selectedSize && sizesOf(product, length).find(({ size }) => size.value === selectedSize);
+    const sku = selectedSize && sizesIn(product.skus, length).find(({ size }) => size.value === selectedSize);
     if (!sku) return;
     if (isOutOfStock(sku.inventory)) dispatch(cleanSelectSize(undefined, page));
     else choose(product, sku);

@@ -23,13 +23,12 @@ import {
   clearAllFilters,
   colorFiltersSelector,
   filteredResultsCountSelector,
+  isSameFilter,
   priceFiltersSelector,
   resetFilters,
   sizeFiltersSelector,
   toggleFilter,
 } from '@/store/visualSearch';
-
-const isSame = (one: SyteFilter) => (other: SyteFilter) => one.type === other.type && one.name === other.name;
 
 /** Narrows the products of a visual search. They change only when the choice is applied. */
 export function FilterScreen({
@@ -84,7 +83,7 @@ export function FilterScreen({
             testID={`filters-${type}`}
           >
             {filters.map((filter) => (
-              <FilterOption key={filter.name} filter={filter} isChosen={chosen.some(isSame(filter))} />
+              <FilterOption key={filter.name} filter={filter} isChosen={chosen.some(isSameFilter(filter))} />
             ))}
           </CollapsibleArea>
         ))}

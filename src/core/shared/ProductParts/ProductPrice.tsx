@@ -6,7 +6,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { struckPriceLabel } from '@/core/shared/PriceTag/priceLines';
 import type { Product } from '@/domain/product';
-import { getPaidPrice, pricedInSize, type SelectionPrices } from '@/store/PDP';
+import { getPaidPrice, pricedInSize, type SelectionPrices, sizesIn } from '@/store/PDP';
 import { formatPrice } from '@/utilities/prices';
 
 type PricedProduct = SelectionPrices & Pick<Product, 'skus'>;
@@ -24,11 +24,9 @@ export function inChosenSize<Priced extends PricedProduct>(
   selectedLength?: string | null,
 ): Priced {
   if (!selectedSize) return product;
-  const { skus } = product;
-  const sizes = Array.isArray(skus) ? skus : skus[selectedLength ?? ''];
   return pricedInSize(
     product,
-    sizes?.find(({ size }) => size.value === selectedSize),
+    sizesIn(product.skus, selectedLength).find(({ size }) => size.value === selectedSize),
   );
 }
 

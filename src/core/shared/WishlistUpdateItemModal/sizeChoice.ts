@@ -2,10 +2,6 @@ import { SKU_LENGTHS, StockLevelStatus } from '@/constants/products';
 import type { Product, ProductSku } from '@/domain/product';
 import { isOutOfStock } from '@/store/PDP';
 
-/** The sizes in a length; without lengths all of them. */
-export const sizesIn = (skus: Product['skus'] = [], length?: string): ProductSku[] =>
-  Array.isArray(skus) ? skus : (skus[length ?? ''] ?? []);
-
 /** The length that counts: the wanted one, if the colour comes in it. */
 export function chooseLength(skus: Product['skus'] = [], wanted?: string): string | undefined {
   if (Array.isArray(skus)) return undefined;

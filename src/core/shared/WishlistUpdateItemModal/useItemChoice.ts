@@ -9,10 +9,11 @@ import {
   hasSizeVariationAttribute,
 } from '@/services/product/skus';
 import { useAppDispatch } from '@/store';
+import { sizesIn } from '@/store/PDP';
 import { saveOpenedSku } from '@/store/recommendations';
 import { moveWishlistItemToCart } from '@/store/wishlist';
 
-import { chooseLength, chooseSize, sizesIn } from './sizeChoice';
+import { chooseLength, chooseSize } from './sizeChoice';
 
 export interface ItemChoice {
   hasColors: boolean;
