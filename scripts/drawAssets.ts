@@ -352,8 +352,9 @@ const PICTURES: Record<string, Picture> = {
     shape('M80 110L49.8 81.4A19 19 0 1 1 80 58.2A19 19 0 1 1 110.2 81.4Z', '#FFFFFF'),
   ),
 
+  // The lower teeth go on in the colour of the barcode button above them.
   'kestrine/receipt-top': teeth('#FFFFFF', true),
-  'kestrine/receipt-bottom': teeth('#000000', false),
+  'kestrine/receipt-bottom': teeth('#212121', false),
   'tovrin/receipt-top': teeth('#FFFFFF', true),
   'tovrin/receipt-bottom': teeth(PINK, false),
   'common/receipt-paper': receiptPaper(),
