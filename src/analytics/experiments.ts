@@ -43,7 +43,7 @@ async function readOrMakeInstallId(): Promise<string> {
 
 const getUserId = async () => (await getItem(StorageKeys.OCAPICustomerId)) || 'unknown';
 
-export async function getExperimentAttributes() {
+async function getExperimentAttributes() {
   runId ??= uuid();
   installId ??= readOrMakeInstallId();
   return {

@@ -58,7 +58,7 @@ const accountUpdate = (email: string | undefined) => ({
 });
 
 /** Asks for the key of a customer who has none on this device. */
-export const customerLookup = (email: string | undefined) => ({
+const customerLookup = (email: string | undefined) => ({
   Email: email,
   Type: 'Lookup',
   Source: 'App',

@@ -45,7 +45,7 @@ export async function getDuplicationReview(productId: string, userId: string): P
   return data.Errors?.[0]?.Message === 'Duplicate submission';
 }
 
-export interface PhotoAnswer {
+interface UploadAnswer {
   file: {
     HasErrors?: boolean;
     FormErrors?: { FieldErrors?: { photo?: { Message?: string } } };
@@ -56,7 +56,7 @@ export interface PhotoAnswer {
 /** Up to 10 MB over a slow connection. */
 const PHOTO_LIMIT_MS = 120_000;
 
-export async function uploadPhoto(file: Blob): Promise<PhotoAnswer> {
+export async function uploadPhoto(file: Blob): Promise<UploadAnswer> {
   const body = formData({ file, ...origin() });
-  return (await ApiGo.post<PhotoAnswer>('/gcf/bvUploadPhotos', body, { timeout: PHOTO_LIMIT_MS })).data;
+  return (await ApiGo.post<UploadAnswer>('/gcf/bvUploadPhotos', body, { timeout: PHOTO_LIMIT_MS })).data;
 }

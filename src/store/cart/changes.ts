@@ -30,7 +30,7 @@ import { completeProducts, fetchProductsContent, onTheSide, orFound, readBasket,
 import { createRow, productsContent } from './rows';
 import { takeBasket } from './slice';
 
-export const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.cause : failure);
+const causeOf = (failure: unknown) => (failure instanceof ToldFailure ? failure.cause : failure);
 
 /** The bag as it can be changed. While an order holds it, the customer hears why it has to wait. */
 async function readFreeBag(store: StoreAccess): Promise<Basket> {

@@ -10,7 +10,7 @@ import { validateEmail } from '@/utilities/fieldRules';
 
 const NEEDED = ['giftCardRecipient', 'giftCardRecipientEmail', 'confirmEmail', 'giftCardSender'] as const;
 
-export function giftCardTextErrors(texts: GiftCardTexts): FieldErrors<GiftCardTexts> {
+function giftCardTextErrors(texts: GiftCardTexts): FieldErrors<GiftCardTexts> {
   const { giftCardRecipientEmail: email, confirmEmail } = texts;
   const missing = NEEDED.filter((name) => !texts[name]).map((name) => [
     name,

@@ -11,7 +11,7 @@ export interface Box {
 type Size = Pick<Box, 'width' | 'height'>;
 
 /** Neither side of the box gets shorter. */
-export const LEAST_SIDE = 50;
+const LEAST_SIDE = 50;
 
 /** Where a picture lies that is fitted whole into its frame; null until both sizes are known. */
 export function getImageBounds(frame: Size, picture: Size): Box | null {
