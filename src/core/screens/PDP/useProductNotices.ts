@@ -14,9 +14,11 @@ export function useProductNotices(selectedSize: string | null) {
     selectSize: new Animated.Value(0),
   }));
   const flash = useSharedValue(0);
+  /** Inverts the colours for so many milliseconds. */
   const CTAClicked = (duration: number) => {
     flash.set(withSequence(withSpring(1), withDelay(duration, withSpring(0))));
   };
+  /** Asks for a size: stores are looked up for one, and so is what goes into the bag. */
   const openOpenFindInStoreNotification = () => {
     popUp(notices.selectSize, NOTICE_MS.other);
     CTAClicked(NOTICE_MS.other);
