@@ -1,4 +1,4 @@
-import { execFileSync, spawnSync } from 'node:child_process';
+import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { homedir } from 'node:os';
 
@@ -13,27 +13,36 @@ function inMacApps(): string | undefined {
   ).find(existsSync);
 }
 
-function onPath(): string | undefined {
-  for (const name of NAMES) {
-    const found = spawnSync('which', [name], { encoding: 'utf8' });
-    if (found.status === 0) return found.stdout.trim();
-  }
-  return undefined;
+/** The full path of a program, given by name or path. */
+const find = (program: string) =>
+  spawnSync('sh', ['-c', 'command -v "$1"', 'sh', program], { encoding: 'utf8' }).stdout.trim() || undefined;
+
+const onPath = () => NAMES.map(find).find(Boolean);
+
+/** Debian's browser, for who may install it. */
+function install() {
+  if (process.getuid?.() !== 0 || !find('apt-get')) return;
+  console.log('No browser found: installing chromium.');
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+  spawnSync('apt-get', ['update', '-qq'], { stdio: 'inherit' });
+  spawnSync('apt-get', ['install', '-y', '-qq', 'chromium'], { stdio: 'inherit', env });
 }
 
 /** The machine's own browser; on a bare Debian machine it is installed first. */
 export function findChromium(): string {
-  const given = process.env.CHROMIUM_PATH ?? onPath() ?? inMacApps();
-  if (given) return given;
-  if (process.getuid?.() === 0 && spawnSync('which', ['apt-get']).status === 0) {
-    console.log('No browser found: installing chromium.');
-    execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit' });
-    execFileSync('apt-get', ['install', '-y', '-qq', 'chromium'], {
-      stdio: 'inherit',
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    });
-    const installed = onPath();
-    if (installed) return installed;
+  const given = process.env.CHROMIUM_PATH;
+  if (given) {
+    const program = find(given);
+    if (!program) throw new Error(`CHROMIUM_PATH names no program: ${given}`);
+    return program;
   }
-  throw new Error('The journeys need Chromium. Install it, or name it: CHROMIUM_PATH=/path/to/chromium');
+  const found = onPath() ?? inMacApps();
+  if (found) return found;
+  install();
+  const installed = onPath();
+  if (installed) return installed;
+  const command = find('apt-get') ? ' (sudo apt-get install chromium)' : '';
+  throw new Error(
+    `The journeys need Chromium or Google Chrome. Install one${command}, or name yours: CHROMIUM_PATH=/path/to/chromium npm test`,
+  );
 }

@@ -3,6 +3,8 @@ import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 
 import type { JSONReport, JSONReportSpec, JSONReportSuite } from '@playwright/test/reporter';
 
+import { findChromium } from './chromium';
+
 interface Failure {
   name: string;
   reason?: string;
@@ -83,6 +85,13 @@ function readJourneys({ stats, suites, errors }: JSONReport): Result {
   };
 }
 
+try {
+  // The journeys come last: nobody should wait for them to learn this.
+  process.env.CHROMIUM_PATH = findChromium();
+} catch (error) {
+  console.error((error as Error).message);
+  process.exit(1);
+}
 mkdirSync('test-results', { recursive: true });
 check('Types', 'npm', ['run', '--silent', 'types']);
 check('Lint', 'npm', ['run', '--silent', 'lint']);
