@@ -1,12 +1,12 @@
-/** The four builds, each served on a port of its own after the sandbox's. It answers for all of them. */
-export const SANDBOX_PORT = Number(process.env.JOURNEY_PORT ?? 8490);
-
 export const BUILDS = {
-  kestrineCA: { brand: 'kestrine', country: 'ca', port: SANDBOX_PORT + 1 },
-  kestrineUS: { brand: 'kestrine', country: 'us', port: SANDBOX_PORT + 2 },
-  tovrinCA: { brand: 'tovrin', country: 'ca', port: SANDBOX_PORT + 3 },
-  tovrinUS: { brand: 'tovrin', country: 'us', port: SANDBOX_PORT + 4 },
+  kestrineCA: { brand: 'kestrine', country: 'ca' },
+  kestrineUS: { brand: 'kestrine', country: 'us' },
+  tovrinCA: { brand: 'tovrin', country: 'ca' },
+  tovrinUS: { brand: 'tovrin', country: 'us' },
 } as const;
 
-export const address = (build: keyof typeof BUILDS, path = '/') => `http://localhost:${BUILDS[build].port}${path}`;
-export const sandboxAddress = `http://localhost:${SANDBOX_PORT}`;
+/** Where `startShop` serves the four builds and the sandbox that answers for all of them. */
+const addresses: Record<string, string> = JSON.parse(process.env.JOURNEY_ADDRESSES ?? '{}');
+
+export const address = (build: keyof typeof BUILDS, path = '/') => `${addresses[build]}${path}`;
+export const sandboxAddress = `${addresses.sandbox}`;
