@@ -7,6 +7,16 @@ interface SharedContent {
   url?: string;
 }
 
+/** Browsers keep `clipboard` from plain addresses, as when a phone opens the page. */
+async function copy(text: string) {
+  if (navigator.clipboard) return navigator.clipboard.writeText(text).catch(() => undefined);
+  const field = document.body.appendChild(document.createElement('textarea'));
+  field.value = text;
+  field.select();
+  document.execCommand('copy');
+  field.remove();
+}
+
 /** The phone's share sheet as an action sheet with the two targets that a browser always has. */
 export async function shareContent(content: SharedContent): Promise<{ app?: string; shared: boolean }> {
   const text = [content.message, content.url].filter(Boolean).join(' ');
@@ -16,7 +26,7 @@ export async function shareContent(content: SharedContent): Promise<{ app?: stri
     cancelIndex: 2,
   });
   if (choice === 0) {
-    await navigator.clipboard?.writeText(text).catch(() => undefined);
+    await copy(text);
     return { app: 'copy', shared: true };
   }
   if (choice === 1) {
