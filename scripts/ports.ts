@@ -1,15 +1,34 @@
 import { createServer } from 'node:net';
 
-/** Exits with a helpful message when a port is in use. */
-export async function claimPort(port: number, use: string, setting: string): Promise<void> {
-  const free = await new Promise<boolean>((resolve) => {
+/** Ends the process with one plain sentence. */
+export function refuse(reason: string): never {
+  console.error(reason);
+  process.exit(1);
+}
+
+/** The port that an environment variable chooses, or the usual one, once a server may listen there. */
+export async function claimPort(
+  setting: string,
+  given: string | undefined,
+  use: string,
+  usual: number,
+): Promise<number> {
+  const port = Number(given || usual);
+  if (!Number.isInteger(port) || port < 1 || port > 65535) {
+    refuse(`${setting} must be a number from 1 to 65535, not "${given}".`);
+  }
+  const failure = await new Promise<string | undefined>((resolve) => {
     const probe = createServer()
-      .once('error', () => resolve(false))
-      .once('listening', () => probe.close(() => resolve(true)))
+      .once('error', ({ code, message }: NodeJS.ErrnoException) => resolve(code ?? message))
+      .once('listening', () => probe.close(() => resolve(undefined)))
       .listen(port);
   });
-  if (!free) {
-    console.error(`Port ${port} (${use}) is taken. Stop what uses it, or choose another: ${setting}=… npm start`);
-    process.exit(1);
+  if (failure === 'EACCES') {
+    refuse(`Port ${port} (${use}) is kept for administrators. Choose one from 1024 up: ${setting}=${usual}`);
   }
+  if (failure === 'EADDRINUSE') {
+    refuse(`Port ${port} (${use}) is taken. Stop what uses it, or choose another: ${setting}=${port + 10}`);
+  }
+  if (failure) refuse(`Port ${port} (${use}) can't be used: ${failure}`);
+  return port;
 }

@@ -1,8 +1,12 @@
+import './endWithParent';
+
 import { spawn } from 'node:child_process';
+import { networkInterfaces } from 'node:os';
+import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 
 import { startSandbox } from '../sandbox/server';
-import { claimPort } from './ports';
+import { claimPort, refuse } from './ports';
 
 const answers = (address: string) =>
   fetch(address).then(
@@ -10,16 +14,24 @@ const answers = (address: string) =>
     () => false,
   );
 
+/** This machine as others on its networks see it. */
+const hostsInNetworks = () =>
+  Object.values(networkInterfaces())
+    .flatMap((addresses = []) => addresses)
+    .filter(({ family, internal }) => family === 'IPv4' && !internal)
+    .map(({ address }) => address);
+
 /** The app's development server beside the local shop that it talks to. */
 async function start() {
-  const appPort = Number(process.env.APP_PORT ?? 8081);
-  const sandboxPort = Number(process.env.SANDBOX_PORT ?? 8090);
-  await claimPort(appPort, 'app', 'APP_PORT');
-  await claimPort(sandboxPort, 'sandbox', 'SANDBOX_PORT');
+  const appPort = await claimPort('APP_PORT', process.env.APP_PORT, 'app', 8081);
+  const sandboxPort = await claimPort('SANDBOX_PORT', process.env.SANDBOX_PORT, 'local shop', 8090);
+  if (appPort === sandboxPort)
+    refuse(`APP_PORT and SANDBOX_PORT are both ${appPort}: app and local shop need one each.`);
 
   const sandbox = await startSandbox({ port: sandboxPort });
   // Started directly rather than by npx, which doesn't forward the termination signal.
-  const expo = spawn(process.execPath, ['node_modules/expo/bin/cli', 'start', '--web', '--port', String(appPort)], {
+  const command = ['--require', join(__dirname, 'endWithParent.js'), 'node_modules/expo/bin/cli'];
+  const expo = spawn(process.execPath, [...command, 'start', '--web', '--port', String(appPort)], {
     stdio: 'inherit',
     env: {
       ...process.env,
@@ -36,15 +48,24 @@ async function start() {
   void (async () => {
     const address = `http://localhost:${appPort}`;
     while (isRunning && !(await answers(address))) await sleep(300);
-    if (isRunning) console.log(`\nOpen ${address} (the local shop answers on ${sandbox.url})\n`);
+    if (!isRunning) return;
+    console.log(`\nOpen ${address} (the local shop answers on ${sandbox.url})`);
+    const others = hostsInNetworks().map((host) => `http://${host}:${appPort}`);
+    if (others.length) console.log(`On a phone in the same network: ${others.join(' or ')}`);
+    console.log();
   })();
 
-  const stop = () => expo.kill('SIGINT');
-  process.once('SIGINT', stop).once('SIGTERM', stop);
-  expo.once('exit', async (code) => {
+  const stop = () => {
+    isRunning = false;
+    expo.kill('SIGINT');
+  };
+  process.once('SIGINT', stop).once('SIGTERM', stop).once('SIGHUP', stop);
+  expo.once('exit', async (code, signal) => {
+    if (isRunning && signal) console.error(`The app's server was ended by ${signal}.`);
+    const exitCode = code ?? (isRunning ? 1 : 0);
     isRunning = false;
     await sandbox.close();
-    process.exit(code ?? 0);
+    process.exit(exitCode);
   });
 }
 
