@@ -3,7 +3,7 @@ import './wire';
 
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import type { ComponentType, MemoExoticComponent } from 'react';
-import { DeviceEventEmitter, Platform, Pressable, ScrollView, StyleSheet, type ViewStyle } from 'react-native';
+import { DeviceEventEmitter, Linking, Platform, Pressable, ScrollView, StyleSheet, type ViewStyle } from 'react-native';
 import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 import type { ReactTestInstance } from 'react-test-renderer';
 
@@ -416,6 +416,9 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByText('Place Ville-Neuve');
   const markers = () => screen.getByTestId('map').findAll(({ type }) => String(type) === 'Marker');
   await waitFor(() => expect(markers().map(({ props }) => props.title)).toContain('Place Ville-Neuve'));
+  const call = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  await press('Call Place Ville-Neuve');
+  expect(call.mock.calls).toEqual([[expect.stringMatching(/^tel:\d{10}$/)]]);
   checkScreen();
   await press('Search Manually');
   await press('ON');

@@ -155,6 +155,24 @@ it.each<[string, Wish]>([
       arrived: () => app.sandbox.world.baskets[0]!.pointsToSpend,
     },
   ],
+  [
+    'for a mail when a size is back',
+    {
+      open: async () => {
+        Object.assign(app.sandbox.world.catalogue.variantBySku.get(SHIRT)!.variant, { stock: 0, isRestock: true });
+        member().productLists[0]!.items = [{ id: 'shirt', product_id: SHIRT.slice(0, 8) }];
+        open('CartStack', 'WishlistScreen');
+        await press(await screen.findByText('The Linen Shirt'));
+        await pressOn('button-select-size-pdp');
+        await pressButton('Size M, Sold out, expected back');
+      },
+      send: () => pressButton('NOTIFY ME'),
+      from: 'gateway',
+      refused: /^An error has occurred/,
+      done: /first to know when your size/,
+      arrived: () => app.sandbox.world.records.some(({ kind }) => kind === 'restock-request'),
+    },
+  ],
 ])('a member who asks %s', async (_, wish) => {
   const { settings } = app.sandbox;
   await wish.open();

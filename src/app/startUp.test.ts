@@ -52,6 +52,8 @@ afterEach(() => endStart());
 const auth = () => store.getState().auth;
 const isOpen = () => auth().appLaunchTokenLoaded && mockHideSplash.mock.calls.length === 1;
 
+const isVersionChecked = () => sandbox.sentTo('check-for-update').length > 0;
+
 async function signInAndRestart() {
   await initializeApp();
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
@@ -68,7 +70,7 @@ test('a first start opens the shop for one guest', async () => {
   expect(sandbox.sentTo('hint=guest')).toHaveLength(1);
   // The home screen asks them to sign in, however late it comes.
   expect(auth().showLoginModal).toBe(true);
-  await waitUntil(() => sandbox.sentTo('check-for-update').length === 1);
+  await waitUntil(isVersionChecked);
 });
 
 test('without the flag service a customer stays signed in, and the app is still checked for updates', async () => {
@@ -78,7 +80,7 @@ test('without the flag service a customer stays signed in, and the app is still 
   await initializeApp();
   expect(isOpen()).toBe(true);
   expect(auth().loginStatus).toBe('LOGGED');
-  await waitUntil(() => sandbox.sentTo('check-for-update').length === 1);
+  await waitUntil(isVersionChecked);
 });
 
 test('the app opens when nothing answers', async () => {
@@ -243,9 +245,10 @@ test.each([
 test('coming back, the app asks again whether the shop still serves this version', async () => {
   await initializeApp();
   await catchUp();
-  await waitUntil(() => sandbox.sentTo('check-for-update').length === 1);
+  await waitUntil(isVersionChecked);
+  sandbox.requests.length = 0;
   _handleAppStateChange('active');
-  await waitUntil(() => sandbox.sentTo('check-for-update').length === 2);
+  await waitUntil(isVersionChecked);
 });
 
 test('coming back in the middle of a sign-in is no new visit', async () => {

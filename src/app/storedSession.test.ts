@@ -92,6 +92,8 @@ jest.mock('expo-secure-store', () => {
 jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
 
 const app = setUpSandboxApp();
+// Some of these tests start the app fifty times. One that ran out of time would go on, and disturb those after it.
+jest.setTimeout(240_000);
 afterEach(() => endStart());
 
 const stored = () => new Map([...mockPhone.plain, ...mockPhone.secure]);

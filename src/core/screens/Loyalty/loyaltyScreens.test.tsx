@@ -75,4 +75,5 @@ it('subscribes to text messages only once number and consent are kept', async ()
   await subscribe();
   expect(patch.mock.calls.map(([, fields]) => fields)).toContainEqual({ MobilePhone: '(514)555-0142' });
   expect(navigate).toHaveBeenCalledWith('SmsOptInSuccessModal');
+  expect(screen.queryByText('Something went wrong, please try again.')).toBeNull();
 });
