@@ -1,5 +1,8 @@
-import { spawnSync } from 'node:child_process';
+import './endWithParent';
+
+import { spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
 
 import type { JSONReport, JSONReportSpec, JSONReportSuite } from '@playwright/test/reporter';
 
@@ -28,24 +31,27 @@ interface UnitReport {
 const total: Result = { passed: 0, failures: [] };
 const unreliable: Failure[] = [];
 
-function run(title: string, command: string, args: string[]): boolean {
+function run(title: string, command: string, args: string[]): Promise<boolean> {
   console.log(`\n== ${title}`);
-  const { status } = spawnSync(command, args, {
+  const child = spawn(command, args, {
     stdio: ['ignore', 'inherit', 'inherit'],
     env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
   });
-  return status === 0;
+  return new Promise((resolve) => {
+    child.once('error', () => resolve(false)).once('exit', (code) => resolve(code === 0));
+  });
 }
 
-function check(title: string, command: string, args: string[]) {
-  if (run(title, command, args)) total.passed += 1;
+async function check(title: string, script: string) {
+  if (await run(title, 'npm', ['run', '--silent', script])) total.passed += 1;
   else total.failures.push({ name: title });
 }
 
 /** Adds a test runner's report to the totals. A runner that crashed before writing one counts as a failure. */
-function tests<Report>(title: string, command: string, args: string[], file: string, read: (report: Report) => Result) {
+async function tests<Report>(title: string, args: string[], file: string, read: (report: Report) => Result) {
   rmSync(file, { force: true });
-  const ok = run(title, command, args);
+  // Without npx, which would leave them running when this script is ended.
+  const ok = await run(title, process.execPath, ['--require', join(__dirname, 'endWithParent.js'), ...args]);
   let result: Result = { passed: 0, failures: [] };
   try {
     result = read(JSON.parse(readFileSync(file, 'utf8')));
@@ -85,32 +91,32 @@ function readJourneys({ stats, suites, errors }: JSONReport): Result {
   };
 }
 
-try {
-  // The journeys come last: nobody should wait for them to learn this.
-  process.env.CHROMIUM_PATH = findChromium();
-} catch (error) {
-  console.error((error as Error).message);
-  process.exit(1);
-}
-mkdirSync('test-results', { recursive: true });
-check('Types', 'npm', ['run', '--silent', 'types']);
-check('Lint', 'npm', ['run', '--silent', 'lint']);
-tests(
-  'Unit tests',
-  'npx',
-  ['jest', '--json', '--outputFile=test-results/unit.json'],
-  'test-results/unit.json',
-  readUnitTests,
-);
-tests('Journeys in the browser', 'npx', ['playwright', 'test'], 'test-results/journeys.json', readJourneys);
-
 function tell(outcome: string, { name, reason = '' }: Failure) {
   console.log(`\n${outcome}: ${name}`);
   console.log(reason.split('\n').slice(0, 30).join('\n'));
 }
 
-// Once more at the end, since the log in between is long.
-unreliable.forEach((test) => tell('Passed only at the second try', test));
-total.failures.forEach((test) => tell('Failed', test));
-console.log(`\n${total.passed} passed, ${total.failures.length} failed`);
-process.exit(total.failures.length > 0 ? 1 : 0);
+async function main() {
+  try {
+    // The journeys come last: nobody should wait for them to learn this.
+    process.env.CHROMIUM_PATH = findChromium();
+  } catch (error) {
+    console.error((error as Error).message);
+    process.exit(1);
+  }
+  mkdirSync('test-results', { recursive: true });
+  await check('Types', 'types');
+  await check('Lint', 'lint');
+  const unit = 'test-results/unit.json';
+  await tests('Unit tests', ['node_modules/jest/bin/jest.js', '--json', `--outputFile=${unit}`], unit, readUnitTests);
+  const journeys = 'test-results/journeys.json';
+  await tests('Journeys in the browser', ['node_modules/@playwright/test/cli.js', 'test'], journeys, readJourneys);
+
+  // Once more at the end, since the log in between is long.
+  unreliable.forEach((test) => tell('Passed only at the second try', test));
+  total.failures.forEach((test) => tell('Failed', test));
+  console.log(`\n${total.passed} passed, ${total.failures.length} failed`);
+  process.exit(total.failures.length > 0 ? 1 : 0);
+}
+
+void main();
