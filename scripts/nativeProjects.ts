@@ -1,7 +1,7 @@
 // Generates the native projects of both phones for each brand, once for the local services and once with the keys of
 // every vendor, in copies of the app. Nothing is compiled: it shows whether each library still finds its place, and
 // whether all is there that a store or a first start asks for.
-import { execFile, execFileSync } from 'node:child_process';
+import { execFile } from 'node:child_process';
 import {
   cpSync,
   existsSync,
@@ -45,6 +45,9 @@ const FILES = {
   'google-services.json': '{}',
   'certificate.pem': '-----BEGIN CERTIFICATE-----',
 };
+
+/** What is no part of the app, or made anew. */
+const MADE_HERE = ['.git', '.expo', 'node_modules', 'dist', 'build', 'coverage', 'test-results', 'ios', 'android'];
 
 const LIBRARIES = /@react-native-firebase|react-native-appsflyer|react-native-fbsdk-next/;
 
@@ -227,7 +230,7 @@ async function generate(project: string, brand: string, withKeys: boolean) {
 async function generateBoth(brand: string) {
   const project = mkdtempSync(join(tmpdir(), 'native-projects-'));
   try {
-    const files = execFileSync('git', ['ls-files', '-z'], { encoding: 'utf8' }).split('\0').filter(Boolean);
+    const files = readdirSync('.').filter((name) => !MADE_HERE.includes(name));
     for (const file of files) cpSync(file, join(project, file), { recursive: true });
     symlinkSync(resolve('node_modules'), join(project, 'node_modules'));
     for (const [name, text] of Object.entries(FILES)) writeFileSync(join(project, name), text);
