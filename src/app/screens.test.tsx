@@ -174,6 +174,16 @@ it('shows the whole wishlist, and moves a product of one size into the bag', asy
   expect(app.sandbox.world.baskets.flatMap(({ lines }) => lines)).toMatchObject([{ sku: '20484027000', quantity: 1 }]);
 });
 
+it('shows what has brought points, once that could be read', async () => {
+  app.sandbox.settings.down = ['shop', 'gateway'];
+  open('MainTabNavigator', 'LoyaltyStack', 'PointsHistoryScreen');
+  const refresh = await button('REFRESH');
+  app.sandbox.settings.down = [];
+  await press(refresh);
+  await screen.findByText('+ 120 pts');
+  expect(refresh).not.toBeOnTheScreen();
+});
+
 it('ticks the ways to earn points that a member has gone', async () => {
   Object.assign(member().membership, { hasShoppedOnline: true, hasShoppedInStore: false });
   open('MainTabNavigator', 'LoyaltyStack');
@@ -278,8 +288,9 @@ it('writes to the customer in the chosen language of this country', async () => 
 it('removes the saved card that was swiped', async () => {
   const card = { customerId: member().id, type: 'visa', holder: 'C. Bouchard', month: 3, year: 2031 };
   const { savedCards } = app.sandbox.world;
-  savedCards.push({ ...card, id: 'one', lastDigits: '1111' }, { ...card, id: 'two', lastDigits: '2222' });
+  savedCards.push({ ...card, id: 'one', lastDigits: '1111', year: 2021 }, { ...card, id: 'two', lastDigits: '2222' });
   open('MainTabNavigator', 'ProfileStack', 'PaymentInfoScreen');
+  await screen.findByText('Expired 3/21');
   fireEvent(await screen.findByText(/2222/), 'swipeableWillOpen');
   await press(await button('DELETE'));
   await press(await button('Remove'));
