@@ -1,10 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { type ComponentProps, useEffect, useState } from 'react';
 import { Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { BackButton } from '@/core/shared/header/BackButton';
+import { isMoving } from '@/platform/movement';
 import { NavigationService } from '@/routing/NavigationService';
 import type { ParamsOf, RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
@@ -220,6 +221,28 @@ it('goes back through the tabs in the order they were opened', async () => {
   await navigate('ShopStack');
   await goBack();
   expect(currentName()).toBe('ProfileScreen');
+});
+
+it('opens a tab also when the finger rests on it', async () => {
+  await userEvent
+    .setup({ advanceTimers: jest.advanceTimersByTime })
+    .longPress(screen.getByRole('tab', { name: 'Profile' }));
+  expect(currentName()).toBe('ProfileScreen');
+});
+
+it('takes no press until a new screen has come, however late a busy phone moves it', async () => {
+  const pass = (milliseconds: number) => act(async () => jest.advanceTimersByTime(milliseconds));
+  await pass(1000);
+  const frames = jest.spyOn(globalThis, 'requestAnimationFrame');
+  frames.mockImplementation((run) => Number(setTimeout(() => run(0), 250)));
+  await navigate('CartStack', { screen: 'CartScreen' });
+  await pass(450);
+  expect(isMoving()).toBe(true);
+  await pass(350);
+  expect(isMoving()).toBe(true);
+  await pass(100);
+  expect(isMoving()).toBe(false);
+  frames.mockRestore();
 });
 
 it('leads a guest who wants the bag to the sign-in, and a customer to the bag', async () => {

@@ -9,14 +9,15 @@ const tell = () => listeners.forEach((listener) => listener());
 
 /**
  * To be called when a screen or a sheet begins to come or to go. For that moment nothing takes a press: the second of
- * two quick taps would hit whatever has just come under the finger.
+ * two quick taps would hit whatever has just come under the finger. What is announced before it moves may give a
+ * longer time, and calls again once it does.
  */
-export function startMoving(): void {
+export function startMoving(forAtMost = MOVING_MS): void {
   clearTimeout(end);
   end = setTimeout(() => {
     end = undefined;
     tell();
-  }, MOVING_MS);
+  }, forAtMost);
   tell();
 }
 

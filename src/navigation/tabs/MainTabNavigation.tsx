@@ -47,7 +47,8 @@ interface TabItem {
 
 const tabItem = ({ label, testID, icon, style }: TabItem) => ({
   tabBarItemStyle: [tabBarStyles.insideTabBar, style],
-  tabBarButton: ({ onPress, onLongPress, ...button }: BottomTabBarButtonProps) => {
+  // Without its `onLongPress`, which nothing listens to: a press that a busy phone takes for a long one would be lost.
+  tabBarButton: ({ onPress, ...button }: BottomTabBarButtonProps) => {
     const focused = button['aria-selected'] === true;
     return (
       <Pressable
@@ -56,7 +57,6 @@ const tabItem = ({ label, testID, icon, style }: TabItem) => ({
         aria-label={label}
         testID={testID}
         onPress={onPress as PressableProps['onPress']}
-        onLongPress={onLongPress}
         style={styles.button}
       >
         <IconLabel icon={icon(focused)} focused={focused} label={label} />

@@ -32,13 +32,13 @@ type ScreenLayoutProps = Parameters<
 function AppScreen({ navigation, route, options, children }: ScreenLayoutProps) {
   const { key } = route;
   useLayoutEffect(() => {
-    const move = () => {
+    const move = (forAtMost?: number) => {
       // A stack's first screen is there with the stack, which moves as a whole.
-      if (navigation.getState().routes[0]?.key !== key) startMoving();
+      if (navigation.getState().routes[0]?.key !== key) startMoving(forAtMost);
     };
-    // The library draws a new screen first, and moves it some frames later.
-    move();
-    return navigation.addListener('transitionStart', move);
+    // The library draws a new screen first, and moves it two frames later: on a slow phone that may take a while.
+    move(1000);
+    return navigation.addListener('transitionStart', () => move());
   }, [key, navigation]);
   return (
     <ReachableWhileFocused>
