@@ -36,7 +36,8 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
 
   await context.setOffline(true);
   await more.click();
-  await expect(page.getByRole('alert').filter({ hasText: 'An error occurred' })).toBeVisible();
+  // Two, where the bag was still being read.
+  await expect(page.getByRole('alert').filter({ hasText: 'An error occurred' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(3 items)');
   await context.setOffline(false);
   await more.click();
