@@ -1,13 +1,13 @@
 import { expect, type Page } from '@playwright/test';
 
 /** Fills in the first address of a customer; the street comes from a suggestion. */
-export async function enterAddress(page: Page): Promise<void> {
+export async function enterAddress(page: Page, street = '218 Queen Street West', city = 'Toronto'): Promise<void> {
   await page.getByTestId('address_form_first_name_input').fill('Élise');
   await page.getByTestId('address_form_last_name_input').fill('Roy');
-  await page.getByTestId('address_form_address1_input').pressSequentially('218 queen');
-  await page.getByText('218 Queen Street West').click();
+  await page.getByTestId('address_form_address1_input').pressSequentially(street.slice(0, 9).toLowerCase());
+  await page.getByText(street).click();
   // It fills in the rest a moment later.
-  await expect(page.getByTestId('address_form_city_input')).toHaveValue('Toronto');
+  await expect(page.getByTestId('address_form_city_input')).toHaveValue(city);
   await page.getByTestId('address_form_phone_number_input').fill('4165550134');
 }
 

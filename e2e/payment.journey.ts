@@ -35,15 +35,15 @@ async function payWith(page: Page, method: string) {
 }
 
 /** From the bag to the payment step, with a first address. */
-async function checkOut(page: Page) {
+async function checkOut(page: Page, ...place: string[]) {
   await dock(page).click();
-  await enterAddress(page);
+  await enterAddress(page, ...place);
   await dock(page).click();
   await goToPayment(page);
 }
 
-async function goToCard(page: Page) {
-  await checkOut(page);
+async function goToCard(page: Page, ...place: string[]) {
+  await checkOut(page, ...place);
   await payWith(page, 'Credit Card');
   await enterCard(page);
 }
@@ -170,9 +170,9 @@ test('the network goes away with the answer to a payment: the bag waits, and the
   page,
   request,
 }) => {
-  await page.goto(address('tovrinCA'));
+  await page.goto(address('tovrinUS'));
   await openBag(page, request);
-  await goToCard(page);
+  await goToCard(page, '80 Pine Street', 'Seattle');
   let isAway = false;
   await page.route(/\/shop\//, async (route) => {
     if (!isAway && route.request().url().includes('/payment_instruments?skip')) {

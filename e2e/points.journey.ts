@@ -6,7 +6,7 @@ import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
 
-test('a member buys, gets points for it and pays less the next time', async ({ page, request }) => {
+test('a member buys, gets points for it, can pay less the next time and keeps them', async ({ page, request }) => {
   const customer = await newCustomer(request);
   const dock = page.getByTestId('cart_checkout');
   const fillBag = () =>
@@ -40,4 +40,7 @@ test('a member buys, gets points for it and pays less the next time', async ({ p
   await page.getByRole('button', { name: 'Apply $5 off (150 points)' }).click();
   await expect(page.getByTestId('points-applied')).toBeVisible();
   await expect(page.getByTestId('cart_total')).toContainText('$154.80');
+  await page.getByTestId('button-remove-points').click();
+  await expect(page.getByTestId('points-applied')).toHaveCount(0);
+  await expect(page.getByTestId('cart_total')).toContainText('$159.80');
 });

@@ -144,9 +144,11 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await dock.click();
   await enterCard(page);
   await page.getByTestId('payment-sheet-pay').click();
-  await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
+  await expect(page.getByTestId('order-confirmation')).toContainText('3035 boul. Le Carrefour');
   await page.getByRole('button', { name: 'SHOP', exact: true }).click();
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.getByText('Orders', { exact: true }).click();
-  await expect(page.getByTestId('order_history_item_details')).toContainText('Carrefour des Érables');
+  await expect(page.getByTestId('order_history_item_details')).toContainText(
+    /Pickup in store:? Carrefour des Érables/i,
+  );
 });

@@ -63,6 +63,13 @@ it('shows each line of the bag at its price, and what they cost together', async
   await press(screen.getAllByRole('button', { name: 'One less' })[0]!);
   await screen.findByText(/currently out of stock/);
   expect(await button('CHECKOUT')).toBeDisabled();
+
+  const remove = { nativeEvent: { actionName: 'Delete' } };
+  const menu = screen.getAllByTestId('button-cart-item-actions')[1]!;
+  await act(async () => void fireEvent(menu, 'accessibilityAction', remove));
+  await press(await screen.findByTestId('button-move-to-wishlist-cart'));
+  await waitFor(() => expect(screen.getByRole('button', { name: 'CHECKOUT' })).toBeEnabled());
+  expect(member().productLists[0]!.items).toContainEqual(expect.objectContaining({ product_id: DRESS }));
 });
 
 it('keeps the number of pieces when a line of the bag gets another size', async () => {

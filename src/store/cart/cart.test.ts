@@ -150,17 +150,21 @@ test('the last piece, bought by somebody else, does not get into the bag', async
   expect(rows()).toMatchObject([{ isOutOfStock: true, product_quantity: 0 }]);
 });
 
-test('a line that is removed without network stays, and goes once there is one', async () => {
+test.each([
+  ['without network', () => app.cutAfter(0)],
+  ['while the shop refuses', () => (app.sandbox.settings.down = ['shop'])],
+])('a line that is removed %s stays, and goes with the next try', async (_, hinder) => {
   const [dress, coat] = skus();
   await add(dress!);
   await add(coat!);
   await quiet();
   const remove = () => store.dispatch(cart.removeProductFromCart({ productId: rows()[0]!.itemId }));
-  app.cutAfter(0);
+  hinder();
   await remove();
   expect(slot()).toMatchObject({ successMessage: null, error: expect.stringContaining('removing') });
   expect(rows()).toHaveLength(2);
   app.cutAfter(Infinity);
+  app.sandbox.settings.down = [];
   await remove();
   expect(slot()).toMatchObject({ successMessage: expect.stringContaining('removed'), error: null });
   await expectBag([[coat!, 1]]);

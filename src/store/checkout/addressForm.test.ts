@@ -122,9 +122,11 @@ test('a check that fails holds nobody up', async () => {
   expect(bag().shipping.address).toMatchObject(inShop(home));
 });
 
-test('the consent to text messages is sent once for a phone', async () => {
-  store.dispatch(setSmsSubscriptionConsent(true));
+test('the consent to text messages is sent once for a phone, and only when it was given', async () => {
   type(home);
+  await submit();
+  expect(app.sentTo('smsSubscriptionAction')).toEqual([]);
+  store.dispatch(setSmsSubscriptionConsent(true));
   await submit();
   await waitUntil(() => selectIsPhoneSubscribed(store.getState()));
   await submit();

@@ -7,6 +7,7 @@ import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '..';
 import { checkSession, emailSignIn } from '../authentication/AuthenticationSlice';
 import { customerLeft } from '../customerLeft';
+import { stageReached } from '../orderStage';
 import { fillBag } from '../testing/orders';
 import { ToastReset } from '../toasts';
 import { clearOrderHistory, fetchOrderHistory, selectHasMoreOrders } from '.';
@@ -80,7 +81,10 @@ it.each([
   expect(isPurchase({ order_no: '7650001', status: 'created', payment_status })).toBe(expected);
 });
 
-it('lists an order once it is paid', async () => {
+it.each([
+  ['the customer is paying', () => stageReached('paying')],
+  ['the list was left', clearOrderHistory],
+])('lists an order that was paid since the last reading, once %s', async (_, change) => {
   await store.dispatch(checkSession());
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   await fillBag(app);
@@ -91,7 +95,7 @@ it('lists an order once it is paid', async () => {
   await load();
   expect(numbers()).not.toContain(order_no);
   await setOrderPaymentInstrument(order_no, { ...card, c_giftCardNumber: '6006491000000000500' });
-  store.dispatch(clearOrderHistory());
+  store.dispatch(change());
   await load();
   expect(numbers()[0]).toBe(order_no);
 });

@@ -91,6 +91,9 @@ test('an address from elsewhere is deleted by its whole id; a refusal is told', 
   expect(await store.dispatch(deleteUserAddress(id))).toBe(false);
   expect(saved()).toHaveLength(2);
   app.sandbox.settings.down = [];
+  const fetch = jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response('{}', { status: 400 }));
+  expect(await store.dispatch(deleteUserAddress(id))).toBe(false);
+  fetch.mockRestore();
   expect(await store.dispatch(deleteUserAddress(id))).toBe(true);
   expect(saved()).toHaveLength(1);
 });

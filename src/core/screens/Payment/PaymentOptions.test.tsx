@@ -75,8 +75,10 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
   expect(chosen()).toBeNull();
   screen.getByText(/for orders \$35 to/);
 
-  // Taxes are still to be paid, which points can't do.
+  // Taxes are still to be paid, which points can't do. It is another sum than the one that was to be paid by card.
+  act(() => void store.dispatch(updateCheckoutPaymentMethod('CREDIT_CARD')));
   await answer(paidByGiftCard(85));
+  expect(chosen()).toBeNull();
   expect(screen.queryByTestId('redeem-points')).toBeNull();
   fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
   expect(chosen()).toBe('CREDIT_CARD');

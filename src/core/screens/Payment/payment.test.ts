@@ -36,12 +36,14 @@ test.each([
 });
 
 test.each([
-  [0.29, 29],
-  [0.125, 13],
-  [1.005, 100],
-  [64.1, 6410],
-])('the component asks for $%d in cents', (order_total, value) => {
-  const { configuration } = componentRequest(withBasket({ order_total }), 'CREDIT_CARD');
+  [0.29, 0, 29],
+  [0.125, 0, 13],
+  [1.005, 0, 100],
+  [64.1, 0, 6410],
+  [64.1, 25, 3910],
+])('of $%d the component asks for what a gift card of $%d leaves, in cents', (order_total, giftCard, value) => {
+  const basket = { order_total, payment_instruments: paidByGiftCard(giftCard) };
+  const { configuration } = componentRequest(withBasket(basket), 'CREDIT_CARD');
   expect(configuration.amount).toEqual({ currency: 'CAD', value });
 });
 
