@@ -75,8 +75,8 @@ export const saveNewAddress =
     return id;
   };
 
-/** Changes a saved address. Never rejects; false when the shop hasn't taken the change. */
-export const updateAddress =
+/** Never rejects; false when the shop hasn't taken the change. */
+const changeAddress =
   (addressId: string, address: NewAddress): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const isSaved = await succeeds(
@@ -88,11 +88,18 @@ export const updateAddress =
     return isSaved;
   };
 
+/**
+ * Changes a saved address. Never rejects; false when the shop hasn't taken the change. Which address is preferred stays
+ * as it is: that may have changed since the app has read this one.
+ */
+export const updateAddress = (addressId: string, address: NewAddress) =>
+  changeAddress(addressId, { ...address, preferred: undefined });
+
 /** From now on orders go to this address first. Never rejects; false when they don't. */
 export const updatePreferredAddress =
   (address: SavedAddress): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    const isSaved = await dispatch(updateAddress(address.address_id, { ...address, preferred: true }));
+    const isSaved = await dispatch(changeAddress(address.address_id, { ...address, preferred: true }));
     // Without an answer the address book tells.
     const isPreferred = ({ address_id, preferred }: SavedAddress) => preferred && address_id === address.address_id;
     return isSaved || getState().userProfile.addresses.some(isPreferred);

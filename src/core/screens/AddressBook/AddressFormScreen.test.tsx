@@ -77,10 +77,12 @@ test('what the customer leaves alone is saved as it stands in the address book',
   await store.dispatch(fetchUserAddress());
   store.dispatch(setAddressForm(saved()[1]!));
   await open();
+  // Meanwhile another device makes it the default.
+  for (const one of customer.addresses) one.preferred = one === address;
   await type('city', 'Gatineau');
   await save();
   await waitFor(() => expect(goBack).toHaveBeenCalledTimes(1));
-  expect(customer.addresses[1]).toEqual({ ...before, city: 'Gatineau' });
+  expect(customer.addresses[1]).toEqual({ ...before, city: 'Gatineau', preferred: true });
 });
 
 test('an address from elsewhere is deleted by its whole id; a refusal is told', async () => {
