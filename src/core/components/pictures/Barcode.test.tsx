@@ -36,3 +36,9 @@ it.each([
   expect(await scan()).toEqual([value]);
   expect(screen.getByText(value)).toBeTruthy();
 });
+
+it('writes a code with accents without bars, which can’t hold them', async () => {
+  await render(<Barcode value="fête25" width={300} height={120} />);
+  expect(await scan()).toEqual([]);
+  expect(screen.getByText('fête25')).toBeTruthy();
+});

@@ -9,11 +9,14 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { brightenScreen } from '@/platform/screenBrightness';
 import { windowSize } from '@/platform/windowSize';
 
+/** Code 128 has no accents, which a French promo code may have. */
+const ENCODABLE = /^[\x20-\x7e]+$/;
+
 /** Light modules that a scanner needs on either side. */
 const MARGIN = 10;
 
 interface BarcodeProps {
-  /** ASCII characters; also written under the bars. */
+  /** Also written under the bars; alone when no barcode can hold it. */
   value: string;
   /** Room along the value. The bars take as much of it as gives each the same number of pixels. */
   width: number;
@@ -29,7 +32,7 @@ interface BarcodeProps {
 /** A Code 128 barcode on white ground. The screen is bright for as long as it is shown. */
 export function Barcode({ value, width, height, isTurned = false, isPicture = false, style }: BarcodeProps) {
   useBrightScreen(!isPicture);
-  const modules = new Code128(value, {}).encode().data;
+  const modules = ENCODABLE.test(value) ? new Code128(value, {}).encode().data : '';
   const count = modules.length + 2 * MARGIN;
   // Bars that end within a pixel turn grey at their edges.
   const pixels = Math.max(1, Math.floor((width * windowSize.pixelRatio) / count));
