@@ -63,7 +63,14 @@ it('shows a range in the United States too', async () => {
 it.each([
   ['the same price', [{ listPrice: { value: 50 } }, {}, { actualPrice: { value: 50 } }], ['$50.00']],
   ['less', [{ listPrice: { value: 50 } }, {}, { actualPrice: { value: 30 } }], ['($50.00)', '$30.00']],
-  ['a list that is cut short', [{ listPrice: { value: 50 } }], ['$50.00']],
+  [
+    'less, in a list that is cut short',
+    [{ listPrice: { value: 50 } }, { actualPrice: { value: 30 } }],
+    ['($50.00)', '$30.00'],
+  ],
+  ['a price without a regular one', [{ basePrice: { value: 40 } }, { actualPrice: { value: 30 } }], ['$30.00']],
+  ['the regular price alone', [{ listPrice: { value: 50 } }], ['$50.00']],
+  ['no price', [], ['']],
 ])('shows what is paid for a line of the bag: %s', async (_case, prices, shown) => {
   await render(<ProductPriceDisplay priceConfigs={mapPriceConfigs(prices)} isCartItem />);
   expect(texts()).toEqual(shown);

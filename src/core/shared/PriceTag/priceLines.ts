@@ -74,15 +74,18 @@ export function getPriceLines(prices: ProductPrices, options: PriceOptions): Pri
 /** How a screen reader tells a price that is struck through from the one to pay. */
 export const struckPriceLabel = (price: string) => mergedTranslator.t('PDP.struckPrice', { price });
 
-/** Prices of a line in the bag, by position: the regular one first, what is paid third. */
+/** Prices of a piece in the bag, each under its kind. */
 type BagPrices = readonly { [kind: string]: { value: number } | undefined }[];
 
+/** What a piece costs, after its regular price where that differs. The shop may leave out either. */
 export function mapPriceConfigs(prices: BagPrices): PriceConfig[] {
-  const list = prices[0]?.listPrice?.value;
-  const actual = prices[2]?.actualPrice?.value;
-  const regularPrice = { text: write(list), isStrike: true, priceType: PriceType.List };
-  if (prices.length < 3 || actual === list) return [regularPrice, { text: '' }];
-  return [regularPrice, { text: write(actual), isStrike: false, priceType: PriceType.Promo }];
+  const amountOf = (kind: string) => prices.find((price) => price[kind])?.[kind]?.value;
+  const list = amountOf('listPrice');
+  const actual = amountOf('actualPrice');
+  const lines: PriceConfig[] = [];
+  if (list !== undefined) lines.push({ text: write(list), isStrike: true, priceType: PriceType.List });
+  if (actual !== undefined && actual !== list) lines.push({ text: write(actual), priceType: PriceType.Promo });
+  return lines;
 }
 
 /**
