@@ -12,8 +12,10 @@ interface SharedContent {
 export async function shareContent(content: SharedContent): Promise<{ app?: string; shared: boolean }> {
   const { title, message, url } = content;
   const text = [message, url].filter(Boolean).join(' ');
-  // Android shares a text only.
-  const answer = await Share.share(url && os === 'ios' ? { title, message, url } : { title, message: text });
+  // Android shares a text only, and takes the title for the subject of an e-mail.
+  const answer = await Share.share(url && os === 'ios' ? { title, message, url } : { title, message: text }, {
+    subject: title,
+  });
   return {
     app: answer.action === Share.sharedAction ? (answer.activityType ?? undefined) : undefined,
     shared: answer.action === Share.sharedAction,
