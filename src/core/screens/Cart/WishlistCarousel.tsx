@@ -32,14 +32,16 @@ interface WishlistCarouselProps {
 /** The newest products of the wishlist, under the bag. */
 export function WishlistCarousel({ navigation }: WishlistCarouselProps) {
   const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
   const { items, status, shouldRefresh } = useAppSelector(({ wishlist }) => wishlist.wishlistCarousel);
   const contentRound = useAppSelector(selectContentRound);
   useEffect(() => {
     if (contentRound) void dispatch(fetchWishlistCarousel());
   }, [contentRound, dispatch]);
   useEffect(() => {
-    if (shouldRefresh) void dispatch(fetchWishlistCarousel());
-  }, [dispatch, shouldRefresh]);
+    // When the bag opens, the reading above may have begun already.
+    if (getState().wishlist.wishlistCarousel.shouldRefresh) void dispatch(fetchWishlistCarousel());
+  }, [dispatch, getState, shouldRefresh]);
 
   const open = useOpenItem();
   // Without the wishlist the bag is complete all the same.
