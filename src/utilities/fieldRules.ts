@@ -80,6 +80,7 @@ export const isPostalCode = (text: string, country: Country = getCountry()): boo
 
 // \p{L} are letters of any language, \p{M} the accents that some keyboards write apart from them, \p{N} also "½".
 const NOT_IN_NAMES = /[^\p{L}\p{M}\- '’]/gu;
+const NOT_IN_RECIPIENTS = /[^\p{L}\p{M}\d\- '’]/gu;
 const NOT_IN_ADDRESSES = /[^\p{L}\p{M}\p{N} /#().,'’&°-]/gu;
 const NOT_IN_CITIES = /[^\p{L}\p{M}\d .'’-]/gu;
 const NAME = /^\p{L}\p{M}*['’]?\p{L}/u;
@@ -88,6 +89,8 @@ const NAME = /^\p{L}\p{M}*['’]?\p{L}/u;
 export const MAX_NAME_LENGTH = 44;
 
 export const formatName = (text: string): string => text.replace(NOT_IN_NAMES, '').trimStart();
+/** A parcel may go to "Studio 54". */
+export const formatRecipient = (text: string): string => text.replace(NOT_IN_RECIPIENTS, '').trimStart();
 export const formatAddressLine = (text: string): string => text.replace(NOT_IN_ADDRESSES, '').trimStart();
 export const formatCity = (text: string): string => text.replace(NOT_IN_CITIES, '').trimStart();
 

@@ -44,8 +44,11 @@ test('for a bill, addresses are suggested as for a parcel', async () => {
   expect(app.sentTo('googlePlaceAutocomplete')[0]?.path).toContain('isBillingAddress=false');
 });
 
-test('a key too many leaves a whole postal code as it is', async () => {
+test.each([
+  ['a postal code stays whole after a key too many', LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT, 'm6j1h45', 'M6J 1H4'],
+  ['the name of a company may hold a number', LABELS.ADDRSS_FORM_LAST_NAME_INPUT, 'Studio 54', 'Studio 54'],
+])('%s', async (_, field, typed, kept) => {
   await open();
-  await type(LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT, 'm6j1h45');
-  expect(screen.getByTestId(LABELS.ADDRSS_FORM_POSTAL_CODE_INPUT).props.value).toBe('M6J 1H4');
+  await type(field, typed);
+  expect(screen.getByTestId(field).props.value).toBe(kept);
 });

@@ -12,6 +12,7 @@ import { useAddressInputs } from '@/core/shared/AddressSuggestions/useAddressInp
 import type { FormInputs } from '@/core/shared/useFormFields';
 import type { AddressFormRecord } from '@/domain/basket';
 import { countryTranslator, mergedTranslator } from '@/localisation';
+import { formatRecipient } from '@/utilities/fieldRules';
 import { countryChoices, regionsOf } from '@/utilities/regions';
 
 const LONGEST_LINE = 35;
@@ -45,11 +46,13 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
     <View {...keepFieldFocused}>
       <QAVTextInput
         {...textInput('firstName', 'lastName')}
+        format={formatRecipient}
         label={`${t('checkout.addressScreen.firstName')}*`}
         testID={LABELS.ADDRSS_FORM_FIRST_NAME_INPUT}
       />
       <QAVTextInput
         {...textInput('lastName', 'addressOne')}
+        format={formatRecipient}
         label={`${t('checkout.addressScreen.lastName')}*`}
         testID={LABELS.ADDRSS_FORM_LAST_NAME_INPUT}
       />
