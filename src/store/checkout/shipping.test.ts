@@ -103,6 +103,10 @@ test('from the address over the way of delivery to the payment, with the totals 
     shipping_method: { id: 'CAN Next Day Ecom' },
     shipping_address: { address1: '1 King St', state_code: 'ON' },
   });
+  const reported = () => app.sandbox.world.records.find(({ name }) => name === 'add_shipping_info');
+  await waitUntil(() => reported() !== undefined);
+  const item = { item_id: basket().product_items![0]!.c_variationGroupId, price: product_total, quantity: 1 };
+  expect(reported()).toMatchObject({ params: { value: 19.95, items: [item] } });
 });
 
 test('the older operations read the ways of delivery anew, and answer with nothing when that fails', async () => {

@@ -11,6 +11,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { LogService } from '@/runtime/LogService';
 import { setShippingMethod as sendShippingMethod } from '@/services/cart/baskets';
 import { getShippingMethods, sendShippingAddress, setBillingAddress } from '@/services/cart/delivery';
+import { cartItemMapper } from '@/services/cart/mappers';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { logged, succeeds } from '@/services/logged';
 import { handleZipCode } from '@/utilities/fieldRules';
@@ -208,6 +209,8 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
   if (!isPut) return;
   refreshBag(store);
   if (NavigationService.getCurrentRoute()?.name !== KEYS.CHECKOUT_SHIPPING) return;
-  addShippingInfoEvent([], method.name, method.price);
+  const { basket, products } = getState().cartNew;
+  const { cartItems } = cartItemMapper({ basket, products: { data: products } });
+  addShippingInfoEvent(cartItems, method.name, method.price);
   NavigationService.navigate(KEYS.CHECKOUT_PAYMENT);
 };
