@@ -1,6 +1,5 @@
 import { storePage } from '../contact';
 import { rows } from '../rows';
-import { forms } from '../texts/forms';
 
 const countries = [
   { label: 'Canada', value: 'CA' },
@@ -67,7 +66,8 @@ const addressScreen = rows({
       requiredText: { en: 'Address Line 1 empty', fr: "La ligne d'adresse 1 est vide" },
     },
     city: { requiredText: { en: 'Please enter the city', fr: 'Entre ta ville' } },
-    state: { requiredText: forms.state.requiredText },
+    state: { requiredText: { en: 'Please select a state', fr: 'Champ obligatoire' } },
+    province: { requiredText: { en: 'Please select a province', fr: 'Champ obligatoire' } },
     zipcode: {
       requiredText: { en: 'Please enter a zip code', fr: 'Entre ton code postal' },
       format: {

@@ -17,6 +17,7 @@ import {
   updateField,
 } from './addressForm';
 import { saveBillingAddress, settleBillingSwitch } from './addressFormBilling';
+import { addressErrors } from './addressFormRules';
 import { selectIsPhoneSubscribed, submitAddress, submitCheckedAddress } from './addressFormSubmission';
 
 const app = setUpSandboxApp();
@@ -67,6 +68,12 @@ const inShop = (address: Partial<typeof home>) => ({
   state_code: address.state,
   postal_code: address.zipcode,
   country_code: address.country,
+});
+
+test('what is missing is called as the country of the address calls it', () => {
+  const missing = (country: string) => addressErrors({ ...home, country, state: '', zipcode: '' });
+  expect(missing('CA')).toEqual({ state: 'Please select a province', zipcode: 'Please enter a postal code' });
+  expect(missing('US')).toEqual({ state: 'Please select a state', zipcode: 'Please enter a zip code' });
 });
 
 test('a first address gets into the address book, and the bill follows it', async () => {
