@@ -362,9 +362,13 @@ it('prints on a receipt what was bought, what came back, and what that cost', as
   ]);
 });
 
-it('puts a gift card of the chosen amount into the bag', async () => {
+it('puts a gift card of the chosen amount into the bag, or says that it could not', async () => {
   open('MainTabNavigator', 'HomeStack', 'Giftcard');
   await press(await screen.findByRole('radio', { name: '$50.00' }));
+  app.sandbox.settings.down = ['shop'];
+  await press(await button('ADD TO BAG'));
+  await screen.findByText('An error occurred while adding the gift card to the cart');
+  app.sandbox.settings.down = [];
   await press(await button('ADD TO BAG'));
   await button('ADDED');
   expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku: expect.stringMatching(/CGC-50$/) }]);

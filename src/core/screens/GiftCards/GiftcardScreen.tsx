@@ -12,6 +12,7 @@ import { KEYS, NAV, STACKS } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
+import { useCartErrors } from '@/core/shared/useCartErrors';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -34,6 +35,7 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
   const isAdded = useAppSelector(({ giftCards }) => giftCards.giftCardAdded);
   const amount = useAppSelector(({ giftCards }) => (isElectronic ? giftCards.eCard : giftCards.physicalCard).amount);
   const form = useGiftCardTexts();
+  useCartErrors(navigation);
   useScreenViewAnalytics(isElectronic ? SCREEN_NAME.EGIFT_CARD : SCREEN_NAME.PHYSICAL_GIFT_CARD);
 
   const addToBag = async () => {
