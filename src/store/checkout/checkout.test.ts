@@ -389,6 +389,19 @@ test('a gift card is applied under the overlay, and shows although the bag was r
   expect([shown[0], shown.at(-1)]).toEqual([true, false]);
 });
 
+test('a gift card that could not be taken off stays, and the customer hears of it', async () => {
+  await fillBag();
+  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  const remove = () => store.dispatch(removeGiftCard(selectAppliedGiftCards(state())[0]!.payment_instrument_id));
+  app.sandbox.settings.down = ['shop'];
+  await remove();
+  expect(state().app.toasts).toMatchObject([{ text: 'Error removing gift card' }]);
+  app.sandbox.settings.down = [];
+  await remove();
+  expect(selectGiftCardsAmount(state())).toBe(0);
+  expect(state().app.toasts).toHaveLength(1);
+});
+
 test('a gift card pays although only a later press tells so', async () => {
   await fillBag();
   const press = () => store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));

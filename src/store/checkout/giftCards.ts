@@ -113,13 +113,6 @@ export async function restoreGiftCards(store: StoreAccess, giftCards: readonly P
 export const selectAreGiftCardsRefused = (state: RootState): boolean =>
   selectAppliedGiftCards(state).length > 0 && productsContent(state).some(({ isGiftCard }) => isGiftCard);
 
-/** The customer leaves the payment step: gift cards pay there, and the bag shows its total without them. */
-export const removeGiftCards = (): AppThunk => (dispatch, getState) => {
-  for (const { payment_instrument_id } of selectAppliedGiftCards(getState())) {
-    void dispatch(removeGiftCard(payment_instrument_id));
-  }
-};
-
 /** Takes a gift card off the basket, by the id of its payment. */
 export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string): Promise<void> =>
   underActivityIndicator(() =>
@@ -130,10 +123,20 @@ export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string)
     }),
   );
 
-/** The same for a press on its cross. It never fails: the basket shows what is left. */
+/** The customer leaves the payment step: gift cards pay there, and the bag shows its total without them. */
+export const removeGiftCards = (): AppThunk => (dispatch, getState) => {
+  const store = { dispatch, getState };
+  for (const { payment_instrument_id: id } of selectAppliedGiftCards(getState())) {
+    void succeeds(logged('CheckoutSlice', 'Error while removing giftcard', () => takeGiftCardOff(store, id)));
+  }
+};
+
+/** For a press on its cross. Never rejects; the customer is told when the card is still there. */
 export const removeGiftCard =
   (paymentInstrumentId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const isOn = () =>
+      selectAppliedGiftCards(getState()).some(({ payment_instrument_id: id }) => id === paymentInstrumentId);
     const remove = () => takeGiftCardOff({ dispatch, getState }, paymentInstrumentId);
-    await succeeds(logged('CheckoutSlice', 'Error while removing giftcard', remove));
+    await succeeds(orToast(dispatch, 'GiftCardActions', 'removeGiftCard', remove, isOn));
   };

@@ -21,6 +21,7 @@ import {
   selectAreGiftCardsRefused,
   selectIsCovered,
 } from '@/store/checkout';
+import { ToastReset } from '@/store/toasts';
 
 import { GiftCardEntry } from './GiftCardEntry';
 
@@ -68,6 +69,7 @@ function AppliedCard({ payment_instrument_id: id, amount, c_giftCardNumber, c_gi
   const ending = (c_giftCardNumber ?? '').slice(-4);
   const remove = () => {
     dispatch(resetGiftCardCheck());
+    dispatch(ToastReset());
     void dispatch(removeGiftCard(id));
   };
   return (
