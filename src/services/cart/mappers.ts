@@ -151,7 +151,7 @@ export function itemMapper(
     departmentName: line.c_departmentName ?? '',
     className: line.c_className ?? '',
     subClassName: line.c_subClassName ?? '',
-    prices: sortArrayByPriceInDescendingOrder(mapProductPricesToArray(line.c_prices)),
+    prices: sortArrayByPriceInDescendingOrder(mapProductPricesToArray(line.c_prices ?? '{}')),
     ...(isGiftCard ? { giftCardId } : {}),
   };
 }

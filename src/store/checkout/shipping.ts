@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import { addShippingInfoEvent } from '@/analytics/checkoutEvents';
+import { safely } from '@/analytics/guard';
 import { isFeatureActive, PickUpInStoreFeatureFlag } from '@/config/featureFlags';
 import { KEYS } from '@/constants/navigation';
 import { ShippingMethods } from '@/constants/shipping';
@@ -209,8 +210,10 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
   if (!isPut) return;
   refreshBag(store);
   if (NavigationService.getCurrentRoute()?.name !== KEYS.CHECKOUT_SHIPPING) return;
-  const { basket, products } = getState().cartNew;
-  const { cartItems } = cartItemMapper({ basket, products: { data: products } });
-  addShippingInfoEvent(cartItems, method.name, method.price);
+  safely('add_shipping_info', () => {
+    const { basket, products } = getState().cartNew;
+    const { cartItems } = cartItemMapper({ basket, products: { data: products } });
+    addShippingInfoEvent(cartItems, method.name, method.price);
+  });
   NavigationService.navigate(KEYS.CHECKOUT_PAYMENT);
 };
