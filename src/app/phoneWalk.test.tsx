@@ -10,6 +10,7 @@ import type { ReactTestInstance } from 'react-test-renderer';
 import { TEST_IDS } from '@/constants/testIds';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { PageSheet } from '@/core/screens/PDP/PageSheet';
+import { pressBackKey } from '@/platform/backKey';
 import { Modal } from '@/platform/Modal';
 import { isInOutsideFlow } from '@/platform/outsideFlow';
 import { NavigationService } from '@/routing/NavigationService';
@@ -324,6 +325,9 @@ it('leads from the start over the bag to an order', async () => {
   await enterCard();
   await screen.findByText('Order placed');
   checkScreen();
+  // Behind it lies the payment of an order that is done.
+  act(pressBackKey);
+  await screen.findByRole('tab', { name: 'Shop', selected: true });
 
   await openOrders();
   await screen.findByText('#76400001');

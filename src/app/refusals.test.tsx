@@ -1,6 +1,6 @@
 import './wire';
 
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 
 import { store } from '@/store';
 import { addProductToCart } from '@/store/cart';
@@ -183,6 +183,7 @@ it.each<[string, Wish]>([
   settings.down = [];
   await wish.send();
   await screen.findByText(wish.done);
-  await waitFor(() => expect(screen.queryByText(wish.refused)).toBeNull());
+  // At once: a while later it would have gone by itself.
+  expect(screen.queryByText(wish.refused)).toBeNull();
   expect(wish.arrived()).toBeTruthy();
 });

@@ -6,7 +6,7 @@ import type { ReactTestInstance } from 'react-test-renderer';
 
 import { OCAPI } from '@/services/http/OCAPI';
 import { store } from '@/store';
-import { addProductToCart, addPromoCodeToCart } from '@/store/cart';
+import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
 import { applyGiftCardBalance } from '@/store/checkout';
 
 import { button, open, press, read, readAll, setUpMemberApp } from './testing/openedApp';
@@ -321,6 +321,10 @@ it('ships and bills to the addresses that the customer has chosen, and in the ch
   await press(await screen.findByTestId('edit-address-1'));
   // As keyboards end a word that they have suggested; the press leaves the focus in the field.
   fireEvent.changeText(await screen.findByTestId('address_form_city_input'), 'Gatineau ');
+  app.sandbox.settings.down = ['shop'];
+  await press(await screen.findByTestId('save-address'));
+  await screen.findByText('An error has occurred');
+  app.sandbox.settings.down = [];
   await press(await screen.findByTestId('save-address'));
   await screen.findByRole('radio', { name: /^Luc Bouchard/ });
   await press(await screen.findByTestId('save-address'));
@@ -377,7 +381,10 @@ it('puts a gift card of the chosen amount into the bag, or says that it could no
 it('takes gift cards off the bag when the customer leaves the payment step', async () => {
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   open('CartStack');
+  await press(await summary());
   await press(await button('CHECKOUT'));
+  // The sums would cover the next step.
+  expect(await summary()).toBeCollapsed();
   await press(await button('SAVE & CONTINUE'));
   await screen.findByText('Shipping Methods');
   await press(await button('SAVE & CONTINUE'));
@@ -405,6 +412,14 @@ it('takes gift cards off the bag when the customer leaves the payment step', asy
   await screen.findByText('$66.87 (1 item)');
   await press(await button('Back'));
   await waitFor(() => expect(app.sandbox.world.baskets[0]!.payments).toEqual([]));
+
+  // Another device orders the bag and begins a new one.
+  await press(await button('SAVE & CONTINUE'));
+  await screen.findByText('Secure Payment Options');
+  app.sandbox.world.baskets[0]!.shipping = {};
+  await act(async () => void store.dispatch(getAllInfoForBasket()));
+  await screen.findByText(/^Your bag has changed/);
+  await button('CHECKOUT');
 });
 
 it('names the nearest store where none is near', async () => {

@@ -303,15 +303,17 @@ test('a line that was changed without an answer is shown as it is now, without a
 });
 
 test('gift cards for two people are two rows', async () => {
-  const give = (giftCardRecipientEmail: string) =>
-    store.dispatch(cart.addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail }));
-  await give('ann@example.com');
-  await give('bob@example.com');
+  const give = (giftCardRecipientEmail: string, giftCardMessage: string) =>
+    store.dispatch(
+      cart.addGiftCardToCart({ electronic: true, giftCardAmount: 50, giftCardRecipientEmail, giftCardMessage }),
+    );
+  await give('ann@example.com', 'For the garden');
+  await give('bob@example.com', 'Get well soon');
   await quiet();
   expect(slot().error).toBeNull();
-  expect(held()[0]!.lines.map(({ giftCard }) => giftCard?.c_giftCardToEmail)).toEqual([
-    'ann@example.com',
-    'bob@example.com',
+  expect(held()[0]!.lines.map(({ giftCard }) => giftCard)).toMatchObject([
+    { c_giftCardToEmail: 'ann@example.com', c_giftCardMessage: 'For the garden' },
+    { c_giftCardToEmail: 'bob@example.com', c_giftCardMessage: 'Get well soon' },
   ]);
   expect(rows()).toMatchObject([{ isGiftCard: true }, { isGiftCard: true }]);
   expect(new Set(rows().map(({ itemId }) => itemId)).size).toBe(2);

@@ -35,6 +35,7 @@ import {
   selectIsOutcomeUnknown,
   selectPlacedOrder,
 } from '.';
+import { setTmxSessionId } from './deviceProfile';
 
 const app = setUpSandboxApp();
 
@@ -595,9 +596,12 @@ test('a session that ends between two charges loses nothing, and the next custom
 
 test('each payment of an order is reported, and nothing of one that has come to nothing', async () => {
   const start = Date.now();
+  store.dispatch(setTmxSessionId('this phone'));
   await fillBag();
   await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
   await pay(WAYS['a card and a gift card']);
+  // The fraud check knows the device by it.
+  expect(app.sentTo('/baskets/').map(({ body }) => body)).toContain('{"c_SignifydOrderSessionId":"this phone"}');
   const reported = () =>
     world()
       .records.filter(({ kind, time }) => kind === 'analytics' && Number(time) >= start)

@@ -32,7 +32,7 @@ const orNothing = (name: string | undefined) => name?.trim() || null;
 /** The addresses that the customer keeps with the shop, as far as this build delivers to them. */
 export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 'AddressBookScreen'>) {
   const dispatch = useAppDispatch();
-  const { addToast } = useToast();
+  const { addToast, removeToast } = useToast();
   const addresses = useAppSelector(selectDeliverableAddresses);
   const customer = useAppSelector(({ userProfile }) => userProfile.personalInfo);
   const [toDelete, setToDelete] = useState<SavedAddress>();
@@ -55,6 +55,8 @@ export function AddressBookScreen({ navigation }: StackScreenProps<RouteParams, 
   };
 
   const makeDefault = async (address: SavedAddress) => {
+    // What went wrong before is tried again.
+    removeToast(ToastIds.ERROR_SET_DEFAULT_ADDRESS);
     const isChanged = await dispatch(updatePreferredAddress(address));
     addToast(
       isChanged

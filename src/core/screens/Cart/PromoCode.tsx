@@ -5,19 +5,16 @@ import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
 import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
-import { useToast } from '@/core/components/feedback/ToastProvider';
 import { FormTextInput } from '@/core/components/inputs/FormTextInput';
 import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CloseIcon } from '@/core/components/pictures/icons';
 import { SpokenText, useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
-import { cartToast } from '@/core/shared/useCartErrors';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { getPromoCode } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { addPromoCodeToCart, removePromoCodeFromCart } from '@/store/cart';
 import { handleBirthdayCouponApplication, isBirthdayCode } from '@/store/loyalty/redemption';
-import { ToastType } from '@/store/toasts';
 
 /** Takes one promo code, or shows the one that the bag has. */
 export function PromoCode() {
@@ -36,15 +33,12 @@ export function PromoCode() {
 
 function CodeEntry() {
   const dispatch = useAppDispatch();
-  const { removeToast } = useToast();
   const [code, setCode] = useState('');
   const [isMissing, setMissing] = useState(false);
   const isBirthdayGift = useAppSelector((state) => isBirthdayCode(state, code));
   const apply = () => {
     setMissing(!code);
     if (!code) return;
-    // What was wrong with the last code says nothing about this one.
-    removeToast(cartToast(ToastType.ERROR, mergedTranslator.t('checkout.errors.applyPromoCode')).toastId);
     if (isBirthdayGift) void dispatch(handleBirthdayCouponApplication(true));
     else void dispatch(addPromoCodeToCart(code));
     setCode('');

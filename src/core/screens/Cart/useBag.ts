@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
@@ -68,7 +68,7 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
  */
 export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation']): void {
   const dispatch = useAppDispatch();
-  const { addToast } = useToast();
+  const { addToast, removeToast } = useToast();
   const { setActivityIndicator } = useActivityIndicator();
   const isBusy = useAppSelector(selectIsCartBusy);
   const { error, successMessage } = useAppSelector(({ cartNew }) => cartNew);
@@ -81,17 +81,28 @@ export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScr
     return () => setActivityIndicator(false);
   }, [isBusy, isFocused, setActivityIndicator]);
 
+  const lastError = useRef('');
+  const tellError = useEffectEvent((message: string) => {
+    const toast = cartToast(ToastType.ERROR, message);
+    lastError.current = toast.toastId;
+    addToast(toast);
+  });
+  useEffect(() => {
+    // What went wrong before is tried again.
+    if (isBusy) removeToast(lastError.current);
+  }, [isBusy, removeToast]);
+
   // Clears each text once it is shown, so that the same text can be shown again.
   useEffect(() => {
     if (!error || navigation.getParent()?.isFocused() === false) return;
-    addToast(cartToast(ToastType.ERROR, error));
+    tellError(error);
     dispatch(clearErrorState());
-  }, [addToast, dispatch, error, navigation]);
+  }, [dispatch, error, navigation]);
   useEffect(() => {
     if (!wishlistError) return;
-    addToast(cartToast(ToastType.ERROR, wishlistError));
+    tellError(wishlistError);
     dispatch(clearErrorMessage());
-  }, [addToast, dispatch, wishlistError]);
+  }, [dispatch, wishlistError]);
   useEffect(() => {
     if (!successMessage) return;
     addToast(cartToast(ToastType.SUCCESS, successMessage));
@@ -122,6 +133,8 @@ export function useStockLimits(): void {
     for (const { itemId, product_quantity: quantity } of reduced) {
       void dispatch(updateProductQuantity({ productId: itemId, quantity }));
     }
-    addToast(cartToast(ToastType.INFO, countryTranslator.t('checkout.errors.updateItemQuantity')));
+    const message = countryTranslator.t('checkout.errors.updateItemQuantity');
+    // The refusal that has led here says the same, and goes with this change.
+    addToast({ message, type: ToastType.INFO, toastId: 'cartErrorToast - checkout.quantityReduced' });
   }, [addToast, dispatch, isBusy, products, rows]);
 }
