@@ -245,6 +245,12 @@ describe('choosing a size', () => {
     expect(slot()).toMatchObject({ selectedSkuId: 'long-s', selectedLength: 'Long' });
   });
 
+  it('opens a line of the bag in its own size, which customers may know by another name', async () => {
+    void open('a-m', { selectedSize: 'Medium' });
+    await answer('product', 'a-m', product('a', { actualId: 'a-m' }));
+    expect(slot()).toMatchObject({ selectedSkuId: 'a-m', selectedSize: 'M' });
+  });
+
   it('takes a length that the product has when there is none of the chosen one', async () => {
     await load(withLengths, { size: 'S' });
     store.dispatch(selectLength('Short'));

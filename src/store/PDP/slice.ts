@@ -128,7 +128,7 @@ function select(page: ProductPageState, sku: ProductSku | undefined): void {
 }
 
 export interface ChosenSize {
-  /** The sku's id, which a product with lengths needs: the same size stands under every length. */
+  /** The sku's id, where it is known. A product with lengths needs it: the same size stands under every length. */
   productId: string;
   size?: string | null;
   skus?: Product['skus'];
@@ -139,7 +139,7 @@ export interface ChosenSize {
 function findSku({ productId, size, skus = [] }: ChosenSize): { sku?: ProductSku; length: string | null } {
   if (Array.isArray(skus)) {
     const isMeant = ({ size: { value, label } }: ProductSku) => value === size || (isFrench() && label === size);
-    return { sku: skus.find(isMeant), length: null };
+    return { sku: skus.find(({ skuId }) => skuId === productId) ?? skus.find(isMeant), length: null };
   }
   for (const [length, sizes] of Object.entries(skus)) {
     const sku = sizes.find(({ skuId }) => skuId === productId);
