@@ -22,10 +22,7 @@ interface Books {
   entries: { kind: string; order: string; amount: number }[];
 }
 
-test('a first order: address, delivery and card, every button pressed twice, and once back', async ({
-  page,
-  request,
-}) => {
+test('a first order: address, delivery and card, every button pressed twice, and back', async ({ page, request }) => {
   const dock = page.getByTestId('cart_checkout');
   await page.goto(address('kestrineCA'));
   await openBag(page, request);
@@ -46,6 +43,11 @@ test('a first order: address, delivery and card, every button pressed twice, and
   await page.getByRole('radio', { name: 'Next business day' }).click();
   await tapTwice(dock);
 
+  await expect(page).toHaveURL(/PaymentScreen/);
+  await page.getByTestId('button-order-summary').click();
+  await expect(page.getByText('Your Total')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Your Total')).toBeHidden();
   await expect(page).toHaveURL(/PaymentScreen/);
   await page.getByRole('radio', { name: 'Credit Card' }).click();
   await tapTwice(dock);

@@ -75,11 +75,15 @@ export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
   }, [isOpen, onOpenChange]);
   useWayBackToBag(currentRouteName);
 
-  const close = useEffectEvent(() => {
-    if (isOpen) turn(false);
-    return isOpen;
-  });
-  useEffect(() => onCloseKey(() => close()), []);
+  const close = useEffectEvent(() => turn(false));
+  // From the moment it opens: the key asks the latest listener first, and the back button of a step is one, too.
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    return onCloseKey(() => {
+      close();
+      return true;
+    });
+  }, [isOpen]);
 
   const items = mergedTranslator.t(count > 1 ? 'cart.review.items' : 'cart.review.item');
   return (
