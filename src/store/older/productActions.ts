@@ -9,7 +9,7 @@ import { logged, succeeds } from '@/services/logged';
 import { ProductService, type RestockRequest } from '@/services/product/ProductService';
 
 import type { AppThunk } from '..';
-import { submitting } from '../PDP/notify';
+import { askForNotice, submitting } from '../PDP/notify';
 import { isOutOfStock } from '../PDP/stock';
 import { findShopTheLookProducts } from '../recommendations';
 import { orToast } from '../requests';
@@ -150,11 +150,6 @@ interface RestockForm {
   /** The customer also wants the newsletter. */
   termsAndConditions?: boolean;
   userEmail: string;
-}
-
-async function askForNotice(request: RestockRequest): Promise<void> {
-  const { data } = await ProductService.postNotifyRequest(request);
-  if (!data.success) throw new Error('The shop gives no notice of this size');
 }
 
 /** Asks for a restock e-mail, and for the newsletter if that is wanted. Tells the older dialogs how it went. */

@@ -1,6 +1,6 @@
 import { NAV } from '@/constants/navigation';
 import { useAppDispatch } from '@/store';
-import { submitRequestNotification } from '@/store/PDP';
+import { fetchProductAvailability, submitRequestNotification } from '@/store/PDP';
 
 import { NOTICE_MS, popUp } from './notices';
 import { openSignIn, type ProductPageNavigation, usePageNow } from './pageNow';
@@ -19,14 +19,18 @@ export function useNotifyMe({ navigation, page, notices, resetUIVariables }: Not
   const read = usePageNow(page);
 
   const notifyMePressed = async () => {
-    const { own, isMember } = read();
+    const { own, product, isMember } = read();
     if (!own?.selectedSkuId) return;
     resetUIVariables();
     if (!isMember) {
       return openSignIn(navigation, { key: NAV.TABS.LANDING_SIGN_IN, isNotifyMe: true, notifyMe: notices.restock });
     }
     const answer = await dispatch(submitRequestNotification(own.selectedSkuId));
-    if (!answer?.success) return;
+    if (!answer) {
+      // The size may be back already.
+      if (product) void dispatch(fetchProductAvailability({ product, loader: false }));
+      return;
+    }
     popUp(notices.restock, NOTICE_MS.other);
     notices.CTAClicked(NOTICE_MS.other);
   };
