@@ -114,6 +114,13 @@ it('leaves the list below a product that the shop refuses: nothing would fill it
   expect(opened).toEqual(['CategoryScreen', 'HomeScreen']);
 });
 
+it('opens the newest of two links, whichever the web site answers first', async () => {
+  const category = store.dispatch(deepLinkFromUrl(`${SITE}/ca/women/tops/`, SITE));
+  await store.dispatch(deepLinkFromUrl(`${SITE}/ca/giftcard`, SITE));
+  await category;
+  expect(opened).toEqual(['Giftcard']);
+});
+
 it('keeps the code of a password link out of the log, and campaigns in it', async () => {
   const link = `${SITE}/set-password?code=secret&utm_source=mail`;
   await store.dispatch(deepLinkFromUrl(link, SITE));

@@ -1,3 +1,4 @@
+import * as locale from '@/localisation/locale';
 import { setItem } from '@/platform/keyValueStore';
 import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 
@@ -125,7 +126,7 @@ test.each([
     .find(({ stock, isRestock }) => stock === 0 && isRestock)!;
   const request = { userEmail: 'one@example.com', selectedSkuId: awaited.sku, firstName: 'One' };
   expect((await service.ProductService.postNotifyRequest(request)).data).toEqual({ success: true });
-  expect(lastBody()).toEqual({
+  const sent = {
     email: 'one@example.com',
     skus: [awaited.sku],
     language: 'EN',
@@ -134,7 +135,12 @@ test.each([
     mobileApp: true,
     subscriberKey,
     firstName: 'One',
-  });
+  };
+  expect(lastBody()).toEqual(sent);
+  const isFrench = jest.spyOn(locale, 'isFrench').mockReturnValue(true);
+  await service.ProductService.postNotifyRequest(request);
+  isFrench.mockRestore();
+  expect(lastBody()).toEqual({ ...sent, language: 'FR' });
 });
 
 test('asks for reviews in the order chosen', async () => {

@@ -5,6 +5,7 @@ import { fetchCategoriesScreen, fetchDraftScreen, fetchHomeScreen } from '@/serv
 import type { CmsPanel } from '@/services/content/translators';
 import { HttpService } from '@/services/http/HttpService';
 import { store } from '@/store';
+import { overrideIsLoggedIn } from '@/store/authentication/AuthenticationSlice';
 import { LoginStatus } from '@/store/authentication/loginStatus';
 import { rootReducer } from '@/store/rootReducer';
 import { fetchCategoriesFromCMS } from '@/store/shop/topCategories';
@@ -58,6 +59,15 @@ it.each([
 ])('chooses a hero carousel out of %s', (content, members, guests) => {
   expect(types(filterHomeCarouselPanel(panels(...content), true))).toEqual(members);
   expect(types(filterHomeCarouselPanel(panels(...content), false))).toEqual(guests);
+});
+
+it('shows the carousel of members to who signs in while the panels are on their way', async () => {
+  const { dispatch, getState } = withDraft({ loggedIn: false });
+  jest.mocked(fetchHomeScreen).mockResolvedValueOnce(panels('CAROUSEL', 'GUEST_CAROUSEL'));
+  const loading = dispatch(getPanels());
+  dispatch(overrideIsLoggedIn(true));
+  await loading;
+  expect(types(getState().homeCMS.panels)).toEqual(['CAROUSEL']);
 });
 
 it('shows an unpublished draft to editors who are signed in and have chosen all of it', async () => {

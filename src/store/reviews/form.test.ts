@@ -1,3 +1,5 @@
+import { localStorage } from '@/config/localStorage';
+import { StorageKeys } from '@/config/storageKeys';
 import type { Product } from '@/domain/product';
 import { subscribeDialogs } from '@/platform/dialogs';
 import * as photos from '@/platform/photos';
@@ -50,6 +52,9 @@ test('the service knows whether a customer has reviewed a product, also on anoth
   expect(await isKnown()).toBe(false);
   await send();
   expect(await isKnown()).toBe(true);
+  await localStorage.removeItem(StorageKeys.SubmittedReview);
+  await send();
+  expect([sent(), toasts()]).toEqual([2, ['You already submitted a review. Thanks!']]);
   store.dispatch(setUID(undefined));
   expect(await isKnown()).toBe(false);
 });

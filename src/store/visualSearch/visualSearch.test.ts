@@ -175,14 +175,15 @@ describe('with a few products', () => {
     offer('d', 40, { Size: '["L"]', Color_en: 'Red', Brand: 'One' }),
   ];
 
-  beforeEach(async () => {
+  const choose = async () => {
     const { adapter } = SyteAPI.defaults;
     SyteAPI.defaults.adapter = (config) =>
       Promise.resolve({ data: { ads }, status: 200, statusText: '', headers: {}, config });
     const item = { b0: [0, 0], b1: [1, 1], center: [0.5, 0.5], offers: { crop: '1' } } as const;
     await store.dispatch(fetchProductOffers({ product: item as never }));
     SyteAPI.defaults.adapter = adapter;
-  });
+  };
+  beforeEach(choose);
   const ids = () => shown().map(({ sku }) => sku);
 
   it('leaves out only those that can not be shown, and sorts the others', () => {
@@ -193,7 +194,7 @@ describe('with a few products', () => {
     expect(ids()).toEqual(['b', 'a', 'd', 'c']);
   });
 
-  it('filters them once the choice is applied', () => {
+  it('filters them once the choice is applied', async () => {
     const state = store.getState;
     const names = (filters: { name: string; count: number }[]) => filters.map(({ name, count }) => `${name} ${count}`);
     expect(names(sizeFiltersSelector(state()))).toEqual(['28x30 1', 'XXS 1', 'M 2', 'L 2']);
@@ -215,5 +216,10 @@ describe('with a few products', () => {
     expect(filteredResultsCountSelector(state())).toBe(1);
     store.dispatch(resetFilters());
     expect(activeFiltersSelector(state())).toHaveLength(3);
+
+    // Another item of the picture.
+    await choose();
+    expect(ids()).toHaveLength(4);
+    expect(activeFiltersSelector(state())).toEqual([]);
   });
 });

@@ -221,6 +221,14 @@ describe('with a filled wishlist', () => {
   test('moves into the bag and back, also when pressed twice', async () => {
     const sku = slot().items.find(({ size, inStock }) => size && inStock)!;
     const move = () => store.dispatch(moveWishlistItemToCart({ item: sku }));
+    const { variant } = app.sandbox.world.catalogue.variantBySku.get(sku.productId!)!;
+    const { stock } = variant;
+    // Somebody else has bought the last one.
+    variant.stock = 0;
+    await move();
+    await quiet();
+    expect(atShop(email)).toContain(sku.productId);
+    variant.stock = stock;
     await Promise.all([move(), move()]);
     await quiet();
     const rows = () => productsContent(store.getState());

@@ -150,7 +150,7 @@ it("doesn't take over the filters of another list, even of an empty one", async 
   expect(names().length).toBeGreaterThan(0);
 });
 
-it('reports the list of each category that the screen goes on to, once', async () => {
+it('reports the list of each category that the screen goes on to once, and again with each page', async () => {
   const sent = jest.spyOn(analytics, 'logEvent');
   const open = async (categoryId: string) => {
     await change(updateCategoryId({ tab: 'home', categoryId, categoryName: '' }), resetPLP());
@@ -163,8 +163,10 @@ it('reports the list of each category that the screen goes on to, once', async (
   await go('WishlistScreen');
   await back();
   await open('kst_tops');
+  await act(async () => void (await store.dispatch(getProductList({ tab: 'home', categoryId: 'kst_tops', page: 1 }))));
   expect(sent.mock.calls.map(([name, params]) => [name, (params as { item_list_id?: string }).item_list_id])).toEqual([
     ['view_item_list', 'kst_dresses'],
+    ['view_item_list', 'kst_tops'],
     ['view_item_list', 'kst_tops'],
   ]);
 });

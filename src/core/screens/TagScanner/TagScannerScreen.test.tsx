@@ -1,4 +1,4 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Camera } from 'expo-camera';
@@ -6,12 +6,14 @@ import { Linking } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { store } from '@/store';
+import { setTagScannerState } from '@/store/PDP';
 
 import { TagScannerScreen } from './TagScannerScreen';
 
 jest.mock('expo-camera', () => ({ CameraView: 'CameraView', Camera: { requestCameraPermissionsAsync: jest.fn() } }));
 
-const Stack = createStackNavigator();
+const Stack = createStackNavigator<Record<'TagScanner' | 'ProductPage', undefined>>();
+const container = createNavigationContainerRef<Record<'TagScanner' | 'ProductPage', undefined>>();
 const answer = (granted: boolean, canAskAgain: boolean) =>
   jest.mocked(Camera.requestCameraPermissionsAsync).mockResolvedValue({ granted, canAskAgain } as never);
 const camera = () => screen.UNSAFE_queryByType('CameraView' as never);
@@ -21,9 +23,10 @@ it('asks for the camera, names the settings when the phone asks no more, and rea
   answer(false, true);
   await render(
     <Provider store={store}>
-      <NavigationContainer>
+      <NavigationContainer ref={container}>
         <Stack.Navigator>
           <Stack.Screen name="TagScanner" component={TagScannerScreen as never} />
+          <Stack.Screen name="ProductPage">{() => null}</Stack.Screen>
         </Stack.Navigator>
       </NavigationContainer>
     </Provider>,
@@ -41,5 +44,13 @@ it('asks for the camera, names the settings when the phone asks no more, and rea
   await act(async () => camera()?.props.onBarcodeScanned({ data: ' ' }));
   expect(camera()).toBeNull();
   fireEvent.press(screen.getByText('TRY AGAIN'));
+  expect(camera()).toBeTruthy();
+
+  // A tag has led to its product. Back from there the next one can be read.
+  await act(async () => {
+    store.dispatch(setTagScannerState('loading'));
+    container.navigate('ProductPage');
+  });
+  await act(async () => container.goBack());
   expect(camera()).toBeTruthy();
 });

@@ -11,12 +11,14 @@ import { ProductTile } from './ProductTile';
 const mockFetchProduct = jest.fn();
 const mockAdd = jest.fn();
 const mockRemove = jest.fn();
+const mockHold = jest.fn();
 jest.mock('@/store/PDP', () => ({
   ...jest.requireActual('@/store/PDP'),
   fetchProduct: (options: object) => () => mockFetchProduct(options),
 }));
 jest.mock('@/store/wishlist', () => ({
   ...jest.requireActual('@/store/wishlist'),
+  setItemToAddWhenLoggedIn: (held: object) => () => mockHold(held),
   addWishlistItem: (entry: object) => () => mockAdd(entry),
   removeWishlistItem: (entry: object) => () => mockRemove(entry),
 }));
@@ -92,6 +94,7 @@ it('asks a guest to sign in for the wishlist', async () => {
   await fireEvent.press(picture());
   await pass(1000);
   expect(mockFetchProduct).not.toHaveBeenCalled();
+  expect(mockHold).toHaveBeenCalledWith(expect.objectContaining({ id: '7', addFrom: 'PLP' }));
   expect(navigation.navigate).toHaveBeenCalledWith(
     'LoginStack',
     expect.objectContaining({ params: expect.objectContaining({ addingToWishlist: true }) }),

@@ -1,0 +1,20 @@
+import type { ReactTestRenderer } from 'react-test-renderer';
+
+import { inBuild } from '../../../../scripts/inBuild';
+
+it.each([
+  ['ca', '100 KM'],
+  ['us', '62 MI'],
+] as const)('tells distances as the country counts: %s', (country, expected) => {
+  inBuild({ country, language: `en-${country}` }, () => {
+    // Of the same build as the label.
+    const { createElement } = require('react') as typeof import('react');
+    const { act, create } = require('react-test-renderer') as typeof import('react-test-renderer');
+    const { DistanceLabel } = require('./DistanceLabel') as typeof import('./DistanceLabel');
+    let label: ReactTestRenderer | undefined;
+    act(() => {
+      label = create(createElement(DistanceLabel, { kilometres: 100 }));
+    });
+    expect(label?.toJSON()).toMatchObject({ children: [expected] });
+  });
+});
