@@ -27,7 +27,6 @@ export interface PersonalInfo {
   /** Numbers subscribed to marketing messages, if the customer's record tells them. */
   SmsSubscriptionNumbers?: string[];
   loyaltyMemberNumber?: string;
-  loyaltyProgramId?: string;
 }
 
 /** An address of the customer's address book. */

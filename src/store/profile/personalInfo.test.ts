@@ -19,7 +19,7 @@ import {
 } from '../authentication/AuthenticationSlice';
 import { fetchUserAddress } from './addresses';
 import { loadUserFromStorage } from './identity';
-import { fetchProfile, isQuickProfileComplete, updateLanguage } from './personalInfo';
+import { fetchProfile, isQuickProfileComplete, selectMemberBarcode, updateLanguage } from './personalInfo';
 
 const app = setUpSandboxApp();
 
@@ -40,6 +40,11 @@ test('what was changed elsewhere is read again; a failure leaves what is known',
   app.sandbox.settings.down = ['identity'];
   await store.dispatch(fetchProfile());
   expect(info()?.firstName).toBe('Pia');
+});
+
+test('the code for the till is the member’s own, also before the feature flags have come', () => {
+  expect(store.getState().featureFlags).toEqual({});
+  expect(selectMemberBarcode(store.getState())).toBe(customer().membership.number);
 });
 
 test('the whole address book is read, which the shop gives in pages', async () => {

@@ -2,7 +2,6 @@ import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import { setUserAnalytics } from '@/analytics/customEvents';
 import { analyticsSetCustomDimensions } from '@/analytics/dimensions';
-import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import type { PersonalInfo } from '@/domain/customer';
 import { getLocale } from '@/localisation/locale';
 import { AuthorizationService, type IdentityUserInfo } from '@/services/authentication/AuthorizationService';
@@ -37,7 +36,6 @@ export function toKnownCustomer({ UID, profile, loyalty, data }: IdentityUserInf
       smsSubscription: profile.smsSubscription,
       SmsSubscriptionNumbers: data?.SmsSubscriptionNumbers,
       loyaltyMemberNumber: loyalty?.MembershipNumber,
-      loyaltyProgramId: loyalty?.ProgramId,
     },
   };
 }
@@ -81,12 +79,9 @@ export const updateLanguage = createAsyncThunk<void, PersonalInfo['locale'], { d
   },
 );
 
-/** What the member's barcode says; "" for customers outside the programme. */
-export function selectMemberBarcode({ userProfile, featureFlags }: RootState): string {
-  const { loyaltyMemberNumber, loyaltyProgramId } = userProfile.personalInfo ?? {};
-  const value = isFeatureActive(featureFlags, FeatureFlags.LoyaltyVersion2) ? loyaltyMemberNumber : loyaltyProgramId;
-  return value ?? '';
-}
+/** What the member's barcode says, at a till without network too; "" for customers outside the programme. */
+export const selectMemberBarcode = ({ userProfile }: Pick<RootState, 'userProfile'>): string =>
+  userProfile.personalInfo?.loyaltyMemberNumber ?? '';
 
 /** Whether nothing is missing that a short profile asks for. One that hasn't been read counts as complete. */
 export function isQuickProfileComplete({ userProfile }: Pick<RootState, 'userProfile'>): boolean {
