@@ -26,11 +26,12 @@ async function openBag(page: Page, request: APIRequestContext, shirt: string) {
   await expect(page).toHaveURL(/HomeScreen/);
   await onTop(page.getByLabel('Header bag button')).click();
   await expect(total(page)).toContainText('(3 items)');
+  return customer;
 }
 
 test('the bag follows its customer, the stock and the network', async ({ page, request, context }) => {
   await page.goto(address('kestrineCA'));
-  await openBag(page, request, SHIRT);
+  const customer = await openBag(page, request, SHIRT);
   const shirt = lineOf(page, SHIRT);
   const more = shirt.getByRole('button', { name: 'One more' });
 
@@ -63,6 +64,11 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
   await expect(page).toHaveURL(/CartScreen/);
   await expect(shirt).toBeHidden();
   await expect(total(page)).toContainText('(1 item)');
+
+  await context.setOffline(true);
+  await meanwhile(request, 'bag', { customer, sku: DRESS, quantity: 2 });
+  await context.setOffline(false);
+  await expect(total(page)).toContainText('(2 items)');
 });
 
 test('a line opens its menu to the mouse and to the keyboard', async ({ page, request }) => {

@@ -23,6 +23,7 @@ test('a member buys, gets points for it, can pay less the next time and keeps th
   await enterAddress(page);
   await dock.click();
   await expect(page).toHaveURL(/ShippingScreen/);
+  await page.getByRole('radio', { name: 'Same day' }).click();
   await dock.click();
   await expect(page).toHaveURL(/PaymentScreen/);
   await expect(page.getByTestId('redeem-points')).toHaveCount(0);
@@ -31,6 +32,7 @@ test('a member buys, gets points for it, can pay less the next time and keeps th
   await enterCard(page);
   await page.getByTestId('payment-sheet-pay').click();
   await expect(page.getByText('160 points')).toBeVisible();
+  await expect(page.getByText(/^Same Day Delivery Orders placed after 3pm/).last()).toBeVisible();
 
   await page.getByRole('button', { name: 'See my rewards' }).click();
   // The order's, and 10 each for the first sign-in on the app and for its notifications.

@@ -138,6 +138,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await chooser.getByRole('radio', { name: 'Carrefour des Érables' }).click();
   await tapTwice(page.getByTestId('store-chooser-save'));
   await expect(page.getByText('Store: Carrefour des Érables')).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Pick up in store' })).toContainText('2-5 business days');
   await dock.click();
 
   await page.getByRole('radio', { name: 'Credit Card' }).click();
@@ -148,7 +149,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await page.getByRole('button', { name: 'SHOP', exact: true }).click();
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.getByText('Orders', { exact: true }).click();
-  await expect(page.getByTestId('order_history_item_details')).toContainText(
-    /Pickup in store:? Carrefour des Érables/i,
-  );
+  await expect(page.getByTestId('order_history_item_details')).toContainText('Pickup in store: Carrefour des Érables');
+  await page.getByTestId('view_my_order_button').click();
+  await expect(page.getByText('450-555-0117')).toBeVisible();
 });

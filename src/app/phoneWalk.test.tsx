@@ -316,6 +316,7 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByTestId('applied-gift-card');
   checkScreen();
   const creditCard = await screen.findByRole('radio', { name: 'Credit Card' });
+  expect(screen.queryAllByRole('radio', { name: 'Apple Pay' })).toHaveLength(Platform.OS === 'ios' ? 1 : 0);
   await act(async () => void fireEvent.press(creditCard));
   checkScreen();
   await press('PAY WITH CREDIT CARD');

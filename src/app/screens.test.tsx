@@ -4,6 +4,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Share } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
+import { pressBackKey } from '@/platform/backKey';
 import { OCAPI } from '@/services/http/OCAPI';
 import { store } from '@/store';
 import { emailSignIn, signOut } from '@/store/authentication/AuthenticationSlice';
@@ -35,6 +36,7 @@ const reported = () => app.sandbox.world.records.filter(({ kind }) => kind === '
 const summary = () => screen.findByRole('button', { name: /^Summary/ });
 
 it('shows each line of the bag at its price, and what they cost together', async () => {
+  app.sandbox.world.catalogue.variantBySku.get(DRESS)!.product.isFinalSale = true;
   await store.dispatch(addProductToCart({ productId: SHIRT, quantity: 3 }));
   await store.dispatch(addProductToCart({ productId: DRESS }));
   await store.dispatch(addPromoCodeToCart('WELCOME10'));
@@ -47,7 +49,7 @@ it('shows each line of the bag at its price, and what they cost together', async
   await screen.findByText('$428.94 (4 items)');
   expect(readAll(/^cart-item-\d/)).toEqual([
     ['The Linen Shirt', 'Color: White', 'Size: M', '$79.90', '3'],
-    ['Pleated Satin Dress', 'Color: Deep Teal', 'Size: XXS', '$159.90', '1'],
+    ['Pleated Satin Dress', 'Color: Deep Teal', 'Size: XXS', '$159.90', 'Final Sale*', '1'],
   ]);
   await press(await summary());
   expect(read(screen.getByTestId('order-summary'))).toEqual([
@@ -70,9 +72,8 @@ it('shows each line of the bag at its price, and what they cost together', async
   const remove = { nativeEvent: { actionName: 'Delete' } };
   const menu = screen.getAllByTestId('button-cart-item-actions')[1]!;
   await act(async () => void fireEvent(menu, 'accessibilityAction', remove));
-  await press(await screen.findByTestId('button-move-to-wishlist-cart'));
+  await press(await screen.findByTestId('button-remove-cart'));
   await waitFor(() => expect(screen.getByRole('button', { name: 'CHECKOUT' })).toBeEnabled());
-  expect(member().productLists[0]!.items).toContainEqual(expect.objectContaining({ product_id: DRESS }));
 });
 
 it('keeps the number of pieces when a line of the bag gets another size', async () => {
@@ -97,6 +98,9 @@ it('gives back what was applied to the bag, and keeps on the wishlist what leave
   fireEvent.changeText(screen.getByTestId('promotion_cose_input'), 'WELCOME10');
   await press(screen.getByTestId('button-apply-promo-code'));
   await press(await button('remove WELCOME10'));
+  fireEvent.changeText(await screen.findByTestId('promotion_cose_input'), 'bday-7k2');
+  await press(screen.getByTestId('button-apply-promo-code'));
+  await press(await button('remove BDAY-7K2'));
   await screen.findByTestId('promotion_cose_input');
   expect(missing).not.toBeOnTheScreen();
   expect(app.sandbox.world.baskets).toMatchObject([{ promoCodes: [], pointsToSpend: 0 }]);
@@ -326,6 +330,11 @@ it('prefers, changes and deletes the address whose button was pressed', async ()
   await press(await button('Set as default: 75 Rideau Street'));
   // The preferred one stands first now.
   await press(await button('Set as default: 412 Avenue du Mont-Royal Est'));
+  await press(await button('Edit: 412 Avenue du Mont-Royal Est'));
+  act(pressBackKey);
+  await press(await screen.findByText('Add New Address'));
+  expect((await screen.findByLabelText('Address')).props.value).toBe('');
+  await press(await button('Cancel'));
   await press(await button('Edit: 75 Rideau Street'));
   fireEvent.changeText(await screen.findByLabelText('Address'), '77 Rideau Street');
   await press(await button('Save Changes'));
@@ -428,9 +437,16 @@ it('ships and bills to the addresses that the customer has chosen, and in the ch
   await screen.findByRole('radio', { name: /^Luc Bouchard/ });
   await press(await screen.findByTestId('save-address'));
   fireEvent(await screen.findByTestId('billing-switch'), 'valueChange', false);
-  await press(await screen.findByRole('radio', { name: /^Camille Bouchard/ }));
-  await press(await screen.findByTestId('save-address'));
-  await screen.findByTestId('billing-address');
+  const billToCamille = async () => {
+    await press(await screen.findByRole('radio', { name: /^Camille Bouchard/ }));
+    await press(await screen.findByTestId('save-address'));
+    await screen.findByTestId('billing-address');
+  };
+  await billToCamille();
+  fireEvent(screen.getByTestId('billing-switch'), 'valueChange', true);
+  expect(screen.queryByTestId('billing-address')).toBeNull();
+  fireEvent(screen.getByTestId('billing-switch'), 'valueChange', false);
+  await billToCamille();
   await press(await button('SAVE & CONTINUE'));
   await press(await screen.findByRole('radio', { name: /Next Day/i }));
   await screen.findByText('$112.83 (1 item)');
@@ -443,14 +459,22 @@ it('ships and bills to the addresses that the customer has chosen, and in the ch
   });
 });
 
-it('prints on a receipt what was bought, what came back, and what that cost', async () => {
+it('asks for more orders when told to, and prints on a receipt what was bought, came back and cost', async () => {
   const order = app.sandbox.world.pastOrders.find(({ number }) => number === '1076498336')!;
   order.lines = [
     { sku: SHIRT, quantity: 3 },
     { sku: DRESS, quantity: 1, isReturned: true },
   ];
   open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
-  await press(await screen.findByLabelText(`VIEW MY ORDER #${order.number}`));
+  const receipt = await screen.findByLabelText(`VIEW MY ORDER #${order.number}`);
+  // The next page comes with the second try.
+  app.cutAfter(0);
+  await act(async () => void fireEvent(receipt, 'endReached'));
+  const again = await button('REFRESH');
+  app.cutAfter(Infinity);
+  await press(again);
+  await waitFor(() => expect(again).not.toBeOnTheScreen());
+  await press(receipt);
   expect(read(await screen.findByTestId('receipt-items'))).toEqual([
     ...['The Linen Shirt', `#${SHIRT}`, 'Qty: 3', '$239.70', '$239.70'],
     ...['Pleated Satin Dress', `#${DRESS}`, 'Qty: -1', '$-159.90', `Orig. Receipt: R${DRESS}`, '$-159.90'],
@@ -474,7 +498,13 @@ it('puts a gift card of the chosen amount into the bag, or says that it could no
   app.sandbox.settings.down = [];
   await press(await button('ADD TO BAG'));
   await button('ADDED');
-  expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku: expect.stringMatching(/CGC-50$/) }]);
+  const { lines } = app.sandbox.world.baskets[0]!;
+  expect(lines).toMatchObject([{ sku: expect.stringMatching(/CGC-50$/) }]);
+  // Perhaps by mistake.
+  lines[0]!.quantity = 2;
+  await press(await button('Header bag button'));
+  await screen.findByText('$100.00 (2 items)');
+  expect(readAll(/^cart-item-\w+-/)[0]).toContain('× 2');
 });
 
 it('takes gift cards off the bag when the customer leaves the payment step', async () => {
@@ -492,6 +522,7 @@ it('takes gift cards off the bag when the customer leaves the payment step', asy
   fireEvent.changeText(screen.getByTestId('gift-card-pin'), '1234');
   await press(screen.getByTestId('gift-card-apply'));
   await screen.findByTestId('applied-gift-card');
+  expect(screen.getByTestId('gift-card-number').props.value).toBe('');
   await press(await summary());
   expect(read(screen.getByTestId('order-summary'))).toEqual([
     ...['Subtotal', '$79.90'],
