@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 
 import { mergedTranslator } from '@/localisation';
+import { isMoving } from '@/platform/movement';
 import { AuthorizationService, type UserRecord } from '@/services/authentication/AuthorizationService';
 import { readyForSignIn } from '@/services/authentication/readyForSignIn';
 import { ProductService } from '@/services/product/ProductService';
@@ -159,6 +160,12 @@ const join = () => {
   fireEvent.changeText(screen.getByTestId('input-password-register-form'), 'Sandbox1!');
   fireEvent.press(screen.getByTestId('regular_sign_in_up_button'));
 };
+
+it('takes no second quick tap when it shows the other form, whose button comes to lie under the finger', () => {
+  open();
+  fireEvent.press(screen.getByTestId('sign_in_button'));
+  expect(isMoving()).toBe(true);
+});
 
 it('registers nobody who has not agreed to the terms', () => {
   join();

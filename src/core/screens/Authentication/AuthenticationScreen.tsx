@@ -16,6 +16,7 @@ import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
 import { mergedTranslator } from '@/localisation';
+import { startMoving } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { type AppThunk, useAppDispatch, useAppSelector } from '@/store';
 import {
@@ -78,6 +79,8 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
   }, [dispatch]);
 
   const switchTo = (isForJoining: boolean) => {
+    // The button that sends the other form may come to lie under the finger.
+    startMoving();
     setIsJoining(isForJoining);
     dispatch(clearAuthError());
   };
