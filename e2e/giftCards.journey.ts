@@ -31,7 +31,7 @@ test('a guest fills in a gift card for a friend, signs in on the way and finds i
   await add.click();
   await signInWith(page, await newCustomer(request));
   await expect(page).toHaveURL(/Giftcard/);
-  await add.click();
+  await tapTwice(add);
   await expect(add).toHaveText('ADDED');
   await expect(page.getByTestId('gift-card-giftCardRecipient')).toHaveValue('');
   await expect(page.getByRole('alert')).toHaveCount(0);

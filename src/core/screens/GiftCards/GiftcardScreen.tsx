@@ -13,8 +13,10 @@ import { Button } from '@/core/components/buttons/Button';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useCartErrors } from '@/core/shared/useCartErrors';
+import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
+import { startMoving } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
@@ -35,6 +37,7 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
   const isAdded = useAppSelector(({ giftCards }) => giftCards.giftCardAdded);
   const amount = useAppSelector(({ giftCards }) => (isElectronic ? giftCards.eCard : giftCards.physicalCard).amount);
   const form = useGiftCardTexts();
+  const { isBusy, run } = useOneAtATime();
   useCartErrors(navigation);
   useScreenViewAnalytics(isElectronic ? SCREEN_NAME.EGIFT_CARD : SCREEN_NAME.PHYSICAL_GIFT_CARD);
 
@@ -44,8 +47,12 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
     if (!isSignedIn) {
       return navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params: { key: NAV.TABS.LANDING_SIGN_IN } });
     }
-    // The purchase has emptied the form: that isn't an error to show.
-    if ((await dispatch(buyGiftCard(kind))) && isElectronic) form.untouch();
+    await run(async () => {
+      // The purchase has emptied the form: that isn't an error to show.
+      if ((await dispatch(buyGiftCard(kind))) && isElectronic) form.untouch();
+      // The answer may be there before the second of two quick taps.
+      startMoving();
+    });
   };
 
   return (
@@ -88,6 +95,7 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
         <Button
           variant="brand"
           caption={mergedTranslator.t(isAdded ? 'giftCard.addToBagAdded' : 'giftCard.addToBagDefault').toUpperCase()}
+          isBusy={isBusy}
           onPress={() => void addToBag()}
           buttonStyles={styles.button}
           testID={ACCESSIBILITY_LABELS.ADD_GIFT_CARD_TO_BAG}
