@@ -10,6 +10,7 @@ import { store } from '@/store';
 import { emailSignIn, signOut } from '@/store/authentication/AuthenticationSlice';
 import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
 import { applyGiftCardBalance } from '@/store/checkout';
+import { networkConnectionChanged } from '@/store/network';
 import { fetchSubCategories } from '@/store/shop/subCategories';
 import { toggleFilter } from '@/store/visualSearch';
 
@@ -136,6 +137,10 @@ it('shares the wishlist once the shop has made it public', async () => {
   await publish();
   await waitFor(() => expect(wasPublic).toEqual([true]));
   expect(screen.queryByText('An error has occurred')).toBeNull();
+  await press(await button('Header bag button'));
+  await press((await screen.findAllByRole('button', { name: 'Back' })).at(-1)!);
+  await screen.findByText(/ items$/);
+  expect(wasPublic).toEqual([true]);
 });
 
 it('drops the chosen size when it is sold out in another length', async () => {
@@ -374,6 +379,23 @@ it('removes the saved card that was swiped', async () => {
   await waitFor(() => expect(readAll('saved-card')).toHaveLength(1));
 });
 
+it('tells that a review has arrived when the form is closed by then', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
+  await press(await screen.findByTestId('suggestion-10124015'));
+  await press(await screen.findByTestId('submitReview'));
+  await press(await screen.findByTestId('review-rating-4'));
+  fireEvent.changeText(screen.getByTestId('review-title'), 'Soft');
+  const text = 'Soft, light and warm, and it has kept its colour through the whole winter.';
+  fireEvent.changeText(screen.getByTestId('review-reviewtext'), text);
+  fireEvent.changeText(screen.getByTestId('review-usernickname'), 'Mina22');
+  await press(screen.getByTestId('review-agreedtotermsandconditions'));
+  app.sandbox.settings.delayMs = 500;
+  await press(screen.getByTestId('submit-review'));
+  await press(screen.getAllByRole('button', { name: 'Close' }).at(-1)!);
+  await screen.findByText('Your review was sent');
+});
+
 it('leads from a category back to the one above it', async () => {
   for (const categoryId of ['kst_clothing', 'kst_dresses', 'kst_dresses_midi']) {
     await store.dispatch(fetchSubCategories({ categoryId, tab: 'home' }));
@@ -409,9 +431,32 @@ it('keeps to the chosen order and filters on further pages of a list', async () 
   expect([query.get('sort'), query.get('refine_2')]).toEqual(['price-low-to-high', 'c_clothingSize=M']);
 });
 
-it('opens the suggested product that was pressed, and counts a view of each colour', async () => {
+it('drops a size that another colour lacks, or of which somebody else has bought the last one', async () => {
+  const chosen = () => screen.queryByRole('button', { name: /^Size/, selected: true });
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
+  await press(await screen.findByTestId('suggestion-10124015'));
+  await press(await button('Size S'));
+  await waitFor(() => expect(chosen()).toBeOnTheScreen());
+  await press(await button('Color Chocolate'));
+  await screen.findByRole('button', { name: 'Color Chocolate', selected: true });
+  await waitFor(() => expect(chosen()).toBeNull());
+
+  await press(await button('Size L'));
+  await waitFor(() => expect(chosen()).toBeOnTheScreen());
+  app.sandbox.world.catalogue.variantBySku.get('10124008004')!.variant.stock = 0;
+  await press(await button('add to bag'));
+  await waitFor(() => expect(chosen()).toBeNull());
+});
+
+it('opens the suggested product that was pressed, and counts a view of each colour', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  app.sandbox.settings.down = ['shop'];
+  fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
+  await screen.findByTestId('search-retry');
+  app.sandbox.settings.down = [];
+  // With the next connection the app tries again.
+  for (const isConnected of [false, true]) act(() => void store.dispatch(networkConnectionChanged(isConnected)));
   await press(await screen.findByTestId('suggestion-10124015'));
   await screen.findByRole('heading', { name: 'Pleated Satin Dress' });
   const [other] = await screen.findAllByRole('button', { name: /^Color /, selected: false });
@@ -556,4 +601,6 @@ it('names the nearest store where none is near', async () => {
   open('StoreLocatorStack');
   await screen.findByText('Québec, QC');
   expect(screen.getByText('279 KM')).toBeVisible();
+  await press(await button('SEARCH IN ANOTHER CITY'));
+  await button('ON');
 });

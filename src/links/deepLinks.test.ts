@@ -1,3 +1,4 @@
+import * as analytics from '@/platform/analyticsService';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { overrideIsLoggedIn, setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
@@ -165,9 +166,11 @@ it.each([
   ['https://shop.test/screen/', 'HomeScreen'],
 ])('a push message with %s opens %s', async (link, place) => {
   store.dispatch(overrideIsLoggedIn(true));
-  store.dispatch(processPushNotification({ _od: link }));
+  const reported = jest.spyOn(analytics, 'logEvent');
+  store.dispatch(processPushNotification({ _od: link, utm_campaign: 'spring' }));
   await new Promise(setImmediate);
   expect(opened.at(-1)).toBe(place);
+  expect(reported).toHaveBeenCalledWith('campaign_details', expect.objectContaining({ campaign: 'spring' }));
   if (place === 'CategoryScreen') {
     expect(fetchSubCategories).toHaveBeenLastCalledWith({
       categoryId: 'womens-tops',

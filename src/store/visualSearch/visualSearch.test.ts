@@ -6,6 +6,7 @@ import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { SyteAPI } from '@/services/visualSearch/SyteAPI';
 
 import { store } from '..';
+import { setUID } from '../profile';
 import {
   activeFiltersSelector,
   applyFilter,
@@ -119,6 +120,10 @@ it('shows the search of a page again after one of a page above it, and goes on w
   store.dispatch(cleanShopSimilar());
   await pending;
 
+  store.dispatch(setUID('somebody else'));
+  store.dispatch(returnToSearch(left));
+  expect(slot().imageUrl).toBeNull();
+  store.dispatch(setUID(left.customer));
   store.dispatch(returnToSearch(left));
   await waitUntil(() => slot().status === 'SUCCESS');
   expect(slot().imageUrl).toBe(picture);

@@ -1,6 +1,7 @@
 import '@/app/wire';
 
 import { initializeAppConfig } from '@/config/remoteConfig';
+import type { Product } from '@/domain/product';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
@@ -172,6 +173,12 @@ test('a heart pressed before the sign-in is filled after it, once', async () => 
   }
   expect(atShop()).toEqual([product!.id]);
   expect(slot().itemToAddWhenLoggedIn).toBeNull();
+
+  // From the product's own page, in a size.
+  const { sku } = product!.variants[0]!;
+  await store.dispatch(addToWishListAfterLogin({ item: { id: product!.id } as Product, id: sku, addFrom: 'PDP' }));
+  await quiet();
+  expect(atShop()).toEqual([sku]);
 });
 
 describe('with a filled wishlist', () => {
