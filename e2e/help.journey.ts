@@ -87,13 +87,16 @@ test('what the chatbot recommends opens in the app', async ({ page, request }) =
     await route.fulfill({ response, json: flags });
   });
   await page.goto(address('kestrineUS'));
-  await signIn(page, await newCustomer(request));
+  const email = await newCustomer(request);
+  await signIn(page, email);
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.getByRole('button', { name: 'Chat with us' }).click();
   // Nothing takes a press until the page has come. In a frame a test doesn't see that.
   await expect(page).toHaveURL(/ChatbotScreen/);
   await onTop(page.getByTestId('navigationbar_modal_close')).click({ trial: true });
-  await page.frameLocator('iframe').getByRole('link', { name: 'Show me a bestseller' }).click();
+  const chat = page.frameLocator('iframe');
+  await expect(chat.getByText(email)).toBeVisible();
+  await chat.getByRole('link', { name: 'Show me a bestseller' }).click();
   await expect(page).toHaveURL(/ProductPage/);
   await expect(page.getByTestId('button-select-size-pdp')).toBeInViewport();
 });

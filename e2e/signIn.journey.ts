@@ -75,7 +75,7 @@ test('the keyboard stays on the sign-in sheet, and reaches the app once it is cl
 });
 
 test('signs in through a social network, also after a change of mind', async ({ page }) => {
-  await page.goto(address('kestrineUS'));
+  await page.goto(address('tovrinUS'));
   const openWindow = async () => {
     const [window] = await Promise.all([page.waitForEvent('popup'), page.getByTestId('facebook_login_button').click()]);
     return window;

@@ -222,6 +222,7 @@ describe('social sign-in', () => {
         client_id: 'app',
         state: 'mine',
         sso_provider: 'Kestrine_Google',
+        app: 'KST',
         code_challenge: createHash('sha256').update(verifier).digest('base64url'),
       })}`,
     );

@@ -23,7 +23,12 @@ const identitySignIn: SandboxService = async (app, provider) => {
       throw refuseSignIn('invalid_grant', 'authentication failure');
     }
     const code = newSecret();
-    world.customers.identityCodes.set(code, { customer, clientId: body.client_id, redirectUri: body.redirect_uri });
+    world.customers.identityCodes.set(code, {
+      customer,
+      signedInBy: 'Email',
+      clientId: body.client_id,
+      redirectUri: body.redirect_uri,
+    });
     return { code };
   });
 
@@ -58,6 +63,7 @@ const identitySignIn: SandboxService = async (app, provider) => {
     }
     const session: IdentitySession = {
       customer: pending.customer,
+      signedInBy: pending.signedInBy,
       accessToken: `identity.${newSecret()}`,
       refreshToken: `identity-refresh.${newSecret()}`,
       expiresAt: expiry(),

@@ -74,11 +74,11 @@ const newToken = (kind: string) => `${kind}.${randomBytes(24).toString('base64ur
  * Password of a registered sign-in: a word for the app's brand and way of signing in, the token of
  * the identity provider, a colon and the user's id there.
  */
-function hasIdentityOf(customer: Customer, password: string, world: World): boolean {
-  return world.customers.identitySessions.some(({ accessToken, customer: owner, expiresAt }) => {
+function hasIdentityOf(customer: Customer, password: string, brand: string, world: World): boolean {
+  return world.customers.identitySessions.some(({ accessToken, customer: owner, expiresAt, signedInBy }) => {
     if (owner !== customer || expiresAt <= Date.now()) return false;
-    const identity = `${accessToken}:${customer.userId}`;
-    return password.endsWith(identity) && /^[a-z]{11,16}$/.test(password.slice(0, -identity.length));
+    // Each brand and way to sign in has a word of its own.
+    return password === `${(brand + signedInBy).toLowerCase()}${accessToken}:${customer.userId}`;
   });
 }
 
@@ -158,7 +158,7 @@ const shopperLogin: SandboxService = async (app, { world, settings }) => {
     }
     const { user, password } = basicCredentials(request);
     const customer = findCustomer(world.customers, user);
-    if (!customer || !hasIdentityOf(customer, password, world)) {
+    if (!customer || !hasIdentityOf(customer, password, query.brandid, world)) {
       throw refuse(401, 'unauthorized', 'The identity provider knows no such session.');
     }
     return startSignIn(query, { customerId: customer.id, customer });

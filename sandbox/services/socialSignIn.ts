@@ -6,6 +6,8 @@ import { addCustomer, findCustomer } from '../world/customers';
 import { newSecret, type Texts } from './identityAccess';
 
 const SOCIAL_PROVIDER = /^(Kestrine|Tovrin)_(Google|Facebook|Apple)$/;
+/** How each brand's app names itself. */
+const APPS: Record<string, string> = { Kestrine: 'KST', Tovrin: 'TVR' };
 const SOCIAL_LOOKS = {
   Google: { accent: '#1a5fd0', onAccent: '#fff', font: 'system-ui, Arial, sans-serif' },
   Facebook: { accent: '#1259c3', onAccent: '#fff', font: 'system-ui, Arial, sans-serif' },
@@ -50,6 +52,7 @@ const socialSignIn: SandboxService = async (app, provider) => {
     const provider = SOCIAL_PROVIDER.exec(query.sso_provider ?? '');
     const wrong =
       (!provider && 'sso_provider is unknown.') ||
+      (query.app !== APPS[provider?.[1] ?? ''] && "sso_provider is another app's.") ||
       (query.response_type !== 'code' && 'response_type must be code.') ||
       (!query.client_id && 'client_id is missing.') ||
       (!mayRedirectTo(query.redirect_uri ?? '', request) && 'redirect_uri is none of the apps.') ||
@@ -114,7 +117,7 @@ ${people
         lastName: 'Customer',
       });
     const code = newSecret();
-    world.customers.identityCodes.set(code, { customer, ...social });
+    world.customers.identityCodes.set(code, { customer, signedInBy: social.network, ...social });
     return reply.redirect(backToApp(social, { code }), 303);
   });
 };

@@ -75,14 +75,23 @@ export type ShopperSession = {
 };
 
 export type IdentitySession = {
+  signedInBy: WayToSignIn;
   accessToken: string;
   refreshToken: string;
   expiresAt: number;
   customer: Customer;
 };
 
+export type WayToSignIn = 'Email' | 'Google' | 'Facebook' | 'Apple';
+
 /** Handed out after a sign-in, exchanged for tokens once. */
-type IdentityCode = { customer: Customer; clientId: string; redirectUri: string; challenge?: string };
+type IdentityCode = {
+  customer: Customer;
+  signedInBy: WayToSignIn;
+  clientId: string;
+  redirectUri: string;
+  challenge?: string;
+};
 export type MailLink = { customer: Customer; purpose: 'confirm' | 'password' };
 
 export type Customers = {

@@ -167,14 +167,22 @@ it('takes no second quick tap when it shows the other form, whose button comes t
   expect(isMoving()).toBe(true);
 });
 
-it('registers nobody who has not agreed to the terms', () => {
-  join();
-  const message = mergedTranslator.t('termsAndConditions.errorText');
-  expect(screen.getByText(message)).toBeTruthy();
-  expect(store.getState().auth.isLoading).toBe(false);
-  fireEvent.press(screen.getByTestId('checkbox-tac-register-form'));
-  expect(screen.queryByText(message)).toBeNull();
-});
+it.each([false, true])(
+  'registers who agrees to the terms, and sends e-mails only to who wants them: %s',
+  async (wantsMail) => {
+    const register = jest.spyOn(AuthorizationService, 'customRegister').mockRejectedValue(new Error('down'));
+    jest.mocked(readyForSignIn).mockResolvedValue();
+    join();
+    const message = mergedTranslator.t('termsAndConditions.errorText');
+    expect(screen.getByText(message)).toBeTruthy();
+    expect(store.getState().auth.isLoading).toBe(false);
+    fireEvent.press(screen.getByTestId('checkbox-tac-register-form'));
+    expect(screen.queryByText(message)).toBeNull();
+    if (wantsMail) fireEvent.press(screen.getByTestId('checkbox-msg-register-form'));
+    await act(async () => fireEvent.press(screen.getByTestId('regular_sign_in_up_button')));
+    expect(register.mock.lastCall).toMatchObject([{ email: 'ann@example.com', emailSubscribe: wantsMail }]);
+  },
+);
 
 it('says in plain words that nobody can register without the remote settings', async () => {
   jest.mocked(readyForSignIn).mockRejectedValue(new Error('Failed to fetch'));
