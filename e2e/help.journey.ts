@@ -132,6 +132,7 @@ test('a customer who comes back is asked for an opinion until it has arrived', a
   await lookAround();
   await expect(prompt).toHaveCount(0);
 
+  const sending = page.waitForRequest('**/customer-service/feedback');
   await page.route('**/customer-service/feedback', (route) => route.abort());
   await comeBack();
   await page.getByTestId('feedback-sad').click();
@@ -139,6 +140,7 @@ test('a customer who comes back is asked for an opinion until it has arrived', a
   await page.getByTestId('feedback-note').fill('Prompt me less');
   await page.keyboard.press('Enter');
   await expect(prompt).toContainText('Uh oh.');
+  expect((await sending).postData()).toContain('Prompt me less');
   await page.getByTestId('close-feedback').click();
 
   await comeBack();

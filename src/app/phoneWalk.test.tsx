@@ -360,7 +360,13 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByText('Your Addresses');
   checkScreen();
 
+  const call = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   await openHelp();
+  await press('Call');
+  // An iPhone asks by itself before it dials.
+  if (Platform.OS === 'android') await press('Call 1-800-555-0142');
+  expect(call).toHaveBeenLastCalledWith(`${Platform.OS === 'ios' ? 'telprompt' : 'tel'}:1-800-555-0142`);
+  if (Platform.OS === 'android') await press('Cancel');
   await press('Chat');
   checkScreen();
   await press('Start chatting');
@@ -421,9 +427,8 @@ it('leads from the start over the bag to an order', async () => {
   await screen.findByText('Place Ville-Neuve');
   const markers = () => screen.getByTestId('map').findAll(({ type }) => String(type) === 'Marker');
   await waitFor(() => expect(markers().map(({ props }) => props.title)).toContain('Place Ville-Neuve'));
-  const call = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   await press('Call Place Ville-Neuve');
-  expect(call.mock.calls).toEqual([[expect.stringMatching(/^tel:\d{10}$/)]]);
+  expect(call).toHaveBeenLastCalledWith(expect.stringMatching(/^tel:\d{10}$/));
   checkScreen();
   await press('Search Manually');
   await press('ON');

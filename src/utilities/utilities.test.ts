@@ -137,16 +137,17 @@ describe('stores', () => {
 });
 
 it.each([
-  [{ brand: 'kestrine', country: 'ca', language: 'fr-CA' }, '/web/kestrine/fr-ca/kst-', 'FR_CA'],
-  [{ brand: 'tovrin', country: 'ca', language: 'en-CA' }, '/web/tovrin/ca/tov-', 'EN_CA'],
-  [{ brand: 'tovrin', country: 'us', language: 'fr-CA' }, '/web/tovrin/us/tov-', 'EN_US'],
-] as const)('builds web addresses for %o', (build, page, locale) => {
+  [{ brand: 'kestrine', country: 'ca', language: 'fr-CA' }, '/web/kestrine/fr-ca/kst-', 'FR_CA', 'ca/app/kestrine/'],
+  [{ brand: 'tovrin', country: 'ca', language: 'en-CA' }, '/web/tovrin/ca/tov-', 'EN_CA', 'ca/app/tovrin/'],
+  [{ brand: 'tovrin', country: 'us', language: 'fr-CA' }, '/web/tovrin/us/tov-', 'EN_US', 'us/app/tovrin-us/'],
+] as const)('builds web addresses for %o', (build, page, locale, listing) => {
   inBuild(build, () => {
-    const { getCategoryContentURL, getExternalLink, getWebURL } =
+    const { getAppStoreURL, getCategoryContentURL, getExternalLink, getWebURL } =
       require('./webAddresses') as typeof import('./webAddresses');
     expect(getExternalLink('PRIVACY_POLICY')).toBe(`http://localhost:8090${page}privacy-policy.html`);
     expect(getWebURL('FAQ.html')).toBe(`http://localhost:8090${page}FAQ.html`);
     expect(getCategoryContentURL()).toMatch(new RegExp(`/cms/pages/categorypage/.../${locale}$`));
+    expect(getAppStoreURL()).toContain(`/${listing}id`);
   });
 });
 

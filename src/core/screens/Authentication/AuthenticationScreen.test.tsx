@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { mergedTranslator } from '@/localisation';
@@ -22,6 +23,7 @@ import { setPersonalInfo } from '@/store/profile';
 import { resetItemToAddWhenLoggedIn, setItemToAddWhenLoggedIn } from '@/store/wishlist';
 
 import { AuthenticationScreen } from './AuthenticationScreen';
+import { ConfirmEmailModal } from './ConfirmEmailModal';
 
 jest.mock('@/services/authentication/readyForSignIn');
 
@@ -44,11 +46,19 @@ const navigation = {
   goBack: () => void mockDone.push('back'),
 };
 
+const METRICS = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, left: 0, right: 0, bottom: 0 },
+};
+
 function open(params: object = {}) {
   const props = { navigation, route: { params } } as unknown as ComponentProps<typeof AuthenticationScreen>;
   render(
     <Provider store={store}>
-      <AuthenticationScreen {...props} />
+      <SafeAreaProvider initialMetrics={METRICS}>
+        <AuthenticationScreen {...props} />
+        <ConfirmEmailModal />
+      </SafeAreaProvider>
     </Provider>,
   );
 }
@@ -59,7 +69,7 @@ const signedIn = emailSignIn.fulfilled({ isVerified: true }, '', credentials);
 /** The request and its outcome. */
 const report = ({ type, meta, ...outcome }: { type: string; meta: object }) =>
   act(() => {
-    store.dispatch({ type: type.replace('/fulfilled', '/pending'), meta });
+    store.dispatch({ type: type.replace(/\/\w+$/, '/pending'), meta });
     store.dispatch({ type, meta, ...outcome });
   });
 
@@ -101,19 +111,36 @@ it('adds what was held for the wishlist, and nothing to the bag without a chosen
 const newAccount = { ...credentials, emailSubscribe: false };
 const facebook = { provider: 'Kestrine_Facebook', appInfo: '' } as const;
 it.each([
-  ['an unconfirmed account', emailSignIn.fulfilled({ isVerified: false }, '', credentials), ['back'], true],
-  ['an unconfirmed social account', socialSignIn.fulfilled({}, '', facebook), ['MainTabNavigator'], true],
+  [
+    'an unconfirmed account',
+    emailSignIn.fulfilled({ isVerified: false, termsAccepted: true }, '', credentials),
+    ['back'],
+    /^To complete your registration/,
+  ],
+  [
+    'an account from a store',
+    emailSignIn.fulfilled({ isVerified: false, enrollmentChannel: 'Store' }, '', credentials),
+    ['back'],
+    /^You already created a loyalty account in store/,
+  ],
+  [
+    'an unconfirmed social account',
+    socialSignIn.fulfilled({}, '', facebook),
+    ['MainTabNavigator'],
+    /^You're almost part/,
+  ],
   [
     'a new account',
     customSignUp.fulfilled({ isVerified: false, newRegistration: true }, '', newAccount),
     ['OnboardingPersonalInfoScreen'],
-    false,
+    undefined,
   ],
-])('%s leads on, and to the popup where an e-mail waits', (_, outcome, expected, hasPopup) => {
+])('%s leads on, and to the popup where an e-mail waits', (_, outcome, expected, popup) => {
   open();
   report(outcome);
   expect(mockDone).toEqual(expected);
-  expect(store.getState().auth.showConfirmEmailPopup).toBe(hasPopup);
+  expect(store.getState().auth.showConfirmEmailPopup).toBe(!!popup);
+  if (popup) expect(screen.getByText(popup)).toBeVisible();
 });
 
 it('tells who leaves in the middle of a registration of the e-mail', () => {
@@ -121,6 +148,16 @@ it('tells who leaves in the middle of a registration of the e-mail', () => {
   report(customSignUp.fulfilled({ isVerified: false, newRegistration: true }, '', newAccount));
   screen.unmount();
   expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
+});
+
+it('says nothing of a refused password to who would rather join', () => {
+  open();
+  report(emailSignIn.rejected(null, '', credentials, { error: 'invalid_grant' }));
+  const message = mergedTranslator.t('global.error.login');
+  expect(screen.getByText(message)).toBeVisible();
+  fireEvent.press(screen.getByTestId('sign_in_button'));
+  expect(screen.getByTestId('input-email-register-form')).toBeVisible();
+  expect(screen.queryByText(message)).toBeNull();
 });
 
 const typeCredentials = () => {

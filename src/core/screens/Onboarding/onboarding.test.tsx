@@ -97,14 +97,18 @@ it.each([
   expect(store.getState().auth.showConfirmEmailPopup).toBe(isAsked);
 });
 
-it('takes a whole phone number, then ends at the tabs with the popup', async () => {
+it('takes a whole phone number, no consent that nobody gave, then ends at the tabs with the popup', async () => {
+  await setItem('CONTACT_PREF_ID', 'preference-1');
   open(AddPhone);
   type('input-phone-onboarding', '514555014');
   await press('button-save-phone');
   expect(patch).not.toHaveBeenCalled();
   type('input-phone-onboarding', '5145550142');
   await press('button-save-phone');
-  expect(sentFields()).toEqual([{ MobilePhone: '(514)555-0142' }]);
+  expect(sentFields()).toEqual([
+    { MobilePhone: '(514)555-0142' },
+    { SMS_OptInDate__c: null, SMS_UnsubDate__c: '2026-02-10' },
+  ]);
   expect(navigate).toHaveBeenCalledWith('MainTabNavigator');
   expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
 });

@@ -4,18 +4,19 @@ import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-nat
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 
 interface HeaderIconButtonProps {
-  /** Serves as label and as test id. */
+  /** Serves as test id, too, unless there is another. */
   label: string;
+  testID?: string;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-export const HeaderIconButton = ({ label, onPress, style, children }: HeaderIconButtonProps) => (
+export const HeaderIconButton = ({ label, testID = label, onPress, style, children }: HeaderIconButtonProps) => (
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={label}
-    testID={label}
+    testID={testID}
     onPress={onPress}
     style={dimWhilePressed([styles.box, style])}
   >

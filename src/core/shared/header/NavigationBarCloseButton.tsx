@@ -3,6 +3,7 @@ import { Image, Keyboard, StyleSheet } from 'react-native';
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { ICONS } from '@/constants/icons';
 import { NAV } from '@/constants/navigation';
+import { mergedTranslator } from '@/localisation';
 import type { ScreenNavigation, ScreenRoute } from '@/routing/navigationBarParams';
 
 import { closeTopScreen } from './closeScreens';
@@ -40,7 +41,11 @@ export function NavigationBarCloseWhiteButton({ navigation, route }: HeaderButto
     }
   };
   return (
-    <HeaderIconButton label={ACCESSIBILITY_LABELS.CLOSE_BUTTON_WHITE} onPress={close}>
+    <HeaderIconButton
+      label={mergedTranslator.t('search.close')}
+      testID={ACCESSIBILITY_LABELS.CLOSE_BUTTON_WHITE}
+      onPress={close}
+    >
       <Image source={ICONS.CLOSE_NAV_BAR_WHITE} resizeMode="contain" style={styles.picture} />
     </HeaderIconButton>
   );
