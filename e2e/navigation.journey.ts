@@ -82,6 +82,12 @@ test("the browser's back button does what the arrow does, also after a reload an
   // Guests are invited to the rewards programme at each start.
   await page.getByTestId('button-close').click();
   await openProduct(page);
+  // A picture that fills the page makes way for the product.
+  const bag = page.getByTestId('header-button-bag-pdp');
+  await page.getByTestId('product_carousel').click();
+  await expect(bag).toBeHidden();
+  await page.goBack();
+  await expect(bag).toBeVisible();
   for (const screen of [/CategoryScreen/, /ShopCategoriesScreen/, /HomeScreen/]) {
     await page.goBack();
     await expect(page).toHaveURL(screen);

@@ -29,7 +29,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
-import { fetchProduct, sizesIn } from '@/store/PDP';
+import { fetchProduct, sizesIn, tapOnZoom } from '@/store/PDP';
 import { STATUS } from '@/store/status';
 
 import { BANNER_HEIGHT, BottomStickyBanner } from './BottomStickyBanner';
@@ -69,6 +69,7 @@ function useNoInvitation(isFromLink: boolean): void {
 
 /** One product: its pictures, and on a sheet over them what there is to know and to choose. */
 export function ProductPage({ navigation, route }: ProductPageProps) {
+  const dispatch = useAppDispatch();
   const { params } = route;
   const { bottom } = useSafeAreaInsets();
   const state = useOwnPage(navigation, params.id);
@@ -133,9 +134,15 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     if (params.cameFrom) navigation.navigate(STACKS.HOME_STACK, { screen: KEYS.HOME });
     else navigation.goBack();
   };
+  const zoom = (isZoomedIn: boolean) => {
+    dispatch(tapOnZoom(isZoomedIn, page));
+    if (isZoomedIn) sheet.current?.close();
+    else resetUIVariables();
+  };
   const onKey = useEffectEvent(() => {
     if (!product || !navigation.isFocused()) return false;
-    onBackButtonPress();
+    if (state.imageZoomedIn) zoom(false);
+    else onBackButtonPress();
     return true;
   });
   // While a picture fills the page there is no back button to hear the key.
@@ -163,7 +170,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
               opacity={choice.opacity}
               sheetIndex={sheetIndex}
               sheetHeight={sheetHeight}
-              onZoom={(isZoomedIn) => (isZoomedIn ? sheet.current?.close() : resetUIVariables())}
+              onZoom={zoom}
               addToWishlist={heart.addToWishlist}
               likeScale={heart.likeScale}
             />

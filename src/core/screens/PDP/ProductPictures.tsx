@@ -9,7 +9,7 @@ import { useProductPageState } from '@/core/shared/ProductParts/productPageState
 import { windowSize } from '@/platform/windowSize';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { setCurrentCarouselIndex, tapOnZoom } from '@/store/PDP';
+import { setCurrentCarouselIndex } from '@/store/PDP';
 
 import { ProductCarousel } from './ProductCarousel';
 
@@ -18,7 +18,7 @@ interface ProductPicturesProps {
   opacity: Animated.Value;
   sheetIndex: SharedValue<number>;
   sheetHeight: number;
-  /** A picture now fills the page, or no longer does. */
+  /** Whether a picture is to fill the page. */
   onZoom: (isZoomedIn: boolean) => void;
   addToWishlist: () => void;
   likeScale: Animated.Value;
@@ -50,10 +50,7 @@ export function ProductPictures({ params, onZoom, addToWishlist, ...motion }: Pr
       onIndexChange={(index) => dispatch(setCurrentCarouselIndex(index, page))}
       name={product?.name ?? params.productName}
       zoomedIn={imageZoomedIn}
-      onTap={() => {
-        dispatch(tapOnZoom(!imageZoomedIn, page));
-        onZoom(!imageZoomedIn);
-      }}
+      onTap={() => onZoom(!imageZoomedIn)}
       addToWishlist={params.isWishlistItem ? undefined : addToWishlist}
       isBestseller={product?.isBestseller}
       isAlmostGone={product?.isAlmostGone}
