@@ -35,11 +35,15 @@ test('a customer gives her name, chooses French letters, signs out and in again,
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByText('Welcome, Élise')).toBeVisible();
   await page.getByTestId('ProfileLogout').click();
+  await page.getByRole('button', { name: 'Cancel', exact: true }).click();
+  await page.waitForLoadState('networkidle');
+  await page.getByTestId('ProfileLogout').click();
   await page.getByRole('button', { name: 'OK', exact: true }).click();
   await expect(page).toHaveURL(/HomeScreen/);
   await page.getByRole('tab', { name: 'Profile' }).click();
   await expect(page.getByText('Élise')).toHaveCount(0);
-  await page.getByTestId('ProfileLogin').click();
+  // What belongs to customers leads guests to the sign-in.
+  await page.getByRole('button', { name: 'Orders' }).click();
   await signInWith(page, email);
 
   await expect(page.getByText('Welcome, Élise')).toBeVisible();

@@ -98,7 +98,9 @@ test('asks for a new password, first with an address that nobody has', async ({ 
   await field.fill('tier3@example.com');
   await page.getByTestId('button-forgot-password').click();
   await expect(page.getByText(/tier3@example\.com/)).toBeVisible();
-  await page.getByTestId('link-resend-forgot-password').click();
+  const resend = page.getByTestId('link-resend-forgot-password');
+  await resend.click();
+  await expect(resend).toHaveCount(0);
   await page.getByTestId('button-return-to-sign-in').click();
   await expect(page.getByTestId('input-email-sign-in-form')).toBeVisible();
 });

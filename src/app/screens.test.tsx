@@ -342,6 +342,7 @@ it('prefers, changes and deletes the address whose button was pressed', async ()
   // A new one begins empty, and doesn't change the one that was given up.
   await press(await screen.findByTestId('profile_add_new_address'));
   expect(await screen.findByLabelText('Address')).toHaveDisplayValue('');
+  expect(screen.getByLabelText('First Name')).toHaveDisplayValue('Camille');
   await leave();
   await press(await button('Set as default: 75 Rideau Street'));
   // The preferred one stands first now.

@@ -84,6 +84,13 @@ test('the language changes when the provider has taken it, whatever is being rea
   expect(customer().locale).toBe('fr_CA');
 });
 
+test('push messages reach the device for whoever is signed in', async () => {
+  const receiver = () => app.sandbox.world.records.findLast(({ kind }) => kind === 'marketingPush')?.contactKey;
+  await waitUntil(() => receiver() === customer().contactId);
+  await store.dispatch(signOut());
+  await waitUntil(() => receiver() === '');
+});
+
 test('events tell which customer sends them, also after a start, and nothing of a former one', async () => {
   const events = () => app.sandbox.world.records.filter(({ name }) => name === 'Onboarding');
   const memberId = (email: string) =>

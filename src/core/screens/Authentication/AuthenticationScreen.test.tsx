@@ -18,6 +18,7 @@ import {
   signOut,
   socialSignIn,
 } from '@/store/authentication/AuthenticationSlice';
+import { featureFlagReceive } from '@/store/featureFlags';
 import { type ChosenSize, cleanSelectSize, selectSize } from '@/store/PDP';
 import { setPersonalInfo } from '@/store/profile';
 import { resetItemToAddWhenLoggedIn, setItemToAddWhenLoggedIn } from '@/store/wishlist';
@@ -148,6 +149,14 @@ it('tells who leaves in the middle of a registration of the e-mail', () => {
   report(customSignUp.fulfilled({ isVerified: false, newRegistration: true }, '', newAccount));
   screen.unmount();
   expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
+});
+
+it('offers Google where this system may', () => {
+  for (const isOffered of [false, true]) {
+    store.dispatch(featureFlagReceive({ FF_GOOGLE_LOGIN: isOffered, FF_GOOGLE_LOGIN_ANDROID: !isOffered }));
+    open();
+    expect(screen.queryAllByTestId('google_login_button')).toHaveLength(isOffered ? 1 : 0);
+  }
 });
 
 it('says nothing of a refused password to who would rather join', () => {

@@ -51,6 +51,7 @@ it.each<[string, EligibleReward, string[]]>([
 
 it('subscribes to text messages only once number and consent are kept', async () => {
   await setItem('CONTACT_ID', 'contact-1');
+  await setItem('CONTACT_PREF_ID', 'preference-1');
   const patch = jest.spyOn(SF_IDP, 'patch').mockRejectedValue(new Error('down'));
   const navigate = jest.fn();
   const props = { navigation: { navigate, isFocused: () => true } } as never;
@@ -73,7 +74,10 @@ it('subscribes to text messages only once number and consent are kept', async ()
 
   patch.mockResolvedValue({ data: {} } as never);
   await subscribe();
-  expect(patch.mock.calls.map(([, fields]) => fields)).toContainEqual({ MobilePhone: '(514)555-0142' });
+  expect(patch.mock.calls.slice(-2).map(([, fields]) => fields)).toEqual([
+    { MobilePhone: '(514)555-0142' },
+    { SMS_OptInDate__c: expect.any(String), SMS_UnsubDate__c: null },
+  ]);
   expect(navigate).toHaveBeenCalledWith('SmsOptInSuccessModal');
   expect(screen.queryByText('Something went wrong, please try again.')).toBeNull();
 });
