@@ -1,0 +1,115 @@
+import './wire';
+
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { pressBackKey } from '@/platform/backKey';
+import { NavigationService } from '@/routing/NavigationService';
+
+import { button, open, press, readAll, setUpMemberApp } from './testing/openedApp';
+
+// What a member reads about points, addresses, cards and settings: from the store and the shop's answers to the last text.
+
+const { app, member } = setUpMemberApp();
+
+it('shows what has brought points, once that could be read', async () => {
+  app.sandbox.settings.down = ['shop', 'gateway'];
+  open('MainTabNavigator', 'LoyaltyStack', 'PointsHistoryScreen');
+  const refresh = await button('REFRESH');
+  app.sandbox.settings.down = [];
+  await press(refresh);
+  await screen.findByText('+ 120 pts');
+  expect(refresh).not.toBeOnTheScreen();
+});
+
+it('ticks the ways to earn points that a member has gone', async () => {
+  Object.assign(member().membership, { hasShoppedOnline: true, hasShoppedInStore: false });
+  open('MainTabNavigator', 'LoyaltyStack');
+  await screen.findAllByText('Completed');
+  // Those of this year count, not those that are left to spend.
+  expect(screen.getByText(/missing 250 qualifying points.* Icon status/)).toBeVisible();
+  expect(readAll(/^way-to-earn-/)).toEqual([
+    ['Start Shopping', '1 point per $1'],
+    ['Get the App', '10 points', 'Completed'],
+    ['Subscribe to our Newsletter', '10 points', 'Completed'],
+    ['Shop Online & In-store', '20 points'],
+    ['Get App Notifications', '10 points'],
+  ]);
+  // Of the others each leads to its page.
+  expect(screen.getAllByTestId(/^way-to-earn-/).map(({ props }) => props.role)).toEqual([
+    'button',
+    ...Array(2).fill(undefined),
+    ...Array(2).fill('button'),
+  ]);
+});
+
+it('prefers, changes and deletes the address whose button was pressed', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'AddressBookScreen');
+  await press(await button('Edit: 75 Rideau Street'));
+  await screen.findByDisplayValue('75 Rideau Street');
+  const leave = () => act(async () => NavigationService.goBack());
+  await leave();
+  // A new one begins empty, and doesn't change the one that was given up.
+  await press(await screen.findByTestId('profile_add_new_address'));
+  expect(await screen.findByLabelText('Address')).toHaveDisplayValue('');
+  expect(screen.getByLabelText('First Name')).toHaveDisplayValue('Camille');
+  await leave();
+  await press(await button('Set as default: 75 Rideau Street'));
+  // The preferred one stands first now.
+  await press(await button('Set as default: 412 Avenue du Mont-Royal Est'));
+  await press(await button('Edit: 412 Avenue du Mont-Royal Est'));
+  act(pressBackKey);
+  await press(await screen.findByText('Add New Address'));
+  expect((await screen.findByLabelText('Address')).props.value).toBe('');
+  await press(await button('Cancel'));
+  await press(await button('Edit: 75 Rideau Street'));
+  fireEvent.changeText(await screen.findByLabelText('Address'), '77 Rideau Street');
+  await press(await button('Save Changes'));
+  await press(await button('Delete: 412 Avenue du Mont-Royal Est'));
+  await press(await screen.findByTestId('confirm-delete-address'));
+  await waitFor(() => expect(member().addresses).toHaveLength(1));
+  expect(member().addresses).toMatchObject([{ address_id: 'parents', address1: '77 Rideau Street', city: 'Ottawa' }]);
+});
+
+it('writes to the customer in the chosen language of this country', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'AccountSettingsScreen');
+  app.sandbox.settings.down = ['identity'];
+  await press(await screen.findByRole('radio', { name: 'English' }));
+  await screen.findByText('An error has occurred');
+  app.sandbox.settings.down = [];
+  for (const [language, locale] of [
+    ['English', 'en_CA'],
+    ['French', 'fr_CA'],
+  ] as const) {
+    await press(await screen.findByRole('radio', { name: language }));
+    await screen.findByRole('radio', { name: language, checked: true });
+    await waitFor(() => expect(member().locale).toBe(locale));
+  }
+  expect(screen.queryByText('An error has occurred')).toBeNull();
+});
+
+it('opens the page that a line of the help names', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'HelpScreen');
+  for (const [line, page] of [
+    ['FAQ', /FAQ\.html$/],
+    ['Return Policy', /return-policy\.html$/],
+  ] as const) {
+    await press(await button(line));
+    await waitFor(() =>
+      expect(NavigationService.getCurrentRoute()?.params).toMatchObject({ url: expect.stringMatching(page) }),
+    );
+    await press(await button('Close'));
+  }
+});
+
+it('removes the saved card that was swiped', async () => {
+  const card = { customerId: member().id, type: 'visa', holder: 'C. Bouchard', month: 3, year: 2031 };
+  const { savedCards } = app.sandbox.world;
+  savedCards.push({ ...card, id: 'one', lastDigits: '1111', year: 2021 }, { ...card, id: 'two', lastDigits: '2222' });
+  open('MainTabNavigator', 'ProfileStack', 'PaymentInfoScreen');
+  await screen.findByText('Expired 3/21');
+  fireEvent(await screen.findByText(/2222/), 'swipeableWillOpen');
+  await press(await button('DELETE'));
+  await press(await button('Remove'));
+  await waitFor(() => expect(savedCards.map(({ id }) => id)).toEqual(['one']));
+  await waitFor(() => expect(readAll('saved-card')).toHaveLength(1));
+});

@@ -1,0 +1,258 @@
+import './wire';
+
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { Share } from 'react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
+
+import { OCAPI } from '@/services/http/OCAPI';
+import { store } from '@/store';
+import { emailSignIn, signOut } from '@/store/authentication/AuthenticationSlice';
+import { addProductToCart } from '@/store/cart';
+import { networkConnectionChanged } from '@/store/network';
+import { fetchSubCategories } from '@/store/shop/subCategories';
+import { toggleFilter } from '@/store/visualSearch';
+
+import { button, open, press, readAll, setUpMemberApp } from './testing/openedApp';
+
+// What a member reads while finding, choosing, wishing for and reviewing goods: from the store and the shop's answers to the last text.
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  // Rimouski, where there is no store.
+  getCurrentPositionAsync: async () => ({ coords: { latitude: 48.45, longitude: -68.52 } }),
+}));
+
+const { app, member } = setUpMemberApp();
+
+const SHIRT = '10204003003';
+
+it('shares the wishlist once the shop has made it public', async () => {
+  const list = member().productLists[0]!;
+  list.public = false;
+  const wasPublic: boolean[] = [];
+  jest.spyOn(Share, 'share').mockImplementation(async () => {
+    wasPublic.push(list.public);
+    return { action: Share.sharedAction };
+  });
+  open('CartStack', 'WishlistScreen');
+  await screen.findByText(/ items$/);
+  const publish = async () => {
+    await press(await screen.findByTestId('button-share-wishlist'));
+    await press(await screen.findByTestId('button-make-wishlist-public'));
+  };
+  jest.spyOn(OCAPI, 'patch').mockRejectedValueOnce(new Error('down'));
+  await publish();
+  await screen.findByText('An error has occurred');
+  // The share sheet would open once the window has gone.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 600)));
+  await publish();
+  await waitFor(() => expect(wasPublic).toEqual([true]));
+  expect(screen.queryByText('An error has occurred')).toBeNull();
+  await press(await button('Header bag button'));
+  await press((await screen.findAllByRole('button', { name: 'Back' })).at(-1)!);
+  await screen.findByText(/ items$/);
+  expect(wasPublic).toEqual([true]);
+});
+
+it('drops the chosen size when it is sold out in another length', async () => {
+  // Size 2, in regular length. There is none in short.
+  await store.dispatch(addProductToCart({ productId: '10374001102' }));
+  open('CartStack');
+  await press(await button('Edit: Tailored Ankle Pants'));
+  await screen.findByRole('button', { name: 'Size 2', selected: true });
+  await press(await button('Length Short'));
+  expect(screen.queryByRole('button', { name: /^Size/, selected: true })).toBeNull();
+  await press(await button('Size 4'));
+  await press(await button('update'));
+  await screen.findByText('Size: 4');
+  expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku: '10374001003', quantity: 1 }]);
+});
+
+it('lists only the stores that have the size', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('Edit: The Linen Shirt'));
+  await press(await button('Find in store'));
+  const place = await screen.findByTestId('input-postal-code-pdp');
+  fireEvent.changeText(place, 'Montréal');
+  await act(async () => void fireEvent(place, 'submitEditing'));
+  // Two of them don't have it.
+  await screen.findByText('4 results for Montréal');
+  expect(readAll('store-with-stock')).toEqual([
+    ['Marché Saint-Denis', '3 KM', '6 available'],
+    ['Place du Lac', '20 KM', '6 available'],
+  ]);
+  fireEvent.changeText(place, 'Toronto');
+  expect(screen.queryByText(/^4 results/)).toBeNull();
+});
+
+it('lists the chosen size of a liked product in place of the former one', async () => {
+  const ofShirt = () =>
+    member().productLists[0]!.items.flatMap(({ product_id: id }) => (id.startsWith('10204003') ? id : []));
+  expect(ofShirt()).toHaveLength(1);
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('Edit: The Linen Shirt'));
+  await press(await screen.findByLabelText('Size L'));
+  await press(await screen.findByRole('button', { name: /^Wishlist/, selected: true }));
+  await waitFor(() => expect(ofShirt()).toEqual(['10204003004']));
+});
+
+it('tells a guest who signs in on a product page what members pay', async () => {
+  await store.dispatch(signOut());
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  fireEvent.changeText(await screen.findByLabelText('Search input'), 'cashmere crewneck');
+  await press(await screen.findByTestId('suggestion-10264006'));
+  await screen.findByRole('heading', { name: 'Cashmere Crewneck' });
+  await screen.findByText('$219.90');
+  expect(screen.queryByText('$175.99')).toBeNull();
+  await act(async () => void (await store.dispatch(emailSignIn({ email: member().email, password: 'Sandbox1!' }))));
+  await screen.findByText('$175.99');
+});
+
+it('forgets the filters of a visual search that were left without a press on "Done"', async () => {
+  store.dispatch(toggleFilter({ type: 'size', name: 'M', count: 2 }));
+  open('ModalsStack', 'SyteFilterScreenNew');
+  await button('Done');
+  expect(screen.queryByText('Clear all filters')).toBeNull();
+});
+
+it('offers a size that has come back before the customer could ask for an e-mail about it', async () => {
+  const awaited = [...app.sandbox.world.catalogue.variantBySku.values()].find(
+    ({ product, variant }) => product.style.brand === 'kestrine' && !variant.stock && variant.isRestock,
+  )!;
+  member().productLists[0]!.items.push({ id: 'awaited', product_id: awaited.variant.sku });
+  open('CartStack', 'WishlistScreen');
+  await press(within(await screen.findByTestId(`wishlist-item-${awaited.variant.sku}`)).getAllByRole('button')[0]!);
+  const ask = await button('NOTIFY ME');
+  awaited.variant.stock = 3;
+  await press(ask);
+  await screen.findByText('An error has occurred');
+  expect(screen.queryByText(/first to know/)).toBeNull();
+  await button('update');
+});
+
+it('shows the whole wishlist, and moves a product of one size into the bag', async () => {
+  const { items } = member().productLists[0]!;
+  items.splice(14, Infinity, { id: 'clutch', product_id: '20484027' });
+  items[0]!.product_id = SHIRT;
+  app.sandbox.world.catalogue.variantBySku.get(SHIRT)!.variant.stock = 0;
+  // Of the cards the second page fails at first.
+  let pages = 0;
+  const { fetch: network } = globalThis;
+  const fetching = jest.spyOn(globalThis, 'fetch').mockImplementation((input, init) => {
+    const isPage = String(input instanceof Request ? input.url : input).includes('availability');
+    return isPage && ++pages === 2 ? Promise.reject(new TypeError('fetch failed')) : network(input, init);
+  });
+  open('CartStack', 'WishlistScreen');
+  await screen.findByText('15 items');
+  await press(await button('REFRESH'));
+  fetching.mockRestore();
+  await waitFor(() => expect(readAll(/^wishlist-item-/)).toHaveLength(15));
+  expect(readAll(/^wishlist-item-/)[0]).toEqual(['Envelope Clutch', '$22.49', 'Hot Fuchsia', 'ONE SIZE']);
+  const menus = screen.getAllByTestId('button-wishlist-item-actions');
+  const optionsOf = (menu?: ReactTestInstance) =>
+    menu?.props.accessibilityActions.map(({ name }: { name: string }) => name);
+  // Other sizes of the shirt are left, but not the listed one.
+  expect([menus[0], menus.at(-1)].map(optionsOf)).toEqual([['REMOVE', 'MOVE TO BAG'], ['REMOVE']]);
+  const move = { nativeEvent: { actionName: 'MOVE TO BAG' } };
+  await act(async () => void fireEvent(menus[0]!, 'accessibilityAction', move));
+  await screen.findByText('14 items');
+  expect(app.sandbox.world.baskets.flatMap(({ lines }) => lines)).toMatchObject([{ sku: '20484027000', quantity: 1 }]);
+});
+
+it('tells that a review has arrived when the form is closed by then', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
+  await press(await screen.findByTestId('suggestion-10124015'));
+  await press(await screen.findByTestId('submitReview'));
+  await press(await screen.findByTestId('review-rating-4'));
+  fireEvent.changeText(screen.getByTestId('review-title'), 'Soft');
+  const text = 'Soft, light and warm, and it has kept its colour through the whole winter.';
+  fireEvent.changeText(screen.getByTestId('review-reviewtext'), text);
+  fireEvent.changeText(screen.getByTestId('review-usernickname'), 'Mina22');
+  await press(screen.getByTestId('review-agreedtotermsandconditions'));
+  app.sandbox.settings.delayMs = 500;
+  await press(screen.getByTestId('submit-review'));
+  await press(screen.getAllByRole('button', { name: 'Close' }).at(-1)!);
+  await screen.findByText('Your review was sent');
+});
+
+it('leads from a category back to the one above it', async () => {
+  for (const categoryId of ['kst_clothing', 'kst_dresses', 'kst_dresses_midi']) {
+    await store.dispatch(fetchSubCategories({ categoryId, tab: 'home' }));
+  }
+  open('MainTabNavigator', 'HomeStack', 'SubCategoriesScreen');
+  await press(await button('Back'));
+  await screen.findByTestId('subcategory-kst_dresses_short');
+  expect(screen.queryByTestId('subcategory-kst_clothing')).toBeNull();
+});
+
+it('keeps to the chosen order and filters on further pages of a list', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  const field = await screen.findByLabelText('Search input');
+  fireEvent.changeText(field, 'dress');
+  fireEvent(field, 'submitEditing');
+  await press(await screen.findByTestId('button-sort-plp'));
+  await press(await screen.findByTestId('sort-price-low-to-high'));
+  await press(await screen.findByTestId('button-filter-plp'));
+  await press(await screen.findByTestId('filter-c_clothingSize'));
+  await press(await screen.findByRole('checkbox', { name: 'M' }));
+  await press(screen.getAllByTestId('button-apply-filters').at(-1)!);
+  const list = await screen.findByTestId('product-list');
+  const size = { width: 390, height: 844 };
+  const nativeEvent = {
+    contentOffset: { x: 0, y: 844 },
+    layoutMeasurement: size,
+    contentSize: { width: 390, height: 1688 },
+  };
+  fireEvent.scroll(list, { nativeEvent });
+  fireEvent(list, 'scrollEndDrag');
+  await waitFor(() => expect(app.sentTo('start=10')).toHaveLength(1));
+  const query = new URLSearchParams(app.sentTo('start=10')[0]!.path.split('?')[1]);
+  expect([query.get('sort'), query.get('refine_2')]).toEqual(['price-low-to-high', 'c_clothingSize=M']);
+});
+
+it('drops a size that another colour lacks, or of which somebody else has bought the last one', async () => {
+  const chosen = () => screen.queryByRole('button', { name: /^Size/, selected: true });
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
+  await press(await screen.findByTestId('suggestion-10124015'));
+  await press(await button('Size S'));
+  await waitFor(() => expect(chosen()).toBeOnTheScreen());
+  await press(await button('Color Chocolate'));
+  await screen.findByRole('button', { name: 'Color Chocolate', selected: true });
+  await waitFor(() => expect(chosen()).toBeNull());
+
+  await press(await button('Size L'));
+  await waitFor(() => expect(chosen()).toBeOnTheScreen());
+  app.sandbox.world.catalogue.variantBySku.get('10124008004')!.variant.stock = 0;
+  await press(await button('add to bag'));
+  await waitFor(() => expect(chosen()).toBeNull());
+});
+
+it('opens the suggested product that was pressed, and counts a view of each colour', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  app.sandbox.settings.down = ['shop'];
+  fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
+  await screen.findByTestId('search-retry');
+  app.sandbox.settings.down = [];
+  // With the next connection the app tries again.
+  for (const isConnected of [false, true]) act(() => void store.dispatch(networkConnectionChanged(isConnected)));
+  await press(await screen.findByTestId('suggestion-10124015'));
+  await screen.findByRole('heading', { name: 'Pleated Satin Dress' });
+  const [other] = await screen.findAllByRole('button', { name: /^Color /, selected: false });
+  await press(other!);
+  const views = () => app.sandbox.world.records.filter(({ name }) => name === 'fe_page_view');
+  await waitFor(() => expect(new Set(views().map(({ body }) => JSON.stringify(body))).size).toBe(2));
+});
+
+it('names the nearest store where none is near', async () => {
+  open('StoreLocatorStack');
+  await screen.findByText('Québec, QC');
+  expect(screen.getByText('279 KM')).toBeVisible();
+  await press(await button('SEARCH IN ANOTHER CITY'));
+  await button('ON');
+});

@@ -1,0 +1,291 @@
+import './wire';
+
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { store } from '@/store';
+import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
+import { applyGiftCardBalance } from '@/store/checkout';
+
+import { button, open, press, read, readAll, setUpMemberApp } from './testing/openedApp';
+
+// What a member reads from the bag to the receipt: from the store and the shop's answers to the last text.
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  // Rimouski, where there is no store.
+  getCurrentPositionAsync: async () => ({ coords: { latitude: 48.45, longitude: -68.52 } }),
+}));
+
+const { app, member } = setUpMemberApp();
+
+const SHIRT = '10204003003';
+const DRESS = '10124015000';
+
+/** The names of the events that analytics has got. */
+const reported = () => app.sandbox.world.records.filter(({ kind }) => kind === 'analytics').map(({ name }) => name);
+/** Unfolds the sums over the page, and folds them up again. */
+const summary = () => screen.findByRole('button', { name: /^Summary/ });
+
+it('shows each line of the bag at its price, and what they cost together', async () => {
+  app.sandbox.world.catalogue.variantBySku.get(DRESS)!.product.isFinalSale = true;
+  await store.dispatch(addProductToCart({ productId: SHIRT, quantity: 3 }));
+  await store.dispatch(addProductToCart({ productId: DRESS }));
+  await store.dispatch(addPromoCodeToCart('WELCOME10'));
+  const [basket] = app.sandbox.world.baskets;
+  basket!.shipping = { address: { state_code: 'ON', country_code: 'CA' }, methodId: 'CAN Next Day Ecom' };
+  // Left on the payment step, before the app was closed.
+  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+
+  open('CartStack');
+  await screen.findByText('$428.94 (4 items)');
+  expect(readAll(/^cart-item-\d/)).toEqual([
+    ['The Linen Shirt', 'Color: White', 'Size: M', '$79.90', '3'],
+    ['Pleated Satin Dress', 'Color: Deep Teal', 'Size: XXS', '$159.90', 'Final Sale*', '1'],
+  ]);
+  await press(await summary());
+  expect(read(screen.getByTestId('order-summary'))).toEqual([
+    ...['Subtotal', '$399.60'],
+    ...['Promotion', '- $39.96'],
+    ...['Taxes', '$49.35'],
+    ...['Shipping', '$19.95'],
+    ...['Your Total', '$428.94'],
+    '360 points',
+  ]);
+  await waitFor(() => expect(basket!.payments).toEqual([]));
+  await press(await summary());
+
+  expect(await button('CHECKOUT')).toBeEnabled();
+  app.sandbox.world.catalogue.variantBySku.get(DRESS)!.variant.stock = 0;
+  await press(screen.getAllByRole('button', { name: 'One less' })[0]!);
+  await screen.findByText(/currently out of stock/);
+  expect(await button('CHECKOUT')).toBeDisabled();
+
+  const remove = { nativeEvent: { actionName: 'Delete' } };
+  const menu = screen.getAllByTestId('button-cart-item-actions')[1]!;
+  await act(async () => void fireEvent(menu, 'accessibilityAction', remove));
+  await press(await screen.findByTestId('button-remove-cart'));
+  await waitFor(() => expect(screen.getByRole('button', { name: 'CHECKOUT' })).toBeEnabled());
+});
+
+it('keeps the number of pieces when a line of the bag gets another size', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT, quantity: 3 }));
+  open('CartStack');
+  await press(await button('Edit: The Linen Shirt'));
+  await press(await screen.findByLabelText('Size L'));
+  await press(await button('update'));
+  await screen.findByText('Size: L');
+  expect(readAll(/^cart-item-\d/)).toEqual([['The Linen Shirt', 'Color: White', 'Size: L', '$79.90', '3']]);
+});
+
+it('gives back what was applied to the bag, and keeps on the wishlist what leaves it', async () => {
+  await store.dispatch(addProductToCart({ productId: DRESS }));
+  open('CartStack');
+  await press(await button('APPLY $10 off (300 points)'));
+  await press(await button('remove $10 off (300 points)'));
+  await button('APPLY $10 off (300 points)');
+  await press(await button('Promo code'));
+  await press(screen.getByTestId('button-apply-promo-code'));
+  const missing = await screen.findByText('No coupon code entered');
+  fireEvent.changeText(screen.getByTestId('promotion_cose_input'), 'WELCOME10');
+  await press(screen.getByTestId('button-apply-promo-code'));
+  await press(await button('remove WELCOME10'));
+  fireEvent.changeText(await screen.findByTestId('promotion_cose_input'), 'bday-7k2');
+  await press(screen.getByTestId('button-apply-promo-code'));
+  await press(await button('remove BDAY-7K2'));
+  await screen.findByTestId('promotion_cose_input');
+  expect(missing).not.toBeOnTheScreen();
+  expect(app.sandbox.world.baskets).toMatchObject([{ promoCodes: [], pointsToSpend: 0 }]);
+
+  await press(await button('One less'));
+  await press(await screen.findByTestId('button-move-to-wishlist-cart'));
+  await screen.findByText('Looks like your bag is empty!');
+  await press(await button('View All'));
+  await screen.findByText(`${member().productLists[0]!.items.length} items`);
+  expect(member().productLists[0]!.items).toContainEqual(expect.objectContaining({ product_id: DRESS }));
+  await waitFor(() => expect(reported()).toEqual(expect.arrayContaining(['add_to_wishlist', 'remove_from_cart'])));
+});
+
+it('offers the nearest store for pick-up, and the others by their distance', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('CHECKOUT'));
+  await press(await button('SAVE & CONTINUE'));
+  await press(await screen.findByRole('radio', { name: /^Pick up in store/ }));
+  await screen.findByText('3 results for H2T 2M4');
+  expect(readAll(/^store-chooser-store-/)).toEqual([
+    ['Marché Saint-Denis', '0.000 Km', 'Available in 2 hours.'],
+    ['Place Ville-Neuve', '2.957 Km', 'Available in 2-5 business days'],
+    ['Carrefour des Érables', '13.879 Km', 'Available in 2-5 business days'],
+  ]);
+  const [method, chosen] = screen.getAllByRole('radio', { checked: true }).map(read);
+  expect(method).toContain('Store: Marché Saint-Denis');
+  expect(chosen).toContain('Marché Saint-Denis');
+});
+
+it('pays with a gift card for what a store keeps ready, and says where and when that is', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('CHECKOUT'));
+  await press(await button('SAVE & CONTINUE'));
+  await press(await screen.findByRole('radio', { name: /^Pick up in store/ }));
+  await screen.findByText('3 results for H2T 2M4');
+  await press(await button('SAVE'));
+  await press(await button('SAVE & CONTINUE'));
+
+  await press(await button('Add Gift Card'));
+  const type = (number: string) => fireEvent.changeText(screen.getByTestId('gift-card-number'), number);
+  type('6006491000000000999');
+  fireEvent.changeText(screen.getByTestId('gift-card-pin'), '1234');
+  await press(screen.getByTestId('gift-card-apply'));
+  await screen.findByText('Invalid Gift Card or PIN');
+  type('6006491000000000500');
+  expect(screen.queryByText('Invalid Gift Card or PIN')).toBeNull();
+  await press(screen.getByTestId('gift-card-apply'));
+  await press(await button('PAY WITH GIFT CARDS'));
+
+  expect(read(await screen.findByTestId('order-confirmation'))).toEqual([
+    'Order placed',
+    ...['Pick-up location', '4200 rue Saint-Denis, Montréal, QC, H2J 2K8'],
+    ...['Estimated pick-up', 'Ready within 2 hours'],
+    'Order #76400001',
+    '80 points',
+    'You will soon receive an email confirmation at this address: tier2@example.com',
+    ...['SHOP', 'SEE MY REWARDS'],
+  ]);
+  const steps = ['add_to_cart', 'view_cart', 'begin_checkout', 'add_shipping_info', 'add_payment_info', 'purchase'];
+  await waitFor(() => expect(reported()).toEqual(expect.arrayContaining(steps)));
+});
+
+it('ships and bills to the addresses that the customer has chosen, and in the chosen way', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('CHECKOUT'));
+  await press(await screen.findByTestId('shipping-address-change'));
+  await press(await screen.findByRole('radio', { name: /^Luc Bouchard/ }));
+  await press(await screen.findByTestId('edit-address-1'));
+  // As keyboards end a word that they have suggested; the press leaves the focus in the field.
+  fireEvent.changeText(await screen.findByTestId('address_form_city_input'), 'Gatineau ');
+  app.sandbox.settings.down = ['shop'];
+  await press(await screen.findByTestId('save-address'));
+  await screen.findByText('An error has occurred');
+  app.sandbox.settings.down = [];
+  await press(await screen.findByTestId('save-address'));
+  await screen.findByRole('radio', { name: /^Luc Bouchard/ });
+  await press(await screen.findByTestId('save-address'));
+  fireEvent(await screen.findByTestId('billing-switch'), 'valueChange', false);
+  const billToCamille = async () => {
+    await press(await screen.findByRole('radio', { name: /^Camille Bouchard/ }));
+    await press(await screen.findByTestId('save-address'));
+    await screen.findByTestId('billing-address');
+  };
+  await billToCamille();
+  fireEvent(screen.getByTestId('billing-switch'), 'valueChange', true);
+  expect(screen.queryByTestId('billing-address')).toBeNull();
+  fireEvent(screen.getByTestId('billing-switch'), 'valueChange', false);
+  await billToCamille();
+  await press(await button('SAVE & CONTINUE'));
+  await press(await screen.findByRole('radio', { name: /Next Day/i }));
+  await screen.findByText('$112.83 (1 item)');
+  expect(app.sandbox.world.baskets[0]).toMatchObject({
+    shipping: {
+      address: { first_name: 'Luc', city: 'Gatineau', postal_code: 'K1N 5T5' },
+      methodId: 'CAN Next Day Ecom',
+    },
+    billingAddress: { first_name: 'Camille', postal_code: 'H2T 2M4' },
+  });
+});
+
+it('asks for more orders when told to, and prints on a receipt what was bought, came back and cost', async () => {
+  const order = app.sandbox.world.pastOrders.find(({ number }) => number === '1076498336')!;
+  order.lines = [
+    { sku: SHIRT, quantity: 3 },
+    { sku: DRESS, quantity: 1, isReturned: true },
+  ];
+  open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
+  const receipt = await screen.findByLabelText(`VIEW MY ORDER #${order.number}`);
+  // The next page comes with the second try.
+  app.cutAfter(0);
+  await act(async () => void fireEvent(receipt, 'endReached'));
+  const again = await button('REFRESH');
+  app.cutAfter(Infinity);
+  await press(again);
+  await waitFor(() => expect(again).not.toBeOnTheScreen());
+  await press(receipt);
+  expect(read(await screen.findByTestId('receipt-items'))).toEqual([
+    ...['The Linen Shirt', `#${SHIRT}`, 'Qty: 3', '$239.70', '$239.70'],
+    ...['Pleated Satin Dress', `#${DRESS}`, 'Qty: -1', '$-159.90', `Orig. Receipt: R${DRESS}`, '$-159.90'],
+    ...['Coupon: WELCOME10 (x1)', '$-23.97'],
+    ...['Subtotal', '$239.70'],
+    ...['Shipping', '$9.95'],
+    ...['Shipping Discount', '-$9.95'],
+    ...['Total Sales Tax', '$32.31'],
+    ...['Order Discount', '$23.97'],
+    ...['Total', '$248.04'],
+    'Payment by: Visa ending 1111',
+  ]);
+});
+
+it('puts a gift card of the chosen amount into the bag, or says that it could not', async () => {
+  open('MainTabNavigator', 'HomeStack', 'Giftcard');
+  await press(await screen.findByRole('radio', { name: '$50.00' }));
+  app.sandbox.settings.down = ['shop'];
+  await press(await button('ADD TO BAG'));
+  await screen.findByText('An error occurred while adding the gift card to the cart');
+  app.sandbox.settings.down = [];
+  await press(await button('ADD TO BAG'));
+  await button('ADDED');
+  const { lines } = app.sandbox.world.baskets[0]!;
+  expect(lines).toMatchObject([{ sku: expect.stringMatching(/CGC-50$/) }]);
+  // Perhaps by mistake.
+  lines[0]!.quantity = 2;
+  await press(await button('Header bag button'));
+  await screen.findByText('$100.00 (2 items)');
+  expect(readAll(/^cart-item-\w+-/)[0]).toContain('× 2');
+});
+
+it('takes gift cards off the bag when the customer leaves the payment step', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await summary());
+  await press(await button('CHECKOUT'));
+  // The sums would cover the next step.
+  expect(await summary()).toBeCollapsed();
+  await press(await button('SAVE & CONTINUE'));
+  await screen.findByText('Shipping Methods');
+  await press(await button('SAVE & CONTINUE'));
+  await press(await button('Add Gift Card'));
+  fireEvent.changeText(screen.getByTestId('gift-card-number'), '6006491000000000025');
+  fireEvent.changeText(screen.getByTestId('gift-card-pin'), '1234');
+  await press(screen.getByTestId('gift-card-apply'));
+  await screen.findByTestId('applied-gift-card');
+  expect(screen.getByTestId('gift-card-number').props.value).toBe('');
+  await press(await summary());
+  expect(read(screen.getByTestId('order-summary'))).toEqual([
+    ...['Subtotal', '$79.90'],
+    ...['Gift Card', '- $25.00'],
+    ...['Taxes', '$11.97'],
+    ...['Shipping', 'FREE'],
+    ...['Your Total', '$66.87'],
+    '80 points',
+  ]);
+  await press(await summary());
+  // Without network the card stays on the bag, but it pays for nothing before the payment step.
+  app.cutAfter(0);
+  await press(await button('Back'));
+  await screen.findByText('$91.87 (1 item)');
+  app.cutAfter(Infinity);
+  await press(await button('SAVE & CONTINUE'));
+  await screen.findByText('$66.87 (1 item)');
+  await press(await button('Back'));
+  await waitFor(() => expect(app.sandbox.world.baskets[0]!.payments).toEqual([]));
+
+  // Another device orders the bag and begins a new one.
+  await press(await button('SAVE & CONTINUE'));
+  await screen.findByText('Secure Payment Options');
+  app.sandbox.world.baskets[0]!.shipping = {};
+  await act(async () => void store.dispatch(getAllInfoForBasket()));
+  await screen.findByText(/^Your bag has changed/);
+  await button('CHECKOUT');
+});
