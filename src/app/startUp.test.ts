@@ -245,7 +245,8 @@ test.each([
 test('coming back, the app asks again whether the shop still serves this version', async () => {
   await initializeApp();
   await catchUp();
-  await waitUntil(isVersionChecked);
+  // While a session is being opened nobody comes back.
+  await waitUntil(() => isVersionChecked() && auth().requestStatus !== 'FETCHING');
   sandbox.requests.length = 0;
   _handleAppStateChange('active');
   await waitUntil(isVersionChecked);
