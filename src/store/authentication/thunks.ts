@@ -41,6 +41,7 @@ import { findBagAgain, giveUpOrder, whatBecameOfOrder } from '@/store/checkout/o
 import { customerLeft } from '@/store/customerLeft';
 import { clearError } from '@/store/older/errors';
 import { finishClearSession } from '@/store/older/session';
+import { sameCustomer } from '@/store/profile/customerOf';
 import { loginProfileSetup } from '@/store/profile/identity';
 import { wipeSession } from '@/store/session';
 import { addToastI18n, ToastReset } from '@/store/toasts';
@@ -390,7 +391,7 @@ export const deleteAccount = (): AppThunk<Promise<boolean>> => async (dispatch, 
     );
     return false;
   };
-  return orToast(dispatch, 'Authentication', 'deleteAccount', remove).catch(() => false);
+  return orToast(dispatch, 'Authentication', 'deleteAccount', remove, sameCustomer(getState)).catch(() => false);
 };
 
 interface LogoutFlowOptions {

@@ -18,7 +18,7 @@ import {
 import type { AppThunk, RootState } from '..';
 import { orToast } from '../requests';
 import { addToastI18n, ToastReset } from '../toasts';
-import { customerOf } from './customerOf';
+import { customerOf, sameCustomer } from './customerOf';
 
 const isOfBuild = ({ country }: SavedAddress) => country === getCountry();
 
@@ -63,8 +63,12 @@ export const saveNewAddress =
       }
     };
     const isSaved = await succeeds(
-      orToast(dispatch, 'UserProfileActions', 'saveNewAddress', () =>
-        logged('UserProfileActions.saveNewAddress', 'Error adding new user address on the server', save),
+      orToast(
+        dispatch,
+        'UserProfileActions',
+        'saveNewAddress',
+        () => logged('UserProfileActions.saveNewAddress', 'Error adding new user address on the server', save),
+        sameCustomer(getState),
       ),
     );
     if (!isSaved) return undefined;
@@ -124,11 +128,12 @@ export const deleteUserAddress =
 /** Saves what the account's form holds. Never rejects; false, and a toast, when the shop hasn't taken it. */
 export const saveAddressForm =
   (address: NewAddress & { address_id?: string }, notification: Notification): AppThunk<Promise<boolean>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     // What went wrong before is tried again.
     dispatch(ToastReset());
+    const isHere = sameCustomer(getState);
     if (!address.address_id) return Boolean(await dispatch(saveNewAddress(address, notification)));
     const isSaved = await dispatch(updateAddress(address.address_id, address));
-    if (!isSaved) dispatch(addToastI18n('UserProfileActions', 'updateAddress', { address: 'not saved' }));
+    if (!isSaved && isHere()) dispatch(addToastI18n('UserProfileActions', 'updateAddress', { address: 'not saved' }));
     return isSaved;
   };

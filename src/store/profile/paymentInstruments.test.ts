@@ -4,9 +4,10 @@ import type { PaymentData } from '@/domain/order';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
-import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
+import { checkSession, deleteAccount, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
 import { paymentMethods } from '../checkout';
 import { ToastReset } from '../toasts';
+import { saveAddressForm } from './addresses';
 import { addNewCreditCard, fetchPaymentCardDetails, removeCreditCard, savedCardsDetails } from './paymentInstruments';
 
 const app = setUpSandboxApp();
@@ -22,6 +23,19 @@ const entered = (number: string): PaymentData => ({
     encryptedSecurityCode: 'test_737',
   },
 });
+
+const address = {
+  firstName: 'Priya',
+  lastName: 'Raman',
+  addressOne: '218 Queen Street West',
+  addressTwo: '',
+  city: 'Toronto',
+  state: 'ON',
+  country: 'CA',
+  zipcode: 'M6J 1H4',
+  phone: '4165550134',
+};
+const notification = { setText: () => undefined, showNotification: () => undefined };
 
 const add = (number = VISA) => store.dispatch(addNewCreditCard(entered(number)));
 const remove = (id: string) => store.dispatch(removeCreditCard(id));
@@ -57,6 +71,18 @@ test('a refused card is told as such, and its data stay out of store and logs', 
   expect(await add('4000000000000069')).toBe(false);
   expect(toasts()).toEqual(['The credit card number entered is invalid. Please try again.']);
   expect(JSON.stringify([store.getState(), logs.mock.calls])).not.toMatch(/4000000000000069|test_737/);
+});
+
+test('whose session has ended hears of that alone, whatever could not be changed', async () => {
+  await fetch(`${app.sandbox.url}/control/reset`, { method: 'POST' });
+  await Promise.all([
+    add(),
+    remove('card-1'),
+    store.dispatch(saveAddressForm(address, notification)),
+    store.dispatch(saveAddressForm({ ...address, address_id: 'home' }, notification)),
+    store.dispatch(deleteAccount()),
+  ]);
+  expect(toasts()).toEqual(['Your session has ended. Please sign in again.']);
 });
 
 test('a card that was kept or removed without an answer is shown so, and not stored twice', async () => {

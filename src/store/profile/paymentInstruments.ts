@@ -46,13 +46,15 @@ export const addNewCreditCard =
   (data: PaymentData): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const before = getState().userProfile.paymentInstruments;
+    const isHere = sameCustomer(getState);
     try {
       await addCreditCard(customerOf(getState()), data);
     } catch (error) {
       const isRefused = isInputRefused(error);
       // Only the answer may have got lost: a second try would store the card twice.
       if (!isRefused && (await dispatch(findNewCard(before)))) return true;
-      dispatch(addToastI18n('UserProfile', isRefused ? 'addCreditCards' : 'addCreditCards/NoAnswer', error));
+      if (isHere())
+        dispatch(addToastI18n('UserProfile', isRefused ? 'addCreditCards' : 'addCreditCards/NoAnswer', error));
       return false;
     }
     void dispatch(fetchPaymentCardDetails());
@@ -72,6 +74,8 @@ export const removeCreditCard =
         if (cards.some(({ payment_instrument_id }) => payment_instrument_id === instrumentId)) throw error;
       }
     };
-    const isRemoved = await succeeds(orToast(dispatch, 'UserProfile', 'removeCreditCard', remove));
+    const isRemoved = await succeeds(
+      orToast(dispatch, 'UserProfile', 'removeCreditCard', remove, sameCustomer(getState)),
+    );
     if (isRemoved) await dispatch(fetchPaymentCardDetails());
   };

@@ -12,6 +12,7 @@ import type { AppDispatch, RootState } from '..';
 import { fetchProfile as fetchOlderProfile } from '../older/profile';
 import { orToast } from '../requests';
 import { ToastReset } from '../toasts';
+import { sameCustomer } from './customerOf';
 
 /** What the store keeps of the customer's record at the identity provider. */
 export interface KnownCustomer {
@@ -67,17 +68,23 @@ export const fetchProfile = createAsyncThunk<KnownCustomer, void, { state: RootS
 );
 
 /** Chooses the language of letters and e-mails. The app's own stays that of the device. */
-export const updateLanguage = createAsyncThunk<void, PersonalInfo['locale'], { dispatch: AppDispatch }>(
-  'UserProfile/updateLanguage',
-  async (locale, { dispatch }) => {
-    dispatch(ToastReset());
-    await orToast(dispatch, 'UserProfile', 'updateLanguage', () =>
+export const updateLanguage = createAsyncThunk<
+  void,
+  PersonalInfo['locale'],
+  { dispatch: AppDispatch; state: RootState }
+>('UserProfile/updateLanguage', async (locale, { dispatch, getState }) => {
+  dispatch(ToastReset());
+  await orToast(
+    dispatch,
+    'UserProfile',
+    'updateLanguage',
+    () =>
       logged('Profile Service', 'Error related to update locale preference', () =>
         AuthorizationService.updateLocaleInfo(locale),
       ),
-    );
-  },
-);
+    sameCustomer(getState),
+  );
+});
 
 /** What the member's barcode says, at a till without network too; "" for customers outside the programme. */
 export const selectMemberBarcode = ({ userProfile }: Pick<RootState, 'userProfile'>): string =>
