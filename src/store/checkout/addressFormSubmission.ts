@@ -9,6 +9,7 @@ import { internationalPhone } from '@/utilities/fieldRules';
 import type { AppThunk, RootState } from '..';
 import { setPersonalInfo } from '../profile';
 import { type Notification, saveNewAddress, updateAddress } from '../profile/addresses';
+import { sameCustomer } from '../profile/customerOf';
 import { orToast } from '../requests';
 import { clearOnlyInfomaticState, selectShippingAddress, updateField, validateAddress } from './addressForm';
 import { billWithParcel } from './addressFormBilling';
@@ -48,13 +49,10 @@ const subscribePhone =
 
 const goOnWith =
   (address: AddressFormRecord): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     void dispatch(subscribePhone(address));
-    await succeeds(
-      orToast(dispatch, 'CheckoutAddress', 'handleSetShippingAddress', () =>
-        dispatch(handleSetShippingAddress(address)),
-      ),
-    );
+    const send = () => dispatch(handleSetShippingAddress(address));
+    await succeeds(orToast(dispatch, 'CheckoutAddress', 'handleSetShippingAddress', send, sameCustomer(getState)));
   };
 
 /**

@@ -13,6 +13,7 @@ import { bagOf, change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { completeProducts, onTheSide, readBasket } from '../cart/reading';
 import { productsContent } from '../cart/rows';
+import { sameCustomer } from '../profile/customerOf';
 import { isNewestRequest, orToast } from '../requests';
 import { addToastI18n } from '../toasts';
 import { selectAppliedGiftCards } from './selectors';
@@ -35,7 +36,8 @@ type Access = { state: RootState; dispatch: AppDispatch };
 export const balanceCheck = createAsyncThunk<number, () => Promise<number>, Access>(
   'checkout/fetchGiftCardBalance',
   // A failed request says nothing about the card: the toast tells that it couldn't be checked.
-  (check, { dispatch }) => orToast(dispatch, 'GiftCardActions', 'checkGiftCardBalance', check),
+  (check, { dispatch, getState }) =>
+    orToast(dispatch, 'GiftCardActions', 'checkGiftCardBalance', check, sameCustomer(getState)),
 );
 
 export const fetchGiftCardBalance = ({ cardNumber, pin }: GiftCard) =>

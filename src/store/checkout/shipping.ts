@@ -23,6 +23,7 @@ import type { StoreAccess } from '../cart/operation';
 import { readBasket, refreshBag } from '../cart/reading';
 import { productsContent } from '../cart/rows';
 import { setPickupUserBOPIS } from '../older/checkoutShippingActions';
+import { sameCustomer } from '../profile/customerOf';
 import { orToast } from '../requests';
 import { showBopisModal } from '../stores/pickupSheets';
 import { selectIsBillMisdirected } from './addressFormBilling';
@@ -201,10 +202,11 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
     const { basket_id } = getState().cartNew.basket;
     if (selectIsBillMisdirected(getState())) await take(store, () => setBillingAddress(shippingAddress, basket_id));
   };
+  const isHere = sameCustomer(getState);
   const isPut = await succeeds(
     underActivityIndicator(async () => {
-      await orToast(dispatch, SCOPE, 'handleValidateShippingScreen', () => change(store, put));
-      await orToast(dispatch, SCOPE, 'setBillingAddress', () => change(store, bill));
+      await orToast(dispatch, SCOPE, 'handleValidateShippingScreen', () => change(store, put), isHere);
+      await orToast(dispatch, SCOPE, 'setBillingAddress', () => change(store, bill), isHere);
     }),
   );
   if (!isPut) return;
