@@ -12,6 +12,7 @@ import { checkSession, emailSignIn, signOut } from '../authentication/Authentica
 import { addGiftCardToCart, addProductToCart, getAllInfoForBasket, productsContent } from '../cart';
 import { fetchFeatureFlags } from '../featureFlags';
 import { CheckoutShippingActions } from '../older';
+import { ToastReset } from '../toasts';
 import { setBillingSwitch } from './addressForm';
 import { saveBillingAddress } from './addressFormBilling';
 import { selectIsPickupOutdated } from './pickup';
@@ -250,6 +251,15 @@ test('where nothing can be sent the customer stays with the address and is told 
   expect(step).toBe('AddressScreen');
   expect(told.mock.lastCall).toMatchObject([{ title: expect.stringContaining('cannot ship') }]);
   stop();
+});
+
+test('whose session ends on the way hears of that alone', async () => {
+  await handOver();
+  await settled();
+  store.dispatch(ToastReset());
+  await fetch(`${app.sandbox.url}/control/reset`, { method: 'POST' });
+  await confirm();
+  expect(state().app.toasts.map(({ text }) => text)).toEqual(['Your session has ended. Please sign in again.']);
 });
 
 test('what the customer has left does not open the next step; a newer address counts', async () => {
