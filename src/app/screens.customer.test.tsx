@@ -1,6 +1,7 @@
 import './wire';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
 
 import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
@@ -63,11 +64,65 @@ it('prefers, changes and deletes the address whose button was pressed', async ()
   await press(await button('Cancel'));
   await press(await button('Edit: 75 Rideau Street'));
   fireEvent.changeText(await screen.findByLabelText('Address'), '77 Rideau Street');
+  await press(screen.getByTestId('add-apartment'));
+  fireEvent.changeText(screen.getByTestId('address_form_address2_input'), 'Unit 4');
   await press(await button('Save Changes'));
+  await press(await button('Delete: 77 Rideau Street'));
+  const cancel = await screen.findByTestId('cancel-delete-address');
+  await press(cancel);
+  await waitFor(() => expect(cancel).not.toBeOnTheScreen());
   await press(await button('Delete: 412 Avenue du Mont-Royal Est'));
   await press(await screen.findByTestId('confirm-delete-address'));
   await waitFor(() => expect(member().addresses).toHaveLength(1));
-  expect(member().addresses).toMatchObject([{ address_id: 'parents', address1: '77 Rideau Street', city: 'Ottawa' }]);
+  expect(member().addresses).toMatchObject([
+    { address_id: 'parents', address1: '77 Rideau Street', address2: 'Unit 4', city: 'Ottawa' },
+  ]);
+});
+
+it.each([
+  ['AddressBookScreen', '75 Rideau Street'],
+  ['PaymentInfoScreen', 'Card on file'],
+  ['OrderHistoryScreen', '#1076498336'],
+])('reads the %s with the second try', async (page, text) => {
+  const card = { customerId: member().id, type: 'visa', holder: 'Card on file', month: 3, year: 2031 };
+  app.sandbox.world.savedCards.push({ ...card, id: 'one', lastDigits: '1111' });
+  app.sandbox.settings.down = ['shop'];
+  open('MainTabNavigator', 'ProfileStack', page);
+  const refresh = await button('REFRESH');
+  expect(screen.queryByText(text)).toBeNull();
+  app.sandbox.settings.down = [];
+  await press(refresh);
+  await screen.findByText(text);
+  expect(refresh).not.toBeOnTheScreen();
+});
+
+it('lists orders with what has become of them, and says it on their receipts', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
+  const rows = await screen.findAllByTestId('order_history_item_details');
+  const written = (part: ReactTestInstance | string): string =>
+    typeof part === 'string' ? part : part.children.map(written).join('');
+  const home = 'Ship to: Camille, 412 Avenue du Mont-Royal Est Montréal QC';
+  expect(rows.slice(0, 7).map(({ children }) => children.map(written).filter((text) => !/^Date/.test(text)))).toEqual(
+    [
+      ['WEB', '#1076498940', home, 'Status: IN PROGRESS'],
+      ['WEB', '#1076498879', 'Pickup in store: Place Ville-Neuve', 'Status: READY FOR PICKUP'],
+      ['WEB', '#1076498728', home, 'Status: SHIPPED'],
+      ['STORE', '#00301039985000296', 'Store: KESTRINE Place Ville-Neuve'],
+      ['WEB', '#1076498336', home, 'Status: SHIPPED'],
+      ['WEB', '#1076498095', home, 'Status: CANCELLED'],
+      ['WEB', '#1076497884', home, 'Status: RETURNED'],
+    ].map(([place, ...texts]) => [`PURCHASED - ${place}`, ...texts, 'VIEW MY ORDER']),
+  );
+  for (const [number, ...texts] of [
+    ['1076498879', 'Success', /^Purchased Online on/, /^Pickup in store: Place Ville-Neuve 1450 .* 514-555-0101$/],
+    ['00301039985000296', 'Success', /^Purchased on/],
+    ['1076498095', 'Order cancelled', /^Cancelled on/, 'Payment by: PayPal'],
+    ['1076497884', 'Return the compliment', /^Returned on/, 'Payment returned by: Visa ending 1111'],
+  ] as const) {
+    await press(await screen.findByLabelText(`VIEW MY ORDER #${number}`));
+    for (const text of texts) await screen.findByText(text);
+    await act(async () => NavigationService.goBack());
+  }
 });
 
 it('writes to the customer in the chosen language of this country', async () => {

@@ -1,0 +1,202 @@
+import './wire';
+
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import type { ShopOrder } from '@/domain/order';
+import { pressBackKey } from '@/platform/backKey';
+import { NavigationService } from '@/routing/NavigationService';
+import { createBFFClient } from '@/services/content/client';
+import { store } from '@/store';
+import { addProductToCart, addPromoCodeToCart } from '@/store/cart';
+import { paidOrderFound } from '@/store/orderStage';
+
+import { button, open, press, read, readAll, setUpMemberApp } from './testing/openedApp';
+
+// What a member reads and decides on the steps of the checkout, and what the shop gets of it.
+
+const { app, member } = setUpMemberApp();
+// It checks addresses.
+beforeAll(() => createBFFClient());
+
+const SHIRT = '10204003003';
+const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
+const goOn = async () => press(await button('SAVE & CONTINUE'));
+const bag = () => app.sandbox.world.baskets[0]!;
+
+async function startCheckout() {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('CHECKOUT'));
+}
+
+it('asks about a doubtful address, and sends the parcel where the customer means', async () => {
+  // Of another part of the town than the street.
+  member().addresses[0]!.postal_code = 'H3B 1A7';
+  await startCheckout();
+  await goOn();
+  await screen.findByTestId('use-checked-address');
+  expect(read(screen.getByTestId('address-sheet'))).toEqual([
+    'Please double-check your address',
+    expect.stringMatching(/^The city, province and postal code combination provided does not match/),
+    'You entered',
+    '412 Avenue du Mont-Royal Est, App. 3\nMontréal, QC H3B 1A7\nCA',
+    'Suggested Address',
+    '412 Avenue du Mont-Royal Est, App. 3\nMontréal, QC H2T 2M4\nCA',
+    'USE SELECTED ADDRESS',
+    'Modify my address',
+  ]);
+  await pressOn('entered-address');
+  await pressOn('use-checked-address');
+  await screen.findByText('Shipping Methods');
+  expect(bag().shipping.address).toMatchObject({ postal_code: 'H3B 1A7' });
+  await press(await button('Back'));
+  await goOn();
+  await pressOn('use-checked-address');
+  await screen.findByText('Shipping Methods');
+  const suggested = expect.objectContaining({ address1: '412 Avenue du Mont-Royal Est', postal_code: 'H2T 2M4' });
+  expect([bag().shipping.address, bag().billingAddress]).toEqual([suggested, suggested]);
+  await waitFor(() => expect(member().addresses[0]).toEqual(suggested));
+
+  await press(await button('Back'));
+  await pressOn('shipping-address-change');
+  await pressOn('edit-address-0');
+  const moveTo = async (street: string) => {
+    fireEvent.changeText(await screen.findByTestId('address_form_address1_input'), street);
+    await pressOn('save-address');
+    await screen.findByTestId('add-address');
+    await pressOn('save-address');
+    await waitFor(() => expect(screen.queryByTestId('save-address')).toBeNull());
+    await goOn();
+  };
+  await moveTo('1 Nowhere Road');
+  // There is no way on with it.
+  await screen.findByText('MODIFY MY ADDRESS');
+  expect(screen.queryByTestId('entered-address')).toBeNull();
+  await pressOn('use-checked-address');
+  await screen.findByDisplayValue('1 Nowhere Road');
+  await moveTo('5 Unknown Lane');
+  await screen.findByText('Shipping Methods');
+  expect(bag().shipping.address).toMatchObject({ address1: '5 Unknown Lane', city: 'Montréal' });
+});
+
+it('keeps a first address, sends texts to its phone when the customer agrees, and offers the ways that lead there', async () => {
+  member().addresses = [];
+  await startCheckout();
+  const type = async (field: string, text: string) =>
+    fireEvent.changeText(await screen.findByTestId(`address_form_${field}_input`), text);
+  await type('first_name', 'Élise');
+  await type('last_name', 'Roy');
+  await type('address1', '2');
+  await type('address1', '218 queen');
+  await press(await screen.findByText(/^218 Queen Street West/));
+  await screen.findByDisplayValue('Toronto');
+  await type('phone_number', '4165550134');
+  await pressOn('sms-consent');
+  await goOn();
+  await screen.findByText('Shipping Methods');
+  const address = {
+    first_name: 'Élise',
+    last_name: 'Roy',
+    address1: '218 Queen Street West',
+    city: 'Toronto',
+    state_code: 'ON',
+    postal_code: 'M6J 1H4',
+    country_code: 'CA',
+    phone: '(416)555-0134',
+  };
+  expect(bag()).toMatchObject({ shipping: { address }, billingAddress: address });
+  await waitFor(() => expect(member()).toMatchObject({ addresses: [address], smsNumbers: ['+14165550134'] }));
+  expect(readAll(/^list-item-shipping-method/)).toEqual([
+    ['Standard', '3 to 6 business days', 'Free'],
+    ['Next day', 'Next business day', '$19.95'],
+    ['Same day', 'Same Day Delivery Orders placed after 3pm EST will be delivered the next day.', '$14.95'],
+    ['Pick up in store', 'Within 2 hours', 'Free'],
+  ]);
+});
+
+it('takes nothing off for a promo code below its amount, and says so', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  await store.dispatch(addPromoCodeToCart('SAVE20'));
+  open('CartStack');
+  await screen.findByText('Not applied');
+  await press(await button('One more'));
+  await screen.findByText('$139.80 (2 items)');
+  await screen.findByText('Applied');
+  expect(screen.queryByText('Not applied')).toBeNull();
+});
+
+it('sells a gift card by e-mail with its texts, for which neither Klarna nor gift cards can pay', async () => {
+  open('MainTabNavigator', 'HomeStack', 'Giftcard');
+  await pressOn('gift-card-tab-electronic');
+  await press(await screen.findByRole('radio', { name: '$50.00' }));
+  const type = (field: string, text: string) => fireEvent.changeText(screen.getByTestId(`gift-card-${field}`), text);
+  type('giftCardRecipient', 'Noor');
+  type('giftCardRecipientEmail', 'noor@example.com');
+  type('confirmEmail', 'noor@example.com');
+  type('giftCardMessage', 'Bonne fête !');
+  await pressOn('add_gift_card_to_bag');
+  // The sender is missing.
+  expect(screen.getAllByText('Required Field')).toHaveLength(1);
+  expect(app.sandbox.world.baskets.flatMap(({ lines }) => lines)).toEqual([]);
+  type('giftCardSender', 'Inès');
+  await pressOn('add_gift_card_to_bag');
+  await button('ADDED');
+  expect(bag().lines).toMatchObject([
+    {
+      sku: expect.stringMatching(/EGC-50$/),
+      quantity: 1,
+      giftCard: {
+        c_giftCardFrom: 'Inès',
+        c_giftCardTo: 'Noor',
+        c_giftCardToEmail: 'noor@example.com',
+        c_giftCardMessage: 'Bonne fête !',
+      },
+    },
+  ]);
+
+  await press(await button('Header bag button'));
+  await press(await button('CHECKOUT'));
+  await goOn();
+  await screen.findByText('Shipping Methods');
+  expect(readAll(/^list-item-shipping-method/)).toEqual([['By e-mail', 'Within a few minutes', 'Free']]);
+  await goOn();
+  const klarna = await screen.findByRole('radio', { name: /^Klarna/ });
+  await press(klarna);
+  await screen.findByText('Gift cards cannot be purchased with klarna.');
+  expect(klarna).not.toBeChecked();
+  expect(await button('SELECT OPTION')).toBeDisabled();
+  await press(await button('Add Gift Card'));
+  expect(screen.queryByTestId('gift-card-number')).toBeNull();
+  await press(await screen.findByRole('radio', { name: 'Credit Card' }));
+  expect(await screen.findByTestId('cart_checkout')).toBeEnabled();
+});
+
+it('tells after the order when and where it arrives, and leads to the shop', async () => {
+  open('MainTabNavigator', 'HomeStack');
+  await button('Header bag button');
+  const shipping_address = { address1: '1 Main St', address2: ' ', city: 'Toronto', state_code: 'ON' };
+  for (const [id, ...texts] of [
+    ['CAN Standard Ecom', 'Estimated delivery', '3 to 6 days'],
+    ['shipToStore', 'Pick-up location', '1 Main St, Toronto, ON', 'Estimated pick-up', 'Ready in 2 days'],
+    ['EGiftCard', '3 to 6 days'],
+    [
+      'CAN Uber Same Day',
+      'Estimated delivery',
+      'Same Day Delivery Orders placed after 2pm will be delivered the next day.',
+    ],
+  ] as const) {
+    const shipping_method = { id, description: 'Ready in 2 days', c_estimatedArrivalTime: '3 to 6 days' };
+    const shipments = [{ shipping_method, shipping_address, c_sameDayThresholdTime: '2pm' }];
+    await act(async () => void store.dispatch(paidOrderFound({ order_no: '7', shipments } as unknown as ShopOrder)));
+    expect(read(await screen.findByTestId('order-confirmation'))).toEqual([
+      'Order placed',
+      ...texts,
+      'Order #7',
+      'You will soon receive an email confirmation at this address: tier2@example.com',
+      ...['SHOP', 'SEE MY REWARDS'],
+    ]);
+  }
+  // The payment step of an order that is done lies behind.
+  act(pressBackKey);
+  await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('ShopCategoriesScreen'));
+});
