@@ -1,0 +1,194 @@
+import './wire';
+
+import { act, screen, waitFor, within } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+
+import { pressBackKey } from '@/platform/backKey';
+import { WebPage } from '@/platform/WebPage';
+import { NavigationService } from '@/routing/NavigationService';
+import { store } from '@/store';
+import { signOut } from '@/store/authentication/AuthenticationSlice';
+import { featureFlagReceive } from '@/store/featureFlags';
+import { networkConnectionChanged } from '@/store/network';
+import { setToggle } from '@/store/home/draftMode';
+import { checkForMaintenance, checkForUpdate } from '@/store/session';
+import { getAppStoreURL } from '@/utilities/webAddresses';
+
+import { button, open, press, setUpMemberApp } from './testing/openedApp';
+
+// What stands around the pages: their names, the buttons above them and where those lead, the tabs below.
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => ({ status: 'denied' }),
+  requestForegroundPermissionsAsync: async () => ({ status: 'denied' }),
+}));
+
+const { app } = setUpMemberApp();
+
+const current = () => NavigationService.getCurrentRoute()?.name;
+const labelOf = ({ props }: { props: Record<string, unknown> }) => props.accessibilityLabel ?? props['aria-label'];
+
+/** The name of the page in front, and the first buttons. */
+function look(buttons: number) {
+  const [title] = screen.queryAllByRole('heading');
+  return [
+    [title?.props.children].flat().join('').replace('\n', ' '),
+    ...screen.queryAllByRole('button').slice(0, buttons).map(labelOf),
+  ];
+}
+const hasTabBar = () => screen.queryByRole('tab', { name: 'Profile' }) !== null;
+
+const BAG = 'Header bag button';
+const CLOSE = 'navigationbar_modal_close';
+
+const WITH_TABS = ['HelpScreen', 'Giftcard'];
+
+type Page = [name: string, title: string, ...buttons: string[]];
+
+it.each<[string, string[], Page[]]>([
+  [
+    'ProfileScreen',
+    ['MainTabNavigator', 'ProfileStack'],
+    [
+      ['AccountSettingsScreen', 'Account settings', 'Back', BAG],
+      ['EditPersonalInfoScreen', 'Edit Profile', 'Cancel'],
+      ['DeleteAccountScreen', 'Account Management', 'Back', BAG],
+      ['PaymentInfoScreen', 'Payment Info', 'Back', BAG],
+      ['AddressBookScreen', 'Your Addresses', 'Back', BAG],
+      ['OrderHistoryScreen', 'Your Orders', 'Back', BAG],
+      ['CustomerIDScreen', 'My Customer ID', 'Back', BAG],
+      ['HelpScreen', 'Help', 'Back', BAG],
+      ['ContactUs', 'Contact Us', 'Back', BAG],
+      ['WishlistScreen', 'Your Wishlist', 'Back', BAG],
+    ],
+  ],
+  [
+    'AccountScreen',
+    ['MainTabNavigator', 'LoyaltyStack'],
+    [
+      ['PointsHistoryScreen', 'Points History', 'Close'],
+      ['MakeAPurchase', 'Make a Purchase', 'Close'],
+      ['GetTheApp', 'Take Us With You', 'Close'],
+      ['SubscribeToOurEmail', 'Subscribe to Our Newsletter', 'Close'],
+      ['ShopTwoWays', 'More Than One Way To Shop', 'Close'],
+      ['ActivateAppNotifications', 'Be The First To Know', 'Close'],
+      ['EarnBefore', 'How to Move Up in the Kestrine Halcyra', 'Close'],
+    ],
+  ],
+  [
+    'HomeScreen',
+    ['MainTabNavigator', 'HomeStack'],
+    [
+      ['Giftcard', 'GIFT CARD', 'Back', BAG],
+      ['VisualSearchResultsScreen', '', 'REPLACE IMAGE', CLOSE],
+    ],
+  ],
+])('from the %s each page has its name and a way back', async (start, [root, tab], pages) => {
+  open(root!, tab!);
+  await waitFor(() => expect(current()).toBe(start));
+  expect(hasTabBar()).toBe(true);
+  for (const [name, title, ...buttons] of pages) {
+    await act(async () => NavigationService.navigate(tab as never, { screen: name } as never));
+    await waitFor(() => expect([current(), ...look(buttons.length)]).toEqual([name, title, ...buttons]));
+    expect([name, hasTabBar()]).toEqual([name, WITH_TABS.includes(name)]);
+    const wayBack = buttons.find((label) => label !== BAG && label !== 'REPLACE IMAGE')!;
+    await press(screen.getAllByRole('button', { name: wayBack })[0]!);
+    expect([name, current()]).toEqual([name, start]);
+  }
+});
+
+it('the pages over the tabs have a name and close', async () => {
+  open('MainTabNavigator', 'ShopStack');
+  await waitFor(() => expect(current()).toBe('ShopCategoriesScreen'));
+  for (const [stack, name, title, ...buttons] of [
+    ['CartStack', 'CartScreen', 'SHOPPING BAG', 'Back', 'navigationBar_wishlist'],
+    ['CartStack', 'WishlistScreen', 'Your Wishlist', 'Back', BAG],
+    ['StoreLocatorStack', 'StoreFinderScreen', 'FIND A STORE', CLOSE],
+    ['OrderHistoryScreen', 'OrderHistoryScreen', 'Your Orders', CLOSE],
+    ['ModalsStack', 'TagScanner', 'TAG SCAN', CLOSE],
+    ['ModalsStack', 'ChatbotScreen', 'CHAT WITH US', CLOSE],
+    ['ModalsStack', 'PreChatScreen', 'CHAT WITH US', CLOSE],
+    ['ModalsStack', 'AccessDeniedScreen', 'ADD CREDIT CARD', 'Back', 'ENABLE CAMERA'],
+  ]) {
+    const params = stack === name ? undefined : { screen: name };
+    await act(async () => NavigationService.navigate(stack as never, params as never));
+    await waitFor(() => expect([current(), ...look(buttons.length)]).toEqual([name, title, ...buttons]));
+    await press(screen.getAllByRole('button', { name: buttons[0] })[0]!);
+    await waitFor(() => expect([name, current()]).toEqual([name, 'ShopCategoriesScreen']));
+  }
+});
+
+it('nothing leads past a closed shop until it opens, nor ever past a version that is no longer served', async () => {
+  const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  open('MainTabNavigator', 'ProfileStack');
+  await waitFor(() => expect(current()).toBe('ProfileScreen'));
+  const check = async (isClosed: boolean) => {
+    store.dispatch(featureFlagReceive({ FF_MAINTENANCE: isClosed }));
+    await act(async () => void (await store.dispatch(checkForMaintenance())));
+  };
+  await check(true);
+  await screen.findByText(/maintenance/i);
+  act(pressBackKey);
+  expect(current()).toBe('MaintenanceModal');
+  await check(false);
+  await waitFor(() => expect(current()).toBe('ProfileScreen'));
+
+  app.sandbox.settings.forceUpdate = true;
+  await act(async () => void (await store.dispatch(checkForUpdate())));
+  await press(await button('UPDATE'));
+  expect(opened.mock.calls).toEqual([[getAppStoreURL()]]);
+  act(pressBackKey);
+  await check(false);
+  expect(current()).toBe('ForceUpdateModal');
+});
+
+it("shows the brand's own pages, and no others", async () => {
+  open('MainTabNavigator', 'ProfileStack');
+  await waitFor(() => expect(current()).toBe('ProfileScreen'));
+  const show = (url: string) =>
+    act(async () => NavigationService.navigate('ModalsStack', { screen: 'QAVWebViewModal', params: { url } }));
+  await show('https://www.kestrine.example/faq');
+  expect(screen.UNSAFE_getByType(WebPage).props.url).toBe('https://www.kestrine.example/faq');
+  await press(await button('Close'));
+  await waitFor(() => expect(current()).toBe('ProfileScreen'));
+  await show('https://kestrine.example.evil.test/faq');
+  await screen.findByText('Something went wrong, please try again.');
+  expect(screen.UNSAFE_queryByType(WebPage)).toBeNull();
+});
+
+jest.mock('expo-camera', () => ({
+  Camera: { requestCameraPermissionsAsync: async () => ({ granted: false, canAskAgain: false }) },
+}));
+
+it('offers the chat that there is, people before the robot', async () => {
+  open('MainTabNavigator', 'ProfileStack');
+  for (const [people, robot, page] of [
+    [true, true, 'PreChatScreen'],
+    [false, true, 'ChatbotScreen'],
+  ] as const) {
+    act(() => void store.dispatch(featureFlagReceive({ FF_SERVICE_CLOUD_CHAT: people, FF_CHATBOT: robot })));
+    await press(await button('Chat with us'));
+    await waitFor(() => expect(current()).toBe(page));
+    await press(screen.getAllByRole('button', { name: CLOSE })[0]!);
+  }
+  act(() => void store.dispatch(featureFlagReceive({ FF_CHATBOT: false })));
+  expect(screen.queryByRole('button', { name: 'Chat with us' })).toBeNull();
+});
+
+it('leads home from rewards that were opened first, and tells who is signed in and what is wrong', async () => {
+  open('MainTabNavigator', 'LoyaltyStack');
+  await press(await button('Back'));
+  await waitFor(() => expect(current()).toBe('HomeScreen'));
+  const profile = await screen.findByRole('tab', { name: 'Profile' });
+  await within(profile).findByText('CB');
+  act(() => void store.dispatch(networkConnectionChanged(false)));
+  await screen.findByText('LOOKS LIKE YOU WENT OFFLINE');
+  act(() => void store.dispatch(networkConnectionChanged(true)));
+  expect(screen.queryByText('LOOKS LIKE YOU WENT OFFLINE')).toBeNull();
+  act(() => void store.dispatch(setToggle(true)));
+  await screen.findByText('Warning! Draft mode is ON');
+  await act(async () => void (await store.dispatch(signOut())));
+  expect(screen.queryByText('Warning! Draft mode is ON')).toBeNull();
+  expect(within(profile).queryByText('CB')).toBeNull();
+});
