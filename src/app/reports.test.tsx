@@ -1,0 +1,132 @@
+import './wire';
+
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { button, open, press, setUpMemberApp } from './testing/openedApp';
+
+// What the services for analytics, advertising and recommendations hear of a customer who finds something and buys it.
+
+const { app } = setUpMemberApp();
+
+interface Report {
+  kind: string;
+  /** What it is about stands under another name for each service. */
+  name?: string;
+  EventDefinitionKey?: string;
+  trigger?: string;
+  params?: object;
+  values?: object;
+  body?: object;
+  Data?: object;
+  items?: object[];
+}
+
+/** The last one of each name, with all that it says. */
+const reports = () =>
+  Object.fromEntries(
+    (app.sandbox.world.records as unknown as Report[]).map((report) => [
+      `${report.kind} ${report.name ?? report.EventDefinitionKey ?? report.trigger}`,
+      report.params ?? report.values ?? report.body ?? report.Data ?? report.items,
+    ]),
+  );
+
+const SHIRT = {
+  item_id: '10204003',
+  item_name: 'The Linen Shirt',
+  item_brand: 'Kestrine',
+  item_category: 'Tops',
+  item_category2: 'Woven Tops',
+  item_category3: 'Linen Woven Tops',
+  price: 79.9,
+};
+const WHITE = { ...SHIRT, item_variant: 'White' };
+const one = { currency: 'CAD', value: 79.9, items: [{ ...WHITE, quantity: 1 }] };
+const two = { currency: 'CAD', value: 159.8, items: [{ ...WHITE, quantity: 2 }] };
+/** As text messages show it. */
+const picturedShirt = {
+  productId: '10204',
+  productVariantId: '10204003003',
+  productImage: expect.stringContaining('/pictures/products/10204003/worn.jpg'),
+  productUrl: expect.stringMatching(/\/ca\/p\/10204003003\.html$/),
+  name: 'The Linen Shirt',
+  price: [{ value: 79.9, currency: 'CAD' }],
+};
+const customer = { SubscriberKey: '003CONT00000003', EmailAddress: 'tier2@example.com', Language: 'en', Country: 'CA' };
+
+it('tells each service of a purchase and of the steps to it', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  const field = await screen.findByLabelText('Search input');
+  fireEvent.changeText(field, 'linen shirt');
+  fireEvent(field, 'submitEditing');
+  await press((await screen.findAllByLabelText(/-Product$/))[0]!);
+  await press(await button('Size M'));
+  await press(await button('add to bag'));
+  await screen.findByText('added!');
+  await press(screen.getByRole('button', { name: /^Wishlist/ }));
+  await press(await screen.findByTestId('header-button-bag-pdp'));
+  await press(await button('One more'));
+  await screen.findByText(/\(2 items\)/);
+  await press(await button('CHECKOUT'));
+  await press(await button('SAVE & CONTINUE'));
+  await press(await screen.findByRole('radio', { name: /^Next day/ }));
+  await press(await button('SAVE & CONTINUE'));
+  await press(await button('Add Gift Card'));
+  fireEvent.changeText(screen.getByTestId('gift-card-number'), '6006491000000000500');
+  fireEvent.changeText(screen.getByTestId('gift-card-pin'), '1234');
+  await press(screen.getByTestId('gift-card-apply'));
+  await press(await button('PAY WITH GIFT CARDS'));
+  await screen.findByText('Order placed');
+  const products = [{ sku: '10204003', quantity: 2, price: 79.9 }];
+  await waitFor(
+    () =>
+      expect(reports()).toMatchObject({
+        'analytics login': { user_id: '0lpSANDBOX0001', method: 'Email' },
+        'analytics select_item': { item_list_id: 'linen shirt', items: [WHITE] },
+        'analytics view_item': one,
+        'analytics view_promotion': {
+          creative_name: 'bestseller',
+          items: [{ item_id: '10204003003', item_category: 'kst_tops_blouses', item_variant: 'White', price: 79.9 }],
+        },
+        'analytics add_to_cart': one,
+        'analytics remove_from_wishlist': { currency: 'CAD', value: 79.9, ...WHITE },
+        'analytics view_cart': one,
+        'analytics begin_checkout': { ...two, coupon: '', items: [{ ...SHIRT, quantity: 2 }] },
+        'analytics add_shipping_info': { ...two, shipping_tier: 'Next day', value: 19.95 },
+        // Here the price is that of the line.
+        'analytics add_payment_info': {
+          ...two,
+          payment_type: 'SMARTCLIXX',
+          items: [{ ...WHITE, price: 159.8, quantity: 2 }],
+        },
+        'analytics purchase': { ...two, transaction_id: '76400001', shipping: 19.95, tax: 26.92 },
+        'attribution af_content_view': {
+          af_price: 79.9,
+          af_content_type: 'kst_tops_blouses',
+          af_content_id: '10204003',
+        },
+        'attribution af_add_to_cart': { af_content_type: 'Woven Tops', af_content: '10204003003', af_price: 79.9 },
+        'attribution af_purchase': { af_revenue: 159.8, af_quantity: 2, af_order_id: '76400001', af_price: 159.8 },
+        'visual-search fe_page_view': { sku: '10204003' },
+        'visual-search checkout_start': { rawData: JSON.stringify({ value: 159.8, currency: 'CAD', products }) },
+        'visual-search checkout_complete': {
+          rawData: JSON.stringify({ id: '76400001', value: 159.8, currency: 'CAD', products }),
+        },
+        'sms-marketing add-to-cart': [picturedShirt],
+        'sms-marketing purchase': [{ ...picturedShirt, quantity: 2 }],
+        'journey View_Product_App_KST-CA-PROD': {
+          ...customer,
+          Product_ID: '10204003',
+          Product_Price: 79.9,
+          Deep_Link: 'kestrine://product/10204003',
+        },
+        'journey Add_To_Cart_App_KST-CA-PROD': {
+          ...customer,
+          Product_ID: '10204003',
+          Product_Name: 'The Linen Shirt',
+          Deep_Link: 'kestrine://screen/cart',
+        },
+        'journey Purchase_Product_App_KST-CA-PROD': { ...customer, Order_Total: 206.67, Order_ID: '76400001' },
+      }),
+    { timeout: 5000 },
+  );
+});
