@@ -9,8 +9,8 @@ import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { featureFlagReceive } from '@/store/featureFlags';
-import { networkConnectionChanged } from '@/store/network';
 import { setToggle } from '@/store/home/draftMode';
+import { networkConnectionChanged } from '@/store/network';
 import { checkForMaintenance, checkForUpdate } from '@/store/session';
 import { getAppStoreURL } from '@/utilities/webAddresses';
 
