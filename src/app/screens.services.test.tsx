@@ -1,0 +1,262 @@
+import './wire';
+
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
+
+import { pressBackKey } from '@/platform/backKey';
+import { NavigationService } from '@/routing/NavigationService';
+import { store } from '@/store';
+import { signOut } from '@/store/authentication/AuthenticationSlice';
+import { customerLeft } from '@/store/customerLeft';
+
+import { button, open, press, setUpMemberApp } from './testing/openedApp';
+
+// Rewards and stores, as members and guests meet them: what each text says, and where each press leads.
+
+const MONTREAL = { latitude: 45.5, longitude: -73.57 };
+const mockDevice = { status: 'granted', coords: MONTREAL };
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => mockDevice,
+  requestForegroundPermissionsAsync: async () => mockDevice,
+  getCurrentPositionAsync: async () => mockDevice,
+}));
+
+const { app, member } = setUpMemberApp();
+const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+beforeEach(() => {
+  openUrl.mockClear();
+  Object.assign(mockDevice, { status: 'granted', coords: MONTREAL });
+});
+
+const contentOf = (part: ReactTestInstance | string): string =>
+  typeof part === 'string' ? part : part.children.map(contentOf).join('');
+/** Whole texts from top to bottom, with the links in them. */
+const textsOf = (part: ReactTestInstance): string[] =>
+  part
+    .findAll(({ type }) => String(type) === 'Text', { deep: false })
+    .map((text) => contentOf(text).trim())
+    .filter(Boolean);
+const textsFrom = (texts: string[], first: string, last: string) =>
+  texts.slice(texts.indexOf(first), texts.indexOf(last) + 1);
+
+/** What was opened outside the app, without the address of a site. */
+const openedPages = () => openUrl.mock.calls.map(([address]) => address.replace(/^http.*\//, ''));
+const route = () => NavigationService.getCurrentRoute();
+const goBack = () => act(async () => NavigationService.goBack());
+const pressLink = async (name: string | RegExp) => press(await screen.findByRole('link', { name }));
+
+const openRewards = async () => {
+  open('MainTabNavigator', 'LoyaltyStack');
+  return screen.findByTestId('loyalty-page');
+};
+
+it('tells a member where they stand and what each tier gets', async () => {
+  Object.assign(member().membership, { enrolledOn: `${new Date().getFullYear() - 1}-01-01` });
+  const page = await openRewards();
+  await screen.findByText('Birthday gift');
+  expect(textsFrom(textsOf(page), 'Hey, Camille', '15% off your order')).toEqual([
+    'Hey, Camille',
+    'Your ID Code',
+    'Rewards',
+    'Earn Points',
+    'Benefits',
+    'Redeemable points earned since first joining the Halcyra',
+    '320',
+    'Points History',
+    'Halcyra status based on your purchases over the last year',
+    'Muse',
+    ...['Insider', 'Muse', 'Icon'],
+    'You’re missing 250 qualifying points until you’ve reached halcyra Icon status.',
+    `Earn before 01/01/${new Date().getFullYear() + 1}`,
+    'Enjoy Your\nExclusive Rewards',
+    ...['Birthday Gift', 'Birthday gift'],
+    ...['Redeem Your Points', 'Redeem your points'],
+    ...['Free Shipping', 'Free shipping'],
+    ...['Thank you', '15% off your order'],
+  ]);
+
+  const tiersOf = (section: string) =>
+    screen.queryAllByLabelText(/^(Insider|Muse|Icon)/).map(({ props }) => `${section} ${props.accessibilityLabel}`);
+  const perks = tiersOf('Perks');
+  await press(await button('The Points'));
+  const points = tiersOf('Points');
+  await press(await button('The Extras'));
+  expect([...perks, ...points, ...tiersOf('Extras')]).toEqual([
+    ...['Perks Insider: $5', 'Perks Muse: $15', 'Perks Icon: $25'],
+    ...['Perks Insider', 'Perks Muse', 'Perks Icon'],
+    ...['Perks Insider: $50+', 'Perks Muse: $40+', 'Perks Icon: $10+'],
+    ...['Points Insider', 'Points Muse', 'Points Icon'],
+    ...['Points Insider', 'Points Muse', 'Points Icon'],
+    ...['Points Muse', 'Points Icon'],
+    ...['Extras Insider', 'Extras Muse', 'Extras Icon'],
+    ...['Extras Muse', 'Extras Icon'],
+    'Extras Icon',
+  ]);
+  await press(await button('The Extras'));
+  expect(tiersOf('')).toEqual([]);
+});
+
+it('opens what a reward, a way to earn or a product of the rewards tab names', async () => {
+  Object.assign(member().membership, { hasShoppedInStore: false });
+  member().hasOpenedApp.KST = false;
+  member().consents.KST.email = false;
+  await openRewards();
+  for (const [reward, title, code] of [
+    ['redeem', 'Redeem Your Points'],
+    ['shipping', 'Shipping Fees, On Us'],
+    ['MERCI15', 'Thank you', 'MERCI15'],
+    ['birthday', 'Happy Birthday!', 'BDAY-7K2'],
+  ] as const) {
+    await press(await screen.findByTestId(`reward-${reward}`));
+    expect(await screen.findByRole('heading', { name: title })).toBeVisible();
+    expect(screen.queryByTestId('reward-code')?.props.value).toBe(code);
+    await press(await button('Close'));
+    await waitFor(() => expect(screen.queryByRole('heading', { name: title })).toBeNull());
+  }
+  for (const [way, title] of [
+    ['way-to-earn-MakeAPurchase', 'Make a Purchase'],
+    ['way-to-earn-Subscribe', 'Subscribe to Our Newsletter'],
+    ['way-to-earn-ShopBoth', 'More Than One Way To Shop'],
+    ['way-to-earn-EnableNotifications', 'Be The First To Know'],
+    ['loyalty-earn-before', 'How to Move Up in the Kestrine Halcyra'],
+  ] as const) {
+    await press(await screen.findByTestId(way));
+    await screen.findByRole('heading', { name: title });
+    await press(await button('Close'));
+  }
+  await press(await screen.findByRole('button', { name: /^Wrap Midi Dress/ }));
+  await waitFor(() => expect(route()?.name).toBe('ProductPage'));
+  await screen.findByRole('heading', { name: 'Wrap Midi Dress' });
+  await goBack();
+  await pressLink('See all');
+  await screen.findAllByLabelText(/-Product$/);
+  expect(app.sentTo('kst_early_access').length).toBeGreaterThan(1);
+});
+
+it('leads guests from the rewards tab to the sign-up or the sign-in, and everybody to the terms', async () => {
+  await act(async () => void (await store.dispatch(signOut())));
+  const page = await openRewards();
+  expect(textsOf(page)).toEqual(
+    expect.arrayContaining(['$1 spent = 1 point', '150 pts = $5 off', 'Join Loyalty. Earn points. Get rewarded.']),
+  );
+  const [join, joinPicture] = await screen.findAllByRole('button', { name: 'Join our Halcyra' });
+  const signIn = screen.getByTestId('loyalty-sign-in');
+  const signInPicture = screen.getByRole('button', { name: 'Sign In' });
+  for (const [entry, form] of [
+    [join!, 'input-email-register-form'],
+    [signIn, 'input-email-sign-in-form'],
+    [joinPicture!, 'input-email-register-form'],
+    [signInPicture, 'input-email-sign-in-form'],
+  ] as const) {
+    await press(entry);
+    await screen.findByTestId(`${form}`);
+    await goBack();
+  }
+  await pressLink('Read all loyalty FAQs');
+  await pressLink('Terms and Conditions');
+  await press(await button('I was a Kestrine Parvela member. Do I keep my account?'));
+  await press(screen.getAllByRole('link', { name: /terms/i })[0]!);
+  expect(openedPages()).toEqual(['kst-FAQ.html#loyalty', 'kst-terms-condition.html', 'kst-terms-condition.html']);
+});
+
+const openStores = () => {
+  // Forgets where the device was.
+  act(() => void store.dispatch(customerLeft()));
+  open('StoreLocatorStack');
+};
+const storeCards = async () => (await screen.findAllByTestId('store_details')).map(textsOf);
+const hours = (...days: string[]) =>
+  ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'].flatMap((day, index) => [day, days[index]!]);
+const IN_TOWN = hours(
+  ...Array<string>(3).fill('10:00-7:00 pm'),
+  ...Array<string>(2).fill('10:00-9:00 pm'),
+  '10:00-6:00 pm',
+  '12:00-5:00 pm',
+);
+
+// Comes first: what has been read of the stores is kept.
+it('finds stores by country, state and city, and takes back one choice after the other', async () => {
+  mockDevice.status = 'denied';
+  app.sandbox.settings.down = ['gateway'];
+  openStores();
+  const again = await button('REFRESH');
+  app.sandbox.settings.down = [];
+  await press(again);
+  await button('ON');
+  const seen = [textsOf(screen.root)];
+  for (const choice of ['Change Country', 'US', 'NY', 'Brooklyn']) {
+    await press(await button(choice));
+    seen.push(textsOf(screen.root));
+  }
+  const [provinces, countries, states, cities, stores] = seen;
+  expect(provinces).toEqual([
+    ...['FIND A STORE', 'Change Country'],
+    ...['AB', 'BC', 'MB', 'NB', 'NL', 'NS', 'ON', 'QC', 'SK'],
+  ]);
+  expect(countries).toEqual(['FIND A STORE', 'CAN', 'US']);
+  expect(states).toEqual(['US', 'Change Country', 'IL', 'MA', 'ME', 'NY', 'OR', 'PA', 'VT', 'WA']);
+  expect(cities).toEqual(['NY', 'Change State', 'Brooklyn', 'New York']);
+  expect(stores!.slice(0, 7)).toEqual([
+    ...['BROOKLYN', 'Change City'],
+    ...['Kestrine', 'Atlantic Yard', '620 Atlantic Ave.', 'Brooklyn, NY, US, 11217', '718-555-0132'],
+  ]);
+  for (const list of [cities, states]) {
+    act(pressBackKey);
+    expect(textsOf(screen.root)).toEqual(list);
+  }
+});
+
+it('shows the stores around the device with all that is known of them, calls them and shows the way', async () => {
+  openStores();
+  const cards = await storeCards();
+  expect(cards.map(([, distance, name]) => `${name}: ${distance}`)).toEqual([
+    'Place Ville-Neuve: 1 KM',
+    'Marché Saint-Denis: 3 KM',
+    'Carrefour des Érables: 16 KM',
+    'Place du Lac: 21 KM',
+  ]);
+  expect(cards[1]).toEqual([
+    ...['Kestrine', '3 KM', 'Marché Saint-Denis', '4200 rue Saint-Denis', 'Montréal, QC, CA, H2J 2K8', '514-555-0116'],
+    ...IN_TOWN,
+    'GET DIRECTIONS',
+  ]);
+  await press(await button('Call Marché Saint-Denis'));
+  await pressLink('GET DIRECTIONS: Marché Saint-Denis');
+  expect(openedPages().map(decodeURIComponent)).toEqual([
+    'tel:5145550116',
+    '4200 rue Saint-Denis, Montréal, QC, H2J 2K8',
+  ]);
+});
+
+it('offers the nearest city to a device far from all stores, and the search by hand', async () => {
+  mockDevice.coords = { latitude: 46.5, longitude: -81 };
+  openStores();
+  await screen.findByText('Sorry, the store closest to you is in Toronto, ON');
+  screen.getByText('332 KM');
+  await press(await button('SHOW IN TORONTO'));
+  expect((await storeCards()).map(([, , name]) => name)).toEqual([
+    'Queen Street Court',
+    'Bloor Gardens',
+    'Northview Centre',
+  ]);
+  screen.getByText('TORONTO');
+  await press(await button('Change City'));
+  expect(await button('Ottawa')).toBeVisible();
+});
+
+it('says so when all stores are out of reach', async () => {
+  mockDevice.coords = { latitude: 63.75, longitude: -68.51 };
+  act(() => void store.dispatch(customerLeft()));
+  open('MainTabNavigator', 'ProfileStack', 'HelpScreen');
+  for (const [choice, next] of [
+    ['CLOSE', 'Find a Store'],
+    ['SEARCH IN ANOTHER CITY', 'ON'],
+  ] as const) {
+    await press(await button('Find a Store'));
+    await screen.findByText("Sorry, We couldn't find a store near you.");
+    await press(await button(choice));
+    await button(next);
+  }
+});
