@@ -151,7 +151,7 @@ it('leads guests from the rewards tab to the sign-up or the sign-in, and everybo
     [signInPicture, 'input-email-sign-in-form'],
   ] as const) {
     await press(entry);
-    await screen.findByTestId(`${form}`);
+    await screen.findByTestId(form);
     await goBack();
   }
   await pressLink('Read all loyalty FAQs');
