@@ -11,10 +11,12 @@ import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { featureFlagReceive } from '@/store/featureFlags';
 import { setToggle } from '@/store/home/draftMode';
 import { networkConnectionChanged } from '@/store/network';
+import { setSearchTerm } from '@/store/PLP';
 import { checkForMaintenance, checkForUpdate } from '@/store/session';
+import { showStoreDetailModal } from '@/store/stores/pickupSheets';
 import { getAppStoreURL } from '@/utilities/webAddresses';
 
-import { button, open, press, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, read, setUpMemberApp } from './testing/openedApp';
 
 // What stands around the pages: their names, the buttons above them and where those lead, the tabs below.
 
@@ -191,4 +193,59 @@ it('leads home from rewards that were opened first, and tells who is signed in a
   await act(async () => void (await store.dispatch(signOut())));
   expect(screen.queryByText('Warning! Draft mode is ON')).toBeNull();
   expect(within(profile).queryByText('CB')).toBeNull();
+});
+
+it('says where a store is and when it is open, and leads there', async () => {
+  const opened = jest.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(undefined);
+  open('MainTabNavigator', 'ProfileStack');
+  await waitFor(() => expect(current()).toBe('ProfileScreen'));
+  const place = {
+    id: '7',
+    mallName: 'Place du Lac',
+    address1: '1 Lake Road',
+    city: 'Laval',
+    state: 'QC',
+    postalCode: 'H7A 1A1',
+    phoneNumber: '450-555-0100',
+    storeHours: { mon: { open: '10:00', close: '18:00' }, sun: { open: '12:00', close: '17:00' } },
+  };
+  act(() => void store.dispatch(showStoreDetailModal(place as never)));
+  await act(async () => NavigationService.navigate('ModalsStack', { screen: 'StoreInformationScreen' }));
+  const sheet = await screen.findByTestId('store-information');
+  await within(sheet).findByText('PLACE DU LAC');
+  expect(read(sheet)).toEqual([
+    ...['PLACE DU LAC', '1 Lake Road', 'Laval, QC, H7A 1A1', '450-555-0100', 'Available in 2-5 business days'],
+    ...['get directions', 'Opening hours', 'Monday', '10:00 am - 6:00 pm', 'Sunday', '12:00 pm - 5:00 pm'],
+  ]);
+  await press(within(sheet).getByText('450-555-0100'));
+  await press(within(sheet).getByText('get directions'));
+  expect(opened.mock.calls.flat()).toEqual([
+    'tel:4505550100',
+    expect.stringMatching(/\/maps\/place\/1%20Lake%20Road%2C%20Laval%2C%20QC%2C%20H7A%201A1$/),
+  ]);
+  act(() => void store.dispatch(showStoreDetailModal({ ...place, pickUpInStore: true } as never)));
+  await within(sheet).findByText(/^Available in 2 hours/);
+  await press(within(sheet).getByRole('button', { name: 'Close' }));
+  await waitFor(() => expect(current()).toBe('ProfileScreen'));
+});
+
+it('closes the search with the page that it has opened, and gives up a search of the home tab for the shop', async () => {
+  open('MainTabNavigator', 'ProfileStack');
+  await waitFor(() => expect(current()).toBe('ProfileScreen'));
+  for (const [stack, name] of [
+    ['SearchStack', 'SyteGalleryScreen'],
+    ['ModalsStack', 'TagScanner'],
+  ]) {
+    await act(async () => NavigationService.navigate('SearchStack', { screen: 'SearchScreen' }));
+    await waitFor(() => expect(current()).toBe('SearchScreen'));
+    await act(async () => NavigationService.navigate(stack as never, { screen: name } as never));
+    await waitFor(() => expect(current()).toBe(name));
+    await press(screen.getAllByRole('button', { name: CLOSE })[0]!);
+    await waitFor(() => expect([name, current()]).toEqual([name, 'ProfileScreen']));
+  }
+  act(() => void store.dispatch(setSearchTerm({ tab: 'home', searchTerm: 'dress' })));
+  act(() => void store.dispatch(setSearchTerm({ tab: 'shop', searchTerm: 'coat' })));
+  await press(screen.getByRole('tab', { name: 'Shop' }));
+  const { home, shop } = store.getState().PLP;
+  expect([home.searchTerm, shop.searchTerm]).toEqual([null, 'coat']);
 });

@@ -107,6 +107,11 @@ it.each([
   expect(opened).toEqual([place]);
 });
 
+it('says that a linked page is missing', async () => {
+  await store.dispatch(deepLinkFromUrl('404', SITE));
+  expect(store.getState().app.toasts).toHaveLength(1);
+});
+
 it('leaves the list below a product that the shop refuses: nothing would fill it', async () => {
   jest.mocked(fetchProduct).mockImplementationOnce(() => async () => false);
   const list = { key: 'list', name: 'CategoryScreen', params: { tab: 'home', cameFrom: 'link' } } as const;
@@ -170,7 +175,9 @@ it.each([
   store.dispatch(processPushNotification({ _od: link, utm_campaign: 'spring' }));
   await new Promise(setImmediate);
   expect(opened.at(-1)).toBe(place);
-  expect(reported).toHaveBeenCalledWith('campaign_details', expect.objectContaining({ campaign: 'spring' }));
+  for (const event of ['campaign_details', 'Push_Notification']) {
+    expect(reported).toHaveBeenCalledWith(event, { medium: 'sfmc_push', source: 'app', campaign: 'spring' });
+  }
   if (place === 'CategoryScreen') {
     expect(fetchSubCategories).toHaveBeenLastCalledWith({
       categoryId: 'womens-tops',
@@ -193,6 +200,12 @@ it('follows a link that launched the app when the start-up is over', async () =>
 it.each([
   ['OrderHistoryScreen', false, ['ProfileScreen', 'AuthScreen']],
   ['OrderHistoryScreen', true, ['OrderHistoryScreen']],
+  ['WishlistScreen', false, ['ProfileScreen', 'AuthScreen']],
+  ['WishlistScreen', true, ['WishlistScreen']],
+  ['HomeScreen', false, ['HomeScreen']],
+  ['ShopCategoriesScreen', false, ['ShopCategoriesScreen']],
+  ['ProfileScreen', false, ['ProfileScreen']],
+  ['SearchStack', false, ['SearchStack']],
   ['CartScreen', false, ['AuthScreen']],
   ['CartScreen', true, ['CartScreen']],
 ])('a link to %s, with somebody signed in: %s, opens %j', async (screen, isSignedIn, places) => {

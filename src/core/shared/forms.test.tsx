@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { DeviceEventEmitter, Keyboard, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { DeviceEventEmitter, Keyboard, Linking, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { FormInputProps } from '@/core/components/inputs/formInput';
@@ -9,8 +9,10 @@ import { QAVSelectOptions } from '@/core/components/inputs/QAVSelectOptions';
 import { QAVTextInput } from '@/core/components/inputs/QAVTextInput';
 import * as screenReader from '@/platform/screenReader';
 
+import { DatePickerInput } from './DatePickerInput/DatePickerInput';
 import { FormPage } from './FormPage';
 import { QAVCheckbox } from './QAVCheckbox';
+import { SmsSubscriptionCheckbox } from './SmsSubscriptionCheckbox';
 import { useFormFields } from './useFormFields';
 
 const NO_INSETS = { top: 0, bottom: 0, left: 0, right: 0 };
@@ -118,6 +120,54 @@ it('offers a long list on a wheel, which starts at what was chosen', () => {
     'Québec',
   );
   expect(choose()).toHaveTextContent('Québec');
+});
+
+it('unfolds all that is said of text messages, with links to their terms', () => {
+  const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  render(<SmsSubscriptionCheckbox name="sms" value={false} onChange={jest.fn()} />);
+  expect(screen.queryByText(/^Reply HELP/)).toBeNull();
+  fireEvent.press(screen.getByText('Read More'));
+  expect(screen.getByText(/^Reply HELP/)).toHaveTextContent(
+    /^Reply HELP for help\..* View Terms & Privacy\. Contact Kestrine Clothing at .* \+ service@kestrine\.example$/,
+  );
+  for (const link of ['Terms', 'Privacy.', 'service@kestrine.example']) fireEvent.press(screen.getByText(link));
+  expect(opened.mock.calls.flat()).toEqual([
+    expect.stringMatching(/terms/),
+    expect.stringMatching(/privacy/),
+    'mailto:service@kestrine.example',
+  ]);
+  fireEvent.press(screen.getByText('Read Less'));
+  expect(screen.queryByText(/^Reply HELP/)).toBeNull();
+});
+
+it('asks for a birthday, and takes the latest date for none', () => {
+  const onChange = jest.fn();
+  const field = (value?: Date) => (
+    <SafeAreaProvider initialMetrics={{ frame: { x: 0, y: 0, width: 390, height: 844 }, insets: NO_INSETS }}>
+      <DatePickerInput
+        name="birthday"
+        value={value}
+        onChange={onChange}
+        minDate={new Date(1925, 0, 1)}
+        maxDate={new Date(2011, 6, 20)}
+        placeholder="Birthday"
+      />
+    </SafeAreaProvider>
+  );
+  const confirm = () => {
+    fireEvent.press(screen.getByRole('button', { name: /^Birthday/ }));
+    fireEvent.press(screen.getByTestId('date-picker-confirm'));
+  };
+  render(field());
+  confirm();
+  screen.rerender(field(new Date(1988, 1, 7)));
+  expect(screen.getByRole('button', { name: 'Birthday, 02-07-1988' })).toHaveTextContent('02-07-1988');
+  confirm();
+  expect(onChange.mock.calls).toEqual([[undefined], [new Date(1988, 1, 7)]]);
+  fireEvent.press(screen.getByRole('button', { name: /^Birthday/ }));
+  fireEvent.press(screen.getByText('Cancel'));
+  expect(screen.queryByTestId('date-picker-confirm')).toBeNull();
+  expect(onChange).toHaveBeenCalledTimes(2);
 });
 
 it("the button at the foot of a form stands above an iPhone's keyboard", () => {
