@@ -236,7 +236,9 @@ it('closes the search with the page that it has opened, and gives up a search of
     ['SearchStack', 'SyteGalleryScreen'],
     ['ModalsStack', 'TagScanner'],
   ]) {
-    await act(async () => NavigationService.navigate('SearchStack', { screen: 'SearchScreen' }));
+    await act(async () =>
+      NavigationService.navigate('SearchStack', { screen: 'SearchScreen', params: { tab: 'home' } }),
+    );
     await waitFor(() => expect(current()).toBe('SearchScreen'));
     await act(async () => NavigationService.navigate(stack as never, { screen: name } as never));
     await waitFor(() => expect(current()).toBe(name));

@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 
 import { store } from '@/store';
+import { STATUS } from '@/store/status';
 
 import { inBuild } from '../../../scripts/inBuild';
 import { AverageStarsRating } from './AverageStarsRating';
@@ -41,7 +42,7 @@ it.each<[Partial<ComponentProps<typeof AverageStarsRating>>, string[]]>([
   [{ drawerHeader: true, isSqueezed: true }, ['(12)']],
   [{ drawerHeader: true, averageRating: true, isSqueezed: true }, ['(3.4)']],
 ])('fills the stars as far as customers like a product, and says with %j: %j', (props, label) => {
-  const review = { graphPercentage: [], status: 'SUCCESS', reviewCount: 12, averageRating: 3.4 } as const;
+  const review = { graphPercentage: [], status: STATUS.SUCCESS, reviewCount: 12, averageRating: 3.4 };
   const show = (changes: object) => (
     <Provider store={store}>
       <AverageStarsRating {...props} review={{ ...review, ...changes }} />
