@@ -31,6 +31,7 @@ import { loggedIn } from '@/store/authentication/loginStatus';
 import { setLoyaltyPopupVisible } from '@/store/loyalty';
 import { fetchProduct, sizesIn, tapOnZoom } from '@/store/PDP';
 import { STATUS } from '@/store/status';
+import { ToastReset } from '@/store/toasts';
 
 import { BANNER_HEIGHT, BottomStickyBanner } from './BottomStickyBanner';
 import { CustomBackdrop } from './CustomBackdrop';
@@ -241,15 +242,17 @@ const PageBar = ({ navigation, route, onPressBack, onPressBag }: PageBarProps) =
 
 function ProductFailure({ productId }: { productId: string }) {
   const dispatch = useAppDispatch();
+  const retry = () => {
+    // The failure of the last try says nothing about this one.
+    dispatch(ToastReset());
+    void dispatch(fetchProduct({ productId }));
+  };
   return (
     <EmptyBody>
       <EmptyBody.Header containerStyle={styles.failure}>
         {mergedTranslator.t('toasts.ProductActions.fetchProduct')}
       </EmptyBody.Header>
-      <BottomButton
-        buttonText={mergedTranslator.t('tagScanner.notFoundButtonText')}
-        onPressExtra={() => void dispatch(fetchProduct({ productId }))}
-      />
+      <BottomButton buttonText={mergedTranslator.t('tagScanner.notFoundButtonText')} onPressExtra={retry} />
     </EmptyBody>
   );
 }

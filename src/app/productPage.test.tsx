@@ -1,0 +1,244 @@
+import './wire';
+
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Share } from 'react-native';
+
+import * as photos from '@/platform/photos';
+import { NavigationService } from '@/routing/NavigationService';
+import * as submission from '@/services/reviews/submission';
+import { store } from '@/store';
+import { signOut } from '@/store/authentication/AuthenticationSlice';
+import { cleanProduct } from '@/store/PDP';
+
+import { button, open, press, read, readAll, setUpMemberApp } from './testing/openedApp';
+
+// A product's page and what it leads to: what stands there, what each press does, and what the services hear of it.
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  getCurrentPositionAsync: async () => ({ coords: { latitude: 45.5, longitude: -73.57 } }),
+}));
+
+const { app, member } = setUpMemberApp();
+
+async function openProduct(name: string, id: string) {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  fireEvent.changeText(await screen.findByLabelText('Search input'), name);
+  await press(await screen.findByTestId(`suggestion-${id}`));
+}
+const openSweater = async () => {
+  await openProduct('cashmere crewneck', '10264006');
+  await screen.findAllByTestId('review');
+};
+const pressButton = async (name: string | RegExp) => press((await screen.findAllByRole('button', { name })).at(-1)!);
+const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
+
+/** What stands on the screen, the texts of each part in a line that begins with one of these. */
+const readFrom = (...beginnings: string[]) =>
+  read(screen.root).reduce<string[]>((lines, text) => {
+    if (beginnings.includes(text)) return [...lines, text];
+    return lines.length ? [...lines.slice(0, -1), `${lines.at(-1)} · ${text}`] : lines;
+  }, []);
+
+it('shows a product with its look and what customers say of it', async () => {
+  await openSweater();
+  await screen.findByText('Wrap Midi Dress');
+  expect(screen.getByTestId('loyalty-banner')).toHaveTextContent('Buy this product and earn 176 points.');
+  const colors = screen.getAllByRole('button', { name: /^Color / }).map(({ props }) => props.accessibilityLabel);
+  expect(colors.join()).toBe('Color Oat Melange,Color Navy,Color Dusty Rose,Color Forest,Color Camel');
+  expect(readFrom('(183)', 'Runs slightly large', 'Shop the look', 'Selected for you', 'Reviews', 'Sort')).toEqual([
+    '(183) · Cashmere Crewneck · $219.90 · $175.99 · Members save 20%',
+    'Runs slightly large · Size Chart · XXS · XS · S · M · L · XL · Product Details · Find in store · Size And Fit · ' +
+      '176 points. · SHARE · Shop Similar · Find styles like this or upload your own image to discover similar looks. · ' +
+      'SHOP SIMILAR',
+    expect.stringMatching(/^Shop the look · Straight-Leg Jeans · \$119.90 · .* · New · Classic Trench · \$289.90 · /),
+    expect.stringMatching(/^Selected for you · Wrap Midi Dress · \$129.90 · 4 colours available · /),
+    'Reviews · 3.8 · Average rating based on 183 reviews · WRITE A REVIEW · Actual Fit · Runs small · True to size · ' +
+      'Runs large · Submitted Photos',
+    expect.stringMatching(/^Sort · 183 reviews · .* · LOAD MORE · select size$/),
+  ]);
+  expect(readAll('review')[0]!.join(' ')).toBe(
+    'November 28, 2026 prairiegirl Height: 4\'11" Weight: 150-159 lb Size Ordered: S Runs small Runs large ' +
+      'Exactly what I was looking for The colour is rich and just like on my screen. I wore it to the office with ' +
+      'loafers and out for dinner with heels. Was this helpful? Report 0 Quality of product',
+  );
+});
+
+interface Report {
+  name: string;
+  params?: { item_id?: string; screen_name?: string; items?: { item_id: string }[] };
+}
+/** What the analytics service has heard since the sign-in: each event and what it is about. */
+const reported = () =>
+  app.sandbox.world.records
+    .filter(({ kind, name }) => kind === 'analytics' && name !== 'login')
+    .map((record) => {
+      const { name, params = {} } = record as unknown as Report;
+      return `${name} ${params.item_id ?? params.screen_name ?? params.items?.[0]?.item_id ?? ''}`.trim();
+    });
+const view = (id: string) => ['screen_view ProductScreen', `select_item ${id}`, `view_item ${id}`];
+
+it('answers to each press on a product’s page, and tells the services what customers look at', async () => {
+  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: Share.sharedAction });
+  await openSweater();
+  await pressButton('Product Details');
+  await screen.findByText('Style # 10264006');
+  expect(screen.getByText('100% two-ply cashmere')).toBeVisible();
+  await pressButton('Close');
+  await pressButton('Size Chart');
+  await screen.findAllByText('Bust');
+  await pressButton('Close');
+  await pressButton('SHARE');
+  expect(share.mock.calls[0]![0]).toEqual({
+    title: 'Cashmere Crewneck',
+    message: 'Cashmere Crewneck',
+    url: expect.stringMatching(/\/web\/kestrine\/ca\/p\/10264006\.html$/),
+  });
+
+  await press(screen.getAllByRole('button', { name: 'Report' })[0]!);
+  await screen.findByText('Reported');
+  await press(screen.getAllByTestId('helpful')[1]!);
+  await waitFor(() => expect(screen.getAllByTestId('helpful')[1]).toHaveTextContent('1'));
+  await press(screen.getAllByTestId('review-photo')[1]!);
+  await screen.findByText('Verified Purchaser');
+  expect(readFrom('Submitted Photos', 'Sort')[1]).toBe(
+    'Submitted Photos · November 18, 2026 · Rosalie · Verified Purchaser · Size Ordered: XS · Goes with everything · ' +
+      'The colour is rich and just like on my screen. You could go one size down. The cashmere is unbelievably soft.',
+  );
+  await pressButton('Next photo');
+  await pressButton('Close');
+  await pressButton('LOAD MORE');
+  await waitFor(() => expect(screen.getAllByTestId('review')).toHaveLength(10));
+
+  const listed = () => member().productLists[0]!.items.some(({ product_id: id }) => id === '10264006');
+  await pressButton(/^Wishlist/);
+  await waitFor(() => expect(listed()).toBe(true));
+  await screen.findByRole('button', { name: 'Wishlist, 294', selected: true });
+  await pressButton(/^Wishlist/);
+  await waitFor(() => expect(listed()).toBe(false));
+
+  await press(screen.getByText('Satin Slip Skirt'));
+  await screen.findByRole('heading', { name: 'Satin Slip Skirt' });
+  await pressButton('Back');
+  await screen.findByRole('heading', { name: 'Cashmere Crewneck' });
+  await screen.findByText('Straight-Leg Jeans');
+  await waitFor(() =>
+    expect(reported()).toEqual([
+      ...view('10264006'),
+      'expand_product_details',
+      'expand_size_and_fit',
+      'screen_view SizeChartScreen',
+      'photo_carousel_review 10264006',
+      'photo_carousel_browse 10264006',
+      'load_review 10264006',
+      'add_to_wishlist 10264006',
+      'remove_from_wishlist 10264006',
+      ...view('10414006'),
+      ...view('10264006').filter((event) => !event.startsWith('select')),
+    ]),
+  );
+});
+
+it.each([
+  ['the heart', /^Wishlist/, () => member().productLists[0]!.items.some(({ product_id: id }) => id === '10124015002')],
+  ['the bag', 'Create Account', () => app.sandbox.world.baskets.some(({ lines }) => lines[0]?.sku === '10124015002')],
+  [
+    'a mail when it is back',
+    'NOTIFY ME',
+    () => app.sandbox.world.records.some(({ kind }) => kind === 'restock-request'),
+  ],
+])('a guest who presses %s has it after signing in', async (_, name, isDone) => {
+  await store.dispatch(signOut());
+  if (name === 'NOTIFY ME') {
+    Object.assign(app.sandbox.world.catalogue.variantBySku.get('10124015002')!.variant, { stock: 0, isRestock: true });
+  }
+  await openProduct('satin', '10124015');
+  await pressButton(/^Size S/);
+  await button(name === 'NOTIFY ME' ? name : 'Create Account');
+  await pressButton(name);
+  if (name === 'Create Account') await pressOn('register_textbutton');
+  fireEvent.changeText(await screen.findByTestId('input-email-sign-in-form'), member().email);
+  fireEvent.changeText(screen.getByTestId('input-password-sign-in-form'), 'Sandbox1!');
+  await pressButton('SIGN IN');
+  await waitFor(() => expect(isDone()).toBe(true), { timeout: 5000 });
+});
+
+it('asks for a size before it looks for stores, and says where there is none or no answer', async () => {
+  await openProduct('satin', '10124015');
+  await pressButton('Find in store');
+  await screen.findByText('Please select a size');
+  await pressButton('Size S');
+  await button('add to bag');
+  await waitFor(() => expect(screen.queryByText('Please select a size')).toBeNull());
+  await pressButton('Find in store');
+  app.sandbox.settings.down = ['gateway'];
+  await pressOn('button-my-current-location-pdp');
+  await screen.findByText('An error has occurred');
+  app.sandbox.settings.down = [];
+  await pressOn('button-my-current-location-pdp');
+  await screen.findByText('4 results close to current location');
+  expect(screen.queryByText('An error has occurred')).toBeNull();
+  expect(readAll('store-with-stock').map(([name]) => name)).toEqual([
+    'Marché Saint-Denis',
+    'Carrefour des Érables',
+    'Place du Lac',
+  ]);
+});
+
+it('loads a product again that could not be had', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  await screen.findByLabelText('Search input');
+  app.sandbox.settings.down = ['shop'];
+  store.dispatch(cleanProduct());
+  await act(async () => NavigationService.push('ProductPage', { id: '10264006' }));
+  const retry = await button('Try Again');
+  app.sandbox.settings.down = [];
+  await press(retry);
+  await screen.findByRole('heading', { name: 'Cashmere Crewneck' });
+  expect(screen.queryByText('Product not available at the moment')).toBeNull();
+});
+
+it('sends a review as it was filled in', async () => {
+  jest.spyOn(photos, 'pickPhoto').mockResolvedValue({ outcome: 'photo', photo: { file: new Blob(['.']), size: 1 } });
+  const upload = jest.spyOn(submission, 'uploadPhoto');
+  await openProduct('satin', '10124015');
+  await pressOn('submitReview');
+  await pressOn('review-rating-4');
+  fireEvent.changeText(screen.getByTestId('review-title'), 'Soft');
+  const text = 'Soft, light and warm, and it has kept its colour through the whole winter.';
+  fireEvent.changeText(screen.getByTestId('review-reviewtext'), text);
+  fireEvent.changeText(screen.getByTestId('review-usernickname'), 'Mina22');
+  const more = { nativeEvent: { actionName: 'increment' } };
+  await act(async () => void fireEvent(screen.getByTestId('review-rating_Fit'), 'accessibilityAction', more));
+  await pressOn('review-rating_Quality-2');
+  await pressOn('review-agreedtotermsandconditions');
+  await pressOn('review-contextdatavalue_SizeOrdered');
+  await pressOn('review-contextdatavalue_SizeOrdered-M');
+  for (const slot of [1, 2, 3]) {
+    const Url = `${app.sandbox.url}/gateway/gcf/photos/${slot}.jpg`;
+    upload.mockResolvedValueOnce({ file: { Photo: { Sizes: { thumbnail: { Url } } } } });
+    await pressOn(`add-photo-${slot}`);
+    await pressButton('Choose from library...');
+    await screen.findByTestId(`remove-photo-${slot}`);
+  }
+  await pressOn('remove-photo-2');
+  await pressOn('submit-review');
+  await screen.findByText('Your review was submitted successfully!');
+  expect(JSON.parse(app.sentTo('bvSubmitReviewForm')[0]!.body)).toMatchObject({
+    rating: 4,
+    reviewtext: text,
+    rating_Fit: 4,
+    contextdatavalue_SizeOrdered: 'M',
+    contextdatavalue_Height: '',
+    rating_Quality: 2,
+    useremail: member().email,
+    photourl_1: expect.stringMatching(/1\.jpg$/),
+    photourl_2: '',
+    photourl_3: expect.stringMatching(/3\.jpg$/),
+    productId: '10124015',
+  });
+  await pressOn('continue-shopping');
+  await waitFor(() => expect(screen.queryByTestId('continue-shopping')).toBeNull());
+});
