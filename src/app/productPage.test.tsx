@@ -1,6 +1,6 @@
 import './wire';
 
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Share } from 'react-native';
 
 import * as photos from '@/platform/photos';
@@ -241,4 +241,81 @@ it('sends a review as it was filled in', async () => {
   });
   await pressOn('continue-shopping');
   await waitFor(() => expect(screen.queryByTestId('continue-shopping')).toBeNull());
+});
+
+it('turns the pictures, and lets one fill the page until it is pressed again', async () => {
+  await openSweater();
+  const pictures = screen.getByTestId('product_carousel');
+  const perform = (actionName: string) =>
+    act(async () => void fireEvent(pictures, 'accessibilityAction', { nativeEvent: { actionName } }));
+  const seen = () => [
+    screen.queryByText(/^\d\/\d$/, { includeHiddenElements: true })?.props.children,
+    ...['header-button-bag-pdp', 'button-select-size-pdp'].map((testID) => !!screen.queryByTestId(testID)),
+  ];
+  expect(seen()).toEqual(['1/5', true, true]);
+  await perform('increment');
+  expect(seen()).toEqual(['2/5', true, true]);
+  await perform('activate');
+  expect(seen()).toEqual([undefined, false, false]);
+  await perform('activate');
+  for (let times = 0; times < 2; times++) await perform('decrement');
+  expect(seen()).toEqual(['5/5', true, true]);
+  await pressButton('Color Navy');
+  await waitFor(() => expect(seen()).toEqual(['1/5', true, true]));
+});
+
+it('lists another size of a wish, chosen on its page', async () => {
+  app.sandbox.settings.down = ['shop'];
+  open('CartStack', 'WishlistScreen');
+  await screen.findByTestId('wishlist-retry');
+  app.sandbox.settings.down = [];
+  await pressOn('wishlist-retry');
+  await press(await screen.findByText('Striped Ringer Tee'));
+  await pressButton('Size S');
+  await pressButton('update');
+  await waitFor(() =>
+    expect(readAll(/^wishlist-item-/).slice(0, 10)).toEqual([
+      ['Striped Ringer Tee', '$24.90', 'White', 'S'],
+      ['Unisex Boxy Tee', '$26.90', 'Sky', 'SIZE NOT SELECTED'],
+      ['Cashmere Crewneck', '$219.90', 'Forest', 'SIZE NOT SELECTED'],
+      ['Product not available'],
+      ['Cropped Puffer', '$69.99', 'Cobalt', 'M'],
+      ['Silk Blend Tie Blouse', '$69.99', 'Deep Teal', 'M'],
+      ['Wide-Leg Crepe Pants', '$119.90', 'Sand', 'SIZE NOT SELECTED'],
+      ['High-Rise Denim Shorts', '$39.90', 'Washed Black', '5'],
+      ['Printed Crepe Blouse', '$74.90', 'Ivory', 'M'],
+      ['Cropped Puffer', '$99.90', 'Matcha', 'SIZE NOT SELECTED', 'OUT OF STOCK'],
+    ]),
+  );
+});
+
+it('puts a gift card of the wishlist into the bag only once it is known for whom', async () => {
+  member().productLists[0]!.items.push({ id: 'card', product_id: 'KSTGIFTCARD' });
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  await screen.findByLabelText('Search input');
+  await act(async () => NavigationService.navigate('CartStack', { screen: 'WishlistScreen' }));
+  await screen.findByText('30 items');
+  const [menu] = screen.getAllByTestId('button-wishlist-item-actions');
+  const move = { nativeEvent: { actionName: 'MOVE TO BAG' } };
+  await act(async () => void fireEvent(menu!, 'accessibilityAction', move));
+  await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('Giftcard'));
+});
+
+it('shows what each product of a list costs, and leads to the pressed one', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  const field = await screen.findByLabelText('Search input');
+  fireEvent.changeText(field, 'dress');
+  fireEvent(field, 'submitEditing');
+  const tiles = await screen.findAllByLabelText(/-Product$/);
+  const texts = within(screen.getByTestId('product-list')).getAllByText(/\S/, { includeHiddenElements: true });
+  expect(texts.map(({ props }) => [props.children].flat().join('')).join(' · ')).toContain(
+    '60 · PLEATED SATIN DRESS · $159.90 · Bestseller · 1.7K+ · KNIT COLUMN DRESS · $149.90 · 6 · WRAP MIDI DRESS · ' +
+      '$129.90 · Members save 20% · 332 · POLKA DOT TEA DRESS · $114.90 · $91.99 · 1 · SILK SLIP DRESS · $229.90',
+  );
+  await press(tiles[3]!);
+  await screen.findByRole('heading', { name: 'Polka Dot Tea Dress' });
+  const choice = () => app.sandbox.world.records.find(({ name }) => name === 'select_item')?.params;
+  await waitFor(() =>
+    expect(choice()).toMatchObject({ item_list_id: 'dress', items: [{ item_id: '10174012', price: 91.99 }] }),
+  );
 });
