@@ -14,6 +14,14 @@ import { button, open, press, read, readAll, setUpMemberApp } from './testing/op
 
 // What a member reads and decides on the steps of the checkout, and what the shop gets of it.
 
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  // Toronto.
+  getCurrentPositionAsync: async () => ({ coords: { latitude: 43.65, longitude: -79.38 } }),
+}));
+
 const { app, member } = setUpMemberApp();
 // It checks addresses.
 beforeAll(() => createBFFClient());
@@ -167,8 +175,13 @@ it('sells a gift card by e-mail with its texts, for which neither Klarna nor gif
   expect(await button('SELECT OPTION')).toBeDisabled();
   await press(await button('Add Gift Card'));
   expect(screen.queryByTestId('gift-card-number')).toBeNull();
-  await press(await screen.findByRole('radio', { name: 'Credit Card' }));
-  expect(await screen.findByTestId('cart_checkout')).toBeEnabled();
+  for (const [way, caption] of [
+    ['PayPal', 'Pay With PayPal'],
+    ['Credit Card', 'PAY WITH CREDIT CARD'],
+  ] as const) {
+    await press(screen.getByRole('radio', { name: way }));
+    expect(await button(caption)).toBeEnabled();
+  }
 });
 
 it('tells after the order when and where it arrives, and leads to the shop', async () => {
@@ -199,4 +212,118 @@ it('tells after the order when and where it arrives, and leads to the shop', asy
   // The payment step of an order that is done lies behind.
   act(pressBackKey);
   await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('ShopCategoriesScreen'));
+});
+
+it('sends the order to the store that the customer chooses, near home or elsewhere', async () => {
+  await startCheckout();
+  await goOn();
+  await press(await screen.findByRole('radio', { name: /^Pick up in store/ }));
+  await press(await screen.findByRole('radio', { name: /^Carrefour des Érables/ }));
+  await press(await button('SAVE'));
+  await screen.findByText('Store: Carrefour des Érables');
+  expect(readAll(/^list-item-shipping-method/).at(-1)).toContain('Available in 2-5 business days');
+  await goOn();
+  await screen.findByText('Secure Payment Options');
+  expect(bag().shipping).toMatchObject({
+    methodId: 'shipToStore',
+    storeId: '317',
+    address: { first_name: 'Camille', address1: '3035 boul. Le Carrefour', city: 'Laval' },
+  });
+
+  await press(await button('Back'));
+  await press(await screen.findByText('Change store'));
+  await press(await screen.findByLabelText('Store info: Marché Saint-Denis'));
+  expect(read(await screen.findByTestId('store-information')).slice(0, 5)).toEqual([
+    ...['MARCHÉ SAINT-DENIS', '4200 rue Saint-Denis', 'Montréal, QC, H2J 2K8'],
+    ...['514-555-0116', 'Available in 2 hours'],
+  ]);
+  await press((await screen.findAllByRole('button', { name: 'Back' })).at(-1)!);
+  await pressOn('store-chooser-current-location');
+  await screen.findByText('3 results close to current location');
+  app.sandbox.settings.down = ['gateway'];
+  fireEvent.changeText(screen.getByTestId('store-chooser-postal-code'), 'm5b2h1');
+  const again = await button('REFRESH');
+  app.sandbox.settings.down = [];
+  await press(again);
+  await screen.findByText('3 results for M5B 2H1');
+  // The nearest one has to be sent the goods first.
+  expect(readAll(/^store-chooser-store-/)).toEqual([
+    ['Bloor Gardens', '1.816 Km', 'Available in 2 hours.'],
+    ['Northview Centre', '9.761 Km', 'Available in 2 hours.'],
+    ['Queen Street Court', '0.000 Km', 'Available in 2-5 business days'],
+  ]);
+});
+
+it('says in the bag why a line is cheaper, and what can not come back', async () => {
+  for (const productId of ['10224016002', '10224024002', '20484027000']) {
+    await store.dispatch(addProductToCart({ productId }));
+  }
+  app.sandbox.settings.down = ['shop'];
+  open('CartStack');
+  const again = await button('REFRESH');
+  expect(screen.queryByText('Looks like your bag is empty!')).toBeNull();
+  app.sandbox.settings.down = [];
+  await press(again);
+  await screen.findByText('$119.97 (3 items)');
+  expect(readAll(/^cart-item-\d/)).toEqual([
+    ['Printed Crepe Blouse', 'Color: Forest', 'Size: S', '$59.99', '$74.90', 'Members save 20%', '1'],
+    ['Printed Crepe Blouse', 'Color: Plum', 'Size: S', '$74.90', '$37.49', 'Final Sale*', '1'],
+    ['Envelope Clutch', 'Color: Hot Fuchsia', 'Size: One Size', '$29.90', '$22.49', '25% off this week', '1'],
+  ]);
+
+  const choose = (actionName: string) => {
+    const [menu] = screen.getAllByTestId('button-cart-item-actions');
+    return act(async () => void fireEvent(menu!, 'accessibilityAction', { nativeEvent: { actionName } }));
+  };
+  await choose('Wishlist');
+  await screen.findByText('$59.98 (2 items)');
+  expect(member().productLists[0]!.items).toContainEqual(expect.objectContaining({ product_id: '10224016002' }));
+  await screen.findByText('*No returns or exchanges');
+  await choose('Delete');
+  await pressOn('button-remove-cart');
+  await screen.findByText('$22.49 (1 item)');
+  expect(screen.queryByText('*No returns or exchanges')).toBeNull();
+  await choose('Delete');
+  await pressOn('button-remove-cart');
+  await pressOn('button-shop-cart');
+  await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('ShopCategoriesScreen'));
+});
+
+it('sends the bill to another country, and keeps its address', async () => {
+  await startCheckout();
+  fireEvent(await screen.findByTestId('billing-switch'), 'valueChange', false);
+  await pressOn('add-address');
+  const type = async (field: string, text: string) =>
+    fireEvent.changeText(await screen.findByTestId(`address_form_${field}_input`), text);
+  await type('first_name', 'Ana');
+  await type('last_name', 'Lee');
+  await type('address1', '80 Pine Street');
+  await type('city', 'Phoenix');
+  await type('phone_number', '2065550134');
+  const choose = async (field: string, ...turns: string[]) => {
+    await pressOn(`select-${field}-checkout-address-form`);
+    const wheel = await screen.findByTestId(`select-${field}-checkout-address-form-picker-wheel`);
+    for (const actionName of turns) {
+      await act(async () => void fireEvent(wheel, 'accessibilityAction', { nativeEvent: { actionName } }));
+    }
+    await pressOn(`select-${field}-checkout-address-form-picker-confirm`);
+  };
+  await choose('country', 'increment');
+  await choose('province', 'increment', 'increment');
+  await type('postal_code', '85001');
+  await pressOn('save-address');
+  await screen.findByTestId('add-address');
+  expect(readAll(/^saved-address-/)).toEqual([
+    ['Camille Bouchard', '412 Avenue du Mont-Royal Est, App. 3\nMontréal, QC H2T 2M4\nCANADA\n(514)555-0162'],
+    ['Luc Bouchard', '75 Rideau Street\nOttawa, ON K1N 5T5\nCANADA\n(613)555-0121'],
+    ['Ana Lee', '80 Pine Street\nPhoenix, AZ 85001\nUSA\n(206)555-0134'],
+  ]);
+  await pressOn('save-address');
+  expect(read(await screen.findByTestId('billing-address'))).toContain('Ana Lee');
+  await goOn();
+  await screen.findByText('Shipping Methods');
+  expect(bag()).toMatchObject({
+    billingAddress: { first_name: 'Ana', state_code: 'AZ', country_code: 'US' },
+    shipping: { address: { first_name: 'Camille', state_code: 'QC', country_code: 'CA' } },
+  });
 });

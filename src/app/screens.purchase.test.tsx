@@ -203,13 +203,17 @@ it('asks for more orders when told to, and prints on a receipt what was bought, 
     { sku: SHIRT, quantity: 3 },
     { sku: DRESS, quantity: 1, isReturned: true },
   ];
+  // The next page comes with the second try. The list may ask for it before it is told to.
+  const network = globalThis.fetch;
+  const cut = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    if (new Request(input, init).url.includes('start=10')) throw new TypeError('fetch failed');
+    return network(input, init);
+  });
   open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
   const receipt = await screen.findByLabelText(`VIEW MY ORDER #${order.number}`);
-  // The next page comes with the second try.
-  app.cutAfter(0);
   await act(async () => void fireEvent(receipt, 'endReached'));
   const again = await button('REFRESH');
-  app.cutAfter(Infinity);
+  cut.mockRestore();
   await press(again);
   await waitFor(() => expect(again).not.toBeOnTheScreen());
   await press(receipt);
@@ -243,6 +247,9 @@ it('puts a gift card of the chosen amount into the bag, or says that it could no
   await press(await button('Header bag button'));
   await screen.findByText('$100.00 (2 items)');
   expect(readAll(/^cart-item-\w+-/)[0]).toContain('× 2');
+  const remove = { nativeEvent: { actionName: 'Delete' } };
+  await act(async () => void fireEvent(screen.getByTestId('button-cart-item-actions'), 'accessibilityAction', remove));
+  await screen.findByText('Looks like your bag is empty!');
 });
 
 it('takes gift cards off the bag when the customer leaves the payment step', async () => {
@@ -261,6 +268,10 @@ it('takes gift cards off the bag when the customer leaves the payment step', asy
   await press(screen.getByTestId('gift-card-apply'));
   await screen.findByTestId('applied-gift-card');
   expect(screen.getByTestId('gift-card-number').props.value).toBe('');
+  fireEvent.changeText(screen.getByTestId('gift-card-number'), '6006491000000000025');
+  fireEvent.changeText(screen.getByTestId('gift-card-pin'), '1234');
+  await act(async () => void fireEvent(screen.getByTestId('gift-card-pin'), 'submitEditing'));
+  await screen.findByText('Gift card number has already been applied');
   await press(await summary());
   expect(read(screen.getByTestId('order-summary'))).toEqual([
     ...['Subtotal', '$79.90'],
