@@ -1,12 +1,12 @@
 import './wire';
 
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
 
-import { button, open, press, readAll, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, readAll, setUpMemberApp, textsOf } from './testing/openedApp';
 
 // What a member reads about points, addresses, cards and settings: from the store and the shop's answers to the last text.
 
@@ -167,4 +167,91 @@ it('removes the saved card that was swiped', async () => {
   await press(await button('Remove'));
   await waitFor(() => expect(savedCards.map(({ id }) => id)).toEqual(['one']));
   await waitFor(() => expect(readAll('saved-card')).toHaveLength(1));
+});
+
+it('leads members from the profile to what each line names, and guests to the sign-in or the help', async () => {
+  const pagesOfLines = async () => {
+    const pages = [];
+    for (const { props } of within(screen.getByTestId('view-container-profile')).getAllByRole('button')) {
+      if (props.testID === 'ProfileLogout') continue;
+      await press(screen.getByTestId(props.testID));
+      const page = await waitFor(() => {
+        expect(NavigationService.getCurrentRoute()?.name).not.toBe('ProfileScreen');
+        return NavigationService.getCurrentRoute()?.name;
+      });
+      pages.push(`${props.accessibilityLabel}: ${page}`);
+      await act(async () =>
+        NavigationService.navigate('MainTabNavigator', { screen: 'ProfileStack', params: { screen: 'ProfileScreen' } }),
+      );
+    }
+    return pages;
+  };
+  open('MainTabNavigator', 'ProfileStack', 'ProfileScreen');
+  await screen.findByText('Welcome, Camille');
+  expect(await pagesOfLines()).toEqual([
+    'Orders: OrderHistoryScreen',
+    'Wishlist: WishlistScreen',
+    'Rewards: AccountScreen',
+    'Account settings: AccountSettingsScreen',
+    'Payment Info: PaymentInfoScreen',
+    'Address Book: AddressBookScreen',
+    'My Customer ID: CustomerIDScreen',
+    'Help: HelpScreen',
+  ]);
+  await press(await button('Logout'));
+  await press(await button('OK'));
+  await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('HomeScreen'));
+  await press(screen.getByRole('tab', { name: 'Profile' }));
+  await screen.findByText('Welcome');
+  const pages = await pagesOfLines();
+  expect(pages.map((line) => line.replace(/.*: /, ''))).toEqual([
+    ...Array(7).fill('AuthScreen'),
+    'HelpScreen',
+    'AuthScreen',
+  ]);
+});
+
+it('shows members what the brand knows of them, and keeps what they correct', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'AccountSettingsScreen');
+  await screen.findByText('Camille Bouchard');
+  const { number } = member().membership;
+  expect(textsOf(screen.root).slice(1, 12)).toEqual([
+    'Account settings',
+    ...['Camille Bouchard', '(514)555-0162', 'tier2@example.com', '07-02-1988'],
+    ...[number, 'DELETE ACCOUNT', 'Communications preference', 'English', 'French', 'EDIT PERSONAL INFO'],
+  ]);
+  await press(await button('Delete account'));
+  expect(await screen.findByTestId('delete-account')).toBeDisabled();
+  await press(await button('KEEP MY ACCOUNT'));
+
+  await press(await screen.findByTestId('edit-personal-info'));
+  const type = (field: string, text: string) =>
+    fireEvent.changeText(screen.getByTestId(`profile_${field}_input`), text);
+  const save = async () => press(await screen.findByTestId('profile_update_profile'));
+  await screen.findByTestId('profile_first_name_input');
+  type('first_name', ' ');
+  type('last_name', 'B'.repeat(45));
+  type('phone', '514555');
+  await save();
+  expect(textsOf(screen.root)).toEqual(
+    expect.arrayContaining([
+      'Please enter your first name',
+      'Character limit exceeded',
+      'Please enter information in this format (xxx) xxx-xxxx',
+    ]),
+  );
+  type('first_name', 'Zoé');
+  type('last_name', 'Roy');
+  type('phone', '5145550199');
+  await save();
+  await screen.findByText('Zoé Roy');
+  expect(member()).toMatchObject({
+    firstName: 'Zoé',
+    lastName: 'Roy',
+    phone: '(514)555-0199',
+    birthdate: '1988-07-02',
+  });
+  await act(async () => NavigationService.navigate('CustomerIDScreen'));
+  await screen.findByText('Scan your customer ID in-store to earn rewards.');
+  expect(screen.getByTestId('barcode')).toHaveTextContent(number);
 });

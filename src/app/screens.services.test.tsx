@@ -2,7 +2,6 @@ import './wire';
 
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { Linking } from 'react-native';
-import type { ReactTestInstance } from 'react-test-renderer';
 
 import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
@@ -10,7 +9,7 @@ import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { customerLeft } from '@/store/customerLeft';
 
-import { button, open, press, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, setUpMemberApp, textsOf } from './testing/openedApp';
 
 // Rewards and stores, as members and guests meet them: what each text says, and where each press leads.
 
@@ -30,14 +29,6 @@ beforeEach(() => {
   Object.assign(mockDevice, { status: 'granted', coords: MONTREAL });
 });
 
-const contentOf = (part: ReactTestInstance | string): string =>
-  typeof part === 'string' ? part : part.children.map(contentOf).join('');
-/** Whole texts from top to bottom, with the links in them. */
-const textsOf = (part: ReactTestInstance): string[] =>
-  part
-    .findAll(({ type }) => String(type) === 'Text', { deep: false })
-    .map((text) => contentOf(text).trim())
-    .filter(Boolean);
 const textsFrom = (texts: string[], first: string, last: string) =>
   texts.slice(texts.indexOf(first), texts.indexOf(last) + 1);
 

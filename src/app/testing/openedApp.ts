@@ -66,3 +66,12 @@ export const read = (part: ReactTestInstance) =>
     .queryAllByText(/\S/)
     .map(({ props }) => [props.children].flat().join('').trim());
 export const readAll = (testID: string | RegExp) => screen.getAllByTestId(testID).map(read);
+
+const contentOf = (part: ReactTestInstance | string): string =>
+  typeof part === 'string' ? part : part.children.map(contentOf).join('');
+/** Whole texts from top to bottom, with the links in them. */
+export const textsOf = (part: ReactTestInstance): string[] =>
+  part
+    .findAll(({ type }) => String(type) === 'Text', { deep: false })
+    .map((text) => contentOf(text).trim())
+    .filter(Boolean);

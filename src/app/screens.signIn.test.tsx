@@ -1,0 +1,163 @@
+import './wire';
+
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+
+import { NavigationService } from '@/routing/NavigationService';
+import { store } from '@/store';
+import { signOut } from '@/store/authentication/AuthenticationSlice';
+
+import { button, open, press, setUpMemberApp, textsOf } from './testing/openedApp';
+
+// How guests become customers: what the sign-in and its pages say, and what each press brings.
+
+const mockAuthorize = jest.fn();
+jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
+
+const { app } = setUpMemberApp();
+const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+beforeEach(() => act(async () => void (await store.dispatch(signOut()))));
+
+const openSignIn = async () => {
+  open('MainTabNavigator', 'LoyaltyStack');
+  await screen.findByTestId('loyalty-join');
+  await act(async () => NavigationService.navigate('LoginStack', { screen: 'AuthScreen' }));
+};
+const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
+const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
+/** The texts of the sheet that is open over the rewards tab. */
+const sheetTexts = () => {
+  const texts = textsOf(screen.root);
+  return texts.slice(texts.lastIndexOf('Profile') + 1);
+};
+const openedPages = () => openUrl.mock.calls.splice(0).map(([address]) => address.replace(/.*\//, ''));
+const pressLinks = async (name: string) => {
+  for (const link of await screen.findAllByRole('link', { name })) await press(link);
+};
+
+it('says what is missing for a sign-in or a registration, and leads to the terms and from one to the other', async () => {
+  await openSignIn();
+  const social = 'By clicking Sign up with Facebook, Google or Apple, you are acknowledging and agreeing to the ';
+  await pressOn('regular_sign_in_up_button');
+  expect(sheetTexts()).toEqual([
+    'Sign In to Access Your Perks',
+    'Enter your details to sign in to your account',
+    ...['Email is a required field', 'Password is a required field'],
+    ...['Forgot Password?', 'SIGN IN', 'Or sign in with', 'Don’t have an account?', 'JOIN OUR HALCYRA'],
+    `${social}Terms & Conditions of the Loyalty Program and agree to receive communications from Kestrine & Tovrin by email and/or text messages. Privacy Policy`,
+  ]);
+  await type('input-email-sign-in-form', 'ann@example');
+  screen.getByText('Email must be a valid email');
+  await pressOn('sign_in_button');
+  await pressOn('regular_sign_in_up_button');
+  expect(sheetTexts()).toEqual([
+    'Become a Kestrine Halcyra Member',
+    'Join the Kestrine Halcyra to get early access, exclusive offers & more!',
+    ...['Email is a required field', 'Password is a required field'],
+    'By checking this box, you certify that you are 14 years or older and that you are acknowledging and agreeing to the Terms & Conditions of the Loyalty Program & Privacy Policy of the website.',
+    'Please check this box if you would like to continue.',
+    'Yes, I would like to receive commercial electronic messages, including a weekly newsletter and discount notifications & earn 10 points. I understand I can unsubscribe at any time.',
+    ...['JOIN OUR HALCYRA', 'Or sign in with', 'Already have an account? Sign in!'],
+    `${social}Terms & Conditions of the Loyalty Program. Privacy Policy`,
+  ]);
+  await pressLinks('Terms & Conditions');
+  await pressLinks('Privacy Policy');
+  expect(openedPages()).toEqual([
+    ...Array<string>(2).fill('kst-terms-condition.html'),
+    ...Array<string>(2).fill('kst-privacy-policy.html'),
+  ]);
+
+  await type('input-password-register-form', 'Sandbox1!');
+  const isHidden = () => screen.getByTestId('input-password-register-form').props.secureTextEntry;
+  expect(isHidden()).toBe(true);
+  await press(await button('Show password'));
+  expect(isHidden()).toBe(false);
+  await press(await button('Hide password'));
+  expect(isHidden()).toBe(true);
+  await pressLinks('Sign in!');
+  await screen.findByTestId('input-email-sign-in-form');
+});
+
+it('asks the social network whose button was pressed', async () => {
+  await openSignIn();
+  const asked = [];
+  for (const network of ['Apple', 'Facebook', 'Google']) {
+    mockAuthorize.mockRejectedValueOnce(new Error('CANCELED'));
+    await press(await button(`Or sign in with ${network}`));
+    await waitFor(() => expect(mockAuthorize).toHaveBeenCalled());
+    asked.push(mockAuthorize.mock.lastCall[0].additionalParameters.sso_provider);
+    mockAuthorize.mockClear();
+    await waitFor(() => expect(store.getState().auth.isLoading).toBe(false));
+  }
+  expect(asked).toEqual(['Kestrine_Apple', 'Kestrine_Facebook', 'Kestrine_Google']);
+});
+
+it('sends a mail for a new password, and once more to whom none has come', async () => {
+  await openSignIn();
+  await pressOn('textbutton-forgot-password');
+  await type('input-email-forgot-password', 'tier2@example');
+  await pressOn('button-forgot-password');
+  await screen.findByText(/^Email - Must be a valid email/);
+  const mails = () =>
+    app.sandbox.world.records.filter(({ kind }) => kind === 'mail').map(({ to, purpose }) => [to, purpose]);
+  expect(mails()).toEqual([]);
+  await type('input-email-forgot-password', ' tier2@example.com');
+  await pressOn('button-forgot-password');
+  await screen.findByText(/instructions will be sent to tier2@example\.com/);
+  expect(screen.queryByText(/^Email - Must be a valid email/)).toBeNull();
+  const again = await screen.findByTestId('link-resend-forgot-password');
+  await press(again);
+  await waitFor(() => expect(mails()).toEqual(Array(2).fill(['tier2@example.com', 'password'])));
+  await waitFor(() => expect(again).not.toBeOnTheScreen());
+  await press(await button('<< Return to Log In'));
+  expect(NavigationService.getCurrentRoute()?.name).toBe('AuthScreen');
+});
+
+it('keeps what a new customer tells on the steps of the registration, and asks to confirm the e-mail', async () => {
+  await openSignIn();
+  await pressOn('sign_in_button');
+  await type('input-email-register-form', 'Mary@Example.com');
+  await type('input-password-register-form', 'Sandbox1!');
+  await pressOn('checkbox-tac-register-form');
+  await pressOn('checkbox-msg-register-form');
+  await pressOn('regular_sign_in_up_button');
+
+  await type('input-first-name-onboarding-form', 'Mary Ann');
+  await type('input-last-name-onboarding-form', 'L'.repeat(45));
+  await type('input-zipcode-postalcode-onboarding-form', 'h2x1y');
+  // A field is judged when it is left.
+  for (const name of ['last-name', 'zipcode-postalcode']) {
+    await act(async () => void fireEvent(screen.getByTestId(`input-${name}-onboarding-form`), 'blur'));
+  }
+  expect(sheetTexts().slice(8)).toEqual([
+    'Want more from the Kestrine Halcyra?',
+    'Enter your information so we can give you the best experience possible, tailored to your needs!',
+    ...['Character limit exceeded', 'Birthday', 'Please enter postal code in the correct format (xxxxxx)'],
+    ...['CONTINUE', 'Skip'],
+  ]);
+  await type('input-last-name-onboarding-form', 'Roy');
+  await type('input-zipcode-postalcode-onboarding-form', 'h2x1y4');
+  await pressOn('button-save-onboarding-form');
+  await type('input-phone-onboarding', '5145550142');
+  expect(sheetTexts()).toEqual(
+    expect.arrayContaining([
+      'Add your phone number',
+      expect.stringMatching(/^By checking this box, you agree to receive .* messages .* from Kestrine/),
+      'ACCEPT & CONTINUE',
+    ]),
+  );
+  await pressOn('checkbox-sms-onboarding');
+  await pressOn('button-save-phone');
+  await screen.findByText(/^To complete your registration/);
+  expect(app.sandbox.world.customers.list.at(-1)).toMatchObject({
+    email: 'mary@example.com',
+    firstName: 'Mary Ann',
+    lastName: 'Roy',
+    postalCode: 'H2X 1Y4',
+    phone: '(514)555-0142',
+    isVerified: false,
+    consents: { KST: { email: true, sms: true, push: false }, TVR: { email: false, sms: false } },
+  });
+  await press(await screen.findByText('BACK TO HOME PAGE'));
+  await waitFor(() => expect(screen.queryByText(/^To complete your registration/)).toBeNull());
+});
