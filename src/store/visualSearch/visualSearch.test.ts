@@ -7,6 +7,7 @@ import { SyteAPI } from '@/services/visualSearch/SyteAPI';
 
 import { store } from '..';
 import { setUID } from '../profile';
+import { ToastReset } from '../toasts';
 import {
   activeFiltersSelector,
   applyFilter,
@@ -24,6 +25,7 @@ import {
   returnToSearch,
   selectSimilarImage,
   sizeFiltersSelector,
+  takePhoto,
   toggleFilter,
   updateSort,
   uploadPhoto,
@@ -143,15 +145,23 @@ it('keeps the pictures of the gallery, which may be open below, when a search is
   expect(slot().inspirationGallery).toEqual(inspirationGallery);
 });
 
-it('tells why there is no photo, and leads to the settings when it is not allowed', async () => {
-  const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
+it.each([
+  ['library', uploadPhoto, ['Permission Denied', 'Unable to upload photo']],
+  ['camera', takePhoto, ['Unable to upload photo', 'Permission Denied']],
+])('tells why the %s gives no photo, and leads to the settings when it is not allowed', async (_, getPhoto, told) => {
+  store.dispatch(ToastReset());
+  const openSettings = jest.spyOn(Linking, 'openSettings').mockReset().mockResolvedValue();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  mockPhoto.answer = { outcome: 'cancelled' };
+  await store.dispatch(getPhoto());
+  expect(store.getState().app.toasts).toEqual([]);
   mockPhoto.answer = { outcome: 'refused' };
-  await store.dispatch(uploadPhoto());
+  await store.dispatch(getPhoto());
   expect(openSettings).toHaveBeenCalledTimes(1);
   mockPhoto.answer = { outcome: 'failed', reason: 'unreadable' };
-  await store.dispatch(uploadPhoto());
-  expect(store.getState().app.toasts.map(({ text }) => text)).toEqual(['Permission Denied', 'Unable to upload photo']);
+  await store.dispatch(getPhoto());
+  expect(openSettings).toHaveBeenCalledTimes(1);
+  expect(store.getState().app.toasts.map(({ text }) => text)).toEqual(told);
   expect(slot().status).toBe('DEFAULT');
 });
 

@@ -1,0 +1,332 @@
+import './wire';
+
+import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { AppState, type AppStateStatus, Linking } from 'react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
+
+import { NavigationService } from '@/routing/NavigationService';
+import { createBFFClient } from '@/services/content/client';
+import { store } from '@/store';
+import { emailSignIn, getUserRoles, signOut } from '@/store/authentication/AuthenticationSlice';
+import { displayResultsSelector } from '@/store/visualSearch';
+
+import { button, open, press, read, readAll, setUpMemberApp } from './testing/openedApp';
+
+// What customers read, and where they get to, while they look for goods: on the home screen, in categories, by search
+// and by pictures.
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  getForegroundPermissionsAsync: async () => ({ status: 'denied' }),
+  requestForegroundPermissionsAsync: async () => ({ status: 'denied' }),
+}));
+
+jest.mock('expo-camera', () => ({
+  CameraView: 'CameraView',
+  Camera: { requestCameraPermissionsAsync: async () => ({ granted: true }) },
+}));
+
+const { app } = setUpMemberApp();
+beforeAll(() => createBFFClient());
+
+const place = () => NavigationService.getCurrentRoute()?.name;
+const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
+const pressLast = async (name: string) => press((await screen.findAllByRole('button', { name })).at(-1)!);
+const pressBack = () => pressLast('Back');
+const openHome = () => open('MainTabNavigator', 'HomeStack', 'HomeScreen');
+const openCategory = async (name: string) => {
+  open('MainTabNavigator', 'ShopStack', 'ShopCategoriesScreen');
+  await press(await button(`Shop Category - ${name}`));
+  await pressOn('button-backdrop-notification-plp');
+};
+const firstTile = () => screen.findByTestId('list-item-product-pdp-0');
+const title = async () => read(await screen.findByTestId('button-category-title'))[0];
+
+/** What the app has asked for of its product lists: text, first product, order and refinements. */
+const searches = () =>
+  app.sentTo('product_search').map(({ path }) => {
+    const query = new URLSearchParams(path.split('?')[1]);
+    const refinements = [...query].flatMap(([name, value]) => (name.startsWith('refine') ? value : []));
+    return [query.get('q'), query.get('start'), query.get('sort'), ...refinements].join(' ');
+  });
+
+it('leads from the home screen to all that it shows', async () => {
+  const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  jest.spyOn(Linking, 'canOpenURL').mockImplementation(async (address) => address.startsWith('https:'));
+  const { settings } = app.sandbox;
+  settings.down = ['content'];
+  openHome();
+  const retry = await screen.findByTestId('home-retry');
+  settings.down = [];
+  await press(retry);
+  await screen.findByText('Worn on repeat');
+  settings.down = ['content'];
+  await press(screen.getByRole('tab', { name: 'Shop' }));
+  const retryShop = await screen.findByTestId('shop-retry');
+  settings.down = [];
+  await press(retryShop);
+  await button('Shop Category - Sale');
+  await press(screen.getByRole('tab', { name: 'Home' }));
+
+  for (const link of screen.getAllByRole('link')) await press(link);
+  expect(opened.mock.calls.map(([address]) => address.replace(app.sandbox.url, ''))).toEqual([
+    'https://www.instagram.com/kestrine',
+    'https://www.tiktok.com/@kestrine',
+    'https://www.facebook.com/kestrine',
+    'https://www.pinterest.com/kestrine',
+    ...['FAQ', 'shipping-policy', 'return-policy', 'privacy-policy', 'terms-condition'].map(
+      (name) => `/web/kestrine/ca/kst-${name}.html`,
+    ),
+  ]);
+
+  const ways: unknown[] = [];
+  for (const text of ['First in line', 'Or pick up in store', 'Soft\ncompany', 'Let them\nchoose', 'Sale']) {
+    await press(screen.getAllByRole('button').find((one) => within(one).queryByText(text))!);
+    ways.push(place() === 'CategoryScreen' ? await title() : place());
+    await act(async () => NavigationService.navigate('HomeScreen'));
+  }
+  expect(ways).toEqual(['Early Access', 'StoreFinderScreen', 'Sweaters', 'Giftcard', 'Sale']);
+
+  const [tile] = screen.getAllByTestId(/^home-product-/);
+  expect(read(tile!)).toEqual(['Unisex Fisherman Sweater', '$159.90', '3 colors']);
+  await press(tile!);
+  await screen.findByRole('heading', { name: 'Unisex Fisherman Sweater' });
+});
+
+it('invites guests each time they come to the app, and nobody who has just signed out', async () => {
+  const watch = jest.spyOn(AppState, 'addEventListener');
+  const turn = (state: AppStateStatus) =>
+    act(async () => watch.mock.calls.forEach(([type, tell]) => type === 'change' && tell(state)));
+  const invitation = () => screen.queryByText(/^Join the Kestrine Halcyra/);
+  await store.dispatch(signOut());
+  openHome();
+  await screen.findByText('Warm from door to door');
+  expect(invitation()).toBeVisible();
+  await press(await button('Close'));
+  await waitFor(() => expect(invitation()).toBeNull());
+  await turn('background');
+  await turn('active');
+  expect(invitation()).toBeVisible();
+  await press(await button('JOIN OUR HALCYRA'));
+  await screen.findByTestId('input-email-register-form');
+  await act(async () => NavigationService.navigate('HomeScreen', { justLoggedOut: true }));
+  expect(invitation()).toBeNull();
+  await turn('background');
+  await turn('active');
+  expect(invitation()).toBeVisible();
+});
+
+it('shows editors the draft they have chosen, and nobody else', async () => {
+  await store.dispatch(signOut());
+  await store.dispatch(emailSignIn({ email: 'editor@example.com', password: 'Sandbox1!' }));
+  await store.dispatch(getUserRoles());
+  openHome();
+  await screen.findByText('First in line');
+  await press(await screen.findByRole('tab', { name: 'Draft' }));
+  await act(async () => void fireEvent(await screen.findByTestId('draft-switch'), 'valueChange', true));
+  await screen.findByText('Please select a Project and Language first');
+  await pressOn('draft-changeset');
+  await pressOn('draft-changeset-3107');
+  await pressOn('draft-language');
+  await pressOn('draft-language-fr-CA');
+  await act(async () => void fireEvent(await screen.findByTestId('draft-switch'), 'valueChange', true));
+  await act(async () => NavigationService.navigate('HomeScreen'));
+  await screen.findByText('Tenues légères, longues journées');
+  expect(screen.getByText('Warning! Draft mode is ON')).toBeOnTheScreen();
+  await act(async () => void (await store.dispatch(signOut())));
+  await screen.findByText('Warm from door to door');
+  expect(screen.queryByText('Warning! Draft mode is ON')).toBeNull();
+});
+
+it('goes through the categories, and narrows and sorts what they hold', async () => {
+  open('MainTabNavigator', 'ShopStack', 'ShopCategoriesScreen');
+  await button('Shop Category - Sale');
+  expect(readAll(/^list-item-category-/).join()).toBe(
+    'NEW ARRIVALS,ALL CLOTHING,DRESSES,TOPS,SWEATERS,JACKETS & COATS,PANTS,JEANS,SKIRTS,SWIMWEAR,ACCESSORIES,UNISEX,SALE',
+  );
+  app.sandbox.settings.down = ['shop'];
+  await press(await button('Shop Category - All Clothing'));
+  const again = await screen.findByTestId('list-retry');
+  app.sandbox.settings.down = [];
+  app.requests.length = 0;
+  await press(again);
+  // Told once, and not over the next lists.
+  await pressOn('button-backdrop-notification-plp');
+
+  await pressOn('button-category-title');
+  expect(readAll(/^subcategory-/).join()).toBe('ALL CLOTHING,DRESSES,TOPS,SWEATERS,JACKETS & COATS,PANTS,JEANS,SKIRTS');
+  await pressOn('subcategory-kst_dresses');
+  expect(await title()).toBe('Dresses');
+  await firstTile();
+
+  await pressOn('button-sort-plp');
+  await screen.findByText('Sort 25 products');
+  expect(readAll(/^sort-/).join()).toBe('NEWLY ADDED,PRICE: LOW TO HIGH,PRICE: HIGH TO LOW,BESTSELLERS,MOST LIKED');
+  await pressOn('button-close-sort');
+  await pressOn('button-sort-plp');
+  await pressOn('sort-price-low-to-high');
+  await screen.findByRole('button', { name: 'SORT', selected: true });
+  await firstTile();
+
+  const apply = () => screen.getAllByTestId('button-apply-filters').at(-1)!;
+  await pressOn('button-filter-plp');
+  await pressOn('filter-c_refinementColor');
+  await press(await screen.findByRole('checkbox', { name: 'Black' }));
+  await press(screen.getByRole('checkbox', { name: 'White' }));
+  await waitFor(() => expect(apply()).toHaveTextContent('VIEW 5 ITEMS'));
+  await pressBack();
+  await button('Colour, Black, White');
+  await press(apply());
+  await screen.findByRole('button', { name: 'FILTER', selected: true });
+  await firstTile();
+  expect(screen.getAllByLabelText(/-Product$/)).toHaveLength(5);
+  // All of them at once, and the order stays.
+  await pressOn('button-filter-plp');
+  await pressOn('button-clear-filters');
+  await waitFor(() => expect(apply()).toHaveTextContent('VIEW 25 ITEMS'));
+  await press(apply());
+  await screen.findByRole('button', { name: 'FILTER', selected: false });
+  await firstTile();
+
+  await pressBack();
+  expect(await title()).toBe('All Clothing');
+  await firstTile();
+  expect(screen.queryByTestId('button-backdrop-notification-plp')).toBeNull();
+  const dresses = ' 0 price-low-to-high brand=Kestrine cgid=kst_dresses';
+  expect([...new Set(searches())]).toEqual([
+    ' 0  brand=Kestrine cgid=kst_clothing',
+    ' 0  brand=Kestrine cgid=kst_dresses',
+    dresses,
+    `${dresses} c_refinementColor=Black`,
+    `${dresses} c_refinementColor=Black|White`,
+    ' 0 price-low-to-high brand=Kestrine cgid=kst_clothing',
+  ]);
+  await pressBack();
+  expect(place()).toBe('ShopCategoriesScreen');
+});
+
+it('searches the whole shop from a category, and returns to it', async () => {
+  await openCategory('Dresses');
+  for (const [name, page, next] of [
+    ['Find a store', 'StoreFinderScreen', 'SearchScreen'],
+    ['Tag scanner', 'TagScanner', 'SearchScreen'],
+    ['Visual search', 'SyteGalleryScreen', 'CategoryScreen'],
+  ] as const) {
+    if (place() === 'CategoryScreen') await pressOn('button-search');
+    await press(await button(name));
+    expect(place()).toBe(page);
+    await pressLast('navigationbar_modal_close');
+    expect([name, place()]).toEqual([name, next]);
+  }
+
+  await pressOn('button-search');
+  const field = await screen.findByLabelText('Search input');
+  fireEvent.changeText(field, 'sa');
+  expect(screen.queryByText('Tag scanner')).toBeNull();
+  fireEvent.changeText(field, 'satyr');
+  await screen.findByText('Sorry, we couldn’t find any results for satyr. Please try another search term.');
+  await pressOn('button-clear-search');
+  expect(field).toHaveDisplayValue('');
+  app.sandbox.settings.down = ['shop'];
+  fireEvent.changeText(field, 'satin');
+  const retry = await screen.findByTestId('search-retry');
+  app.sandbox.settings.down = [];
+  await press(retry);
+  await screen.findByTestId('suggestion-10124015');
+  expect(readAll(/^suggestion-/)[4]).toEqual(['Final Sale', 'Satin Slip Skirt', '$94.90', '$47.49']);
+
+  app.requests.length = 0;
+  await act(async () => void fireEvent(field, 'submitEditing'));
+  await screen.findByText('satin');
+  await firstTile();
+  await pressBack();
+  expect(place()).toBe('SearchScreen');
+  await pressOn('button-close-search');
+  expect(await title()).toBe('Dresses');
+  await firstTile();
+  expect([...new Set(searches())]).toEqual(['satin 0  brand=Kestrine', ' 0  brand=Kestrine cgid=kst_dresses']);
+});
+
+it('finds what a picture of the gallery shows, item by item, in any order', async () => {
+  const load = (part: ReactTestInstance, source: object) =>
+    act(async () => part.findAll(({ props }) => !!props.onLoad)[0]!.props.onLoad({ source }));
+  const found = async () => {
+    await screen.findAllByTestId('similar-product', {}, { timeout: 20_000 });
+    return readAll('similar-product').map((texts) => texts.join());
+  };
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  await press(await button('Visual search'));
+  const [look] = await screen.findAllByTestId('gallery-look');
+  await waitFor(() => expect(store.getState().ShopSimilar.inspirationGallery.gallery_images).toHaveLength(9));
+  expect(look).toBeDisabled();
+  await load(look!, {});
+  await press(look!);
+  const ofFirst = await found();
+  expect(ofFirst[0]).toBe('Pleated Satin Dress,$159.90,3 colours available');
+
+  const picture = screen.getByTestId('crop-selector');
+  const frame = picture.findAll(({ type, props }) => typeof type === 'string' && !!props.onLayout)[0]!;
+  fireEvent(frame, 'layout', { nativeEvent: { layout: { x: 0, y: 0, width: 300, height: 400 } } });
+  await load(picture, { width: 600, height: 800 });
+  await press(screen.getByRole('radio', { name: 'Item 2 of 3', checked: false }));
+  expect(screen.getByRole('radio', { name: 'Item 2 of 3' })).toBeChecked();
+  await waitFor(async () => expect(await found()).not.toEqual(ofFirst));
+
+  const order = { name: 'Price: Low to High' };
+  await pressOn('button-sort');
+  await press(screen.getByRole('radio', { ...order, checked: false }));
+  expect(screen.queryByTestId('sort-menu')).toBeNull();
+  await pressOn('button-sort');
+  expect(screen.getByRole('radio', order)).toBeChecked();
+  const [cheapest, dearest] = [0, -1].map((place) => displayResultsSelector(store.getState()).at(place)!.floatPrice);
+  expect(cheapest).toBeLessThan(dearest!);
+
+  await pressOn('button-filter');
+  expect(screen.getByTestId('filtered-count')).toHaveTextContent('40 items');
+  await press(await button('Size'));
+  await press(screen.getAllByRole('checkbox')[0]!);
+  await press(screen.getAllByRole('checkbox')[1]!);
+  expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(2);
+  const before = read(screen.getByTestId('filtered-count'));
+  await press(screen.getAllByRole('button', { name: /^Remove/ })[0]!);
+  expect(read(screen.getByTestId('filtered-count'))).not.toEqual(before);
+  await press(await button('Clear all filters'));
+  expect(screen.getByTestId('filtered-count')).toHaveTextContent('40 items');
+  await press(await button('Done'));
+  const [product] = await screen.findAllByTestId('similar-product');
+  const [name] = read(product!);
+  await press(product!);
+  await screen.findByRole('heading', { name });
+});
+
+it('opens the product of a tag, and leads back to the shop when there is none', async () => {
+  const scan = (data: string) =>
+    act(async () => screen.UNSAFE_getByType('CameraView' as never).props.onBarcodeScanned({ data }));
+  const listen = jest.spyOn(NetInfo, 'addEventListener');
+  const connect = (isConnected: boolean) =>
+    act(async () => listen.mock.calls.forEach(([tell]) => tell({ isConnected } as NetInfoState)));
+  const openScanner = async () => {
+    await pressOn('button-search');
+    await press(await button('Tag scanner'));
+    await screen.findByText('Position the barcode inside the frame to scan');
+  };
+  await openCategory('Dresses');
+  await openScanner();
+  await connect(false);
+  await scan('10204003000');
+  await screen.findByText('You need to be connected to the internet to scan barcodes');
+  await connect(true);
+  await press(await button('TRY AGAIN'));
+  await scan('999');
+  await screen.findByText(/^Sorry, we couldn't scan/);
+  await press(await screen.findByText('RETURN TO SHOP'));
+  expect(await title()).toBe('Dresses');
+  expect(place()).toBe('CategoryScreen');
+
+  await openScanner();
+  await scan('10204003000');
+  await screen.findByRole('heading', { name: 'The Linen Shirt' });
+  await pressBack();
+  expect(place()).toBe('HomeScreen');
+});
