@@ -103,6 +103,10 @@ it('invites guests each time they come to the app, and nobody who has just signe
   openHome();
   await screen.findByText('Warm from door to door');
   expect(invitation()).toBeVisible();
+  await turn('background');
+  await waitFor(() => expect(invitation()).toBeNull());
+  await turn('active');
+  expect(invitation()).toBeVisible();
   await press(await button('Close'));
   await waitFor(() => expect(invitation()).toBeNull());
   await turn('background');
@@ -118,8 +122,9 @@ it('invites guests each time they come to the app, and nobody who has just signe
 });
 
 it('shows editors the draft they have chosen, and nobody else', async () => {
+  const signIn = () => store.dispatch(emailSignIn({ email: 'editor@example.com', password: 'Sandbox1!' }));
   await store.dispatch(signOut());
-  await store.dispatch(emailSignIn({ email: 'editor@example.com', password: 'Sandbox1!' }));
+  await signIn();
   await store.dispatch(getUserRoles());
   openHome();
   await screen.findByText('First in line');
@@ -136,6 +141,9 @@ it('shows editors the draft they have chosen, and nobody else', async () => {
   expect(screen.getByText('Warning! Draft mode is ON')).toBeOnTheScreen();
   await act(async () => void (await store.dispatch(signOut())));
   await screen.findByText('Warm from door to door');
+  // The next one who signs in has to switch it on again.
+  await act(async () => void (await signIn()));
+  await screen.findByText('First in line');
   expect(screen.queryByText('Warning! Draft mode is ON')).toBeNull();
 });
 
@@ -293,10 +301,13 @@ it('finds what a picture of the gallery shows, item by item, in any order', asyn
   expect(read(screen.getByTestId('filtered-count'))).not.toEqual(before);
   await press(await button('Clear all filters'));
   expect(screen.getByTestId('filtered-count')).toHaveTextContent('40 items');
+  await press(screen.getAllByRole('checkbox')[0]!);
+  const [count] = read(screen.getByTestId('filtered-count'));
   await press(await button('Done'));
-  const [product] = await screen.findAllByTestId('similar-product');
-  const [name] = read(product!);
-  await press(product!);
+  const products = await screen.findAllByTestId('similar-product');
+  expect(`${products.length} items`).toBe(count);
+  const [name] = read(products[0]!);
+  await press(products[0]!);
   await screen.findByRole('heading', { name });
 });
 
