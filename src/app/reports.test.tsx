@@ -130,3 +130,38 @@ it('tells each service of a purchase and of the steps to it', async () => {
     { timeout: 5000 },
   );
 });
+
+it('tells what a customer wants to know of a product', async () => {
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
+  await press(await screen.findByTestId('suggestion-10124015'));
+  await press(await screen.findByTestId('productDetails'));
+  await press(await button('Close'));
+  await press(screen.getByTestId('view_size_chart'));
+  await press(await button('Close'));
+  await press(await button('Size M'));
+  await press(screen.getByTestId('button-find-store-pdp'));
+  await press(await button('Close'));
+  await press((await screen.findAllByTestId('review-photo'))[0]!);
+  await press(await button('Close'));
+  await press(screen.getByTestId('load-more-reviews'));
+  await press(screen.getByTestId('review-sort'));
+  await press(await button('Highest to Lowest Rating'));
+  await press(screen.getByTestId('submitReview'));
+  const about = { brand: 'Kestrine', metric1: 1 };
+  const dress = { item_id: '10124015', item_name: 'Pleated Satin Dress', item_category: 'kst_dresses_midi' };
+  const told = () =>
+    app.sandbox.world.records.filter(({ kind, params }) => kind === 'analytics' && Object(params).metric1 === 1);
+  await waitFor(() => expect(told()).toHaveLength(8), { timeout: 5000 });
+  expect(told().map(({ name, params }) => [name, params])).toEqual([
+    ['login', { ...about, user_id: '0lpSANDBOX0001', method: 'Email' }],
+    // No size has been chosen yet.
+    ['expand_product_details', { ...about, item_id: '' }],
+    ['expand_size_and_fit', { ...about, item_id: '' }],
+    ['expand_find_in_store', { ...about, item_id: '10124015003' }],
+    ['photo_carousel_review', { ...about, item_id: '10124015' }],
+    ['load_review', { ...about, ...dress }],
+    ['sort_review', { ...about, sort_type: 'highestToLowest' }],
+    ['write_review', { ...about, ...dress }],
+  ]);
+});
