@@ -1,8 +1,10 @@
 import '@/app/wire';
 
 import { render } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { Provider } from 'react-redux';
 
+import * as push from '@/platform/push';
 import { OCAPI } from '@/services/http/OCAPI';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
@@ -12,6 +14,8 @@ import { fetchLoyaltyData } from '@/store/loyalty';
 import { isUnderWay } from '@/store/requests';
 
 import { BadgeNotificationHandler } from './BadgeNotificationHandler';
+
+jest.mock('@/store/older/unseenRewards', () => ({ selectUnseenRewards: () => 3 }));
 
 setUpSandboxApp();
 
@@ -28,4 +32,18 @@ it('reads the rewards of whoever signs in, and bothers nobody when that fails', 
   await waitUntil(() => !isUnderWay(store.getState().loyaltyCore, fetchLoyaltyData.typePrefix));
   expect(get).toHaveBeenCalledWith(expect.stringContaining('customers/'), expect.anything());
   expect(store.getState().app.toasts).toEqual([]);
+});
+
+it('shows on the icon how many rewards wait, also when a message has changed that meanwhile', async () => {
+  const set = jest.spyOn(push, 'setBadgeCount').mockImplementation(() => undefined);
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  await render(
+    <Provider store={store}>
+      <BadgeNotificationHandler>{null}</BadgeNotificationHandler>
+    </Provider>,
+  );
+  expect(set.mock.calls).toEqual([[3]]);
+  set.mockClear();
+  listen.mock.calls.forEach(([, tell]) => tell('background'));
+  expect(set).toHaveBeenLastCalledWith(3);
 });

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentType } from 'react';
+import { type ComponentType, useState } from 'react';
 import { DeviceEventEmitter, Keyboard, Linking, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
@@ -13,6 +13,7 @@ import { DatePickerInput } from './DatePickerInput/DatePickerInput';
 import { FormPage } from './FormPage';
 import { QAVCheckbox } from './QAVCheckbox';
 import { SmsSubscriptionCheckbox } from './SmsSubscriptionCheckbox';
+import { PlaceSearch } from './StoreParts/PlaceSearch';
 import { useFormFields } from './useFormFields';
 
 const NO_INSETS = { top: 0, bottom: 0, left: 0, right: 0 };
@@ -138,6 +139,31 @@ it('unfolds all that is said of text messages, with links to their terms', () =>
   ]);
   fireEvent.press(screen.getByText('Read Less'));
   expect(screen.queryByText(/^Reply HELP/)).toBeNull();
+});
+
+it('empties the place where stores are searched, or searches around the device', () => {
+  const [onUseLocation, onSubmit] = [jest.fn(), jest.fn()];
+  function Search() {
+    const [place, setPlace] = useState('');
+    return (
+      <PlaceSearch
+        value={place}
+        placeholder="City"
+        onChangeText={setPlace}
+        {...{ onUseLocation, onSubmit }}
+        fieldTestID="place"
+        locationTestID="here"
+      />
+    );
+  }
+  render(<Search />);
+  expect(screen.queryByRole('button', { name: 'Clear' })).toBeNull();
+  fireEvent.changeText(screen.getByLabelText('City'), 'Laval');
+  fireEvent(screen.getByTestId('place'), 'submitEditing');
+  fireEvent.press(screen.getByRole('button', { name: 'Clear' }));
+  expect(screen.getByTestId('place')).toHaveDisplayValue('');
+  fireEvent.press(screen.getByTestId('here'));
+  expect([onSubmit, onUseLocation].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
 it('asks for a birthday, and takes the latest date for none', () => {
