@@ -1,13 +1,15 @@
 import './wire';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Linking } from 'react-native';
 
 import type { ShopOrder } from '@/domain/order';
 import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
 import { store } from '@/store';
-import { addProductToCart, addPromoCodeToCart } from '@/store/cart';
+import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
+import { selectPlacedOrder } from '@/store/checkout';
 import { paidOrderFound } from '@/store/orderStage';
 
 import { button, open, press, read, readAll, setUpMemberApp } from './testing/openedApp';
@@ -184,10 +186,14 @@ it('sells a gift card by e-mail with its texts, for which neither Klarna nor gif
   }
 });
 
-it('tells after the order when and where it arrives, and leads to the shop', async () => {
+it('tells after the order when and where it arrives, and leads to rewards and shop', async () => {
   open('MainTabNavigator', 'HomeStack');
   await button('Header bag button');
   const shipping_address = { address1: '1 Main St', address2: ' ', city: 'Toronto', state_code: 'ON' };
+  const confirm = (shipment = {}) => {
+    const order = { order_no: '7', shipments: [{ shipping_address, c_sameDayThresholdTime: '2pm', ...shipment }] };
+    return act(async () => void store.dispatch(paidOrderFound(order as unknown as ShopOrder)));
+  };
   for (const [id, ...texts] of [
     ['CAN Standard Ecom', 'Estimated delivery', '3 to 6 days'],
     ['shipToStore', 'Pick-up location', '1 Main St, Toronto, ON', 'Estimated pick-up', 'Ready in 2 days'],
@@ -198,9 +204,9 @@ it('tells after the order when and where it arrives, and leads to the shop', asy
       'Same Day Delivery Orders placed after 2pm will be delivered the next day.',
     ],
   ] as const) {
-    const shipping_method = { id, description: 'Ready in 2 days', c_estimatedArrivalTime: '3 to 6 days' };
-    const shipments = [{ shipping_method, shipping_address, c_sameDayThresholdTime: '2pm' }];
-    await act(async () => void store.dispatch(paidOrderFound({ order_no: '7', shipments } as unknown as ShopOrder)));
+    await confirm({
+      shipping_method: { id, description: 'Ready in 2 days', c_estimatedArrivalTime: '3 to 6 days' },
+    });
     expect(read(await screen.findByTestId('order-confirmation'))).toEqual([
       'Order placed',
       ...texts,
@@ -209,9 +215,15 @@ it('tells after the order when and where it arrives, and leads to the shop', asy
       ...['SHOP', 'SEE MY REWARDS'],
     ]);
   }
+  const isAt = (name: string) => waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe(name));
+  await press(await button('SEE MY REWARDS'));
+  await isAt('AccountScreen');
+  await waitFor(() => expect(selectPlacedOrder(store.getState())).toBeNull());
+  await confirm();
+  await isAt('SuccessScreen');
   // The payment step of an order that is done lies behind.
   act(pressBackKey);
-  await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('ShopCategoriesScreen'));
+  await isAt('ShopCategoriesScreen');
 });
 
 it('sends the order to the store that the customer chooses, near home or elsewhere', async () => {
@@ -278,6 +290,14 @@ it('says in the bag why a line is cheaper, and what can not come back', async ()
   await choose('Wishlist');
   await screen.findByText('$59.98 (2 items)');
   expect(member().productLists[0]!.items).toContainEqual(expect.objectContaining({ product_id: '10224016002' }));
+  // The newest ones stand under the bag.
+  await waitFor(() =>
+    expect(readAll(/^wishlist-tile-/)).toEqual([
+      ['Printed Crepe Blouse', '$74.90', '$59.99'],
+      ['Unisex Boxy Tee', '$26.90'],
+      ['Cashmere Crewneck', '$219.90'],
+    ]),
+  );
   await screen.findByText('*No returns or exchanges');
   await choose('Delete');
   await pressOn('button-remove-cart');
@@ -326,4 +346,47 @@ it('sends the bill to another country, and keeps its address', async () => {
     billingAddress: { first_name: 'Ana', state_code: 'AZ', country_code: 'US' },
     shipping: { address: { first_name: 'Camille', state_code: 'QC', country_code: 'CA' } },
   });
+});
+
+it('leads back from the checkout when another device has emptied the bag', async () => {
+  await startCheckout();
+  await screen.findByTestId('shipping-address');
+  bag().lines = [];
+  await act(async () => void store.dispatch(getAllInfoForBasket()));
+  await screen.findByText('Your bag was emptied or ordered on another device.');
+  await screen.findByText('Looks like your bag is empty!');
+});
+
+it('needs nothing beside a gift card that pays for all, and says what it has paid', async () => {
+  const followed = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  await startCheckout();
+  await screen.findByTestId('shipping-address');
+  const step = () =>
+    screen.root.findAll((part) => part.props['aria-current'] === 'step' && typeof part.type === 'string');
+  expect(step().map(read)).toEqual([['1', 'address']]);
+  await goOn();
+  await screen.findByText('Shipping Methods');
+  await goOn();
+  await screen.findByText('Secure Payment Options');
+  expect(step().map(read).at(-1)).toEqual(['3', 'payment']);
+  for (const name of ['Privacy Policy', 'Shipping Policy', 'Return Policy']) await press(screen.getByText(name));
+  expect(followed.mock.calls.map(([address]) => address.split('/').at(-1))).toEqual([
+    'kst-privacy-policy.html',
+    'kst-shipping-policy.html',
+    'kst-return-policy.html',
+  ]);
+  followed.mockRestore();
+
+  await press(await button('Add Gift Card'));
+  fireEvent.changeText(screen.getByTestId('gift-card-number'), '6006491000000000500');
+  fireEvent.changeText(screen.getByTestId('gift-card-pin'), '1234');
+  await pressOn('gift-card-check-balance');
+  await screen.findByText('Balance $500');
+  await pressOn('gift-card-apply');
+  expect(await screen.findByTestId('applied-gift-card')).toHaveTextContent(/\$500\.00.*\$91\.87 applied.* 0500\.$/);
+  const paypal = screen.getByRole('radio', { name: 'PayPal' });
+  await press(paypal);
+  expect(paypal).not.toBeChecked();
+  await press(await button('PAY WITH GIFT CARDS'));
+  await screen.findByText('Order placed');
 });

@@ -45,7 +45,15 @@ it('ticks the ways to earn points that a member has gone', async () => {
 
 it('prefers, changes and deletes the address whose button was pressed', async () => {
   open('MainTabNavigator', 'ProfileStack', 'AddressBookScreen');
-  await press(await button('Edit: 75 Rideau Street'));
+  const edit = await button('Edit: 75 Rideau Street');
+  expect(readAll(/^list-item-address-list-\d$/)).toEqual([
+    [
+      ...['Camille Bouchard', 'Default address', '412 Avenue du Mont-Royal Est App. 3', 'Montréal, QC, H2T 2M4, CA'],
+      ...['Edit', 'Delete'],
+    ],
+    ['Luc Bouchard', '75 Rideau Street', 'Ottawa, ON, K1N 5T5, CA', 'Edit', 'Delete', 'Set as default'],
+  ]);
+  await press(edit);
   await screen.findByDisplayValue('75 Rideau Street');
   const leave = () => act(async () => NavigationService.goBack());
   await leave();
@@ -157,11 +165,15 @@ it('opens the page that a line of the help names', async () => {
 });
 
 it('removes the saved card that was swiped', async () => {
-  const card = { customerId: member().id, type: 'visa', holder: 'C. Bouchard', month: 3, year: 2031 };
+  const card = { customerId: member().id, type: 'Visa', holder: 'C. Bouchard', month: 3, year: 2031 };
   const { savedCards } = app.sandbox.world;
   savedCards.push({ ...card, id: 'one', lastDigits: '1111', year: 2021 }, { ...card, id: 'two', lastDigits: '2222' });
   open('MainTabNavigator', 'ProfileStack', 'PaymentInfoScreen');
   await screen.findByText('Expired 3/21');
+  expect(readAll('saved-card')).toEqual([
+    ['Visa ending 1111', 'C. Bouchard', 'Expired 3/21'],
+    ['Visa ending 2222', 'C. Bouchard', 'Expires 3/31'],
+  ]);
   fireEvent(await screen.findByText(/2222/), 'swipeableWillOpen');
   await press(await button('DELETE'));
   await press(await button('Remove'));

@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import type { PriceLine, ProductPrices } from '@/domain/product';
+import * as locale from '@/localisation/locale';
 
 import { PriceTagCheckout } from './PriceTagCheckout';
 
@@ -30,4 +31,11 @@ it.each<[string, ProductPrices, string[]]>([
 ])('writes the prices of a line in their order: %s', async (_case, prices, shown) => {
   await render(<PriceTagCheckout prices={prices} />);
   expect(written()).toEqual(shown);
+});
+
+it('writes the sign behind the amount in French', async () => {
+  const isFrench = jest.spyOn(locale, 'isFrench').mockReturnValue(true);
+  await render(<PriceTagCheckout prices={{ actualPrice: price(30) }} />);
+  expect(written()).toEqual(['30.00$']);
+  isFrench.mockRestore();
 });
