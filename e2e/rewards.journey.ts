@@ -30,6 +30,7 @@ test('a guest joins in from the rewards tab, shows the code for the till and ear
   const before = Number(await points.textContent());
   await page.getByTestId('loyalty-to-earnPoints').click();
   const subscribing = page.getByTestId('way-to-earn-Subscribe');
+  await expect(subscribing).toBeInViewport();
   await subscribing.click();
   await expect(page.getByTestId('loyalty-email-subscribe')).toBeDisabled();
   await page.getByTestId('loyalty-email-consent').click();

@@ -85,6 +85,9 @@ test('signs in through a social network, also after a change of mind', async ({ 
   await (await openWindow()).getByRole('button', { name: /tier2@example.com/ }).click();
   await expect(page).toHaveURL(/HomeScreen/);
   await expect(initials(page, 'CB')).toBeVisible();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: 'Account settings' }).click();
+  await expect(page.getByText('Female', { exact: true })).toBeVisible();
 });
 
 test('asks for a new password, first with an address that nobody has', async ({ page }) => {

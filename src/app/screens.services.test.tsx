@@ -1,6 +1,6 @@
 import './wire';
 
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
 import { pressBackKey } from '@/platform/backKey';
@@ -124,6 +124,35 @@ it('opens what a reward, a way to earn or a product of the rewards tab names', a
   await pressLink('See all');
   await screen.findAllByLabelText(/-Product$/);
   expect(app.sentTo('kst_early_access').length).toBeGreaterThan(1);
+});
+
+it('has no more to promise to a member of the highest tier, and closes their pages with the sign-out', async () => {
+  Object.assign(member().membership, { tier: 'Tier 3', qualifyingPoints: 600 });
+  await openRewards();
+  await waitFor(() => expect(screen.getByTestId('loyalty-tier')).toHaveTextContent('Icon'));
+  expect(screen.queryByText(/^(You’re missing|Earn before)/)).toBeNull();
+  await press(await screen.findByTestId('reward-birthday'));
+  await screen.findByTestId('reward-code');
+  await act(async () => void (await store.dispatch(signOut())));
+  await waitFor(() => expect(route()?.name).toBe('AccountScreen'));
+  await screen.findByTestId('loyalty-join');
+});
+
+it('lists what has brought and taken points below the day', async () => {
+  const [late, early] = [new Date(2026, 4, 9, 18).getTime(), new Date(2025, 10, 3, 12).getTime()];
+  member().membership.journal = [
+    { kind: 'purchase', points: 120, at: late },
+    { kind: 'redemption', points: -300, at: late },
+    { kind: 'appKST', points: 10, at: early },
+  ];
+  open('MainTabNavigator', 'LoyaltyStack', 'PointsHistoryScreen');
+  await screen.findByText('+ 120 pts');
+  const texts = textsOf(screen.root);
+  // Above stands what the programme has just noticed.
+  expect(texts.slice(texts.indexOf('05/09/2026')).slice(0, 8)).toEqual([
+    ...['05/09/2026', 'Purchase', '+ 120 pts', 'Points Redemption Against Voucher', '- 300 pts'],
+    ...['11/03/2025', 'Downloaded the Kestrine App', '+ 10 pts'],
+  ]);
 });
 
 it('leads guests from the rewards tab to the sign-up or the sign-in, and everybody to the terms', async () => {
@@ -250,4 +279,23 @@ it('says so when all stores are out of reach', async () => {
     await press(await button(choice));
     await button(next);
   }
+});
+
+it('asks who wants to chat for a name and an address', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'HelpScreen');
+  await press(await button('Chat'));
+  const fields = ['pre-chat-first-name', 'pre-chat-last-name', 'pre-chat-email'];
+  await screen.findByTestId(fields[0]!);
+  expect(fields.map((field) => screen.getByTestId(field).props.value)).toEqual([
+    ...['Camille', 'Bouchard', 'tier2@example.com'],
+  ]);
+  fireEvent.changeText(screen.getByTestId(fields[0]!), ' ');
+  fireEvent.changeText(screen.getByTestId(fields[1]!), 'B'.repeat(45));
+  fireEvent.changeText(screen.getByTestId(fields[2]!), 'tier2@');
+  await press(screen.getByTestId('start-agent-chat'));
+  expect(screen.getAllByRole('alert').flatMap(textsOf)).toEqual([
+    'Please enter your first name',
+    'Character limit exceeded',
+    'Email must be a valid email',
+  ]);
 });

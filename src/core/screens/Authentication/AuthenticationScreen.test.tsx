@@ -88,15 +88,19 @@ beforeEach(() => {
 });
 
 it.each([
-  ['nothing', {}, []],
-  ['the bag', { addingToMyCart: true }, ['bag {"productId":"sku-1","quantity":1}']],
+  ['nothing', {}, '', []],
+  ['the wishlist', { addingToWishlist: true }, 'a product to your Wishlist', []],
+  ['the bag', { addingToMyCart: true }, 'a product to your cart', ['bag {"productId":"sku-1","quantity":1}']],
   [
     'a restock notice',
     { isNotifyMe: true },
+    '',
     ['notice {"userEmail":"ann@example.com","selectedSkuId":"sku-1","firstName":"Ann"}'],
   ],
-])('a sign-in on the way to %s goes on with it, then shows the tabs', (_, params, expected) => {
+])('a sign-in on the way to %s says so, goes on with it, then shows the tabs', (_, params, wish, expected) => {
   open(params);
+  const notice = screen.queryByText(/^Please sign in/)?.props.children as string | undefined;
+  expect(notice?.replace(/.* add /, '') ?? '').toBe(wish);
   report(signedIn);
   expect(mockDone).toEqual([...expected, 'MainTabNavigator']);
 });

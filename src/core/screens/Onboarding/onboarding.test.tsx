@@ -72,6 +72,15 @@ it.each<[string, Partial<PersonalInfo>, object]>([
   expect(navigate).toHaveBeenCalledWith('AddPhone');
 });
 
+it.each([
+  ['Loyalty', 'MainTabNavigator'],
+  ['ProfileScreen', 'AddPhone'],
+])('who comes from %s and skips the profile goes on to %s', async (parentScreen, next) => {
+  open(OnboardingPersonalInfo, undefined, { parentScreen });
+  await press('skip_profile');
+  expect(navigate.mock.calls).toEqual([[next]]);
+});
+
 it('saves only changed and correct values, and stays after a failure', async () => {
   open(OnboardingPersonalInfo, { postalCode: 'H2X 1Y4' });
   await saveProfile();

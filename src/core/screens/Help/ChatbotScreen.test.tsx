@@ -1,0 +1,43 @@
+import { act, render } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { Linking } from 'react-native';
+import { Provider } from 'react-redux';
+
+import type { WebPage } from '@/platform/WebPage';
+import { ann } from '@/services/testing/customers';
+import { store } from '@/store';
+import { setPersonalInfo } from '@/store/profile';
+
+import { ChatbotScreen } from './ChatbotScreen';
+
+let mockPage: ComponentProps<typeof WebPage>;
+jest.mock('@/platform/WebPage', () => ({
+  WebPage: (props: typeof mockPage) => {
+    mockPage = props;
+    return null;
+  },
+}));
+
+it('tells the chatbot who asks, and opens what it recommends where that belongs', async () => {
+  store.dispatch(setPersonalInfo(ann));
+  const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  render(
+    <Provider store={store}>
+      <ChatbotScreen />
+    </Provider>,
+  );
+  expect(mockPage.url).toMatch(/&country=CA&brand=kestrine&lang=en&client=ann%40example\.com$/);
+  const product = 'http://localhost:8090/customer-service/v110/tiny/abc';
+  const follow = async (link: string) => {
+    let isShownHere: boolean | undefined;
+    await act(async () => void (isShownHere = mockPage.mayOpen?.(link)));
+    return isShownHere;
+  };
+  expect([await follow('https://elsewhere.example/help'), await follow('tel:1-800-555-0142')]).toEqual([true, false]);
+  const fetching = jest.spyOn(globalThis, 'fetch');
+  fetching.mockResolvedValue({ url: 'https://elsewhere.example/shoes' } as Response);
+  expect(await follow(product)).toBe(false);
+  fetching.mockRejectedValue(new Error('down'));
+  await follow(product);
+  expect(openUrl.mock.calls.flat()).toEqual(['tel://1-800-555-0142', 'https://elsewhere.example/shoes', product]);
+});
