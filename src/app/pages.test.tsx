@@ -8,6 +8,7 @@ import { WebPage } from '@/platform/WebPage';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
+import { addProductToCart } from '@/store/cart';
 import { featureFlagReceive } from '@/store/featureFlags';
 import { setToggle } from '@/store/home/draftMode';
 import { networkConnectionChanged } from '@/store/network';
@@ -100,7 +101,8 @@ it.each<[string, string[], Page[]]>([
   }
 });
 
-it('the pages over the tabs have a name and close', async () => {
+it('the pages over the tabs have a name and close, and only the bag leads to the checkout', async () => {
+  await store.dispatch(addProductToCart({ productId: '10204003003' }));
   open('MainTabNavigator', 'ShopStack');
   await waitFor(() => expect(current()).toBe('ShopCategoriesScreen'));
   for (const [stack, name, title, ...buttons] of [
@@ -116,6 +118,7 @@ it('the pages over the tabs have a name and close', async () => {
     const params = stack === name ? undefined : { screen: name };
     await act(async () => NavigationService.navigate(stack as never, params as never));
     await waitFor(() => expect([current(), ...look(buttons.length)]).toEqual([name, title, ...buttons]));
+    expect([name, screen.queryByRole('button', { name: 'CHECKOUT' }) !== null]).toEqual([name, name === 'CartScreen']);
     await press(screen.getAllByRole('button', { name: buttons[0] })[0]!);
     await waitFor(() => expect([name, current()]).toEqual([name, 'ShopCategoriesScreen']));
   }

@@ -3,6 +3,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { overrideIsLoggedIn, setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
 import { fetchProduct } from '@/store/PDP';
+import { setAppliedFilters, setSearchTerm } from '@/store/PLP';
 import { fetchSubCategories } from '@/store/shop/subCategories';
 
 import { deepLinkFromUrl, openLink } from './deepLinks';
@@ -111,6 +112,21 @@ it('says that a linked page is missing', async () => {
   await store.dispatch(deepLinkFromUrl('404', SITE));
   expect(store.getState().app.toasts).toHaveLength(1);
 });
+
+it.each([
+  ['home', () => deepLinkFromUrl(`${SITE}/ca/women/tops/`, SITE)],
+  ['shop', () => openOwnLink('kestrine://category/women')],
+] as const)(
+  'shows all of a linked category in the %s tab, whatever was searched and chosen there',
+  async (tab, link) => {
+    store.dispatch(setSearchTerm({ tab, searchTerm: 'socks' }));
+    store.dispatch(setAppliedFilters({ c_clothingSize: ['M'] }));
+    await store.dispatch(link());
+    expect(opened).toEqual(['CategoryScreen']);
+    const { [tab]: list, filtersApplied } = store.getState().PLP;
+    expect([list.searchTerm, filtersApplied]).toEqual([null, {}]);
+  },
+);
 
 it('leaves the list below a product that the shop refuses: nothing would fill it', async () => {
   jest.mocked(fetchProduct).mockImplementationOnce(() => async () => false);

@@ -2,13 +2,14 @@ import { NavigationContext } from '@react-navigation/native';
 import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { AccessibilityInfo, Keyboard, Text } from 'react-native';
+import { AccessibilityInfo, Keyboard, StyleSheet, Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
+import { COLORS } from '@/constants/colors';
 import { showActionSheet, showAlert } from '@/platform/dialogs';
 import { QAV } from '@/runtime/QAV';
-import { ToastAdd, toastReducer } from '@/store/toasts';
+import { ToastAdd, toastReducer, ToastType } from '@/store/toasts';
 
 import { ActivityIndicatorProvider, useActivityIndicator } from '../feedback/ActivityIndicatorProvider';
 import { GlobalActivityIndicator } from '../feedback/GlobalActivityIndicator';
@@ -91,6 +92,14 @@ describe('toasts of a screen', () => {
     expect(isShown('refused')).toBe(true);
     pass(1);
     expect(isShown('refused')).toBe(false);
+  });
+
+  it('look like what they tell', () => {
+    const colours = [undefined, ToastType.ERROR, ToastType.WARNING].map((type) => {
+      add(`told ${type}`, { type });
+      return StyleSheet.flatten(screen.getByText(`told ${type}`).props.style).color;
+    });
+    expect(colours).toEqual([COLORS.WHITE, COLORS.LIPSTICK_RED, COLORS.BURNT_OLD_CEDAR]);
   });
 
   it('go together when they share an id', () => {
