@@ -114,14 +114,14 @@ it('says that a linked page is missing', async () => {
 });
 
 it.each([
-  ['home', () => deepLinkFromUrl(`${SITE}/ca/women/tops/`, SITE)],
-  ['shop', () => openOwnLink('kestrine://category/women')],
+  ['home', () => store.dispatch(deepLinkFromUrl(`${SITE}/ca/women/tops/`, SITE))],
+  ['shop', () => store.dispatch(openOwnLink('kestrine://category/women'))],
 ] as const)(
   'shows all of a linked category in the %s tab, whatever was searched and chosen there',
   async (tab, link) => {
     store.dispatch(setSearchTerm({ tab, searchTerm: 'socks' }));
     store.dispatch(setAppliedFilters({ c_clothingSize: ['M'] }));
-    await store.dispatch(link());
+    await link();
     expect(opened).toEqual(['CategoryScreen']);
     const { [tab]: list, filtersApplied } = store.getState().PLP;
     expect([list.searchTerm, filtersApplied]).toEqual([null, {}]);

@@ -96,8 +96,8 @@ describe('toasts of a screen', () => {
 
   it('look like what they tell', () => {
     const colours = [undefined, ToastType.ERROR, ToastType.WARNING].map((type) => {
-      add(`told ${type}`, { type });
-      return StyleSheet.flatten(screen.getByText(`told ${type}`).props.style).color;
+      add(`told ${String(type)}`, { type });
+      return StyleSheet.flatten(screen.getByText(`told ${String(type)}`).props.style).color;
     });
     expect(colours).toEqual([COLORS.WHITE, COLORS.LIPSTICK_RED, COLORS.BURNT_OLD_CEDAR]);
   });
