@@ -5,6 +5,8 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { AppState, type AppStateStatus, Linking } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
+import { openOwnLink } from '@/links/linking';
+import { pickPhoto, takePhoto } from '@/platform/photos';
 import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
 import { store } from '@/store';
@@ -25,6 +27,11 @@ jest.mock('expo-location', () => ({
 jest.mock('expo-camera', () => ({
   CameraView: 'CameraView',
   Camera: { requestCameraPermissionsAsync: async () => ({ granted: true }) },
+}));
+
+jest.mock('@/platform/photos', () => ({
+  takePhoto: jest.fn(async () => ({ outcome: 'cancelled' })),
+  pickPhoto: jest.fn(async () => ({ outcome: 'cancelled' })),
 }));
 
 const { app } = setUpMemberApp();
@@ -167,6 +174,15 @@ it('goes through the categories, and narrows and sorts what they hold', async ()
   await pressOn('subcategory-kst_dresses');
   expect(await title()).toBe('Dresses');
   await firstTile();
+  const textsOf = (index: number) =>
+    within(screen.getByTestId(`list-item-product-pdp-${index}`))
+      .getAllByText(/\S/, { includeHiddenElements: true })
+      .map(({ props }) => [props.children].flat().join(''));
+  expect([textsOf(0), textsOf(1), textsOf(3)]).toEqual([
+    ['60', 'PLEATED SATIN DRESS', '$159.90'],
+    ['Bestseller', '1.7K+', 'KNIT COLUMN DRESS', '$149.90'],
+    ['Members save 20%', '332', 'POLKA DOT TEA DRESS', '$114.90', '$91.99'],
+  ]);
 
   await pressOn('button-sort-plp');
   await screen.findByText('Sort 25 products');
@@ -234,6 +250,9 @@ it('searches the whole shop from a category, and returns to it', async () => {
   expect(screen.queryByText('Tag scanner')).toBeNull();
   fireEvent.changeText(field, 'satyr');
   await screen.findByText('Sorry, we couldn’t find any results for satyr. Please try another search term.');
+  await act(async () => void fireEvent(field, 'submitEditing'));
+  await screen.findByText(/^Sorry, we couldn’t find/);
+  expect(place()).toBe('SearchScreen');
   await pressOn('button-clear-search');
   expect(field).toHaveDisplayValue('');
   app.sandbox.settings.down = ['shop'];
@@ -256,6 +275,34 @@ it('searches the whole shop from a category, and returns to it', async () => {
   expect([...new Set(searches())]).toEqual(['satin 0  brand=Kestrine', ' 0  brand=Kestrine cgid=kst_dresses']);
 });
 
+it.each([
+  ['home screen', 'HomeStack', 'HomeScreen', 'search-bar-home'],
+  ['categories', 'ShopStack', 'ShopCategoriesScreen', 'search-bar-categories'],
+])('leads from a search back to the %s where it began', async (_, tab, page, searchBar) => {
+  open('MainTabNavigator', tab, page);
+  await pressOn(searchBar);
+  const field = await screen.findByLabelText('Search input');
+  fireEvent.changeText(field, 'satin');
+  await act(async () => void fireEvent(field, 'submitEditing'));
+  await screen.findByText('satin');
+  await firstTile();
+  await screen.findByRole('tab', { name: tab.replace('Stack', ''), selected: true });
+  await pressBack();
+  await pressOn('button-close-search');
+  expect(place()).toBe(page);
+});
+
+it('leads from the category of a link to the home screen, and leaves nothing of it in its tab', async () => {
+  openHome();
+  act(() => void store.dispatch(openOwnLink('kestrine://category/kst_dresses')));
+  await firstTile();
+  expect(await title()).toBe('Dresses');
+  await pressBack();
+  expect(place()).toBe('HomeScreen');
+  await press(screen.getByRole('tab', { name: 'Shop' }));
+  expect(place()).toBe('ShopCategoriesScreen');
+});
+
 it('finds what a picture of the gallery shows, item by item, in any order', async () => {
   const load = (part: ReactTestInstance, source: object) =>
     act(async () => part.findAll(({ props }) => !!props.onLoad)[0]!.props.onLoad({ source }));
@@ -268,6 +315,10 @@ it('finds what a picture of the gallery shows, item by item, in any order', asyn
   const [look] = await screen.findAllByTestId('gallery-look');
   await waitFor(() => expect(store.getState().ShopSimilar.inspirationGallery.gallery_images).toHaveLength(9));
   expect(look).toBeDisabled();
+  await press(await button('TAKE A NEW PHOTO'));
+  expect([takePhoto, pickPhoto].map((get) => jest.mocked(get).mock.calls.length)).toEqual([1, 0]);
+  await press(await button('UPLOAD A PHOTO'));
+  expect([takePhoto, pickPhoto].map((get) => jest.mocked(get).mock.calls.length)).toEqual([1, 1]);
   await load(look!, {});
   await press(look!);
   const ofFirst = await found();
