@@ -319,3 +319,40 @@ it('shows what each product of a list costs, and leads to the pressed one', asyn
     expect(choice()).toMatchObject({ item_list_id: 'dress', items: [{ item_id: '10174012', price: 91.99 }] }),
   );
 });
+
+it('tells the price and the points of the chosen size, where sizes differ', async () => {
+  await openProduct('leather tote', '10474009');
+  await screen.findByText('$179.90 - $239.90');
+  expect(screen.getByTestId('loyalty-banner')).toHaveTextContent(/ 180 points/);
+  await pressButton('Size L');
+  await button('add to bag');
+  // In the head and at the foot.
+  expect(screen.getAllByText('$239.90')).toHaveLength(2);
+  expect(screen.getByTestId('loyalty-banner')).toHaveTextContent(/ 240 points/);
+  await pressButton('Color Black');
+  await waitFor(() => expect(screen.getAllByText('$167.99')).toHaveLength(2));
+});
+
+it('unfolds a long review and translates it, in the list as well as beside its photo', async () => {
+  const { reviews, catalogue } = app.sandbox.world;
+  const [review] = reviews.of(catalogue.productById.get('10264006')!.style);
+  const text = { en: 'I wear it every day. '.repeat(30).trim(), fr: 'Je le porte tous les jours. '.repeat(20).trim() };
+  const photos = ['/pictures/products/10264006/worn.jpg'];
+  Object.assign(review!, { locale: 'fr_CA', title: { en: 'Warm', fr: 'Chaud' }, text, photos });
+  await openSweater();
+  const first = () => within(screen.getAllByTestId('review')[0]!);
+  const pressInFirst = async (name: string) => press(await first().findByRole('button', { name }));
+  expect(first().queryByText(text.fr)).toBeNull();
+  await pressInFirst('Read more');
+  expect(first().getByText(text.fr)).toBeOnTheScreen();
+  await pressInFirst('Translate with Google');
+  await first().findByText('Translated by Google');
+  expect([first().getByText(text.en), first().getByText('Warm')]).toHaveLength(2);
+  await pressInFirst('Show original review');
+  await first().findByText('Chaud');
+
+  await press(screen.getAllByTestId('review-photo')[0]!);
+  await press(screen.getAllByRole('button', { name: 'Translate with Google' })[0]!);
+  await screen.findByText('Warm');
+  expect(first().getByText('Chaud')).toBeOnTheScreen();
+});

@@ -98,6 +98,8 @@ it('lists the chosen size of a liked product in place of the former one', async 
   await press(await screen.findByLabelText('Size L'));
   await press(await screen.findByRole('button', { name: /^Wishlist/, selected: true }));
   await waitFor(() => expect(ofShirt()).toEqual(['10204003004']));
+  await press(await screen.findByRole('button', { name: /^Wishlist/, selected: true }));
+  await waitFor(() => expect(ofShirt()).toEqual([]));
 });
 
 it('tells a guest who signs in on a product page what members pay', async () => {
