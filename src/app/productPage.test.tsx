@@ -103,6 +103,7 @@ it('answers to each press on a product’s page, and tells the services what cus
   await waitFor(() => expect(screen.getAllByTestId('helpful')[1]).toHaveTextContent('1'));
   await press(screen.getAllByTestId('review-photo')[1]!);
   await screen.findByText('Verified Purchaser');
+  expect(screen.getByTestId('review-photos')).toHaveAccessibilityValue({ now: 2 });
   expect(readFrom('Submitted Photos', 'Sort')[1]).toBe(
     'Submitted Photos · November 18, 2026 · Rosalie · Verified Purchaser · Size Ordered: XS · Goes with everything · ' +
       'The colour is rich and just like on my screen. You could go one size down. The cashmere is unbelievably soft.',
@@ -174,6 +175,7 @@ it('asks for a size before it looks for stores, and says where there is none or 
   await waitFor(() => expect(screen.queryByText('Please select a size')).toBeNull());
   await pressButton('Find in store');
   app.sandbox.settings.down = ['gateway'];
+  fireEvent.changeText(await screen.findByTestId('input-postal-code-pdp'), 'Toronto');
   await pressOn('button-my-current-location-pdp');
   await screen.findByText('An error has occurred');
   app.sandbox.settings.down = [];
