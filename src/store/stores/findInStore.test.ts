@@ -56,6 +56,11 @@ it('shows the stores of the last search only, and none of an earlier one after a
   await find();
   expect(mockDevice.settingsOpened).toBe(1);
   expect(store.getState().app.toasts).toEqual([]);
+  // Who has closed the sheet meanwhile isn't led to the settings.
+  const given = find();
+  store.dispatch(clearFindInStore());
+  await given;
+  expect(mockDevice.settingsOpened).toBe(1);
 });
 
 it.each([

@@ -229,8 +229,9 @@ export const {
 } = storeLocatorSlice.actions;
 const { finderOpened, finderReopened, positionReadAgain, storesMissed } = storeLocatorSlice.actions;
 
+/** Also in the moment before they are first asked for, in which nothing has failed yet. */
 export const selectAreStoresLoading = ({ storeLocator }: RootState): boolean =>
-  isUnderWay(storeLocator, loadStores.typePrefix);
+  storeLocator.manualSearchStoreLocator === null || isUnderWay(storeLocator, loadStores.typePrefix);
 
 /** There is no store near the device. */
 export const selectIsNoStoreNear = ({ storeLocator }: RootState): boolean =>

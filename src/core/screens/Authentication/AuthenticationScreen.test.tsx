@@ -163,11 +163,15 @@ it('offers Google where this system may', () => {
   }
 });
 
-it('says nothing of a refused password to who would rather join', () => {
+it('says no more of a refused password to who has changed it, or would rather join', () => {
   open();
-  report(emailSignIn.rejected(null, '', credentials, { error: 'invalid_grant' }));
+  const refuse = () => report(emailSignIn.rejected(null, '', credentials, { error: 'invalid_grant' }));
+  refuse();
   const message = mergedTranslator.t('global.error.login');
   expect(screen.getByText(message)).toBeVisible();
+  fireEvent(screen.getByTestId('input-password-sign-in-form'), 'blur');
+  expect(screen.queryByText(message)).toBeNull();
+  refuse();
   fireEvent.press(screen.getByTestId('sign_in_button'));
   expect(screen.getByTestId('input-email-register-form')).toBeVisible();
   expect(screen.queryByText(message)).toBeNull();

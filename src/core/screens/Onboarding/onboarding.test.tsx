@@ -13,6 +13,7 @@ import {
   verifiedUserFromStorage,
 } from '@/store/authentication/AuthenticationSlice';
 import { customerLeft } from '@/store/customerLeft';
+import { featureFlagReceive } from '@/store/featureFlags';
 import { setPersonalInfo } from '@/store/profile';
 
 import { AddPhone } from './AddPhone';
@@ -120,4 +121,15 @@ it('takes a whole phone number, no consent that nobody gave, then ends at the ta
   ]);
   expect(navigate).toHaveBeenCalledWith('MainTabNavigator');
   expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
+});
+
+it('sends no number that is known already, unless the customer wants text messages', async () => {
+  await setItem('CONTACT_PREF_ID', 'preference-1');
+  store.dispatch(featureFlagReceive({ FF_SMS_SIGNUP: true }));
+  open(AddPhone, { phone: '(514)555-0142' });
+  await press('button-save-phone');
+  expect(patch).not.toHaveBeenCalled();
+  await press('checkbox-sms-onboarding');
+  await press('button-save-phone');
+  expect(patch).toHaveBeenCalledTimes(2);
 });
