@@ -8,6 +8,7 @@ import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
 import { store } from '@/store';
+import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
 import { selectPlacedOrder } from '@/store/checkout';
 import { paidOrderFound } from '@/store/orderStage';
@@ -42,6 +43,7 @@ async function startCheckout() {
 it('asks about a doubtful address, and sends the parcel where the customer means', async () => {
   // Of another part of the town than the street.
   member().addresses[0]!.postal_code = 'H3B 1A7';
+  member().smsNumbers = ['+15145550162'];
   await startCheckout();
   await goOn();
   await screen.findByTestId('use-checked-address');
@@ -60,6 +62,7 @@ it('asks about a doubtful address, and sends the parcel where the customer means
   await screen.findByText('Shipping Methods');
   expect(bag().shipping.address).toMatchObject({ postal_code: 'H3B 1A7' });
   await press(await button('Back'));
+  expect(await screen.findByTestId('sms-consent')).toBeChecked();
   await goOn();
   await pressOn('use-checked-address');
   await screen.findByText('Shipping Methods');
@@ -133,6 +136,12 @@ it('takes nothing off for a promo code below its amount, and says so', async () 
   await screen.findByText('$139.80 (2 items)');
   await screen.findByText('Applied');
   expect(screen.queryByText('Not applied')).toBeNull();
+
+  // Somebody buys the others.
+  app.sandbox.world.catalogue.variantBySku.get(SHIRT)!.variant.stock = 1;
+  await act(async () => void store.dispatch(getAllInfoForBasket()));
+  await screen.findByText('Maximum quantity has been reached');
+  await waitFor(() => expect(bag().lines).toMatchObject([{ sku: SHIRT, quantity: 1 }]));
 });
 
 it('sells a gift card by e-mail with its texts, for which neither Klarna nor gift cards can pay', async () => {
@@ -313,6 +322,10 @@ it('sends the bill to another country, and keeps its address', async () => {
   await startCheckout();
   fireEvent(await screen.findByTestId('billing-switch'), 'valueChange', false);
   await pressOn('add-address');
+  await screen.findByTestId('address_form_city_input');
+  // From the form back to the list.
+  await press(await button('Close'));
+  await pressOn('add-address');
   const type = async (field: string, text: string) =>
     fireEvent.changeText(await screen.findByTestId(`address_form_${field}_input`), text);
   await type('first_name', 'Ana');
@@ -387,6 +400,16 @@ it('needs nothing beside a gift card that pays for all, and says what it has pai
   const paypal = screen.getByRole('radio', { name: 'PayPal' });
   await press(paypal);
   expect(paypal).not.toBeChecked();
+  await press(await screen.findByRole('button', { name: /^Summary/ }));
+  await press(await screen.findByTestId('order-summary-backdrop', { includeHiddenElements: true }));
+  expect(await screen.findByRole('button', { name: /^Summary/ })).toBeCollapsed();
   await press(await button('PAY WITH GIFT CARDS'));
   await screen.findByText('Order placed');
+});
+
+it('calls the bag of a guest empty', async () => {
+  await store.dispatch(signOut());
+  open('CartStack');
+  await screen.findByText('Looks like your bag is empty!');
+  expect(screen.queryByTestId('wishlist-strip')).toBeNull();
 });

@@ -122,7 +122,13 @@ it('lists orders with what has become of them, and says it on their receipts', a
     ].map(([place, ...texts]) => [`PURCHASED - ${place}`, ...texts, 'VIEW MY ORDER']),
   );
   for (const [number, ...texts] of [
-    ['1076498879', 'Success', /^Purchased Online on/, /^Pickup in store: Place Ville-Neuve 1450 .* 514-555-0101$/],
+    [
+      '1076498879',
+      'LOYALTY ID: 63900000000003',
+      'Success',
+      /^Purchased Online on/,
+      /^Pickup in store: Place Ville-Neuve 1450 .* 514-555-0101$/,
+    ],
     ['00301039985000296', 'Success', /^Purchased on/],
     ['1076498095', 'Order cancelled', /^Cancelled on/, 'Payment by: PayPal'],
     ['1076497884', 'Return the compliment', /^Returned on/, 'Payment returned by: Visa ending 1111'],

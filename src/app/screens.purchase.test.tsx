@@ -195,6 +195,8 @@ it('ships and bills to the addresses that the customer has chosen, and in the ch
     },
     billingAddress: { first_name: 'Camille', postal_code: 'H2T 2M4' },
   });
+  // Later orders go there, too.
+  await waitFor(() => expect(member().addresses.find(({ preferred }) => preferred)?.first_name).toBe('Luc'));
 });
 
 it('asks for more orders when told to, and prints on a receipt what was bought, came back and cost', async () => {
