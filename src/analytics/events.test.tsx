@@ -53,9 +53,10 @@ test('a product list reports the price that holds, and says what is missing', ()
   analyticViewItemListEvent('dresses', undefined, 'Dresses', [
     { masterProductId: 'm1', name: 'Wrap dress', c_promotionalPrice: 0, salePrice: 25, listPrice: 40 },
     {},
+    { masterProductId: 'm2', c_promotionalPrice: 20, salePrice: 25, listPrice: 40 },
   ]);
   expect(names()).toEqual(['af_list_view', 'view_item_list']);
-  expect(sent('af_list_view').values).toEqual({ af_content_type: 'Dresses', af_content_list: ['m1', undefined] });
+  expect(sent('af_list_view').values).toEqual({ af_content_type: 'Dresses', af_content_list: ['m1', undefined, 'm2'] });
   const { items, ...list } = sent('view_item_list').params!;
   expect(list).toEqual({ item_list_id: 'dresses', item_list_name: 'Dresses' });
   expect(items[0]).toMatchObject({ item_id: 'm1', item_variant: 'item variant not found', price: 25 });
@@ -64,6 +65,7 @@ test('a product list reports the price that holds, and says what is missing', ()
     item_category2: 'item category2 not found',
     price: 'item price not found',
   });
+  expect(items[2]).toMatchObject({ item_id: 'm2', price: 20 });
 });
 
 test.each([

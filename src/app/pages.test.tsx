@@ -105,6 +105,7 @@ it('the pages over the tabs have a name and close, and only the bag leads to the
   await store.dispatch(addProductToCart({ productId: '10204003003' }));
   open('MainTabNavigator', 'ShopStack');
   await waitFor(() => expect(current()).toBe('ShopCategoriesScreen'));
+  expect(await button(BAG)).toHaveTextContent('1');
   for (const [stack, name, title, ...buttons] of [
     ['CartStack', 'CartScreen', 'SHOPPING BAG', 'Back', 'navigationBar_wishlist'],
     ['CartStack', 'WishlistScreen', 'Your Wishlist', 'Back', BAG],
@@ -189,8 +190,13 @@ it('leads home from rewards that were opened first, and tells who is signed in a
   await within(profile).findByText('CB');
   act(() => void store.dispatch(networkConnectionChanged(false)));
   await screen.findByText('LOOKS LIKE YOU WENT OFFLINE');
+  // A page that can't be read now offers another try, instead of waiting.
+  await act(async () => NavigationService.navigate('LoyaltyStack', { screen: 'PointsHistoryScreen' }));
+  await press(await button('REFRESH'));
+  await press(await button('Close'));
   act(() => void store.dispatch(networkConnectionChanged(true)));
   expect(screen.queryByText('LOOKS LIKE YOU WENT OFFLINE')).toBeNull();
+  await press(screen.getByRole('tab', { name: 'Home' }));
   act(() => void store.dispatch(setToggle(true)));
   await screen.findByText('Warning! Draft mode is ON');
   await act(async () => void (await store.dispatch(signOut())));

@@ -82,6 +82,12 @@ it('keeps the number of pieces when a line of the bag gets another size', async 
 it('gives back what was applied to the bag, and keeps on the wishlist what leaves it', async () => {
   await store.dispatch(addProductToCart({ productId: DRESS }));
   open('CartStack');
+  await button('APPLY $10 off (300 points)');
+  expect(readAll('redeem-points')[0]).toEqual([
+    'Redeem Your Kestrine Halcyra Points',
+    'Available points to use: 320',
+    ...['$10 off (300 points)', 'APPLY'],
+  ]);
   await press(await button('APPLY $10 off (300 points)'));
   await press(await button('remove $10 off (300 points)'));
   await button('APPLY $10 off (300 points)');

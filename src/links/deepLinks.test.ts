@@ -103,6 +103,7 @@ it.each([
   [`${SITE}/ca/account`, 'https://evil.test/sign-in', 'outside https://evil.test/sign-in'],
   ['https://short.test/1', 'https://evil.test/set-password', 'outside https://evil.test/set-password'],
   ['https://short.test/1', `${SITE}/ca/page.html`, `browser ${SITE}/ca/page.html`],
+  [`${SITE}/ca/sale.html`, `${SITE}/ca/page.html`, `browser ${SITE}/ca/sale.html`],
 ])('%s, which redirects to %s, opens %s', async (address, finalAddress, place) => {
   await store.dispatch(deepLinkFromUrl(finalAddress, address));
   expect(opened).toEqual([place]);
@@ -125,6 +126,7 @@ it.each([
     expect(opened).toEqual(['CategoryScreen']);
     const { [tab]: list, filtersApplied } = store.getState().PLP;
     expect([list.searchTerm, filtersApplied]).toEqual([null, {}]);
+    if (tab === 'home') expect(store.getState().topCategories.topCategoryId).toBe('women');
   },
 );
 

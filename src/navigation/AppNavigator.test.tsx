@@ -13,6 +13,7 @@ import { store } from '@/store';
 import { getUserRoles, verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
 import { fetchUserBaskets } from '@/store/cart';
 import { featureFlagReceive } from '@/store/featureFlags';
+import { outcomeUnknown, stageReached } from '@/store/orderStage';
 import { setCustomerId } from '@/store/profile';
 
 import { AppNavigator } from './AppNavigator';
@@ -268,6 +269,8 @@ it('shows the rewards tab with the flags and the draft tab to editors', async ()
   const after = tabs();
   expect(after).toHaveLength(5);
   expect([after[0], after[1], after[3]]).toEqual(before);
+  await navigate('LoyaltyStack', { screen: 'CategoryScreen' });
+  expect(current()?.params).toEqual({ tab: 'loyalty', cameFrom: 'loyalty' });
 });
 
 it('refreshes the bag of the customer of the moment when the app comes back', async () => {
@@ -277,6 +280,10 @@ it('refreshes the bag of the customer of the moment when the app comes back', as
   expect(fetchUserBaskets).not.toHaveBeenCalled();
   store.dispatch(setCustomerId('customer-1'));
   mockAppStates.at(-1)?.('background');
+  comeBack();
+  // What is being paid stays as it is.
+  store.dispatch(outcomeUnknown());
+  store.dispatch(stageReached('redirected'));
   comeBack();
   expect(jest.mocked(fetchUserBaskets).mock.calls).toEqual([['customer-1']]);
 });

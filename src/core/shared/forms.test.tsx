@@ -57,6 +57,13 @@ it.each([
   expect(field.value()).toBe(left);
 });
 
+it('keeps a stored name that is longer than one may be typed', () => {
+  const name = 'Anne '.repeat(20).trim();
+  render(<QAVTextInput label="First name" name="firstName" value={name} onChange={jest.fn()} testID="input" />);
+  // Android would cut it.
+  expect(screen.getByTestId('input').props.maxLength).toBe(name.length);
+});
+
 it('shows its error once the field was left, and hides it while the field is edited', () => {
   const field = showField('email', (props) => <QAVTextInput {...props} label="E-mail" />, 'Not an address');
   expect(screen.queryByText('Not an address')).toBeNull();

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 
@@ -8,6 +8,7 @@ import { STATUS } from '@/store/status';
 import { inBuild } from '../../../scripts/inBuild';
 import { AverageStarsRating } from './AverageStarsRating';
 import { GradientStarIcon } from './GradientStarIcon';
+import { HeartButton } from './HeartButton';
 
 // What is said of a product in more than one place.
 
@@ -57,4 +58,13 @@ it.each<[Partial<ComponentProps<typeof AverageStarsRating>>, string[]]>([
   expect([stars(), textsOf(screen)]).toEqual([[], []]);
   screen.rerender(show({ reviewCount: 0, averageRating: undefined }));
   expect([stars(), textsOf(screen)]).toEqual([[], ['Write a review']]);
+});
+
+it('the heart tells by its name how many like a product, and whether the customer does', () => {
+  const onPress = jest.fn();
+  render(<HeartButton isItemInWishlist count="1.2K" onPress={onPress} />);
+  fireEvent.press(screen.getByRole('button', { name: 'Wishlist, 1.2K', selected: true }));
+  expect(onPress).toHaveBeenCalledTimes(1);
+  screen.rerender(<HeartButton isItemInWishlist={false} />);
+  screen.getByRole('button', { name: 'Wishlist', selected: false });
 });
