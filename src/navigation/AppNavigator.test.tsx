@@ -269,7 +269,7 @@ it('shows the rewards tab with the flags and the draft tab to editors', async ()
   const after = tabs();
   expect(after).toHaveLength(5);
   expect([after[0], after[1], after[3]]).toEqual(before);
-  await navigate('LoyaltyStack', { screen: 'CategoryScreen' });
+  await navigate('LoyaltyStack', { screen: 'CategoryScreen', params: {} });
   expect(current()?.params).toEqual({ tab: 'loyalty', cameFrom: 'loyalty' });
 });
 
