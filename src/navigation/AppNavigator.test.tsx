@@ -269,7 +269,8 @@ it('shows the rewards tab with the flags and the draft tab to editors', async ()
   const after = tabs();
   expect(after).toHaveLength(5);
   expect([after[0], after[1], after[3]]).toEqual(before);
-  await navigate('LoyaltyStack', { screen: 'CategoryScreen', params: {} });
+  await navigate('LoyaltyStack');
+  await inAct(() => NavigationService.navigationRef.current?.navigate('CategoryScreen' as never));
   expect(current()?.params).toEqual({ tab: 'loyalty', cameFrom: 'loyalty' });
 });
 
