@@ -128,6 +128,15 @@ it('invites guests each time they come to the app, and nobody who has just signe
   expect(invitation()).toBeVisible();
 });
 
+it('offers whoever has deleted the account another one', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'DeleteAccountScreen');
+  await pressOn('delete-account-consent');
+  await press(await button('DELETE MY ACCOUNT'));
+  await press(await button('Delete account'));
+  await press(await screen.findByRole('button', { name: /^create new account$/i }));
+  expect(place()).toBe('AuthScreen');
+});
+
 it('shows editors the draft they have chosen, and nobody else', async () => {
   const signIn = () => store.dispatch(emailSignIn({ email: 'editor@example.com', password: 'Sandbox1!' }));
   await store.dispatch(signOut());
@@ -195,9 +204,23 @@ it('goes through the categories, and narrows and sorts what they hold', async ()
 
   const apply = () => screen.getAllByTestId('button-apply-filters').at(-1)!;
   await pressOn('button-filter-plp');
+  await press(await screen.findByText('SIZE CHART'));
+  expect(place()).toBe('SizeChart');
+  await pressLast('Close');
+  // A choice that is left without a press on the button changes nothing.
+  await pressOn('filter-price');
+  await press((await screen.findAllByRole('checkbox'))[0]!);
+  await press(screen.getAllByRole('checkbox')[1]!);
+  expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1);
+  await pressLast('Close');
+  await screen.findByRole('button', { name: 'FILTER', selected: false });
+  await firstTile();
+
+  await pressOn('button-filter-plp');
   await pressOn('filter-c_refinementColor');
   await press(await screen.findByRole('checkbox', { name: 'Black' }));
   await press(screen.getByRole('checkbox', { name: 'White' }));
+  expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(2);
   await waitFor(() => expect(apply()).toHaveTextContent('VIEW 5 ITEMS'));
   await pressBack();
   await button('Colour, Black, White');
@@ -205,6 +228,10 @@ it('goes through the categories, and narrows and sorts what they hold', async ()
   await screen.findByRole('button', { name: 'FILTER', selected: true });
   await firstTile();
   expect(screen.getAllByLabelText(/-Product$/)).toHaveLength(5);
+  await pressOn('button-sort-plp');
+  await screen.findByText('Sort 5 products');
+  await pressOn('sort-price-high-to-low');
+  await firstTile();
   // All of them at once, and the order stays.
   await pressOn('button-filter-plp');
   await pressOn('button-clear-filters');
@@ -222,9 +249,13 @@ it('goes through the categories, and narrows and sorts what they hold', async ()
     ' 0  brand=Kestrine cgid=kst_clothing',
     ' 0  brand=Kestrine cgid=kst_dresses',
     dresses,
+    `${dresses} price=(50..100)`,
+    `${dresses} price=(100..150)`,
     `${dresses} c_refinementColor=Black`,
     `${dresses} c_refinementColor=Black|White`,
-    ' 0 price-low-to-high brand=Kestrine cgid=kst_clothing',
+    ' 0 price-high-to-low brand=Kestrine cgid=kst_dresses c_refinementColor=Black|White',
+    ' 0 price-high-to-low brand=Kestrine cgid=kst_dresses',
+    ' 0 price-high-to-low brand=Kestrine cgid=kst_clothing',
   ]);
   await pressBack();
   expect(place()).toBe('ShopCategoriesScreen');
