@@ -88,6 +88,8 @@ test("the browser's back button does what the arrow does, also after a reload an
   await expect(bag).toBeHidden();
   await page.goBack();
   await expect(bag).toBeVisible();
+  // With it the sheet comes up again.
+  await expect(onTop(page.getByLabel(/^Color /)).first()).toBeInViewport();
   for (const screen of [/CategoryScreen/, /ShopCategoriesScreen/, /HomeScreen/]) {
     await page.goBack();
     await expect(page).toHaveURL(screen);
