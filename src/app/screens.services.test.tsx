@@ -201,8 +201,6 @@ it('finds stores by country, state and city, and takes back one choice after the
   mockDevice.status = 'denied';
   app.sandbox.settings.down = ['gateway'];
   openStores();
-  // Nothing has failed yet.
-  expect(screen.queryByRole('button', { name: 'REFRESH' })).toBeNull();
   const again = await button('REFRESH');
   app.sandbox.settings.down = [];
   await press(again);

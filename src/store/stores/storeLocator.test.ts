@@ -58,6 +58,8 @@ const stateOf = (country: string, name: string) =>
     .states.find((one) => one.name === name)!;
 
 it('shows the stores around the device, then around the place to which the map is moved', async () => {
+  // Otherwise the finder would open with an error.
+  expect(selectAreStoresLoading(store.getState())).toBe(true);
   await open();
   expect(finder()).toMatchObject({ storeLocatorScreen: 'StoreDetailScreen', manualSearchStoreLocator: false });
   expect(cities()).toEqual(['Montréal', 'Laval', 'Pointe-Claire']);
