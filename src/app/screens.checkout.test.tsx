@@ -103,7 +103,11 @@ it('keeps a first address, sends texts to its phone when the customer agrees, an
   await type('address1', '218 queen');
   await press(await screen.findByText(/^218 Queen Street West/));
   await screen.findByDisplayValue('Toronto');
+  await type('phone_number', '416555');
+  fireEvent(screen.getByTestId('address_form_phone_number_input'), 'blur');
+  expect(readAll(/_validation$/)).toEqual([['Please enter information in this format (xxx) xxx-xxxx']]);
   await type('phone_number', '4165550134');
+  expect(screen.queryAllByTestId(/_validation$/)).toEqual([]);
   await pressOn('sms-consent');
   await goOn();
   await screen.findByText('Shipping Methods');

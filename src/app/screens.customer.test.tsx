@@ -61,6 +61,14 @@ it('prefers, changes and deletes the address whose button was pressed', async ()
   await press(await screen.findByTestId('profile_add_new_address'));
   expect(await screen.findByLabelText('Address')).toHaveDisplayValue('');
   expect(screen.getByLabelText('First Name')).toHaveDisplayValue('Camille');
+  fireEvent.changeText(screen.getByTestId('address_form_postal_code_input'), 'H2T');
+  await press(screen.getByTestId('save-address'));
+  expect(readAll(/_validation$/).flat()).toEqual([
+    'Address Line 1 empty',
+    'Please enter the city',
+    'Please enter postal code in the correct format (xxxxxx)',
+    'Please enter information in this format (xxx) xxx-xxxx',
+  ]);
   await leave();
   await press(await button('Set as default: 75 Rideau Street'));
   // The preferred one stands first now.
