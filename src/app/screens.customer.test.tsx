@@ -5,6 +5,8 @@ import type { ReactTestInstance } from 'react-test-renderer';
 
 import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
+import { store } from '@/store';
+import { signOut } from '@/store/authentication/AuthenticationSlice';
 
 import { button, open, press, readAll, setUpMemberApp, textsOf } from './testing/openedApp';
 
@@ -238,10 +240,12 @@ it('leads members from the profile to what each line names, and guests to the si
 });
 
 it('shows members what the brand knows of them, and keeps what they correct', async () => {
-  open('MainTabNavigator', 'ProfileStack', 'AccountSettingsScreen');
+  open('MainTabNavigator', 'ProfileStack', 'ProfileScreen');
+  await press(await button('Account settings'));
   await screen.findByText('Camille Bouchard');
   const { number } = member().membership;
-  expect(textsOf(screen.root).slice(1, 12)).toEqual([
+  const texts = textsOf(screen.root);
+  expect(texts.slice(texts.indexOf('Camille Bouchard') - 1).slice(0, 11)).toEqual([
     'Account settings',
     ...['Camille Bouchard', '(514)555-0162', 'tier2@example.com', '07-02-1988'],
     ...[number, 'DELETE ACCOUNT', 'Communications preference', 'English', 'French', 'EDIT PERSONAL INFO'],
@@ -280,4 +284,9 @@ it('shows members what the brand knows of them, and keeps what they correct', as
   await act(async () => NavigationService.navigate('CustomerIDScreen'));
   await screen.findByText('Scan your customer ID in-store to earn rewards.');
   expect(screen.getByTestId('barcode')).toHaveTextContent(number);
+  // These pages close with the sign-out.
+  await act(async () => void (await store.dispatch(signOut())));
+  await press(await screen.findByRole('tab', { name: 'Profile' }));
+  await screen.findByText('Welcome');
+  expect(screen.queryByText(/^Scan your customer ID/)).toBeNull();
 });
