@@ -119,7 +119,7 @@ it('the pages over the tabs have a name and close, and only the bag leads to the
     const params = stack === name ? undefined : { screen: name };
     await act(async () => NavigationService.navigate(stack as never, params as never));
     await waitFor(() => expect([current(), ...look(buttons.length)]).toEqual([name, title, ...buttons]));
-    expect([name, screen.queryByRole('button', { name: 'CHECKOUT' }) !== null]).toEqual([name, name === 'CartScreen']);
+    expect([name, screen.queryByTestId('button-order-summary') !== null]).toEqual([name, name === 'CartScreen']);
     await press(screen.getAllByRole('button', { name: buttons[0] })[0]!);
     await waitFor(() => expect([name, current()]).toEqual([name, 'ShopCategoriesScreen']));
   }
