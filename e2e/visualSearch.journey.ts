@@ -67,7 +67,7 @@ test('back from a product, its tile leads to products like it, or says that ther
   await expect(page.getByText(/visual search is not available/).last()).toBeVisible();
 });
 
-test('a photo from the device finds what it shows; another one takes its place', async ({ page, request }) => {
+test('a photo from the device finds what it shows; another one takes its place', async ({ page, request, context }) => {
   const choosePhoto = async (button: string, product: string) => {
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: button }).click();
@@ -85,4 +85,12 @@ test('a photo from the device finds what it shows; another one takes its place',
   await page.getByRole('button', { name: 'REPLACE IMAGE' }).click();
   await choosePhoto('Choose from library...', '10264022');
   await expect(results(page).first()).toContainText('Cashmere Crewneck');
+
+  // What can't be searched without a connection is searched when it returns.
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'REPLACE IMAGE' }).click();
+  await choosePhoto('Choose from library...', '10114019');
+  await expect(page.getByText(/visual search is not available/)).toBeVisible();
+  await context.setOffline(false);
+  await expect(results(page).first()).toContainText('Wrap Midi Dress');
 });

@@ -105,6 +105,19 @@ export const leaveSearch = (): AppThunk<LeftSearch> => (_, getState) => {
   return { search, customer: userProfile.UID };
 };
 
+const searchPicture =
+  ({ imageUrl, uploadedImageUrl }: ShopSimilarState): AppThunk =>
+  (dispatch) => {
+    if (imageUrl) void dispatch(fetchBoundsByURL(imageUrl));
+    if (uploadedImageUrl) void dispatch(fetchBoundsByBinary(uploadedImageUrl));
+  };
+
+/** A search that failed looks like one that has found nothing: either is worth another try with a new connection. */
+export const searchAgainIfEmpty = (): AppThunk => (dispatch, getState) => {
+  const { ShopSimilar: search } = getState();
+  if (search.status === STATUS.SUCCESS && !search.searchResults.length) dispatch(searchPicture(search));
+};
+
 /** Back from a product page, which may have searched for something else: shows the former results again. */
 export const returnToSearch =
   ({ search, customer }: LeftSearch): AppThunk =>
@@ -114,7 +127,5 @@ export const returnToSearch =
     const isGone = !now.imageUrl && !now.uploadedImageUrl;
     if (!isGone || userProfile.UID !== customer) return;
     dispatch(searchRestored(search));
-    if (search.status !== STATUS.FETCHING) return;
-    if (search.imageUrl) void dispatch(fetchBoundsByURL(search.imageUrl));
-    if (search.uploadedImageUrl) void dispatch(fetchBoundsByBinary(search.uploadedImageUrl));
+    if (search.status === STATUS.FETCHING) dispatch(searchPicture(search));
   };

@@ -4,6 +4,7 @@ export {
   navigateToSyteGallery,
   resumePhotoSearch,
   returnToSearch,
+  searchAgainIfEmpty,
   takePhoto,
   toResultsScreen,
   uploadPhoto,

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import type { ListRenderItemInfo } from '@shopify/flash-list';
-import { type ReactNode, useCallback, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { IPHONE_X_SCREEN_HEIGHT } from '@/constants/app';
@@ -21,6 +21,7 @@ import {
 } from '@/domain/visualSearch';
 import { mergedTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
+import { selectContentRound } from '@/store/network';
 import { STATUS } from '@/store/status';
 import {
   displayResultsSelector,
@@ -28,6 +29,7 @@ import {
   leaveSearch,
   type LeftSearch,
   returnToSearch,
+  searchAgainIfEmpty,
   selectProduct,
   updateSort,
 } from '@/store/visualSearch';
@@ -65,6 +67,11 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
       };
     }, [dispatch]),
   );
+
+  const contentRound = useAppSelector(selectContentRound);
+  useEffect(() => {
+    if (contentRound) dispatch(searchAgainIfEmpty());
+  }, [contentRound, dispatch]);
 
   const select = (item: SyteBound) => {
     dispatch(selectProduct(item));
