@@ -220,10 +220,11 @@ describe('the gateway', () => {
   });
 });
 
-test('whoever waits for a size gets a mail once it is back', async () => {
+test('whoever waits for a size gets one mail once it is back, however often they asked', async () => {
   const [sku] = [...sandbox.world.catalogue.variantBySku].find(([, { variant }]) => variant.isRestock)!;
   const wish = { email: 'waits@example.com', skus: [sku], language: 'FR', country: 'CA' };
-  expect((await ask('/gateway/gcf/notifyMe', undefined, wish)).body).toEqual({ success: true });
+  const request = () => ask('/gateway/gcf/notifyMe', undefined, wish);
+  expect([(await request()).body, (await request()).body]).toEqual([{ success: true }, { success: true }]);
   const mails = async () =>
     (await ask('/records?kind=mail')).body.filter(({ to }: { to: string }) => to === wish.email);
   expect(await mails()).toEqual([]);

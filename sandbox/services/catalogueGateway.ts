@@ -29,6 +29,10 @@ const catalogueGateway: SandboxService = async (app, { world }) => {
       addRecord(world.records, 'restock-request', { ...request.body });
       const { language, country } = request.body ?? {};
       for (const sku of skus) {
+        // Who asks twice waits once.
+        world.restockRequests = world.restockRequests.filter(
+          (other) => other.email !== email || other.sku !== String(sku),
+        );
         world.restockRequests.push({ email, sku: String(sku), language: String(language), country: String(country) });
       }
     }
