@@ -1,4 +1,4 @@
-import './wire';
+import '../wire';
 
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Share } from 'react-native';
@@ -10,7 +10,7 @@ import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { cleanProduct } from '@/store/PDP';
 
-import { button, open, press, read, readAll, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
 
 // A product's page and what it leads to: what stands there, what each press does, and what the services hear of it.
 

@@ -1,4 +1,4 @@
-import './wire';
+import '../wire';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking } from 'react-native';
@@ -9,7 +9,7 @@ import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { customerLeft } from '@/store/customerLeft';
 
-import { button, open, press, setUpMemberApp, textsOf } from './testing/openedApp';
+import { button, open, press, setUpMemberApp, textsOf } from '../testing/openedApp';
 
 // Rewards and stores, as members and guests meet them: what each text says, and where each press leads.
 

@@ -1,4 +1,4 @@
-import './wire';
+import '../wire';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking } from 'react-native';
@@ -13,7 +13,7 @@ import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/sto
 import { selectPlacedOrder } from '@/store/checkout';
 import { paidOrderFound } from '@/store/orderStage';
 
-import { button, open, press, read, readAll, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
 
 // What a member reads and decides on the steps of the checkout, and what the shop gets of it.
 

@@ -1,8 +1,8 @@
-import './wire';
+import '../wire';
 
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { button, open, press, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, setUpMemberApp } from '../testing/openedApp';
 
 // What the services for analytics, advertising and recommendations hear of a customer who finds something and buys it.
 

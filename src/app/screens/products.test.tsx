@@ -1,4 +1,4 @@
-import './wire';
+import '../wire';
 
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Share } from 'react-native';
@@ -12,7 +12,7 @@ import { networkConnectionChanged } from '@/store/network';
 import { fetchSubCategories } from '@/store/shop/subCategories';
 import { toggleFilter } from '@/store/visualSearch';
 
-import { button, open, press, readAll, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, readAll, setUpMemberApp } from '../testing/openedApp';
 
 // What a member reads while finding, choosing, wishing for and reviewing goods: from the store and the shop's answers to the last text.
 

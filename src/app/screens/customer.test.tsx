@@ -1,4 +1,4 @@
-import './wire';
+import '../wire';
 
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
@@ -8,7 +8,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 
-import { button, open, press, readAll, setUpMemberApp, textsOf } from './testing/openedApp';
+import { button, open, press, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
 
 // What a member reads about points, addresses, cards and settings: from the store and the shop's answers to the last text.
 

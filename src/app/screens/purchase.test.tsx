@@ -1,4 +1,4 @@
-import './wire';
+import '../wire';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
@@ -6,7 +6,7 @@ import { store } from '@/store';
 import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
 import { applyGiftCardBalance } from '@/store/checkout';
 
-import { button, open, press, read, readAll, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
 
 // What a member reads from the bag to the receipt: from the store and the shop's answers to the last text.
 

@@ -1,11 +1,11 @@
-import './wire';
+import '../wire';
 
 import { fireEvent, screen } from '@testing-library/react-native';
 
 import { store } from '@/store';
 import { addProductToCart } from '@/store/cart';
 
-import { button, open, press, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, setUpMemberApp } from '../testing/openedApp';
 
 // What a member is told when a service refuses, and that nothing of it is left once it has done as asked.
 

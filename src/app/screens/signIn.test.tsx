@@ -1,4 +1,4 @@
-import './wire';
+import '../wire';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking } from 'react-native';
@@ -7,7 +7,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 
-import { button, open, press, setUpMemberApp, textsOf } from './testing/openedApp';
+import { button, open, press, setUpMemberApp, textsOf } from '../testing/openedApp';
 
 // How guests become customers: what the sign-in and its pages say, and what each press brings.
 

@@ -1,4 +1,4 @@
-import './wire';
+import '../wire';
 
 import { act, screen, waitFor, within } from '@testing-library/react-native';
 import { Linking } from 'react-native';
@@ -17,7 +17,7 @@ import { checkForMaintenance, checkForUpdate } from '@/store/session';
 import { showStoreDetailModal } from '@/store/stores/pickupSheets';
 import { getAppStoreURL } from '@/utilities/webAddresses';
 
-import { button, open, press, read, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, read, setUpMemberApp } from '../testing/openedApp';
 
 // What stands around the pages: their names, the buttons above them and where those lead, the tabs below.
 

@@ -1,4 +1,4 @@
-import './wire';
+import '../wire';
 
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
@@ -13,7 +13,7 @@ import { store } from '@/store';
 import { emailSignIn, getUserRoles, signOut } from '@/store/authentication/AuthenticationSlice';
 import { displayResultsSelector } from '@/store/visualSearch';
 
-import { button, open, press, read, readAll, setUpMemberApp } from './testing/openedApp';
+import { button, open, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
 
 // What customers read, and where they get to, while they look for goods: on the home screen, in categories, by search
 // and by pictures.
