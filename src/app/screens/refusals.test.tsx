@@ -165,6 +165,8 @@ it.each<[string, Wish]>([
         await press(await screen.findByText('The Linen Shirt'));
         await pressOn('button-select-size-pdp');
         await pressButton('Size M, Sold out, expected back');
+        // Their refusal would be told first.
+        await screen.findAllByTestId('review');
       },
       send: () => pressButton('NOTIFY ME'),
       from: 'gateway',
