@@ -92,12 +92,20 @@ it('pays a part of the bag with points and gives them back; the gift is no promo
   const total = () => Math.round(basket().product_total! * 100) / 100;
   const before = total();
   const less = (dollars: number) => Math.round((before - dollars) * 100) / 100;
-  const isPaidByPoints = () => selectPointsOffer(store.getState())?.isApplied;
+  const paidByPoints = () => {
+    const offer = selectPointsOffer(store.getState());
+    return offer?.isApplied ? offer.reward.dollars : 0;
+  };
 
-  await store.dispatch(redeemPoints(600));
-  expect([isPaidByPoints(), total()]).toEqual([true, less(20)]);
-  await store.dispatch(redeemPoints(0));
-  expect([isPaidByPoints(), total()]).toEqual([false, before]);
+  // Fewer than the member has now: some may have come since they were spent.
+  for (const [points, dollars] of [
+    [300, 10],
+    [600, 20],
+    [0, 0],
+  ] as const) {
+    await store.dispatch(redeemPoints(points));
+    expect([paidByPoints(), total()]).toEqual([dollars, less(dollars)]);
+  }
   const offerFor = (sums: Partial<Basket>) => {
     const { cartNew, ...state } = store.getState();
     return selectPointsOffer({ ...state, cartNew: { ...cartNew, basket: { ...cartNew.basket, ...sums } } })?.reward;

@@ -1,8 +1,12 @@
+import { render, screen } from '@testing-library/react-native';
+import { createElement } from 'react';
+
 import type { PastOrder } from '@/domain/order';
 import { checkTransactionType } from '@/utilities/orders';
 
 import { inBuild } from '../../../../scripts/inBuild';
 import * as receipt from './receipt';
+import { ReceiptItemList } from './ReceiptContent';
 
 type Line = NonNullable<PastOrder['product_items']>[number];
 
@@ -88,6 +92,12 @@ it('counts returned lines negative, and takes texts that are no JSON for none', 
     'R77',
     ...Array(4).fill(undefined),
   ]);
+});
+
+it('names the price of a line, and what it has come to with its promotion', () => {
+  const reduced = line({ product_name: 'Shirt', price: 40, price_after_item_discount: 32 });
+  render(createElement(ReceiptItemList, { order: order({ product_items: [reduced] }) }));
+  expect(screen.getByTestId('receipt-line')).toHaveTextContent('Shirt#1Qty: 2$40.00$32.00');
 });
 
 it('adds up what was paid', () => {
