@@ -64,6 +64,20 @@ it.each<[string, Wish]>([
     },
   ],
   [
+    'to get text messages at the known number',
+    {
+      open: () => {
+        member().consents.KST.sms = false;
+        open('MainTabNavigator', 'LoyaltyStack', 'SmsOptInScreen');
+      },
+      send: () => pressOn('loyalty-sms-subscribe'),
+      from: 'identity',
+      refused: /^Something went wrong/,
+      done: /officially subscribed to our SMS/,
+      arrived: () => member().consents.KST.sms && member().phone === '(514)555-0162',
+    },
+  ],
+  [
     'to change the name',
     {
       open: async () => {
@@ -119,7 +133,10 @@ it.each<[string, Wish]>([
       from: 'customer-service',
       refused: /^Your message could not be sent/,
       done: /will receive an email shortly/,
-      arrived: () => app.sandbox.world.records.some(({ kind }) => kind === 'contact'),
+      arrived: () =>
+        app.sandbox.world.records.some(
+          ({ kind, firstName, lastName }) => kind === 'contact' && firstName === 'Camille' && lastName === 'Bouchard',
+        ),
     },
   ],
   [

@@ -68,6 +68,12 @@ it('tells a member where they stand and what each tier gets', async () => {
     ...['Thank you', '15% off your order'],
   ]);
 
+  // Of the points of this year, not of those that are left to spend.
+  expect(screen.getByTestId('loyalty-progress')).toHaveAccessibilityValue({ now: (350 * 100) / 600 });
+  await press(screen.getByTestId('loyalty-member-code'));
+  expect(await screen.findByTestId('barcode')).toHaveTextContent(member().membership.number);
+  await press(await button('Close'));
+
   const tiersOf = (section: string) =>
     screen.queryAllByLabelText(/^(Insider|Muse|Icon)/).map(({ props }) => `${section} ${props.accessibilityLabel}`);
   const perks = tiersOf('Perks');

@@ -19,7 +19,14 @@ export function ProgressBarWithMarks({ qualifyingPoints }: { qualifyingPoints: n
   const names = getLevelNames();
   return (
     <View style={styles.progress}>
-      <View role="progressbar" aria-valuemin={0} aria-valuemax={100} aria-valuenow={percentage} style={styles.track}>
+      <View
+        role="progressbar"
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={percentage}
+        style={styles.track}
+        testID="loyalty-progress"
+      >
         <View style={[styles.fill, { width: `${width}%` }]} />
       </View>
       <View style={styles.markers}>
