@@ -189,7 +189,10 @@ it.each<[string, Wish]>([
       from: 'gateway',
       refused: /^An error has occurred/,
       done: /first to know when your size/,
-      arrived: () => app.sandbox.world.records.some(({ kind }) => kind === 'restock-request'),
+      arrived: () =>
+        app.sandbox.world.records.some(
+          ({ kind, firstName }) => kind === 'restock-request' && firstName === member().firstName,
+        ),
     },
   ],
 ])('a member who asks %s', async (_, wish) => {
