@@ -29,7 +29,8 @@ function offerDocument(product: ColourProduct, country: Country, address: string
   const sizes = [...new Set(product.variants.map(({ size }) => size))];
   const badges = product.isNew ? { en: ['New'], fr: ['Nouveau'] } : { en: [], fr: [] };
   return {
-    id: product.id,
+    // Not what the shop calls it.
+    id: `${style.brand}-${product.id}`,
     sku: product.id,
     imageUrl: address + productPicture(product.id),
     price: dollars(promotionalPrice),

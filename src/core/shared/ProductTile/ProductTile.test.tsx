@@ -48,6 +48,7 @@ const show = ({ more, isMember = false, isFilled, isBusy, isCounting = false }: 
   };
   const product: ProductListItem = {
     productId: '7',
+    masterProductId: '70',
     name: 'Wrap dress',
     image: '',
     salePrice: 30,
