@@ -1,9 +1,11 @@
 import '../wire';
 
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 import * as country from '@/config/country';
+import { ROW_HEIGHT } from '@/core/components/inputs/Wheel';
 import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
@@ -283,13 +285,18 @@ it('shows members what the brand knows of them, and keeps what they correct', as
   type('first_name', 'Zoé');
   type('last_name', 'Roy');
   type('phone', '5145550199');
+  await press(screen.getByRole('button', { name: 'Birthday, 07-02-1988' }));
+  const days = within(await screen.findByTestId('profile_birthday_selector-day')).UNSAFE_getByType(ScrollView);
+  fireEvent(days, 'scrollBeginDrag');
+  fireEvent.scroll(days, { nativeEvent: { contentOffset: { x: 0, y: 2 * ROW_HEIGHT } } });
+  await press(screen.getByTestId('date-picker-confirm'));
   await save();
   await screen.findByText('Zoé Roy');
   expect(member()).toMatchObject({
     firstName: 'Zoé',
     lastName: 'Roy',
     phone: '(514)555-0199',
-    birthdate: '1988-07-02',
+    birthdate: '1988-07-03',
   });
   await act(async () => NavigationService.navigate('CustomerIDScreen'));
   await screen.findByText('Scan your customer ID in-store to earn rewards.');

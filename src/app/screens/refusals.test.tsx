@@ -127,16 +127,18 @@ it.each<[string, Wish]>([
         inProfile('ContactUs')();
         await type('contact-comments', 'The parcel was open.');
         await pressOn('contact-topic');
-        await press(await screen.findByText('Order Issue'));
+        await press(await screen.findByText('Refund Inquiry'));
+        await type('contact-orderNumber', '1076498336');
       },
       send: () => pressOn('send-contact'),
       from: 'customer-service',
       refused: /^Your message could not be sent/,
       done: /will receive an email shortly/,
       arrived: () =>
-        app.sandbox.world.records.some(
-          ({ kind, firstName, lastName }) => kind === 'contact' && firstName === 'Camille' && lastName === 'Bouchard',
-        ),
+        app.sandbox.world.records
+          .filter(({ kind }) => kind === 'contact')
+          .map(({ firstName, lastName, subject, topic }) => [firstName, lastName, subject, topic].join())
+          .includes('Camille,Bouchard,1076498336,refund inquiry'),
     },
   ],
   [
