@@ -62,6 +62,7 @@ it('prefers, changes and deletes the address whose button was pressed', async ()
   ]);
   await press(edit);
   await screen.findByDisplayValue('75 Rideau Street');
+  screen.getByRole('heading', { name: /^Edit/ });
   const leave = () => act(async () => NavigationService.goBack());
   await leave();
   // A new one begins empty, and doesn't change the one that was given up.
@@ -271,6 +272,7 @@ it('shows members what the brand knows of them, and keeps what they correct', as
     fireEvent.changeText(screen.getByTestId(`profile_${field}_input`), text);
   const save = async () => press(await screen.findByTestId('profile_update_profile'));
   await screen.findByTestId('profile_first_name_input');
+  screen.getByDisplayValue('tier2@example.com');
   type('first_name', ' ');
   type('last_name', 'B'.repeat(45));
   type('phone', '514555');

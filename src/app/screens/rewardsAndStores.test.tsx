@@ -287,6 +287,17 @@ it('says so when all stores are out of reach', async () => {
   }
 });
 
+it('leads from a consent to what the customer agrees to', async () => {
+  open('MainTabNavigator', 'LoyaltyStack', 'SmsOptInScreen');
+  await pressLink(/^terms$/i);
+  await pressLink(/^privacy$/i);
+  await act(async () =>
+    NavigationService.navigate('MainTabNavigator', { screen: 'ProfileStack', params: { screen: 'ContactUs' } }),
+  );
+  await pressLink(/^privacy policy/i);
+  expect(openedPages()).toEqual(['kst-terms-condition.html', 'kst-privacy-policy.html', 'kst-privacy-policy.html']);
+});
+
 it('asks who wants to chat for a name and an address', async () => {
   open('MainTabNavigator', 'ProfileStack', 'HelpScreen');
   await press(await button('Chat'));

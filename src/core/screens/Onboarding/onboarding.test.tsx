@@ -123,6 +123,13 @@ it('takes a whole phone number, no consent that nobody gave, then ends at the ta
   expect(store.getState().auth.showConfirmEmailPopup).toBe(true);
 });
 
+it('shows the tabs to who keeps the phone number', async () => {
+  open(AddPhone);
+  await press('skip-phone');
+  expect(patch).not.toHaveBeenCalled();
+  expect(navigate).toHaveBeenCalledWith('MainTabNavigator');
+});
+
 it('sends no number that is known already, unless the customer wants text messages', async () => {
   await setItem('CONTACT_PREF_ID', 'preference-1');
   store.dispatch(featureFlagReceive({ FF_SMS_SIGNUP: true }));
