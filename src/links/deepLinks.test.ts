@@ -4,6 +4,7 @@ import { store } from '@/store';
 import { overrideIsLoggedIn, setAppLaunchTokenLoaded } from '@/store/authentication/AuthenticationSlice';
 import { fetchProduct } from '@/store/PDP';
 import { setAppliedFilters, setSearchTerm } from '@/store/PLP';
+import { resetOpenedSku } from '@/store/recommendations';
 import { fetchSubCategories } from '@/store/shop/subCategories';
 
 import { deepLinkFromUrl, openLink } from './deepLinks';
@@ -49,6 +50,7 @@ const answer = (url: string, status = 200, body: unknown = {}) =>
 
 beforeEach(() => {
   store.dispatch(setAppLaunchTokenLoaded(true));
+  store.dispatch(resetOpenedSku());
   mockLog.length = 0;
   opened.length = 0;
   jest.spyOn(NavigationService, 'navigate').mockImplementation((name, params) => mockOpened(target(name, params)));
@@ -59,6 +61,12 @@ beforeEach(() => {
     );
 });
 afterEach(() => jest.restoreAllMocks());
+
+/** What is recommended follows the products that were opened. */
+function expectOpenedProductToCount() {
+  const products = opened.flatMap((place) => /^product (.+)/.exec(place)?.[1] ?? []);
+  expect(store.getState().recommendations.skusOpenedDuringSession).toEqual(products);
+}
 
 const SITE = 'http://localhost:8090/web/kestrine';
 const IDENTITY = 'http://localhost:8090/identity';
@@ -97,6 +105,7 @@ it.each([
 ])('%s', async (address, places) => {
   await store.dispatch(deepLinkFromUrl(address, address));
   expect(opened).toEqual(places);
+  expectOpenedProductToCount();
 });
 
 it.each([
@@ -193,9 +202,12 @@ it.each([
   store.dispatch(processPushNotification({ _od: link, utm_campaign: 'spring' }));
   await new Promise(setImmediate);
   expect(opened.at(-1)).toBe(place);
+  expectOpenedProductToCount();
   for (const event of ['campaign_details', 'Push_Notification']) {
     expect(reported).toHaveBeenCalledWith(event, { medium: 'sfmc_push', source: 'app', campaign: 'spring' });
   }
+  store.dispatch(processPushNotification({ utm_campaign: 'sale', utm_medium: 'push', utm_source: 'crm' }));
+  expect(reported).toHaveBeenLastCalledWith(expect.anything(), { medium: 'push', source: 'crm', campaign: 'sale' });
   if (place === 'CategoryScreen') {
     expect(fetchSubCategories).toHaveBeenLastCalledWith({
       categoryId: 'womens-tops',
