@@ -340,6 +340,12 @@ it('tells the price and the points of the chosen size, where sizes differ', asyn
   expect(screen.getByTestId('loyalty-banner')).toHaveTextContent(/ 240 points/);
   await pressButton('Color Black');
   await waitFor(() => expect(screen.getAllByText('$167.99')).toHaveLength(2));
+  // What is shared and described is the colour that is seen.
+  const share = jest.spyOn(Share, 'share').mockClear().mockResolvedValue({ action: Share.sharedAction });
+  await pressButton('SHARE');
+  expect(share.mock.calls[0]![0]).toMatchObject({ url: expect.stringMatching(/10474001\.html$/) });
+  await pressButton('Product Details');
+  await screen.findByText('Style # 10474001');
 });
 
 it('unfolds a long review and translates it, in the list as well as beside its photo', async () => {

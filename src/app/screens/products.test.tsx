@@ -192,6 +192,19 @@ it('takes a wish off the list once that is confirmed, and moves another into the
   await screen.findByText('No Items Added');
 });
 
+it('moves a wish from below the bag into it in the colour and size chosen there', async () => {
+  const list = member().productLists[0]!;
+  list.items = [{ id: 'skirt', product_id: '10414006' }];
+  open('CartStack');
+  await press(await screen.findByTestId('wishlist-tile-10414006'));
+  await press(await button('Color Black'));
+  await screen.findByRole('button', { name: 'Color Black', selected: true });
+  await press(await button('Size M'));
+  await press(await screen.findByTestId('button-move-to-bag'));
+  await waitFor(() => expect(list.items).toEqual([]));
+  expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku: '10414001003', quantity: 1 }]);
+});
+
 it('tells that a review has arrived when the form is closed by then', async () => {
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');

@@ -150,6 +150,8 @@ test('asks for reviews in the order chosen', async () => {
   await send(getRating({ productId: '1', order: 'lowestToHighest', ratings: [5, 4], limit: 20 }));
   expect(lastQuery()).toMatchObject({ sortByRating: 'asc', filterRating: '[5,4]', limit: '20' });
   expect(lastQuery()).not.toHaveProperty('sortByDate');
+  await send(getRating({ productId: '1', order: 'highestToLowest' }));
+  expect(lastQuery()).toMatchObject({ sortByRating: 'desc' });
 });
 
 test('a review can not pass itself off as that of another product or brand', async () => {
