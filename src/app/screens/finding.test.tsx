@@ -342,6 +342,15 @@ it('leads from the category of a link to the home screen, and leaves nothing of 
   expect(place()).toBe('ShopCategoriesScreen');
 });
 
+it('leads members from the rewards to all that they may buy early, and back', async () => {
+  open('MainTabNavigator', 'LoyaltyStack');
+  await press(await screen.findByText('See all'));
+  expect(await title()).toBe('EARLY ACCESS');
+  await firstTile();
+  await pressBack();
+  expect(place()).toBe('AccountScreen');
+});
+
 it('finds what a picture of the gallery shows, item by item, in any order', async () => {
   const load = (part: ReactTestInstance, source: object) =>
     act(async () => part.findAll(({ props }) => !!props.onLoad)[0]!.props.onLoad({ source }));
@@ -399,6 +408,11 @@ it('finds what a picture of the gallery shows, item by item, in any order', asyn
   const name = read(products[0]!).find((text) => text !== 'New');
   await press(products[0]!);
   await screen.findByRole('heading', { name });
+  // It began with a picture of the gallery, not with a photo.
+  const { records } = app.sandbox.world;
+  await waitFor(() =>
+    expect(records.find((record) => record.name === 'fe_offer_click')).toMatchObject({ tags: 'discovery_button' }),
+  );
 });
 
 it('opens the product of a tag, and leads back to the shop when there is none', async () => {
