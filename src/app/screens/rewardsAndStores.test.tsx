@@ -100,27 +100,29 @@ it('opens what a reward, a way to earn or a product of the rewards tab names', a
   member().hasOpenedApp.KST = false;
   member().consents.KST.email = false;
   await openRewards();
-  for (const [reward, title, code] of [
-    ['redeem', 'Redeem Your Points'],
-    ['shipping', 'Shipping Fees, On Us'],
-    ['MERCI15', 'Thank you', 'MERCI15'],
-    ['birthday', 'Happy Birthday!', 'BDAY-7K2'],
+  for (const [reward, title, text, code] of [
+    ['redeem', 'Redeem Your Points', /^Redeem your points at checkout/],
+    ['shipping', 'Shipping Fees, On Us', /^Get free shipping/],
+    ['MERCI15', 'Thank you', /^15% off/, 'MERCI15'],
+    ['birthday', 'Happy Birthday!', /birthday/i, 'BDAY-7K2'],
   ] as const) {
     await press(await screen.findByTestId(`reward-${reward}`));
     expect(await screen.findByRole('heading', { name: title })).toBeVisible();
+    expect(textsOf(screen.root)).toContainEqual(expect.stringMatching(text));
     expect(screen.queryByTestId('reward-code')?.props.value).toBe(code);
     await press(await button('Close'));
     await waitFor(() => expect(screen.queryByRole('heading', { name: title })).toBeNull());
   }
-  for (const [way, title] of [
-    ['way-to-earn-MakeAPurchase', 'Make a Purchase'],
-    ['way-to-earn-Subscribe', 'Subscribe to Our Newsletter'],
-    ['way-to-earn-ShopBoth', 'More Than One Way To Shop'],
-    ['way-to-earn-EnableNotifications', 'Be The First To Know'],
-    ['loyalty-earn-before', 'How to Move Up in the Kestrine Halcyra'],
+  for (const [way, title, text] of [
+    ['way-to-earn-MakeAPurchase', 'Make a Purchase', /^Receive 1 point for every \$1/],
+    ['way-to-earn-Subscribe', 'Subscribe to Our Newsletter', /earn 10 points!$/],
+    ['way-to-earn-ShopBoth', 'More Than One Way To Shop', /^Earn 20 bonus points/],
+    ['way-to-earn-EnableNotifications', 'Be The First To Know', /^Earn 10 bonus points/],
+    ['loyalty-earn-before', 'How to Move Up in the Kestrine Halcyra', /^Each tier requires/],
   ] as const) {
     await press(await screen.findByTestId(way));
     await screen.findByRole('heading', { name: title });
+    expect(textsOf(screen.root)).toContainEqual(expect.stringMatching(text));
     await press(await button('Close'));
   }
   await press(await screen.findByRole('button', { name: /^Wrap Midi Dress/ }));
