@@ -21,7 +21,7 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
   const { address1, city, state_code, postal_code } = homeOf(reader);
 
   const lines = order.lines.map((line) => lineDocument(world, line, reader, code));
-  const sumOf = (some: typeof lines) => some.reduce((sum, { price }) => sum + toCents(price), 0);
+  const sumOf = (some: typeof lines) => some.reduce((sum, line) => sum + toCents(line.price_after_item_discount), 0);
   const subTotal = sumOf(lines);
   const discountOf = (cents: number) => (order.promoCode ? Math.round(cents / 10) : 0);
   const taxOf = (cents: number) => Math.round((cents * (taxRate(reader.country, state_code) ?? 0)) / 100);
@@ -101,17 +101,22 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
 function lineDocument(world: World, line: PastLine, reader: Reader, code?: string) {
   const { product, variant } = world.catalogue.variantBySku.get(line.sku)!;
   const unit = variant.prices[reader.country] || product.prices[reader.country];
-  const price = toDollars(toCents(unit) * line.quantity);
+  const price = toCents(unit) * line.quantity;
+  const discount = Math.round((price * (line.percentOff ?? 0)) / 100);
+  const paid = toDollars(price - discount);
   const status = { statusID: Number(line.isReturned ? CODES.returned : code), trackingNumber: line.parcel };
   return {
     item_id: `line-${line.sku}`,
     product_id: line.sku,
     product_name: product.style.name[reader.language],
     quantity: line.quantity,
-    price,
-    price_after_item_discount: price,
+    price: toDollars(price),
+    price_after_item_discount: paid,
+    ...(discount
+      ? { price_adjustments: [{ price: -toDollars(discount), applied_discount: { _type: 'percentage' } }] }
+      : {}),
     c_OMNIStatuses: line.parcel || line.isReturned || code === CODES.cancelled ? JSON.stringify([status]) : '[]',
-    c_OMNIRefundDetail: line.isReturned ? JSON.stringify({ [`R${line.sku}`]: price }) : undefined,
+    c_OMNIRefundDetail: line.isReturned ? JSON.stringify({ [`R${line.sku}`]: paid }) : undefined,
   };
 }
 

@@ -9,6 +9,8 @@ export type PastLine = {
   /** Number of the parcel that brought it. */
   parcel?: string;
   isReturned?: boolean;
+  /** What a promotion has taken off its price. */
+  percentOff?: number;
 };
 
 /** An order from before the shop opened. Its document is worked out for whoever reads it. */
@@ -33,6 +35,8 @@ export type PastOrder = {
 type Row = Omit<PastOrder, 'email' | 'number' | 'lines'> & {
   /** Quantities; "r" marks lines that came back. */
   goods: (number | 'r')[];
+  /** Of the first line. */
+  percentOff?: number;
   /** Parcels, where there are more than one. */
   parcels?: number;
 };
@@ -51,7 +55,7 @@ const ROWS: Record<string, readonly Row[]> = {
   'tier2@example.com': [
     { daysAgo: 2, state: 'inProgress', goods: [1, 1] },
     { daysAgo: 4, state: 'ready', ...pickup('301'), goods: [1] },
-    { daysAgo: 9, state: 'handedOver', goods: [2, 1], paidBy: ['KLARNA_PAYMENTS'] },
+    { daysAgo: 9, state: 'handedOver', goods: [2, 1], percentOff: 20, paidBy: ['KLARNA_PAYMENTS'] },
     { daysAgo: 15, ...till('301'), goods: [1, 1] },
     { daysAgo: 22, state: 'handedOver', goods: [1, 'r', 1], promoCode: 'WELCOME10' },
     { daysAgo: 30, state: 'cancelled', goods: [1], paidBy: ['PayPal'] },
@@ -80,7 +84,7 @@ export function createPastOrders({ products }: Catalogue): PastOrder[] {
   const goods = products.filter(({ isSearchable }) => isSearchable);
   let serial = 0;
   return Object.entries(ROWS).flatMap(([email, rows]) =>
-    rows.map(({ goods: quantities, parcels = 1, ...row }, index): PastOrder => {
+    rows.map(({ goods: quantities, parcels = 1, percentOff, ...row }, index): PastOrder => {
       serial += 1;
       const { storeId = '', isStoreOrder, isLegacy, state } = row;
       const isSent = state === 'handedOver' && !storeId;
@@ -96,6 +100,7 @@ export function createPastOrders({ products }: Catalogue): PastOrder[] {
           sku: goods[(serial * 17 + line * 41) % goods.length]!.variants[0]!.sku,
           quantity: quantity === 'r' ? 1 : quantity,
           isReturned: quantity === 'r' || state === 'returned',
+          percentOff: line ? undefined : percentOff,
           parcel: isSent ? `7302${digits(serial, 4)}${digits(line % parcels, 4)}` : undefined,
         })),
       };

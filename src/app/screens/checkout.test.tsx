@@ -152,6 +152,7 @@ it('sells a gift card by e-mail with its texts, for which neither Klarna nor gif
   open('MainTabNavigator', 'HomeStack', 'Giftcard');
   await pressOn('gift-card-tab-electronic');
   await press(await screen.findByRole('radio', { name: '$50.00' }));
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('$50.00');
   const type = (field: string, text: string) => fireEvent.changeText(screen.getByTestId(`gift-card-${field}`), text);
   type('giftCardRecipient', 'Noor');
   type('giftCardRecipientEmail', 'noor@example.com');
@@ -394,6 +395,8 @@ it('needs nothing beside a gift card that pays for all, and says what it has pai
   ]);
   followed.mockRestore();
 
+  await press(screen.getByRole('radio', { name: /^Klarna/ }));
+  await button('Pay With Klarna');
   await press(await button('Add Gift Card'));
   fireEvent.changeText(screen.getByTestId('gift-card-number'), '6006491000000000500');
   fireEvent.changeText(screen.getByTestId('gift-card-pin'), '1234');

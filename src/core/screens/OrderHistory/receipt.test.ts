@@ -94,10 +94,31 @@ it('counts returned lines negative, and takes texts that are no JSON for none', 
   ]);
 });
 
-it('names the price of a line, and what it has come to with its promotion', () => {
-  const reduced = line({ product_name: 'Shirt', price: 40, price_after_item_discount: 32 });
-  render(createElement(ReceiptItemList, { order: order({ product_items: [reduced] }) }));
-  expect(screen.getByTestId('receipt-line')).toHaveTextContent('Shirt#1Qty: 2$40.00$32.00');
+it('prints each amount of an order in its place', () => {
+  const price_adjustments = [{ price: -8, applied_discount: { _type: 'percentage' } }];
+  const reduced = line({ product_name: 'Shirt', price: 40, price_after_item_discount: 32, price_adjustments });
+  const sums = { product_sub_total: 32, shipping_total: 9, shipping_discount: 4, tax_total: 6, order_total: 38 };
+  const order_price_adjustments = [{ price: -3 }, { price: -2 }];
+  const printed = (fields: object) => {
+    const bought = order({ product_items: [reduced], order_price_adjustments, ...sums, ...fields });
+    const { unmount } = render(createElement(ReceiptItemList, { order: bought }));
+    const texts = screen.getAllByText(/./).map(({ props }) => props.children as string);
+    unmount();
+    return texts;
+  };
+  const goods = ['Shirt', '#1', 'Qty: 2', '$40.00', '$32.00', 'Percentage (x2)', '$-8.00'];
+  expect(printed({})).toEqual([
+    ...goods,
+    ...['Subtotal', '$32.00'],
+    ...['Shipping', '$9.00'],
+    ...['Shipping Discount', '-$4.00'],
+    ...['Total Sales Tax', '$6.00'],
+    ...['Order Discount', '$5.00'],
+    ...['Total', '$38.00'],
+  ]);
+  // Nothing was paid for a cancelled order, and tills print their own sums.
+  expect(printed({ c_OMNIStatus: '9000' })).toEqual(goods);
+  expect(printed({ c_isStoreOrder: true })).toEqual(goods.filter((text) => text !== '$40.00'));
 });
 
 it('adds up what was paid', () => {
