@@ -84,7 +84,8 @@ export function AppImage({
       placeholderContentFit={contentFit}
       transition={isRemote ? FADE_TIME : 0}
       priority={priority}
-      loading={priority === 'high' ? 'eager' : undefined}
+      // Pages and lists only draw what is near. Left to the browser, pictures would load when they are seen.
+      loading="eager"
       recyclingKey={recyclingKey}
       cachePolicy="memory-disk"
       // Also for the app's own pictures: a remote one may take their place in a view of the same size.
