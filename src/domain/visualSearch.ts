@@ -2,7 +2,10 @@
 export const syteProductViewSource = { Camera: 'camera', Discovery: 'discovery_button' } as const;
 
 /** Ways into the visual search: its gallery, or the picture of a product. */
-export const SyteTags = { CAMERA: 'camera', DISCOVERY_BUTTON: 'discovery_button' } as const;
+export const SyteTags = {
+  CAMERA: syteProductViewSource.Camera,
+  DISCOVERY_BUTTON: syteProductViewSource.Discovery,
+} as const;
 
 /** How a search was entered. */
 export interface SyteEntry {
