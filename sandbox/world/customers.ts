@@ -145,7 +145,8 @@ const PEOPLE: Person[] = [
     birthdate: '1988-07-02',
     gender: 1,
     phone: '(514)555-0162',
-    postalCode: 'H2T 2M4',
+    // Where they lived when they joined.
+    postalCode: 'H2X 3K2',
     locale: 'fr_CA',
     membership: { tier: 'Tier 2', qualifyingPoints: 350, hasShoppedOnline: true, hasShoppedInStore: true },
     past: [
@@ -174,7 +175,7 @@ const PEOPLE: Person[] = [
         state_code: 'QC',
         postal_code: 'H2T 2M4',
         country_code: 'CA',
-        phone: '(514)555-0162',
+        phone: '(514)555-0148',
       },
       {
         address_id: 'parents',
@@ -187,6 +188,19 @@ const PEOPLE: Person[] = [
         postal_code: 'K1N 5T5',
         country_code: 'CA',
         phone: '(613)555-0121',
+      },
+      {
+        address_id: 'friend',
+        preferred: false,
+        first_name: 'Sofia',
+        last_name: 'MacNeil',
+        address1: '1663 Brunswick Street',
+        address2: 'Unit 7',
+        city: 'Halifax',
+        state_code: 'NS',
+        postal_code: 'B3J 3Z6',
+        country_code: 'CA',
+        phone: '(902)555-0143',
       },
     ],
     hasOpenedApp: { KST: true, TVR: true },

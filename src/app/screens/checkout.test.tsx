@@ -43,7 +43,7 @@ async function startCheckout() {
 it('asks about a doubtful address, and sends the parcel where the customer means', async () => {
   // Of another part of the town than the street.
   member().addresses[0]!.postal_code = 'H3B 1A7';
-  member().smsNumbers = ['+15145550162'];
+  member().smsNumbers = ['+15145550148'];
   await startCheckout();
   await goOn();
   await screen.findByTestId('use-checked-address');
@@ -352,8 +352,9 @@ it('sends the bill to another country, and keeps its address', async () => {
   await pressOn('save-address');
   await screen.findByTestId('add-address');
   expect(readAll(/^saved-address-/)).toEqual([
-    ['Camille Bouchard', '412 Avenue du Mont-Royal Est, App. 3\nMontréal, QC H2T 2M4\nCANADA\n(514)555-0162'],
+    ['Camille Bouchard', '412 Avenue du Mont-Royal Est, App. 3\nMontréal, QC H2T 2M4\nCANADA\n(514)555-0148'],
     ['Luc Bouchard', '75 Rideau Street\nOttawa, ON K1N 5T5\nCANADA\n(613)555-0121'],
+    ['Sofia MacNeil', '1663 Brunswick Street, Unit 7\nHalifax, NS B3J 3Z6\nCANADA\n(902)555-0143'],
     ['Ana Lee', '80 Pine Street\nPhoenix, AZ 85001\nUSA\n(206)555-0134'],
   ]);
   await pressOn('save-address');

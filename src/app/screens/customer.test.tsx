@@ -60,6 +60,10 @@ it('prefers, changes and deletes the address whose button was pressed', async ()
       ...['Edit', 'Delete'],
     ],
     ['Luc Bouchard', '75 Rideau Street', 'Ottawa, ON, K1N 5T5, CA', 'Edit', 'Delete', 'Set as default'],
+    [
+      ...['Sofia MacNeil', '1663 Brunswick Street Unit 7', 'Halifax, NS, B3J 3Z6, CA'],
+      ...['Edit', 'Delete', 'Set as default'],
+    ],
   ]);
   await press(edit);
   await screen.findByDisplayValue('75 Rideau Street');
@@ -100,9 +104,10 @@ it('prefers, changes and deletes the address whose button was pressed', async ()
   await waitFor(() => expect(cancel).not.toBeOnTheScreen());
   await press(await button('Delete: 412 Avenue du Mont-Royal Est'));
   await press(await screen.findByTestId('confirm-delete-address'));
-  await waitFor(() => expect(member().addresses).toHaveLength(2));
+  await waitFor(() => expect(member().addresses).toHaveLength(3));
   expect(member().addresses).toMatchObject([
     { address_id: 'parents', address1: '77 Rideau Street', address2: 'Unit 4', city: 'Ottawa' },
+    { address_id: 'friend', address1: '1663 Brunswick Street', address2: 'Unit 7' },
     { address_id: 'abroad', address1: '75 Rideau Street' },
   ]);
 });

@@ -143,6 +143,18 @@ it('answers to each press on a product’s page, and tells the services what cus
 });
 
 it.each([
+  // Nothing in its category leads there.
+  ['id of its chart', 'cashmere crewneck', '10264006', 'skirts', 'Pants, Shorts, Skirts, Leggings'],
+  ['category', 'unisex oxford shirt', '10514003', '', "Unisex - Women's Sizes"],
+])('begins the size charts with the one that a product’s %s names', async (_, name, id, sizeChartId, title) => {
+  app.sandbox.world.catalogue.productById.get(id)!.style.sizeChartId = sizeChartId;
+  await openProduct(name, id);
+  await pressButton('Size Chart');
+  await button('Close');
+  expect(screen.getAllByRole('heading').slice(0, 2).flatMap(read)).toEqual([expect.any(String), title]);
+});
+
+it.each([
   ['the heart', /^Wishlist/, () => member().productLists[0]!.items.some(({ product_id: id }) => id === '10124015002')],
   ['the bag', 'Create Account', () => app.sandbox.world.baskets.some(({ lines }) => lines[0]?.sku === '10124015002')],
   [

@@ -193,27 +193,38 @@ it('ships and bills to the addresses that the customer has chosen, and in the ch
   await press(await screen.findByTestId('save-address'));
   await screen.findByRole('radio', { name: /^Luc Bouchard/ });
   await press(await screen.findByTestId('save-address'));
-  await waitFor(() => expect(read(screen.getByTestId('shipping-address'))).toContain('Luc Bouchard'));
+  // At once: it stands first in the address book only when the shop has answered.
+  expect(read(screen.getByTestId('shipping-address'))).toEqual([
+    'Luc Bouchard',
+    '75 Rideau Street, Gatineau, ON, K1N 5T5',
+    'Change Shipping Address',
+  ]);
   fireEvent(await screen.findByTestId('billing-switch'), 'valueChange', false);
-  const billToCamille = async () => {
-    await press(await screen.findByRole('radio', { name: /^Camille Bouchard/ }));
+  const billToSofia = async () => {
+    await press(await screen.findByRole('radio', { name: /^Sofia MacNeil/ }));
     await press(await screen.findByTestId('save-address'));
-    expect(read(await screen.findByTestId('billing-address'))).toContain('Camille Bouchard');
+    expect(read(await screen.findByTestId('billing-address'))).toEqual([
+      'Sofia MacNeil',
+      '1663 Brunswick Street, Unit 7, Halifax, NS, B3J 3Z6',
+      'Change Billing Address',
+    ]);
   };
-  await billToCamille();
+  await billToSofia();
   fireEvent(screen.getByTestId('billing-switch'), 'valueChange', true);
   expect(screen.queryByTestId('billing-address')).toBeNull();
   fireEvent(screen.getByTestId('billing-switch'), 'valueChange', false);
-  await billToCamille();
+  await billToSofia();
   await press(await button('SAVE & CONTINUE'));
   await press(await screen.findByRole('radio', { name: /Next Day/i }));
   await screen.findByText('$112.83 (1 item)');
+  const entryOf = (name: string) => {
+    const { address_id, preferred, ...address } = member().addresses.find(({ first_name }) => first_name === name)!;
+    return address;
+  };
+  expect(entryOf('Luc').city).toBe('Gatineau');
   expect(app.sandbox.world.baskets[0]).toMatchObject({
-    shipping: {
-      address: { first_name: 'Luc', city: 'Gatineau', postal_code: 'K1N 5T5' },
-      methodId: 'CAN Next Day Ecom',
-    },
-    billingAddress: { first_name: 'Camille', postal_code: 'H2T 2M4' },
+    shipping: { address: entryOf('Luc'), methodId: 'CAN Next Day Ecom' },
+    billingAddress: entryOf('Sofia'),
   });
   // Later orders go there, too.
   await waitFor(() => expect(member().addresses.find(({ preferred }) => preferred)?.first_name).toBe('Luc'));

@@ -117,7 +117,10 @@ it.each<[string, Wish]>([
       from: 'shop',
       refused: /address could not be deleted/,
       done: /address has been successfully deleted/,
-      arrived: () => member().addresses.length === 1,
+      arrived: () =>
+        member()
+          .addresses.map(({ address_id }) => address_id)
+          .join() === 'home,friend',
     },
   ],
   [

@@ -195,14 +195,6 @@ const openStores = () => {
   open('StoreLocatorStack');
 };
 const storeCards = async () => (await screen.findAllByTestId('store_details')).map(textsOf);
-const hours = (...days: string[]) =>
-  ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'].flatMap((day, index) => [day, days[index]!]);
-const IN_TOWN = hours(
-  ...Array<string>(3).fill('10:00-7:00 pm'),
-  ...Array<string>(2).fill('10:00-9:00 pm'),
-  '10:00-6:00 pm',
-  '12:00-5:00 pm',
-);
 
 // Comes first: what has been read of the stores is kept.
 it('finds stores by country, state and city, and takes back one choice after the other', async () => {
@@ -247,7 +239,8 @@ it('shows the stores around the device with all that is known of them, calls the
   ]);
   expect(cards[1]).toEqual([
     ...['Kestrine', '3 KM', 'Marché Saint-Denis', '4200 rue Saint-Denis', 'Montréal, QC, CA, H2J 2K8', '514-555-0116'],
-    ...IN_TOWN,
+    ...['Mon', '11:00-5:30 pm', 'Tue', '10:30-6:00 pm', 'Wed', '10:00-7:00 pm', 'Thu', '10:00-8:00 pm'],
+    ...['Fri', '10:00-9:00 pm', 'Sat', '9:00-6:00 pm', 'Sun', '9:30-5:00 pm'],
     'GET DIRECTIONS',
   ]);
   await press(await button('Call Marché Saint-Denis'));
