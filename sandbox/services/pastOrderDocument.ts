@@ -10,14 +10,16 @@ import type { Reader } from './productDocument';
 const CODES = { inProgress: '1100', ready: '3600', handedOver: '7000', returned: '8500', cancelled: '9000' };
 
 const DAY = 86_400_000;
-const SHIPPING = 995;
 const FREE_FROM = 10_000;
+/** Large orders travel for so much less, faster ways included. */
+const SHIPPING_DISCOUNT = 995;
 
 /** An order from before the shop opened, as the shop answers it. */
 export function pastOrderDocument(world: World, order: PastOrder, reader: Reader) {
   const { isStoreOrder, state, storeId, methodId = 'CAN Standard Ecom', paidBy = ['CREDIT_CARD'] } = order;
   const code = state === 'failed' ? undefined : CODES[state];
   const store = world.stores.find(({ id }) => id === storeId);
+  const method = SHIPPING_METHODS.find(({ id }) => id === methodId);
   const { address1, city, state_code, postal_code } = homeOf(reader);
 
   const lines = order.lines.map((line) => lineDocument(world, line, reader, code));
@@ -25,8 +27,8 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
   const subTotal = sumOf(lines);
   const discountOf = (cents: number) => (order.promoCode ? Math.round(cents / 10) : 0);
   const taxOf = (cents: number) => Math.round((cents * (taxRate(reader.country, state_code) ?? 0)) / 100);
-  const shipping = storeId ? 0 : SHIPPING;
-  const shippingDiscount = subTotal >= FREE_FROM ? shipping : 0;
+  const shipping = isStoreOrder ? 0 : toCents(method?.price ?? 0);
+  const shippingDiscount = subTotal >= FREE_FROM ? Math.min(shipping, SHIPPING_DISCOUNT) : 0;
   const goods = subTotal - discountOf(subTotal);
   const tax = taxOf(goods);
   const total = goods + tax + shipping - shippingDiscount;
@@ -60,7 +62,7 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
       : [
           {
             shipment_id: 'me',
-            shipping_method: { id: methodId, name: SHIPPING_METHODS.find(({ id }) => id === methodId)?.name.en },
+            shipping_method: { id: methodId, name: method?.name.en },
             shipping_address: {
               first_name: reader.customer?.firstName,
               last_name: reader.customer?.lastName,

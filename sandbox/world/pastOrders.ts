@@ -57,7 +57,7 @@ const ROWS: Record<string, readonly Row[]> = {
     { daysAgo: 4, state: 'ready', ...pickup('301'), goods: [1] },
     { daysAgo: 9, state: 'handedOver', goods: [2, 1], percentOff: 20, paidBy: ['KLARNA_PAYMENTS'] },
     { daysAgo: 15, ...till('301'), goods: [1, 1] },
-    { daysAgo: 22, state: 'handedOver', goods: [1, 'r', 1], promoCode: 'WELCOME10' },
+    { daysAgo: 22, state: 'handedOver', methodId: 'CAN Next Day Ecom', goods: [1, 'r', 1], promoCode: 'WELCOME10' },
     { daysAgo: 30, state: 'cancelled', goods: [1], paidBy: ['PayPal'] },
     { daysAgo: 37, state: 'returned', goods: [1, 1] },
     { daysAgo: 45, state: 'handedOver', methodId: 'CAN Uber Same Day', goods: [1], paidBy: ['CHASE_APPLE_PAY'] },

@@ -98,7 +98,7 @@ function writeReview(style: Style, index: number, lean: number): Review {
     weight: isWorn && isTalkative && roll() < 0.6 ? pick(WEIGHTS) : undefined,
     size: isWorn ? size : undefined,
     fit,
-    quality: roll() < 0.8 ? Math.min(rating + (roll() < 0.3 ? 1 : 0), 5) : undefined,
+    quality: roll() < 0.8 ? Math.min(Math.max(rating + Math.floor(roll() * 3) - 1, 1), 5) : undefined,
   };
 }
 

@@ -13,7 +13,7 @@ import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/sto
 import { selectPlacedOrder } from '@/store/checkout';
 import { paidOrderFound } from '@/store/orderStage';
 
-import { button, open, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
+import { button, open, picturesOf, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
 
 // What a member reads and decides on the steps of the checkout, and what the shop gets of it.
 
@@ -295,6 +295,9 @@ it('says in the bag why a line is cheaper, and what can not come back', async ()
     ['Printed Crepe Blouse', 'Color: Forest', 'Size: S', '$59.99', '$74.90', 'Members save 20%', '1'],
     ['Printed Crepe Blouse', 'Color: Plum', 'Size: S', '$74.90', '$37.49', 'Final Sale*', '1'],
     ['Envelope Clutch', 'Color: Hot Fuchsia', 'Size: One Size', '$29.90', '$22.49', '25% off this week', '1'],
+  ]);
+  expect(screen.getAllByTestId(/^cart-item-\d/).flatMap(picturesOf)).toEqual([
+    ...['products/10224016/worn', 'products/10224024/worn', 'products/20484027/worn'],
   ]);
 
   const choose = (actionName: string) => {

@@ -10,7 +10,7 @@ import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { cleanProduct } from '@/store/PDP';
 
-import { button, open, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
+import { button, open, picturesOf, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
 
 // A product's page and what it leads to: what stands there, what each press does, and what the services hear of it.
 
@@ -63,6 +63,16 @@ it('shows a product with its look and what customers say of it', async () => {
     'November 28, 2026 prairiegirl Height: 4\'11" Weight: 150-159 lb Size Ordered: S Runs small Runs large ' +
       'Exactly what I was looking for The colour is rich and just like on my screen. I wore it to the office with ' +
       'loafers and out for dinner with heels. Was this helpful? Report 0 Quality of product',
+  );
+  const figures = within(screen.getAllByTestId('review')[0]!).getAllByRole('img');
+  expect(figures.map(({ props }) => props.accessibilityLabel)).toEqual([
+    ...['4 out of 5 stars', 'True to size', 'Quality of product: 5 / 5'],
+  ]);
+  // The carousel begins again behind its last picture.
+  const views = ['detail', 'worn', 'look'].map((view) => `products/10264006/${view}`);
+  expect(picturesOf(screen.getByTestId('product_carousel'))).toEqual(views);
+  expect(screen.getAllByRole('button', { name: /^Color / }).flatMap(picturesOf)).toEqual(
+    ['07', '12', '22', '16', '06'].map((colour) => `products/102640${colour}/swatch`),
   );
 });
 
@@ -300,6 +310,15 @@ it('lists another size of a wish, chosen on its page', async () => {
       ['Printed Crepe Blouse', '$74.90', 'Ivory', 'M'],
       ['Cropped Puffer', '$99.90', 'Matcha', 'SIZE NOT SELECTED', 'OUT OF STOCK'],
     ]),
+  );
+  // Each in its own colour.
+  const ids = member().productLists[0]!.items.map(({ product_id: id }) => id.slice(0, 8));
+  const pictures = screen.getAllByTestId(/^wishlist-item-/).map(picturesOf);
+  expect(pictures.slice(4, 10)).toEqual(
+    ids
+      .reverse()
+      .slice(4, 10)
+      .map((id) => [`products/${id}/small`]),
   );
 });
 

@@ -255,11 +255,11 @@ it('asks for more orders when told to, and prints on a receipt what was bought, 
     ...['Pleated Satin Dress', `#${DRESS}`, 'Qty: -1', '$-159.90', `Orig. Receipt: R${DRESS}`, '$-159.90'],
     ...['Coupon: WELCOME10 (x1)', '$-19.18'],
     ...['Subtotal', '$191.76'],
-    ...['Shipping', '$9.95'],
+    ...['Shipping', '$19.95'],
     ...['Shipping Discount', '-$9.95'],
     ...['Total Sales Tax', '$25.84'],
     ...['Order Discount', '$19.18'],
-    ...['Total', '$198.42'],
+    ...['Total', '$208.42'],
     'Payment by: Visa ending 1111',
   ]);
 });

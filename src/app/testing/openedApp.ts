@@ -67,11 +67,11 @@ export const read = (part: ReactTestInstance) =>
     .map(({ props }) => [props.children].flat().join('').trim());
 export const readAll = (testID: string | RegExp) => screen.getAllByTestId(testID).map(read);
 
-/** The products whose pictures a part shows, each with what the picture shows, as in "10204003/small". */
+/** The shop's pictures in a part of the screen, as in "products/10204003/small". */
 export const picturesOf = (part: ReactTestInstance) =>
   part
     .findAll(({ type }) => String(type) === 'Image')
-    .flatMap(({ props }) => /products\/(\w+\/\w+)\.jpg/.exec(JSON.stringify(props.source ?? ''))?.[1] ?? []);
+    .flatMap(({ props }) => /pictures\/(.+)\.jpg/.exec(JSON.stringify(props.source))?.[1] ?? []);
 
 const contentOf = (part: ReactTestInstance | string): string =>
   typeof part === 'string' ? part : part.children.map(contentOf).join('');
