@@ -16,8 +16,8 @@ import { fetchFeatureFlags } from '@/store/featureFlags';
 
 import { AppView } from '../App';
 
-/** For a test file: a shop of its own, where a member of the second tier has signed in before each test. */
-export function setUpMemberApp() {
+/** For a test file: a shop of its own, where a member, of the second tier if none is named, has signed in before each test. */
+export function setUpMemberApp(email = 'tier2@example.com') {
   const app = setUpSandboxApp();
   beforeAll(async () => {
     // Updates that come after a test has seen what it waits for.
@@ -30,11 +30,11 @@ export function setUpMemberApp() {
   beforeEach(async () => {
     await app.reset();
     await store.dispatch(checkSession());
-    await store.dispatch(emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
+    await store.dispatch(emailSignIn({ email, password: 'Sandbox1!' }));
     store.dispatch(setAppLaunchTokenLoaded(true));
   });
   afterEach(() => store.dispatch(signOut()));
-  const member = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
+  const member = () => app.sandbox.world.customers.list.find((customer) => customer.email === email)!;
   return { app, member };
 }
 
@@ -81,3 +81,19 @@ export const textsOf = (part: ReactTestInstance): string[] =>
     .findAll(({ type }) => String(type) === 'Text', { deep: false })
     .map((text) => contentOf(text).trim())
     .filter(Boolean);
+
+/** Those of the whole screen, from the last one with these words to the end or to the next of the other words. */
+export function textsFrom(first: string, next?: string): string[] {
+  const texts = textsOf(screen.root);
+  const found = texts.slice(texts.lastIndexOf(first));
+  return next ? found.slice(0, found.indexOf(next)) : found;
+}
+
+const ORIGIN = /(\w*(?:brand|country|currency|locale|language|channel_id|siteid|feed)\w*)[\\"]*[=:][\\"]*([\w-]+)/gi;
+/** What requests or reports say about brand, country, currency and language: each answer once, in the alphabet's order. */
+export const originsIn = (sent: object[]) =>
+  [
+    ...new Set(
+      [...decodeURIComponent(JSON.stringify(sent)).matchAll(ORIGIN)].map(([, name, value]) => `${name} ${value}`),
+    ),
+  ].sort();
