@@ -253,15 +253,21 @@ it('sends the order to the store that the customer chooses, near home or elsewhe
   expect(bag().shipping).toMatchObject({
     methodId: 'shipToStore',
     storeId: '317',
-    address: { first_name: 'Camille', address1: '3035 boul. Le Carrefour', city: 'Laval' },
+    address: {
+      ...{ first_name: 'Camille', last_name: 'Bouchard', phone: '(514)555-0148' },
+      ...{ address1: '3035 boul. Le Carrefour', city: 'Laval', state_code: 'QC', postal_code: 'H7T 1C7' },
+    },
   });
 
   await press(await button('Back'));
   await press(await screen.findByText('Change store'));
   await press(await screen.findByLabelText('Store info: Marché Saint-Denis'));
-  expect(read(await screen.findByTestId('store-information')).slice(0, 5)).toEqual([
+  expect(read(await screen.findByTestId('store-information'))).toEqual([
     ...['MARCHÉ SAINT-DENIS', '4200 rue Saint-Denis', 'Montréal, QC, H2J 2K8'],
-    ...['514-555-0116', 'Available in 2 hours'],
+    ...['514-555-0116', 'Available in 2 hours', 'get directions'],
+    ...['Opening hours', 'Monday', '11:00 am - 5:30 pm', 'Tuesday', '10:30 am - 6:00 pm'],
+    ...['Wednesday', '10:00 am - 7:00 pm', 'Thursday', '10:00 am - 8:00 pm', 'Friday', '10:00 am - 9:00 pm'],
+    ...['Saturday', '9:00 am - 6:00 pm', 'Sunday', '9:30 am - 5:00 pm'],
   ]);
   await press((await screen.findAllByRole('button', { name: 'Back' })).at(-1)!);
   await pressOn('store-chooser-current-location');

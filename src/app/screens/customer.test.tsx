@@ -212,14 +212,17 @@ it('opens the page that a line of the help names', async () => {
 });
 
 it('removes the saved card that was swiped', async () => {
-  const card = { customerId: member().id, type: 'Visa', holder: 'C. Bouchard', month: 3, year: 2031 };
   const { savedCards } = app.sandbox.world;
-  savedCards.push({ ...card, id: 'one', lastDigits: '1111', year: 2021 }, { ...card, id: 'two', lastDigits: '2222' });
+  const customerId = member().id;
+  savedCards.push(
+    { customerId, id: 'one', type: 'Visa', holder: 'C. Bouchard', lastDigits: '1111', month: 3, year: 2021 },
+    { customerId, id: 'two', type: 'Master', holder: 'Luc Bouchard', lastDigits: '2222', month: 11, year: 2051 },
+  );
   open('MainTabNavigator', 'ProfileStack', 'PaymentInfoScreen');
   await screen.findByText('Expired 3/21');
   expect(readAll('saved-card')).toEqual([
     ['Visa ending 1111', 'C. Bouchard', 'Expired 3/21'],
-    ['Visa ending 2222', 'C. Bouchard', 'Expires 3/31'],
+    ['Mastercard ending 2222', 'Luc Bouchard', 'Expires 11/51'],
   ]);
   fireEvent(await screen.findByText(/2222/), 'swipeableWillOpen');
   await press(await button('DELETE'));

@@ -73,7 +73,7 @@ it('drops the chosen size when it is sold out in another length', async () => {
 });
 
 it('lists only the stores that have the size', async () => {
-  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  await store.dispatch(addProductToCart({ productId: '10204003004' }));
   open('CartStack');
   await press(await button('Edit: The Linen Shirt'));
   await press(await button('Find in store'));
@@ -83,8 +83,8 @@ it('lists only the stores that have the size', async () => {
   // Two of them don't have it.
   await screen.findByText('4 results for Montréal');
   expect(readAll('store-with-stock')).toEqual([
-    ['Marché Saint-Denis', '3 KM', '6 available'],
-    ['Place du Lac', '20 KM', '6 available'],
+    ['Place Ville-Neuve', '0 KM', '8 available'],
+    ['Marché Saint-Denis', '3 KM', '7 available'],
   ]);
   fireEvent.changeText(place, 'Toronto');
   expect(screen.queryByText(/^4 results/)).toBeNull();
