@@ -60,7 +60,7 @@ test('a change that the shop refuses stays in the form; the next try saves it', 
   await save();
   await waitFor(() => expect(goBack).toHaveBeenCalledTimes(1));
   expect(saved()).toContainEqual({ ...before, firstName: 'Émilie' });
-  expect(saved()).toHaveLength(2);
+  expect(saved()).toHaveLength(3);
 });
 
 test('what the customer leaves alone is saved as it stands in the address book', async () => {
@@ -91,13 +91,13 @@ test('an address from elsewhere is deleted by its whole id; a refusal is told', 
   customer.addresses[0]!.address_id = id;
   app.sandbox.settings.down = ['shop'];
   expect(await store.dispatch(deleteUserAddress(id))).toBe(false);
-  expect(saved()).toHaveLength(2);
+  expect(saved()).toHaveLength(3);
   app.sandbox.settings.down = [];
   const fetch = jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response('{}', { status: 400 }));
   expect(await store.dispatch(deleteUserAddress(id))).toBe(false);
   fetch.mockRestore();
   expect(await store.dispatch(deleteUserAddress(id))).toBe(true);
-  expect(saved()).toHaveLength(1);
+  expect(saved()).toHaveLength(2);
 });
 
 test('an address that became the default or was deleted without an answer is shown so', async () => {
@@ -112,7 +112,7 @@ test('an address that became the default or was deleted without an answer is sho
   expect(saved()[0]).toMatchObject({ address_id: id, preferred: true });
   fetch.mockImplementationOnce(loseAnswer);
   expect(await store.dispatch(deleteUserAddress(id))).toBe(true);
-  expect(saved()).toHaveLength(1);
+  expect(saved()).toHaveLength(2);
   fetch.mockRestore();
 });
 
