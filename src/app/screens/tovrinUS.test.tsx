@@ -1,8 +1,8 @@
 import '../testing/tovrinUS';
 import '../wire';
 
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Linking } from 'react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { Linking, Share } from 'react-native';
 
 import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
@@ -135,19 +135,26 @@ it('sells what the country has at its prices, and sends it by its ways', async (
     'SEE MY REWARDS',
   ]);
 
-  expect(originsIn(app.requests)).toEqual([
-    ...['Brand TVR', 'Country US', 'Language en', 'Locale English', 'PreferredLanguage English'],
-    ...['SiteID KestrineTovrinUS', 'brand Tovrin', 'brand tovrin', 'brand visa', 'brandId tovrin'],
-    ...['brandid Tovrin', 'c_brand Tovrin', 'channel_id KestrineTovrinUS', 'country US', 'country us'],
-    ...['countryCode US', 'countryCode USA', 'country_code US', 'currency USD', 'feed tovrin', 'getCountry US'],
-    ...['locale en-US', 'locale en_US'],
-  ]);
+  await waitFor(() =>
+    expect(originsIn(app.requests)).toEqual([
+      ...['Brand TVR', 'Country US', 'Deep_Link tovrin', 'EventDefinitionKey Add_To_Cart_App_TVR-US-PROD'],
+      ...['EventDefinitionKey Purchase_Product_App_TVR-US-PROD', 'EventDefinitionKey View_Product_App_TVR-US-PROD'],
+      ...['Language en', 'Locale English', 'PreferredLanguage English', 'SiteID KestrineTovrinUS', 'brand Tovrin'],
+      ...['brand tovrin', 'brand visa', 'brandId tovrin', 'brandid Tovrin', 'c_brand Tovrin'],
+      ...['channel_id KestrineTovrinUS', 'country US', 'country us', 'countryCode US', 'countryCode USA'],
+      ...['country_code US', 'currency USD', 'feed tovrin', 'getCountry US', 'locale en-US', 'locale en_US'],
+    ]),
+  );
   const { records } = app.sandbox.world;
   await waitFor(() => expect(records.map(({ name }) => name)).toContain('af_purchase'));
-  expect(originsIn(records)).toEqual([
-    ...['Country US', 'Language en', 'af_currency USD', 'brand Tovrin', 'brand tovrin', 'country US'],
-    ...['currency USD', 'item_brand Tovrin'],
-  ]);
+  await waitFor(() =>
+    expect(originsIn(records)).toEqual([
+      ...['Country US', 'Deep_Link tovrin', 'EventDefinitionKey Add_To_Cart_App_TVR-US-PROD'],
+      ...['EventDefinitionKey Purchase_Product_App_TVR-US-PROD', 'EventDefinitionKey View_Product_App_TVR-US-PROD'],
+      ...['Language en', 'af_currency USD', 'brand Tovrin', 'brand tovrin', 'country US', 'currency USD'],
+      'item_brand Tovrin',
+    ]),
+  );
 });
 
 it('speaks for its brand, and leads to the pages, stores and telephones of its country', async () => {
@@ -257,9 +264,82 @@ it('registers who lives there, and asks for the consents of its brand', async ()
   ]);
   await pressOn('checkbox-sms-onboarding');
   await pressOn('button-save-phone');
-  await screen.findByText(/^To complete your registration/);
+  await press(await button('BACK TO HOME PAGE'));
   expect(app.sandbox.world.customers.list.at(-1)).toMatchObject({
     ...{ country: 'US', locale: 'en_US', postalCode: '10012', phone: '(206)555-0142' },
     consents: { KST: { email: false, sms: false }, TVR: { email: true, sms: true } },
   });
+});
+
+it('shows its own goods, and speaks for them where customers like, share and judge them', async () => {
+  open('MainTabNavigator', 'HomeStack', 'HomeScreen');
+  await screen.findByText('Puffer season');
+  for (const link of screen.getAllByRole('link')) await press(link);
+  expect(openedPages()).toEqual([
+    ...['https://www.instagram.com/tovrin', 'https://www.tiktok.com/@tovrin', 'https://www.facebook.com/tovrin'],
+    ...['tovrin/us/tov-FAQ.html', 'tovrin/us/tov-shipping-policy.html', 'tovrin/us/tov-return-policy.html'],
+    ...['tovrin/us/tov-privacy-policy.html', 'tovrin/us/tov-terms-condition.html'],
+  ]);
+  expect(textsFrom('TOVRIN', 'Fresh picks')).toEqual([
+    ...['TOVRIN', '0', 'Members only', 'You get it first', 'Early access is open until Sunday.', 'Let me in'],
+    ...['Winter, but louder', 'Shop new', 'Yours alone: Member Prices'],
+  ]);
+  expect(textsFrom('SHOP JEANS', 'Everyone’s wearing')).toEqual([
+    ...['SHOP JEANS', 'Puffer season', 'Big coat\nenergy', 'SHOP JACKETS', 'An extra 30% off', 'Sale'],
+  ]);
+
+  await press(screen.getByRole('tab', { name: 'Shop' }));
+  await press(await button('Shop Category - Sweats & Knits'));
+  await pressOn('button-backdrop-notification-plp');
+  await screen.findByTestId('list-item-product-pdp-0');
+  const tiles = screen.getAllByTestId(/^list-item-product-pdp-[5-8]/).map((tile) =>
+    within(tile)
+      .getAllByText(/\S/, { includeHiddenElements: true })
+      .map(({ props }) => [props.children].flat().join('')),
+  );
+  expect(tiles).toEqual([
+    ['276', 'Half-zip sweatshirt', '$29.99', '$39.90'],
+    ['176', 'Ribbed turtleneck', '$24.90'],
+    ['Bestseller', '1K+', 'Fuzzy crop cardigan', '$35.90'],
+    ['120', 'Checker knit vest', '$25.59', '$31.90'],
+  ]);
+  await press(screen.getAllByTestId('add_to_wish_list_button')[0]!);
+  await waitFor(() => expect(member().productLists[0]!.items).toHaveLength(1));
+  await press(screen.getByTestId('list-item-product-pdp-0'));
+  await screen.findAllByTestId('review');
+  await press(screen.getAllByRole('button', { name: 'Report' })[0]!);
+  await press(screen.getAllByTestId('helpful')[1]!);
+  await screen.findByText('Reported');
+  await press(screen.getAllByRole('button', { name: 'Translate with Google' })[0]!);
+  await pressOn('submitReview');
+  await pressOn('review-rating-4');
+  await type('review-title', 'Soft');
+  await type('review-reviewtext', 'Soft, light and warm, and it has kept its colour through the whole winter.');
+  await type('review-usernickname', 'Mina22');
+  await pressOn('review-rating_Quality-2');
+  await pressOn('review-agreedtotermsandconditions');
+  await pressOn('submit-review');
+  await screen.findByText('Your review was submitted successfully!');
+  await pressOn('continue-shopping');
+
+  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: Share.sharedAction });
+  await act(async () => NavigationService.navigate('CartStack', { screen: 'WishlistScreen' }));
+  await pressOn('button-share-wishlist');
+  await pressOn('button-make-wishlist-public');
+  await waitFor(() => expect(share).toHaveBeenCalled());
+  expect(share.mock.calls[0]![0]).toMatchObject({ url: expect.stringContaining('/tovrin/en_US/wishlist/') });
+  await waitFor(() =>
+    expect(originsIn(app.requests)).toEqual([
+      ...['Brand TVR', 'Country US', 'Deep_Link tovrin', 'EventDefinitionKey View_Product_App_TVR-US-PROD'],
+      ...['Language en', 'Locale English', 'PreferredLanguage English', 'SiteID KestrineTovrinUS', 'brand Tovrin'],
+      ...['brand tovrin', 'brandId tovrin', 'brandid Tovrin', 'c_brand Tovrin', 'channel_id KestrineTovrinUS'],
+      ...['country US', 'currency USD', 'feed tovrin', 'locale en-US', 'locale en_US', 'storefront Tovrin'],
+    ]),
+  );
+  await waitFor(() =>
+    expect(originsIn(app.sandbox.world.records)).toEqual([
+      ...['Country US', 'Deep_Link tovrin', 'EventDefinitionKey View_Product_App_TVR-US-PROD', 'Language en'],
+      ...['af_currency USD', 'brand Tovrin', 'brand tovrin', 'country US', 'currency USD', 'item_brand Tovrin'],
+    ]),
+  );
 });

@@ -89,7 +89,8 @@ export function textsFrom(first: string, next?: string): string[] {
   return next ? found.slice(0, found.indexOf(next)) : found;
 }
 
-const ORIGIN = /(\w*(?:brand|country|currency|locale|language|channel_id|siteid|feed)\w*)[\\"]*[=:][\\"]*([\w-]+)/gi;
+const ORIGIN =
+  /(\w*(?:brand|country|currency|locale|language|channel_id|siteid|storefront)\w*|feed|Deep_Link|EventDefinitionKey)[\\"]*[=:][\\"]*([\w-]+)/gi;
 /** What requests or reports say about brand, country, currency and language: each answer once, in the alphabet's order. */
 export const originsIn = (sent: object[]) =>
   [
