@@ -170,7 +170,7 @@ it.each([
   [
     'a mail when it is back',
     'NOTIFY ME',
-    () => app.sandbox.world.records.some(({ kind }) => kind === 'restock-request'),
+    () => app.sandbox.world.restockRequests.some(({ sku }) => sku === '10124015002'),
   ],
 ])('a guest who presses %s has it after signing in', async (_, name, isDone) => {
   await store.dispatch(signOut());
@@ -368,6 +368,7 @@ it('tells the price and the points of the chosen size, where sizes differ', asyn
   await button('add to bag');
   // In the head and at the foot.
   expect(screen.getAllByText('$239.90')).toHaveLength(2);
+  expect(read(screen.root).slice(-4)).toEqual(['Cognac', 'L', '$239.90', 'add to bag']);
   expect(screen.getByTestId('loyalty-banner')).toHaveTextContent(/ 240 points/);
   await pressButton('Color Black');
   await waitFor(() => expect(screen.getAllByText('$167.99')).toHaveLength(2));

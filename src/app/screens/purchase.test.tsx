@@ -320,13 +320,16 @@ it('takes gift cards off the bag when the customer leaves the payment step', asy
     '80 points',
   ]);
   await press(await summary());
+  await press(await button('remove 0100'));
+  await screen.findByText('$66.87 (1 item)');
+  expect(screen.getByTestId('applied-gift-card')).toHaveTextContent(/0025\.$/);
   // Without network the card stays on the bag, but it pays for nothing before the payment step.
   app.cutAfter(0);
   await press(await button('Back'));
   await screen.findByText('$91.87 (1 item)');
   app.cutAfter(Infinity);
   await press(await button('SAVE & CONTINUE'));
-  await screen.findByText('$56.87 (1 item)');
+  await screen.findByText('$66.87 (1 item)');
   await press(await button('Back'));
   await waitFor(() => expect(app.sandbox.world.baskets[0]!.payments).toEqual([]));
 

@@ -18,6 +18,13 @@ const pressButton = async (name: string) => press(await button(name));
 const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
 const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
 
+/** Whether a service has got a request with all of this in it. */
+const hasArrived = (kind: string, fields: Record<string, string>) =>
+  app.sandbox.world.records.some(
+    (record) =>
+      record.kind === kind && Object.entries(fields).every(([name, text]) => String(Object(record)[name]) === text),
+  );
+
 interface Wish {
   /** Opens the screen and fills in what it asks for. */
   open: () => Promise<void> | void;
@@ -138,10 +145,10 @@ it.each<[string, Wish]>([
       refused: /^Your message could not be sent/,
       done: /will receive an email shortly/,
       arrived: () =>
-        app.sandbox.world.records
-          .filter(({ kind }) => kind === 'contact')
-          .map(({ firstName, lastName, subject, topic }) => [firstName, lastName, subject, topic].join())
-          .includes('Camille,Bouchard,1076498336,refund inquiry'),
+        hasArrived('contact', {
+          ...{ firstName: 'Camille', lastName: 'Bouchard', email: 'tier2@example.com', phone: '(514)555-0162' },
+          ...{ subject: '1076498336', topic: 'refund inquiry', description: 'The parcel was open.' },
+        }),
     },
   ],
   [
@@ -194,10 +201,7 @@ it.each<[string, Wish]>([
       from: 'gateway',
       refused: /^An error has occurred/,
       done: /first to know when your size/,
-      arrived: () =>
-        app.sandbox.world.records.some(
-          ({ kind, firstName }) => kind === 'restock-request' && firstName === member().firstName,
-        ),
+      arrived: () => hasArrived('restock-request', { firstName: 'Camille', email: 'tier2@example.com', skus: SHIRT }),
     },
   ],
 ])('a member who asks %s', async (_, wish) => {
