@@ -1,4 +1,5 @@
 import type { World } from '../world';
+import type { Address } from '../world/baskets';
 import { brandName } from '../world/basics';
 import type { PastLine, PastOrder } from '../world/pastOrders';
 import { SHIPPING_METHODS } from '../world/shipping';
@@ -20,7 +21,7 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
   const code = state === 'failed' ? undefined : CODES[state];
   const store = world.stores.find(({ id }) => id === storeId);
   const method = SHIPPING_METHODS.find(({ id }) => id === methodId);
-  const { address1, city, state_code, postal_code } = homeOf(reader);
+  const { address1, address2, city, state_code, postal_code } = homeOf(reader);
 
   const lines = order.lines.map((line) => lineDocument(world, line, reader, code));
   const sumOf = (some: typeof lines) => some.reduce((sum, line) => sum + toCents(line.price_after_item_discount), 0);
@@ -68,7 +69,7 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
               last_name: reader.customer?.lastName,
               ...(store
                 ? { address1: store.address1, city: store.city, state_code: store.state, postal_code: store.postalCode }
-                : { address1, city, state_code, postal_code }),
+                : { address1, address2, city, state_code, postal_code }),
             },
             c_fromStoreId: store?.id,
             c_fromStoreName: store?.mall,
@@ -123,7 +124,7 @@ function lineDocument(world: World, line: PastLine, reader: Reader, code?: strin
 }
 
 /** The customer's first address of that time, or one in the country of the shop. */
-function homeOf({ customer, country }: Reader) {
+function homeOf({ customer, country }: Reader): Address & { state_code: string } {
   const saved = customer?.formerHome;
   if (saved) return { ...saved, state_code: saved.state_code ?? 'QC' };
   return country === 'US'

@@ -1,8 +1,8 @@
 import '../wire';
 
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { format } from 'date-fns/format';
 import { ScrollView } from 'react-native';
-import type { ReactTestInstance } from 'react-test-renderer';
 
 import * as country from '@/config/country';
 import { ROW_HEIGHT } from '@/core/components/inputs/Wheel';
@@ -132,18 +132,17 @@ it.each([
 it('lists orders with what has become of them, and says it on their receipts', async () => {
   open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
   const rows = await screen.findAllByTestId('order_history_item_details');
-  const written = (part: ReactTestInstance | string): string =>
-    typeof part === 'string' ? part : part.children.map(written).join('');
   const home = 'Ship to: Camille, 412 Avenue du Mont-Royal Est Montréal QC';
-  expect(rows.slice(0, 7).map(({ children }) => children.map(written).filter((text) => !/^Date/.test(text)))).toEqual(
+  const day = (daysAgo: number) => format(new Date(Date.now() - daysAgo * 86_400_000), 'MM/dd/yyyy');
+  expect(rows.slice(0, 7).map(textsOf)).toEqual(
     [
-      ['WEB', '#1076498940', home, 'Status: IN PROGRESS'],
-      ['WEB', '#1076498879', 'Pickup in store: Place Ville-Neuve', 'Status: READY FOR PICKUP'],
-      ['WEB', '#1076498728', home, 'Status: SHIPPED'],
-      ['STORE', '#00301039985000296', 'Store: KESTRINE Place Ville-Neuve'],
-      ['WEB', '#1076498336', home, 'Status: SHIPPED'],
-      ['WEB', '#1076498095', home, 'Status: CANCELLED'],
-      ['WEB', '#1076497884', home, 'Status: RETURNED'],
+      ['WEB', '#1076498940', `Date: ${day(2)}`, home, 'Status: IN PROGRESS'],
+      ['WEB', '#1076498879', `Date: ${day(4)}`, 'Pickup in store: Place Ville-Neuve', 'Status: READY FOR PICKUP'],
+      ['WEB', '#1076498728', `Date: ${day(9)}`, home, 'Status: SHIPPED'],
+      ['STORE', '#00301039985000296', `Date: ${day(15)}`, 'Store: KESTRINE Place Ville-Neuve'],
+      ['WEB', '#1076498336', `Date: ${day(22)}`, home, 'Status: SHIPPED'],
+      ['WEB', '#1076498095', `Date: ${day(30)}`, home, 'Status: CANCELLED'],
+      ['WEB', '#1076497884', `Date: ${day(37)}`, home, 'Status: RETURNED'],
     ].map(([place, ...texts]) => [`PURCHASED - ${place}`, ...texts, 'VIEW MY ORDER']),
   );
   for (const [number, ...texts] of [
@@ -151,12 +150,18 @@ it('lists orders with what has become of them, and says it on their receipts', a
       '1076498879',
       'LOYALTY ID: 63900000000003',
       'Success',
-      /^Purchased Online on/,
+      `Purchased Online on ${day(4)}`,
       /^Pickup in store: Place Ville-Neuve 1450 .* 514-555-0101$/,
     ],
-    ['00301039985000296', 'Success', /^Purchased on/],
-    ['1076498095', 'Order cancelled', /^Cancelled on/, 'Payment by: PayPal'],
-    ['1076497884', 'Return the compliment', /^Returned on/, 'Payment returned by: Visa ending 1111'],
+    [
+      '1076498728',
+      `Purchased Online on ${day(9)}`,
+      'Shipped to 412 Avenue du Mont-Royal Est App. 3 Montréal QC',
+      'Payment by: Klarna',
+    ],
+    ['00301039985000296', 'Success', `Purchased on ${day(15)}`],
+    ['1076498095', 'Order cancelled', `Cancelled on ${day(30)}`, 'Payment by: PayPal'],
+    ['1076497884', 'Return the compliment', `Returned on ${day(37)}`, 'Payment returned by: Visa ending 1111'],
   ] as const) {
     await press(await screen.findByLabelText(`VIEW MY ORDER #${number}`));
     for (const text of texts) await screen.findByText(text);

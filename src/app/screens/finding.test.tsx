@@ -61,7 +61,8 @@ const searches = () =>
 it('leads from the home screen to all that it shows', async () => {
   const opened = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   jest.spyOn(Linking, 'canOpenURL').mockImplementation(async (address) => address.startsWith('https:'));
-  const { settings } = app.sandbox;
+  const { settings, world } = app.sandbox;
+  world.catalogue.productById.get('10504004')!.offer = { kind: 'sale', percent: 30 };
   settings.down = ['content'];
   openHome();
   const retry = await screen.findByTestId('home-retry');
@@ -96,7 +97,7 @@ it('leads from the home screen to all that it shows', async () => {
   expect(ways).toEqual(['Early Access', 'StoreFinderScreen', 'Sweaters', 'Giftcard', 'Sale']);
 
   const [tile] = screen.getAllByTestId(/^home-product-/);
-  expect(read(tile!)).toEqual(['Unisex Fisherman Sweater', '$159.90', '3 colors']);
+  expect(read(tile!)).toEqual(['Unisex Fisherman Sweater', '$159.90', '$111.99', '3 colors']);
   await press(tile!);
   await screen.findByRole('heading', { name: 'Unisex Fisherman Sweater' });
 });

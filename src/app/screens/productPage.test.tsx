@@ -43,6 +43,10 @@ const readFrom = (...beginnings: string[]) =>
   }, []);
 
 it('shows a product with its look and what customers say of it', async () => {
+  const { styleById } = app.sandbox.world.catalogue;
+  for (const colour of ['10394', '10114'].flatMap((id) => styleById.get(id)!.colours)) {
+    colour.offer = { kind: 'sale', percent: 30 };
+  }
   await openSweater();
   await screen.findByText('Wrap Midi Dress');
   expect(screen.getByTestId('loyalty-banner')).toHaveTextContent('Buy this product and earn 176 points.');
@@ -53,8 +57,11 @@ it('shows a product with its look and what customers say of it', async () => {
     'Runs slightly large · Size Chart · XXS · XS · S · M · L · XL · Product Details · Find in store · Size And Fit · ' +
       '176 points. · SHARE · Shop Similar · Find styles like this or upload your own image to discover similar looks. · ' +
       'SHOP SIMILAR',
-    expect.stringMatching(/^Shop the look · Straight-Leg Jeans · \$119.90 · .* · New · Classic Trench · \$289.90 · /),
-    expect.stringMatching(/^Selected for you · Wrap Midi Dress · \$129.90 · 4 colours available · /),
+    'Shop the look · Straight-Leg Jeans · $83.99 · Wide-Leg Trouser Jeans · $129.90 · Satin Slip Skirt · $94.90 · ' +
+      'Pleated Midi Skirt · $109.90 · Wool Wrap Coat · $399.90 · New · Classic Trench · $289.90 · ' +
+      'Wool Fringe Scarf · $69.90 · Wide-Leg Crepe Pants · $119.90 · Tailored Ankle Pants · $99.90',
+    'Selected for you · Wrap Midi Dress · $129.90 · $90.99 · 4 colours available · ' +
+      'Knit Column Dress · $149.90 · 3 colours available · Silk Blend Tie Blouse · $99.90 · 4 colours available',
     'Reviews · 3.8 · Average rating based on 183 reviews · WRITE A REVIEW · Actual Fit · Runs small · True to size · ' +
       'Runs large · Submitted Photos',
     expect.stringMatching(/^Sort · 183 reviews · .* · LOAD MORE · select size$/),
@@ -111,6 +118,10 @@ it('answers to each press on a product’s page, and tells the services what cus
   await screen.findByText('Reported');
   await press(screen.getAllByTestId('helpful')[1]!);
   await waitFor(() => expect(screen.getAllByTestId('helpful')[1]).toHaveTextContent('1'));
+  expect(app.sandbox.world.records.filter(({ kind }) => kind === 'review-vote')).toMatchObject([
+    { contentId: '10264-1', feedbackType: 'inappropriate' },
+    { contentId: '10264-2', feedbackType: 'helpfulness' },
+  ]);
   await press(screen.getAllByTestId('review-photo')[1]!);
   await screen.findByText('Verified Purchaser');
   expect(screen.getByTestId('review-photos')).toHaveAccessibilityValue({ now: 2 });
