@@ -1,6 +1,6 @@
 import type { World } from '../world';
-import type { Address } from '../world/baskets';
 import { brandName } from '../world/basics';
+import type { Address } from '../world/baskets';
 import type { PastLine, PastOrder } from '../world/pastOrders';
 import { SHIPPING_METHODS } from '../world/shipping';
 import { taxRate } from '../world/taxes';

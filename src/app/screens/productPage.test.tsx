@@ -263,7 +263,9 @@ it('sends a review as it was filled in', async () => {
   await screen.findByText('Your review was submitted successfully!');
   expect(JSON.parse(app.sentTo('bvSubmitReviewForm')[0]!.body)).toMatchObject({
     rating: 4,
+    title: 'Soft',
     reviewtext: text,
+    usernickname: 'Mina22',
     rating_Fit: 4,
     contextdatavalue_SizeOrdered: 'M',
     contextdatavalue_Height: '',
