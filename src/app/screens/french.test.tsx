@@ -11,6 +11,7 @@ import { addProductToCart } from '@/store/cart';
 
 import {
   button,
+  drawingsOf,
   open,
   originsIn,
   press,
@@ -65,6 +66,8 @@ it('sells in French, from the search to the confirmation', async () => {
     ...['Sarah T.', 'Taille Commandée: XL', 'Fait petit', 'Fait grand', 'Que des compliments'],
     'Simple, bien coupé, sans chichi. Plus ample que prévu, mais j’aime bien. Le tissu bouge tellement bien quand on marche.',
   ]);
+  await press(screen.getAllByRole('button', { name: 'Traduire avec Google' })[0]!);
+  await waitFor(() => expect(app.sentTo('googletranslate')[0]?.path).toMatch(/&target=fr$/));
   await press(await button('Taille TTP'));
   await pressOn('button-find-store-pdp');
   await type('input-postal-code-pdp', 'Toronto');
@@ -284,6 +287,10 @@ it('registers in French who speaks it', async () => {
   open('MainTabNavigator', 'LoyaltyStack');
   const page = await screen.findByTestId('loyalty-page');
   await screen.findByTestId('loyalty-join');
+  expect(drawingsOf(page)).toEqual([
+    ...['loyalty/loyalty_kst_img_fr', 'loyalty/kestrine-join-community-french'],
+    'loyalty/kestrine-sign-in-french',
+  ]);
   expect(plain(textsOf(page).slice(0, 14))).toEqual([
     ...['Devenez membre fidélité. Accumulez des points. Obtenez des récompenses.', 'Rejoignez notre Halcyra'],
     ...['Connectez-vous', 'Comment ça fonctionne', 'Accumulez des points'],

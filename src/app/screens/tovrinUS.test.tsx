@@ -4,6 +4,7 @@ import '../wire';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Linking, Share } from 'react-native';
 
+import { WebPage } from '@/platform/WebPage';
 import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
 import { store } from '@/store';
@@ -12,6 +13,7 @@ import { addProductToCart } from '@/store/cart';
 
 import {
   button,
+  drawingsOf,
   open,
   originsIn,
   press,
@@ -24,6 +26,8 @@ import {
 
 // The other brand in the other country: what its customers read, and what the services hear of them.
 
+const mockAuthorize = jest.fn().mockRejectedValue(new Error('CANCELED'));
+jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
 jest.mock('expo-location', () => ({
   Accuracy: {},
   getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
@@ -47,6 +51,9 @@ const goOn = async () => press(await button('SAVE & CONTINUE'));
 const openedPages = () => openUrl.mock.calls.splice(0).map(([address]) => address.replace(/^http.*\/web\//, ''));
 
 it('sells what the country has at its prices, and sends it by its ways', async () => {
+  // Nothing travels there from this build's shop.
+  const abroad = app.sandbox.world.customers.list.flatMap(({ addresses }) => addresses)[0]!;
+  member().addresses = [abroad];
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   await type('search-input-search', 'half-zip');
   await pressOn(`suggestion-${SWEATSHIRT.slice(0, -3)}`);
@@ -90,9 +97,11 @@ it('sells what the country has at its prices, and sends it by its ways', async (
     'By checking this box, you agree to receive recurring automated marketing text messages (e.g. cart reminders) from Tovrin at the cell number used when signing up. Consent is not a condition of any purchase. Reply STOP to cancel. Read more',
   ]);
   await type('address_form_postal_code_input', '98122');
+  await pressOn('sms-consent');
   await goOn();
   await screen.findByText('Shipping Methods');
   expect(member().addresses).toMatchObject([
+    abroad,
     { address1: '80 Pine Street', city: 'Seattle', state_code: 'WA', postal_code: '98122', country_code: 'US' },
   ]);
   expect(readAll(/^list-item-shipping-method/)).toEqual([
@@ -152,12 +161,13 @@ it('sells what the country has at its prices, and sends it by its ways', async (
       ...['Country US', 'Deep_Link tovrin', 'EventDefinitionKey Add_To_Cart_App_TVR-US-PROD'],
       ...['EventDefinitionKey Purchase_Product_App_TVR-US-PROD', 'EventDefinitionKey View_Product_App_TVR-US-PROD'],
       ...['Language en', 'af_currency USD', 'brand Tovrin', 'brand tovrin', 'country US', 'currency USD'],
-      'item_brand Tovrin',
+      ...['item_brand Tovrin', 'locale en_US'],
     ]),
   );
 });
 
 it('speaks for its brand, and leads to the pages, stores and telephones of its country', async () => {
+  member().consents.TVR.email = false;
   open('MainTabNavigator', 'LoyaltyStack');
   const page = await screen.findByTestId('loyalty-page');
   await screen.findByText('Double points days');
@@ -179,7 +189,7 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
     'Free shipping on online orders',
     'Halcyra members are eligible for free shipping on their orders depending on their tier. Just be sure to Sign In to your account to take advantage!',
     ...['$50+', '$40+', '$10+', 'The Points', 'The Extras', 'Ways to Earn', 'Start Shopping', '1 point per $1'],
-    ...['Get the App', '10 points', 'Completed', 'Subscribe to our Newsletter', '10 points', 'Completed'],
+    ...['Get the App', '10 points', 'Completed', 'Subscribe to our Newsletter', '10 points'],
     ...['Shop online & in-store', '20 points', 'Completed', 'Get App Notifications', '10 points', 'FAQ'],
     ...['Got Questions?\nWe’ve got answers!', 'What is the Tovrin & Kestrine Halcyra?', 'How do I sign up?'],
     ...['Does it cost anything to join?', 'What benefits do I get as a member?', 'How do I earn points?'],
@@ -189,6 +199,9 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
     'Read all loyalty FAQs',
     'For any other inquiries, please check out our Terms and Conditions or contact our Customer Experience Department at 1‑800‑555‑0142 (Canada) and 1‑800‑555‑0187 (USA).',
   ]);
+  await press(screen.getByRole('link', { name: 'See all' }));
+  await screen.findAllByLabelText(/-Product$/);
+  expect(app.sentTo('tvr_early_access').length).toBeGreaterThan(1);
   const go = (tab: string, name: string) =>
     act(async () => NavigationService.navigate(tab as never, { screen: name } as never));
   await go('ProfileStack', 'AccountSettingsScreen');
@@ -221,6 +234,13 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
   await press(await screen.findByRole('link', { name: /^terms$/i }));
   await press(await screen.findByRole('link', { name: /^privacy$/i }));
   expect(openedPages()).toEqual(['tovrin/us/tov-terms-condition.html', 'tovrin/us/tov-privacy-policy.html']);
+  await go('LoyaltyStack', 'SubscribeToOurEmail');
+  await pressOn('loyalty-email-consent');
+  await pressOn('loyalty-email-subscribe');
+  await screen.findByText(/officially subscribed/);
+  expect(member().consents.TVR.email).toBe(true);
+  await go('ModalsStack', 'ChatbotScreen');
+  expect(screen.UNSAFE_getByType(WebPage).props.url).toContain('country=US&brand=tovrin&lang=en&');
   await go('StoreLocatorStack', 'StoreFinderScreen');
   expect((await screen.findAllByTestId('store_details')).map((card) => textsOf(card).slice(0, 6))).toEqual([
     ['Tovrin', '0 MI', 'Hudson Row', '412 W Broadway', 'New York, NY, US, 10012', '212-555-0110'],
@@ -232,8 +252,25 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
 it('registers who lives there, and asks for the consents of its brand', async () => {
   await act(async () => void (await store.dispatch(signOut())));
   open('MainTabNavigator', 'LoyaltyStack');
+  const page = await screen.findByTestId('loyalty-page');
   await screen.findByTestId('loyalty-join');
+  expect(textsOf(page).slice(0, 14)).toEqual([
+    ...['Join our Halcyra', 'Sign In', 'How it Works', 'Earn Points'],
+    ...['Earn points by shopping in-store & online, downloading our app, & more!', 'Unlock More Benefits'],
+    'The more points you earn, the higher up in the ranks you’ll be, which means even more benefits.',
+    ...['Redeem Your Points', 'Redeem your points to save cash on your purchases in-store and online!'],
+    ...['Earn Points', '$1 spent = 1 point', 'Redeem Points', '150 pts = $5 off', 'Tovrin Halcyra Benefits'],
+  ]);
+  expect(drawingsOf(page)).toEqual([
+    ...['loyalty/loyalty_tov_img', 'loyalty/halcyraLogo', 'loyalty/paper_texture'],
+    ...['loyalty/tovrin-join-community', 'loyalty/tovrin-sign-in'],
+  ]);
   await act(async () => NavigationService.navigate('LoginStack', { screen: 'AuthScreen' }));
+  await press(await button('Or sign in with Google'));
+  await waitFor(() => expect(mockAuthorize).toHaveBeenCalled());
+  expect(mockAuthorize.mock.lastCall[0].additionalParameters).toEqual({
+    ...{ sso_provider: 'Tovrin_Google', device: 'Mobile', app: 'TVR' },
+  });
   await pressOn('sign_in_button');
   await type('input-email-register-form', 'mary@example.com');
   await type('input-password-register-form', 'Sandbox1!');
@@ -242,7 +279,7 @@ it('registers who lives there, and asks for the consents of its brand', async ()
   await pressOn('regular_sign_in_up_button');
   await type('input-first-name-onboarding-form', 'Mary');
   await type('input-last-name-onboarding-form', 'Lee');
-  await type('input-zipcode-postalcode-onboarding-form', '1001');
+  fireEvent.changeText(await screen.findByLabelText('Zip Code'), '1001');
   await leave('input-zipcode-postalcode-onboarding-form');
   await screen.findByText('Please enter zip code in the correct format (xxxxx)');
   await type('input-zipcode-postalcode-onboarding-form', '10012');
@@ -305,8 +342,14 @@ it('shows its own goods, and speaks for them where customers like, share and jud
   ]);
   await press(screen.getAllByTestId('add_to_wish_list_button')[0]!);
   await waitFor(() => expect(member().productLists[0]!.items).toHaveLength(1));
-  await press(screen.getByTestId('list-item-product-pdp-0'));
+  const awaited = [...app.sandbox.world.catalogue.variantBySku.values()].find(
+    ({ product, variant }) => product.style.brand === 'tovrin' && !variant.stock && variant.isRestock,
+  )!;
+  member().productLists[0]!.items.push({ id: 'awaited', product_id: awaited.variant.sku });
+  await press(screen.getByTestId('list-item-product-pdp-7'));
   await screen.findAllByTestId('review');
+  // On its first picture.
+  expect(textsOf(screen.root).join()).toMatch(/,Bestseller,1\/\d/);
   await press(screen.getAllByRole('button', { name: 'Report' })[0]!);
   await press(screen.getAllByTestId('helpful')[1]!);
   await screen.findByText('Reported');
@@ -328,18 +371,37 @@ it('shows its own goods, and speaks for them where customers like, share and jud
   await pressOn('button-make-wishlist-public');
   await waitFor(() => expect(share).toHaveBeenCalled());
   expect(share.mock.calls[0]![0]).toMatchObject({ url: expect.stringContaining('/tovrin/en_US/wishlist/') });
+  await press(within(await screen.findByTestId(`wishlist-item-${awaited.variant.sku}`)).getAllByRole('button')[0]!);
+  await press(await button('NOTIFY ME'));
+  await screen.findByText(/first to know/);
   await waitFor(() =>
     expect(originsIn(app.requests)).toEqual([
       ...['Brand TVR', 'Country US', 'Deep_Link tovrin', 'EventDefinitionKey View_Product_App_TVR-US-PROD'],
       ...['Language en', 'Locale English', 'PreferredLanguage English', 'SiteID KestrineTovrinUS', 'brand Tovrin'],
       ...['brand tovrin', 'brandId tovrin', 'brandid Tovrin', 'c_brand Tovrin', 'channel_id KestrineTovrinUS'],
-      ...['country US', 'currency USD', 'feed tovrin', 'locale en-US', 'locale en_US', 'storefront Tovrin'],
+      ...[
+        'country US',
+        'currency USD',
+        'feed tovrin',
+        'language EN',
+        'locale en-US',
+        'locale en_US',
+        'storefront Tovrin',
+      ],
     ]),
   );
   await waitFor(() =>
     expect(originsIn(app.sandbox.world.records)).toEqual([
       ...['Country US', 'Deep_Link tovrin', 'EventDefinitionKey View_Product_App_TVR-US-PROD', 'Language en'],
-      ...['af_currency USD', 'brand Tovrin', 'brand tovrin', 'country US', 'currency USD', 'item_brand Tovrin'],
+      ...[
+        'af_currency USD',
+        'brand Tovrin',
+        'brand tovrin',
+        'country US',
+        'currency USD',
+        'item_brand Tovrin',
+        'language EN',
+      ],
     ]),
   );
 });

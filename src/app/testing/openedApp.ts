@@ -73,6 +73,12 @@ export const picturesOf = (part: ReactTestInstance) =>
     .findAll(({ type }) => String(type) === 'Image')
     .flatMap(({ props }) => /pictures\/(.+)\.jpg/.exec(JSON.stringify(props.source))?.[1] ?? []);
 
+/** The app's own pictures in a part of the screen, by the names of their files: some have words on them. */
+export const drawingsOf = (part: ReactTestInstance) =>
+  part
+    .findAll(({ type }) => String(type) === 'Image')
+    .flatMap(({ props }) => /assets\/([^"]+)\.\w+"/.exec(JSON.stringify(props.source))?.[1] ?? []);
+
 const contentOf = (part: ReactTestInstance | string): string =>
   typeof part === 'string' ? part : part.children.map(contentOf).join('');
 /** Whole texts from top to bottom, with the links in them. */
