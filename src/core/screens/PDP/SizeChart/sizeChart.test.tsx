@@ -54,6 +54,66 @@ it.each(['kestrine', 'tovrin'] as const)('a customer of %s finds her size by eve
   }
 });
 
+it.each([
+  [
+    'kestrine',
+    'en-CA',
+    [
+      'Tops: XXS 31-32" 23,5-24,5" 33,5-34,5" … XL 41-43,5" 33,5-36" 43,5-46"',
+      'Tops 00-16: 00 31,5" 24" 34" … 16 44,5" 37" 47"',
+      'Jeans: 23 23" 33" … 33 37" 47"',
+      'Denim Pull On Pants, Shorts, Skirts: XXS 23,5-24,5" 33,5-34,5" … XL 33,5-36" 43,5-46"',
+      'Pants 00-16: 00 24" 34" … 16 37" 47"',
+      'Belts: XS-S 00 24 24" … M-L 16 33 37"',
+      'Hats: S/M 22" in circumference … O/S 22" to 23" in circumference',
+    ],
+  ],
+  [
+    'kestrine',
+    'fr-CA',
+    [
+      'Hauts: TTP 31-32" 23,5-24,5" 33,5-34,5" … TTG 44-47" 36,5-39,5" 46,5-49,5"',
+      'Hauts 00-16: 00 31,5" 24" 34" … 16 44,5" 37" 47"',
+      'Jeans: 23 23" 33" … 33 37" 47"',
+      'Pantalons, Shorts et Jupes en Denim: TTP 23,5-24,5" 33,5-34,5" … TG 33,5-36" 43,5-46"',
+      'Ceintures: TP-P 00 24 24" … M-G 16 33 37"',
+      'Chapeaux: P/M 22" … T/U 22" à 23"',
+    ],
+  ],
+  [
+    'tovrin',
+    'en-CA',
+    [
+      'Tops: XXS 29,5-31" 22-23,5" 32-33,5" … XXL 44-47" 36,5-39,5" 46,5-49,5"',
+      'Tops 00-19: 00 30,5" 23" 33" … 19 46,5" 39" 49"',
+      'Tops: XS/S 31,5-35" 24-27,5" 34-37,5" … M/L 35,5-40,5" 28-33" 38-43"',
+      'Jeans: 00 23" 33" … 19 39" 49"',
+      'Belts: S 00 00 23" … L 19 19 39"',
+      'Hats: S/M 22" in circumference … O/S 22" to 23" in circumference',
+    ],
+  ],
+  [
+    'tovrin',
+    'fr-CA',
+    [
+      'Hauts: TTP 29,5-31" 22-23,5" 32-33,5" … TTG 44-47" 36,5-39,5" 46,5-49,5"',
+      'Hauts 00-19: 00 30,5" 23" 33" … 19 46,5" 39" 49"',
+      'Hauts: TP/P 31,5-35" 24-27,5" 34-37,5" … M/G 35,5-40,5" 28-33" 38-43"',
+      'Jeans: 00 23" 33" … 19 39" 49"',
+      'Ceintures: P 00 00 23" … G 19 19 39"',
+      'Chapeaux: P/M 22" … T/U 22" à 23"',
+    ],
+  ],
+] as const)('the charts of %s in %s go from the smallest to the largest size', (brand, language, tables) => {
+  const shown = inBuild({ brand, language }, load)
+    .getSizeCharts()
+    .filter(({ category }) => ['Tops', 'Jeans', 'Accessories'].includes(category))
+    .flatMap((page) => page.tables)
+    .map(({ title, items }) => `${title}: ${items[0]!.join(' ')} … ${items.at(-1)!.join(' ')}`);
+  // Those of tights are by height and weight.
+  expect(shown.filter((table) => !table.includes('LBS'))).toEqual(tables);
+});
+
 it('leafs through the charts in a circle', async () => {
   await render(
     <Provider store={store}>
