@@ -321,6 +321,8 @@ it('says in the bag why a line is cheaper, and what can not come back', async ()
       ['Cashmere Crewneck', '$219.90'],
     ]),
   );
+  const wishes = screen.getAllByTestId(/^wishlist-tile-/);
+  expect(wishes.flatMap(picturesOf)).toEqual(['10224016', '20514034', '10264016'].map((id) => `products/${id}/small`));
   await screen.findByText('*No returns or exchanges');
   await choose('Delete');
   await pressOn('button-remove-cart');
