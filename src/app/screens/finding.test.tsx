@@ -171,7 +171,7 @@ it('goes through the categories, and narrows and sorts what they hold', async ()
     'NEW ARRIVALS,ALL CLOTHING,DRESSES,TOPS,SWEATERS,JACKETS & COATS,PANTS,JEANS,SKIRTS,SWIMWEAR,ACCESSORIES,UNISEX,SALE',
   );
   const stories = ['new', 'clothing', 'dresses', 'tops', 'tops_sweaters', 'jackets', 'pants', 'jeans'];
-  expect(picturesOf(screen.root)).toEqual(stories.map((name) => `categories/kst_${name}`));
+  await waitFor(() => expect(picturesOf(screen.root)).toEqual(stories.map((name) => `categories/kst_${name}`)));
   app.sandbox.settings.down = ['shop'];
   await press(await button('Shop Category - All Clothing'));
   const again = await screen.findByTestId('list-retry');

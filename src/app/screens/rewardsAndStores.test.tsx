@@ -99,6 +99,7 @@ it('opens what a reward, a way to earn or a product of the rewards tab names', a
   Object.assign(member().membership, { hasShoppedInStore: false });
   member().hasOpenedApp.KST = false;
   member().consents.KST.email = false;
+  app.sandbox.world.catalogue.productById.get('10114019')!.offer = { kind: 'sale', percent: 30 };
   await openRewards();
   for (const [reward, title, text, code] of [
     ['redeem', 'Redeem Your Points', /^Redeem your points at checkout/],
@@ -125,7 +126,9 @@ it('opens what a reward, a way to earn or a product of the rewards tab names', a
     expect(textsOf(screen.root)).toContainEqual(expect.stringMatching(text));
     await press(await button('Close'));
   }
-  await press(await screen.findByRole('button', { name: /^Wrap Midi Dress/ }));
+  const product = () => screen.getByRole('button', { name: /^Wrap Midi Dress/ });
+  await waitFor(() => expect(textsOf(product())).toEqual(['Wrap Midi Dress', '$129.90', '$90.99']));
+  await press(product());
   await waitFor(() => expect(route()?.name).toBe('ProductPage'));
   await screen.findByRole('heading', { name: 'Wrap Midi Dress' });
   await goBack();
