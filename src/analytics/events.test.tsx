@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import type { Basket, BasketLine, CartProductContent } from '@/domain/basket';
+import type { PersonalInfo } from '@/domain/customer';
 import type { Product } from '@/domain/product';
 
 import { inBuild } from '../../scripts/inBuild';
@@ -13,6 +14,7 @@ import {
   purchaseEvent,
   useProductView,
 } from './events';
+import { AttentiveService } from './smsMarketing';
 import { syteCheckoutComplete } from './visualSearch';
 
 interface Sent {
@@ -125,6 +127,21 @@ describe('a product page', () => {
     expect(sent('af_content_view').values).toMatchObject({ af_content: 'sku-1', af_price: 60, af_currency: 'CAD' });
     expect(sent('fb_mobile_content_view')).toBeDefined();
   });
+
+  it.each([
+    [true, 'dresses', 1],
+    [true, undefined, 0],
+    [false, 'dresses', 0],
+  ])(
+    'with a member: %s, from the category %s, is told to text messages %s times',
+    (isSignedInMember, categoryId, times) => {
+      const tell = jest.spyOn(AttentiveService, 'productView').mockResolvedValue();
+      const personalInfo = { email: 'ann@example.com' } as PersonalInfo;
+      productDetailsViewEvent({ product: product('red', 'm1'), price: 30, categoryId, personalInfo, isSignedInMember });
+      expect(tell).toHaveBeenCalledTimes(times);
+      tell.mockRestore();
+    },
+  );
 });
 
 describe('the bag, to the attribution service', () => {

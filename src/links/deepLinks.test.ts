@@ -9,7 +9,7 @@ import { fetchSubCategories } from '@/store/shop/subCategories';
 
 import { deepLinkFromUrl, openLink } from './deepLinks';
 import { openOwnLink } from './linking';
-import { processPushNotification } from './pushMessages';
+import { deepLinkFromPushNotification, processPushNotification } from './pushMessages';
 
 jest.mock('@/platform/webBrowser', () => ({
   isInAppBrowserAvailable: async () => true,
@@ -152,6 +152,16 @@ it('opens the newest of two links, whichever the web site answers first', async 
   await store.dispatch(deepLinkFromUrl(`${SITE}/ca/giftcard`, SITE));
   await category;
   expect(opened).toEqual(['Giftcard']);
+});
+
+it('loads only the category of the newest of two push messages', async () => {
+  jest.mocked(fetchSubCategories).mockClear();
+  // The second one is pressed while the list of the first slides in.
+  jest.spyOn(NavigationService, 'whenShown').mockImplementationOnce(async () => {
+    await store.dispatch(deepLinkFromPushNotification('/category/dresses'));
+  });
+  await store.dispatch(deepLinkFromPushNotification('/category/tops'));
+  expect(jest.mocked(fetchSubCategories).mock.calls.map(([{ categoryId }]) => categoryId)).toEqual(['dresses']);
 });
 
 it('keeps the code of a password link out of the log, and campaigns in it', async () => {

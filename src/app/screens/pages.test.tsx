@@ -1,7 +1,7 @@
 import '../wire';
 
 import { act, screen, waitFor, within } from '@testing-library/react-native';
-import { Linking } from 'react-native';
+import { Linking, StatusBar } from 'react-native';
 
 import { pressBackKey } from '@/platform/backKey';
 import { WebPage } from '@/platform/WebPage';
@@ -202,6 +202,20 @@ it('leads home from rewards that were opened first, and tells who is signed in a
   await act(async () => void (await store.dispatch(signOut())));
   expect(screen.queryByText('Warning! Draft mode is ON')).toBeNull();
   expect(within(profile).queryByText('CB')).toBeNull();
+});
+
+it.each([
+  [false, 'hides'],
+  [true, 'shows'],
+])('started with a connection: %s, it %s the status bar, and leaves it so', async (isOnline) => {
+  const setHidden = jest.spyOn(StatusBar, 'setHidden');
+  store.dispatch(networkConnectionChanged(isOnline));
+  open('MainTabNavigator', 'ProfileStack');
+  await button('Help');
+  act(() => void store.dispatch(networkConnectionChanged(!isOnline)));
+  expect(setHidden.mock.calls).toEqual([[!isOnline, 'fade']]);
+  act(() => void store.dispatch(networkConnectionChanged(true)));
+  setHidden.mockRestore();
 });
 
 it('says where a store is and when it is open, and leads there', async () => {

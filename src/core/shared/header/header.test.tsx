@@ -7,6 +7,7 @@ import { Provider } from 'react-redux';
 
 import { removePaymentInstrument } from '@/services/checkout/orders';
 import { store } from '@/store';
+import { cleanRecommendations } from '@/store/recommendations';
 
 import { BackButton } from './BackButton';
 import { CartButton } from './CartButton';
@@ -24,10 +25,14 @@ const basket = {
   ],
 };
 
+const dispatched: string[] = [];
 const show = (element: ReactElement, routeName = 'PaymentScreen') => {
   const state = store.getState();
   const withBasket = configureStore({
-    reducer: () => ({ ...state, cartNew: { ...state.cartNew, basket } }),
+    reducer: (_, { type }) => {
+      dispatched.push(type);
+      return { ...state, cartNew: { ...state.cartNew, basket } };
+    },
   });
   return render(
     <Provider store={withBasket}>
@@ -100,6 +105,8 @@ it('opens the bag at once, and for further presses once more when five seconds a
   await act(async () => jest.advanceTimersByTime(20_000));
   expect(navigation.navigate).toHaveBeenCalledTimes(2);
   expect(beforeOpening).toHaveBeenCalledTimes(2);
+  // The product page below reads its strips anew.
+  expect(dispatched.filter((type) => type === cleanRecommendations.type)).toHaveLength(2);
 
   // A press that waits counts for this screen only.
   for (let press = 0; press < 2; press++) await fireEvent.press(bag);
