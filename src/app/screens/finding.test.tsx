@@ -12,6 +12,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
 import { store } from '@/store';
 import { emailSignIn, getUserRoles, signOut } from '@/store/authentication/AuthenticationSlice';
+import { pocketSize } from '@/store/PDP';
 import { displayResultsSelector } from '@/store/visualSearch';
 
 import { button, open, picturesOf, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
@@ -101,6 +102,9 @@ it('leads from the home screen to all that it shows', async () => {
   expect(read(tile!)).toEqual(['Unisex Fisherman Sweater', '$159.90', '$111.99', '3 colors']);
   await press(tile!);
   await screen.findByRole('heading', { name: 'Unisex Fisherman Sweater' });
+  await act(async () => NavigationService.navigate('HomeScreen'));
+  const { PDP, subCategories } = store.getState();
+  expect([pocketSize(PDP), subCategories.home.categoryId]).toEqual([0, undefined]);
 });
 
 it('invites guests each time they come to the app, and nobody who has just signed out', async () => {
@@ -321,12 +325,24 @@ it('searches the whole shop from a category, and returns to it', async () => {
   const badges = readAll(/^list-item-product-pdp-/).map(([badge]) => badge);
   expect(badges.slice(4)).toEqual(['Final Sale', 'Almost Gone', 'Bestseller']);
   expect(screen.getAllByTestId(/^list-item-product-pdp-/).flatMap(picturesOf)).toEqual(pictures);
+  // These are all.
+  await act(async () => {
+    fireEvent(screen.getByTestId('product-list'), 'scrollEndDrag');
+    fireEvent(screen.getByTestId('product-list'), 'endReached');
+  });
+  await pressOn('button-sort-plp');
+  await pressOn('sort-price-low-to-high');
+  await screen.findByRole('button', { name: 'SORT', selected: true });
   await pressBack();
   expect(place()).toBe('SearchScreen');
   await pressOn('button-close-search');
   expect(await title()).toBe('Dresses');
   await firstTile();
-  expect([...new Set(searches())]).toEqual(['satin 0  brand=Kestrine', ' 0  brand=Kestrine cgid=kst_dresses']);
+  expect([...new Set(searches())]).toEqual([
+    'satin 0  brand=Kestrine',
+    'satin 0 price-low-to-high brand=Kestrine',
+    ' 0  brand=Kestrine cgid=kst_dresses',
+  ]);
 });
 
 it.each([

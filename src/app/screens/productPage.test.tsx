@@ -220,6 +220,11 @@ it('asks for a size before it looks for stores, and says where there is none or 
     'Carrefour des Érables',
     'Place du Lac',
   ]);
+  // The next size may be in others.
+  await pressButton('Close');
+  await pressButton('Find in store');
+  await screen.findByTestId('input-postal-code-pdp');
+  expect(screen.queryAllByTestId('store-with-stock')).toEqual([]);
 });
 
 it('loads a product again that could not be had', async () => {

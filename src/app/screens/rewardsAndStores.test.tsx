@@ -8,6 +8,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { customerLeft } from '@/store/customerLeft';
+import { getEarlyAccessProductsList } from '@/store/loyalty';
 
 import { button, open, press, setUpMemberApp, textsOf } from '../testing/openedApp';
 
@@ -93,6 +94,19 @@ it('tells a member where they stand and what each tier gets', async () => {
   ]);
   await press(await button('The Extras'));
   expect(tiersOf('')).toEqual([]);
+
+  // Whoever comes back reads what has changed elsewhere, and what had failed.
+  const products = () => store.getState().loyaltyCore.earlyAccessStatus;
+  app.sandbox.settings.down = ['shop'];
+  await act(async () => void (await store.dispatch(getEarlyAccessProductsList({ page: 0, searchTerm: '' }))));
+  expect(products()).toBe('ERROR');
+  app.sandbox.settings.down = [];
+  await press(screen.getByRole('tab', { name: 'Profile' }));
+  await screen.findByText('Welcome, Camille');
+  member().membership.spendablePoints = 170;
+  await press(screen.getByRole('tab', { name: 'Rewards' }));
+  await screen.findByText('170');
+  await waitFor(() => expect(products()).toBe('SUCCESS'));
 });
 
 it('opens what a reward, a way to earn or a product of the rewards tab names', async () => {

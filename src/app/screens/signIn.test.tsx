@@ -3,6 +3,7 @@ import '../wire';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
+import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
@@ -76,6 +77,19 @@ it('says what is missing for a sign-in or a registration, and leads to the terms
   expect(isHidden()).toBe(true);
   await pressLinks('Sign in!');
   await screen.findByTestId('input-email-sign-in-form');
+});
+
+it('forgets a refusal with the sheet, also when the back key closes it', async () => {
+  await openSignIn();
+  await type('input-email-sign-in-form', 'tier2@example.com');
+  await type('input-password-sign-in-form', 'Wrong-1234');
+  await pressOn('regular_sign_in_up_button');
+  const refusal = await screen.findByText('Please enter valid email address and password');
+  act(pressBackKey);
+  await waitFor(() => expect(refusal).not.toBeOnTheScreen());
+  await act(async () => NavigationService.navigate('LoginStack', { screen: 'AuthScreen' }));
+  await screen.findByTestId('input-email-sign-in-form');
+  expect(screen.queryByText('Please enter valid email address and password')).toBeNull();
 });
 
 it('asks the social network whose button was pressed', async () => {

@@ -68,13 +68,13 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
     Keyboard.dismiss();
     await start();
     isAttemptRunning.current = false;
-    if (hasLeft.current) dispatch(tellOfEmail());
+    if (hasLeft.current) dispatch(settle());
   };
   useEffect(() => {
     hasLeft.current = false;
     return () => {
       hasLeft.current = true;
-      dispatch(tellOfEmail());
+      dispatch(settle());
     };
   }, [dispatch]);
 
@@ -191,10 +191,11 @@ function useOutcome(
 
 /**
  * Who leaves before the answer, or goes back from the steps of a registration and leaves, hears of the e-mail, too.
- * Otherwise the next sign-in would end at once, or open with those steps.
+ * Otherwise the next sign-in would end at once, or open with those steps or the refusal of this one.
  */
-const tellOfEmail = (): AppThunk => (dispatch, getState) => {
-  const { emailFlow, registrationFlow } = getState().auth;
+const settle = (): AppThunk => (dispatch, getState) => {
+  const { emailFlow, registrationFlow, error } = getState().auth;
+  if (error) dispatch(clearAuthError());
   if (emailFlow) dispatch(showCheckEmailPopup(true));
   else if (registrationFlow) dispatch(raiseConfirmEmailPopup());
 };
