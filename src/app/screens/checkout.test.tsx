@@ -137,8 +137,17 @@ it('takes nothing off for a promo code below its amount, and says so', async () 
   await store.dispatch(addPromoCodeToCart('SAVE20'));
   open('CartStack');
   await screen.findByText('Not applied');
+  const network = globalThis.fetch;
+  let send = () => {};
+  const sent = new Promise<void>((resolve) => (send = resolve));
+  const held = jest.spyOn(globalThis, 'fetch').mockImplementation((...request) => sent.then(() => network(...request)));
   await press(await button('One more'));
+  // Nothing else can be pressed meanwhile.
+  const cover = await screen.findByTestId('global-activity-indicator');
+  held.mockRestore();
+  send();
   await screen.findByText('$139.80 (2 items)');
+  await waitFor(() => expect(cover).not.toBeOnTheScreen());
   await screen.findByText('Applied');
   expect(screen.queryByText('Not applied')).toBeNull();
 

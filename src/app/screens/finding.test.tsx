@@ -104,7 +104,7 @@ it('leads from the home screen to all that it shows', async () => {
   await screen.findByRole('heading', { name: 'Unisex Fisherman Sweater' });
   await act(async () => NavigationService.navigate('HomeScreen'));
   const { PDP, subCategories } = store.getState();
-  expect([pocketSize(PDP), subCategories.home.categoryId]).toEqual([0, undefined]);
+  expect([pocketSize(PDP), subCategories.home.categoryId]).toEqual([0, '']);
 });
 
 it('invites guests each time they come to the app, and nobody who has just signed out', async () => {
@@ -325,11 +325,15 @@ it('searches the whole shop from a category, and returns to it', async () => {
   const badges = readAll(/^list-item-product-pdp-/).map(([badge]) => badge);
   expect(badges.slice(4)).toEqual(['Final Sale', 'Almost Gone', 'Bestseller']);
   expect(screen.getAllByTestId(/^list-item-product-pdp-/).flatMap(picturesOf)).toEqual(pictures);
-  // These are all.
-  await act(async () => {
-    fireEvent(screen.getByTestId('product-list'), 'scrollEndDrag');
-    fireEvent(screen.getByTestId('product-list'), 'endReached');
-  });
+  // These are all: an empty page ends the list.
+  const reachEnd = () =>
+    act(async () => {
+      fireEvent(screen.getByTestId('product-list'), 'scrollEndDrag');
+      fireEvent(screen.getByTestId('product-list'), 'endReached');
+    });
+  await reachEnd();
+  await waitFor(() => expect(store.getState().PLP.allItemsFetched).toBe(true));
+  await reachEnd();
   await pressOn('button-sort-plp');
   await pressOn('sort-price-low-to-high');
   await screen.findByRole('button', { name: 'SORT', selected: true });
@@ -340,6 +344,7 @@ it('searches the whole shop from a category, and returns to it', async () => {
   await firstTile();
   expect([...new Set(searches())]).toEqual([
     'satin 0  brand=Kestrine',
+    'satin 10  brand=Kestrine',
     'satin 0 price-low-to-high brand=Kestrine',
     ' 0  brand=Kestrine cgid=kst_dresses',
   ]);
