@@ -137,11 +137,13 @@ it('takes nothing off for a promo code below its amount, and says so', async () 
   await store.dispatch(addPromoCodeToCart('SAVE20'));
   open('CartStack');
   await screen.findByText('Not applied');
+  const more = await button('One more');
+  await waitFor(() => expect(screen.queryByTestId('global-activity-indicator')).toBeNull());
   const network = globalThis.fetch;
   let send = () => {};
   const sent = new Promise<void>((resolve) => (send = resolve));
   const held = jest.spyOn(globalThis, 'fetch').mockImplementation((...request) => sent.then(() => network(...request)));
-  await press(await button('One more'));
+  await act(async () => void fireEvent.press(more));
   // Nothing else can be pressed meanwhile.
   const cover = await screen.findByTestId('global-activity-indicator');
   held.mockRestore();

@@ -55,8 +55,12 @@ export function open(...path: string[]) {
 
 export const button = (name: string) => screen.findByRole('button', { name });
 export async function press(element: ReactTestInstance) {
-  // A button may still wait for what its page reads.
-  await waitFor(() => expect(element).toBeEnabled());
+  await waitFor(() => {
+    // A button may still wait for what its page reads,
+    expect(element).toBeEnabled();
+    // and the whole app for what the last press has begun.
+    expect(screen.queryByTestId('global-activity-indicator')).toBeNull();
+  });
   await act(async () => void fireEvent.press(element));
 }
 
