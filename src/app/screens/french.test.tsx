@@ -166,6 +166,7 @@ it('sells in French, from the search to the confirmation', async () => {
       ...['brand kestrine', 'brand visa', 'brandId kestrine', 'brandid Kestrine', 'c_brand Kestrine'],
       ...['channel_id KestrineTovrinCA', 'country CA', 'country ca', 'countryCode CA', 'countryCode CAN'],
       ...['country_code CA', 'currency CAD', 'feed kestrine_fr', 'getCountry CA', 'locale fr-CA', 'locale fr_CA'],
+      'returnUrl qavkestrine',
     ]),
   );
   const { records } = app.sandbox.world;

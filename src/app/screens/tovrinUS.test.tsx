@@ -4,6 +4,7 @@ import '../wire';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Linking, Share } from 'react-native';
 
+import { openOwnLink } from '@/links/linking';
 import { WebPage } from '@/platform/WebPage';
 import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
@@ -111,6 +112,7 @@ it('sells what the country has at its prices, and sends it by its ways', async (
   await press(await screen.findByRole('radio', { name: /^Pick up in store/ }));
   await type('store-chooser-postal-code', '10012-1234');
   await screen.findByText(/results for 10012/);
+  expect(app.sentTo('StoreAvailability').at(-1)!.body).toContain('"postalCode":"10012",');
   expect(readAll(/^store-chooser-store-/)).toEqual([
     ['Atlantic Yard', '3.036 Mi', 'Available in 2 hours.'],
     ['Hudson Row', '0.000 Mi', 'Available in 2-5 business days'],
@@ -152,6 +154,7 @@ it('sells what the country has at its prices, and sends it by its ways', async (
       ...['brand tovrin', 'brand visa', 'brandId tovrin', 'brandid Tovrin', 'c_brand Tovrin'],
       ...['channel_id KestrineTovrinUS', 'country US', 'country us', 'countryCode US', 'countryCode USA'],
       ...['country_code US', 'currency USD', 'feed tovrin', 'getCountry US', 'locale en-US', 'locale en_US'],
+      'returnUrl qavtovrin',
     ]),
   );
   const { records } = app.sandbox.world;
@@ -234,6 +237,8 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
   await press(await screen.findByRole('link', { name: /^terms$/i }));
   await press(await screen.findByRole('link', { name: /^privacy$/i }));
   expect(openedPages()).toEqual(['tovrin/us/tov-terms-condition.html', 'tovrin/us/tov-privacy-policy.html']);
+  await go('ShopStack', 'SizeChart');
+  await screen.findByText('BOTTOMS');
   await go('LoyaltyStack', 'SubscribeToOurEmail');
   await pressOn('loyalty-email-consent');
   await pressOn('loyalty-email-subscribe');
@@ -302,6 +307,7 @@ it('registers who lives there, and asks for the consents of its brand', async ()
   await pressOn('checkbox-sms-onboarding');
   await pressOn('button-save-phone');
   await press(await button('BACK TO HOME PAGE'));
+  expect(originsIn(app.requests)).toContain('loyaltyRegistrationBrand Tovrin');
   expect(app.sandbox.world.customers.list.at(-1)).toMatchObject({
     ...{ country: 'US', locale: 'en_US', postalCode: '10012', phone: '(206)555-0142' },
     consents: { KST: { email: false, sms: false }, TVR: { email: true, sms: true } },
@@ -366,7 +372,8 @@ it('shows its own goods, and speaks for them where customers like, share and jud
   await pressOn('continue-shopping');
 
   const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: Share.sharedAction });
-  await act(async () => NavigationService.navigate('CartStack', { screen: 'WishlistScreen' }));
+  // As from a message of the brand.
+  await act(async () => void (await store.dispatch(openOwnLink('tovrin://screen/WishlistScreen'))));
   await pressOn('button-share-wishlist');
   await pressOn('button-make-wishlist-public');
   await waitFor(() => expect(share).toHaveBeenCalled());

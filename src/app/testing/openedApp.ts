@@ -100,7 +100,7 @@ export function textsFrom(first: string, next?: string): string[] {
 }
 
 const ORIGIN =
-  /(\w*(?:brand|country|currency|locale|language|channel_id|siteid|storefront)\w*|feed|Deep_Link|EventDefinitionKey)[\\"]*[=:][\\"]*([\w-]+)/gi;
+  /(\w*(?:brand|country|currency|locale|language|channel_id|siteid|storefront)\w*|feed|returnUrl|Deep_Link|EventDefinitionKey)[\\"]*[=:][\\"]*([\w-]+)/gi;
 /** What requests or reports say about brand, country, currency and language: each answer once, in the alphabet's order. */
 export const originsIn = (sent: object[]) =>
   [
