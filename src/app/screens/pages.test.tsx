@@ -3,6 +3,7 @@ import '../wire';
 import { act, screen, waitFor, within } from '@testing-library/react-native';
 import { Linking, StatusBar } from 'react-native';
 
+import * as device from '@/constants/device';
 import { pressBackKey } from '@/platform/backKey';
 import { WebPage } from '@/platform/WebPage';
 import { NavigationService } from '@/routing/NavigationService';
@@ -180,6 +181,20 @@ it('offers the chat that there is, people before the robot', async () => {
   }
   act(() => void store.dispatch(featureFlagReceive({ FF_CHATBOT: false })));
   expect(screen.queryByRole('button', { name: 'Chat with us' })).toBeNull();
+});
+
+it('asks before Android dials, since the phone itself does not', async () => {
+  const opened = jest.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(undefined);
+  const isAndroid = jest.spyOn(device, 'isAndroid').mockReturnValue(true);
+  open('MainTabNavigator', 'ProfileStack', 'HelpScreen');
+  await press(await button('Call'));
+  await press(await button('Cancel'));
+  await waitFor(() => expect(current()).toBe('HelpScreen'));
+  expect(opened).not.toHaveBeenCalled();
+  await press(await button('Call'));
+  await press(await button('Call 1-800-555-0142'));
+  expect(opened.mock.calls).toEqual([['tel:1-800-555-0142']]);
+  isAndroid.mockRestore();
 });
 
 it('leads home from rewards that were opened first, and tells who is signed in and what is wrong', async () => {

@@ -44,6 +44,18 @@ const openRewards = async () => {
   return screen.findByTestId('loyalty-page');
 };
 
+// Comes first: what members may buy early is read once.
+it('shows to whoever comes back what could not be read before', async () => {
+  app.sandbox.settings.down = ['shop', 'gateway'];
+  await openRewards();
+  await waitFor(() => expect(store.getState().loyaltyCore.earlyAccessStatus).toBe('ERROR'));
+  app.sandbox.settings.down = [];
+  await pressLink('Points History');
+  await press(await button('Close'));
+  await screen.findByText('Wrap Midi Dress');
+  await screen.findByText('320');
+});
+
 it('tells a member where they stand and what each tier gets', async () => {
   Object.assign(member().membership, { enrolledOn: `${new Date().getFullYear() - 1}-01-01` });
   const page = await openRewards();
@@ -80,7 +92,23 @@ it('tells a member where they stand and what each tier gets', async () => {
   const perks = tiersOf('Perks');
   await press(await button('The Points'));
   const points = tiersOf('Points');
+  const benefits = textsFrom(textsOf(page), 'The Points', 'The Extras');
   await press(await button('The Extras'));
+  expect([...benefits, ...textsFrom(textsOf(page), 'The Extras', 'Ways to Earn')]).toEqual([
+    ...['The Points', 'Earn points by shopping & more'],
+    'Earn 1 point for every $1 you spend, or by installing the apps, & more.',
+    '$5 OFF when you reach 150 points',
+    "Maximize your savings by earning points! For every 150 points, you'll get $5 off, up to a maximum of $20 off when you reach 600 points.",
+    'Double Points Day',
+    'Kestrine Halcyra Icon and Muse members can earn twice the amount of points at specific times during the year.',
+    ...['The Extras', 'The Extras', 'Surprise Offers & Experiences'],
+    'Wait & see! Save more during sales, meet members of our Halcyra community & more!',
+    'Invites to exclusive Halcyra-only events',
+    'We want to bring our community together: that’s what the Kestrine Halcyra is all about! Muses and Icons get invitations to region-based events throughout the year, and Icons even get a full VIP experience.',
+    'Customer service priority',
+    'When reaching out to customer service, Icon members will be prioritized!',
+    'Ways to Earn',
+  ]);
   expect([...perks, ...points, ...tiersOf('Extras')]).toEqual([
     ...['Perks Insider: $5', 'Perks Muse: $15', 'Perks Icon: $25'],
     ...['Perks Insider', 'Perks Muse', 'Perks Icon'],
@@ -201,6 +229,24 @@ it('leads guests from the rewards tab to the sign-up or the sign-in, and everybo
   }
   await pressLink('Read all loyalty FAQs');
   await pressLink('Terms and Conditions');
+  const answers = [];
+  for (const question of screen.getAllByRole('button', { name: /\?$/ })) {
+    await press(question);
+    const texts = textsOf(page);
+    answers.push(texts[texts.indexOf(textsOf(question)[0]!) + 1]);
+  }
+  expect(answers).toEqual([
+    expect.stringMatching(/^It’s a community of Kestrine shoppers/),
+    expect.stringMatching(/^There are three easy ways to join/),
+    'Not at all. Joining is free!',
+    expect.stringMatching(/^Being a member comes with benefits all year long/),
+    expect.stringMatching(/^You earn 1 point for every \$1/),
+    expect.stringMatching(/^They’re on their way!/),
+    expect.stringMatching(/^Your tier status lasts a full year/),
+    expect.stringMatching(/^Yes, if you’ve been an active shopper/),
+    expect.stringMatching(/^They’ve been carried over/),
+    expect.stringMatching(/^No, past purchases don’t earn points/),
+  ]);
   await press(await button('I was a Kestrine Parvela member. Do I keep my account?'));
   await press(screen.getAllByRole('link', { name: /terms/i })[0]!);
   expect(openedPages()).toEqual(['kst-FAQ.html#loyalty', 'kst-terms-condition.html', 'kst-terms-condition.html']);

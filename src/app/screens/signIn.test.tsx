@@ -8,7 +8,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 
-import { button, open, press, setUpMemberApp, textsOf } from '../testing/openedApp';
+import { button, inputs, open, press, setUpMemberApp, textsOf } from '../testing/openedApp';
 
 // How guests become customers: what the sign-in and its pages say, and what each press brings.
 
@@ -47,9 +47,19 @@ it('says what is missing for a sign-in or a registration, and leads to the terms
     ...['Forgot Password?', 'SIGN IN', 'Or sign in with', 'Don’t have an account?', 'JOIN OUR HALCYRA'],
     `${social}Terms & Conditions of the Loyalty Program and agree to receive communications from Kestrine & Tovrin by email and/or text messages. Privacy Policy`,
   ]);
+  expect(inputs()).toEqual(['Email: email-address, email, Password', 'Password: default, current-password, ']);
   await type('input-email-sign-in-form', 'ann@example');
   screen.getByText('Email must be a valid email');
   await pressOn('sign_in_button');
+  // A field is judged when it is left.
+  for (const [field, message] of [
+    ['email', 'Email is a required field'],
+    ['password', 'Password is a required field'],
+  ] as const) {
+    expect(screen.queryByText(message)).toBeNull();
+    await act(async () => void fireEvent(screen.getByTestId(`input-${field}-register-form`), 'blur'));
+    screen.getByText(message);
+  }
   await pressOn('regular_sign_in_up_button');
   expect(sheetTexts()).toEqual([
     'Become a Kestrine Halcyra Member',
@@ -61,6 +71,7 @@ it('says what is missing for a sign-in or a registration, and leads to the terms
     ...['JOIN OUR HALCYRA', 'Or sign in with', 'Already have an account? Sign in!'],
     `${social}Terms & Conditions of the Loyalty Program. Privacy Policy`,
   ]);
+  expect(inputs()).toEqual(['Email: email-address, email, Password', 'Password: default, new-password, ']);
   await pressLinks('Terms & Conditions');
   await pressLinks('Privacy Policy');
   expect(openedPages()).toEqual([

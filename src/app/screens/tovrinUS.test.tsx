@@ -171,6 +171,7 @@ it('sells what the country has at its prices, and sends it by its ways', async (
 
 it('speaks for its brand, and leads to the pages, stores and telephones of its country', async () => {
   member().consents.TVR.email = false;
+  member().gender = 2;
   open('MainTabNavigator', 'LoyaltyStack');
   const page = await screen.findByTestId('loyalty-page');
   await screen.findByText('Double points days');
@@ -208,11 +209,21 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
   const go = (tab: string, name: string) =>
     act(async () => NavigationService.navigate(tab as never, { screen: name } as never));
   await go('ProfileStack', 'AccountSettingsScreen');
-  await screen.findByText('Account settings');
+  await screen.findByText('Male');
   expect(textsFrom('Account settings', 'Home')).toEqual([
-    ...['Account settings', 'Danielle Whitaker', '(206)555-0119', 'tier3@example.com', '12-30-1979'],
+    ...['Account settings', 'Danielle Whitaker', '(206)555-0119', 'tier3@example.com', '12-30-1979', 'Male'],
     ...['63900000000004', 'DELETE ACCOUNT', 'Communications preference', 'English', 'French'],
     'EDIT PERSONAL INFO',
+  ]);
+  await go('ProfileStack', 'AddressForm');
+  await type('address_form_postal_code_input', '9812');
+  await pressOn('save-address');
+  expect(textsFrom('FIRST NAME', 'Home')).toEqual([
+    ...['FIRST NAME', 'Enter a valid first name (min 2 characters, a-z, 0-9)'],
+    ...['LAST NAME', 'Enter a valid last name (min 2 characters, a-z, 0-9)'],
+    ...['ADDRESS', 'Address Line 1 empty', 'Add apartment info', 'CITY', 'Please enter the city'],
+    ...['State', 'Please select a province/state', 'ZIP CODE', 'Please enter zip code in the correct format (xxxxx)'],
+    ...['PHONE NUMBER', 'Please enter information in this format (xxx) xxx-xxxx', 'ADD'],
   ]);
   await go('HomeStack', 'Giftcard');
   await press(await screen.findByRole('radio', { name: '$50.00' }));

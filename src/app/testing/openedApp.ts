@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { createElement } from 'react';
+import { TextInput } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 import { initializeAppConfig, initializeAppFeatureFlags } from '@/config/remoteConfig';
@@ -82,6 +83,18 @@ export const drawingsOf = (part: ReactTestInstance) =>
   part
     .findAll(({ type }) => String(type) === 'Image')
     .flatMap(({ props }) => /assets\/([^"]+)\.\w+"/.exec(JSON.stringify(props.source))?.[1] ?? []);
+
+/** The text fields that are open: what each is called, its keys, what phones fill in, and where its return key leads. */
+export function inputs() {
+  const focus = jest.spyOn(TextInput.prototype, 'focus');
+  return screen.UNSAFE_getAllByType(TextInput).map((field) => {
+    focus.mockClear();
+    fireEvent(field, 'submitEditing');
+    const { accessibilityLabel, keyboardType = 'default', autoComplete = 'off' } = field.props;
+    const next = focus.mock.contexts[0]?.props.accessibilityLabel ?? '';
+    return `${accessibilityLabel}: ${keyboardType}, ${autoComplete}, ${next}`;
+  });
+}
 
 const contentOf = (part: ReactTestInstance | string): string =>
   typeof part === 'string' ? part : part.children.map(contentOf).join('');

@@ -114,6 +114,11 @@ it('takes a whole phone number, no consent that nobody gave, then ends at the ta
   await press('button-save-phone');
   expect(patch).not.toHaveBeenCalled();
   type('input-phone-onboarding', '5145550142');
+  patch.mockRejectedValueOnce(new Error('down'));
+  await press('button-save-phone');
+  screen.getByText('Something went wrong, please try again.');
+  expect(navigate).not.toHaveBeenCalled();
+  patch.mockClear();
   await press('button-save-phone');
   expect(sentFields()).toEqual([
     { MobilePhone: '(514)555-0142' },
