@@ -387,6 +387,7 @@ it('tells the price and the points of the chosen size, where sizes differ', asyn
   // In the head and at the foot.
   expect(screen.getAllByText('$239.90')).toHaveLength(2);
   expect(read(screen.root).slice(-4)).toEqual(['Cognac', 'L', '$239.90', 'add to bag']);
+  expect(picturesOf(screen.root).at(-1)).toBe('products/10474009/worn');
   expect(screen.getByTestId('loyalty-banner')).toHaveTextContent(/ 240 points/);
   await pressButton('Color Black');
   await waitFor(() => expect(screen.getAllByText('$167.99')).toHaveLength(2));

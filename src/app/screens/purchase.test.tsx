@@ -70,8 +70,10 @@ it('shows each line of the bag at its price, and what they cost together', async
   const remove = { nativeEvent: { actionName: 'Delete' } };
   const menu = screen.getAllByTestId('button-cart-item-actions')[1]!;
   await act(async () => void fireEvent(menu, 'accessibilityAction', remove));
+  const wishes = member().productLists[0]!.items.length;
   await press(await screen.findByTestId('button-remove-cart'));
   await waitFor(() => expect(screen.getByRole('button', { name: 'CHECKOUT' })).toBeEnabled());
+  expect(member().productLists[0]!.items).toHaveLength(wishes);
 });
 
 it('keeps the number of pieces when a line of the bag gets another size', async () => {
