@@ -196,17 +196,21 @@ it('takes a wish off the list once that is confirmed, and moves another into the
   await screen.findByText('No Items Added');
 });
 
-it('moves a wish from below the bag into it in the colour and size chosen there', async () => {
+it.each([
+  ['colour and size', '10414006', ['Color Black', 'Size M'], '10414001003'],
+  ['length', '10374001003', ['Length Regular'], '10374001103'],
+])('moves a wish from below the bag into it in the %s chosen there', async (_, id, choices, sku) => {
   const list = member().productLists[0]!;
-  list.items = [{ id: 'skirt', product_id: '10414006' }];
+  list.items = [{ id: 'wish', product_id: id }];
   open('CartStack');
-  await press(await screen.findByTestId('wishlist-tile-10414006'));
-  await press(await button('Color Black'));
-  await screen.findByRole('button', { name: 'Color Black', selected: true });
-  await press(await button('Size M'));
+  await press(await screen.findByTestId(`wishlist-tile-${id}`));
+  for (const name of choices) {
+    await press(await button(name));
+    await screen.findByRole('button', { name, selected: true });
+  }
   await press(await screen.findByTestId('button-move-to-bag'));
   await waitFor(() => expect(list.items).toEqual([]));
-  expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku: '10414001003', quantity: 1 }]);
+  expect(app.sandbox.world.baskets[0]!.lines).toMatchObject([{ sku, quantity: 1 }]);
 });
 
 it('tells that a review has arrived when the form is closed by then', async () => {
