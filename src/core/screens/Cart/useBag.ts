@@ -81,15 +81,15 @@ export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScr
     return () => setActivityIndicator(false);
   }, [isBusy, isFocused, setActivityIndicator]);
 
-  const lastError = useRef('');
+  const toldErrors = useRef<string[]>([]);
   const tellError = useEffectEvent((message: string) => {
     const toast = cartToast(ToastType.ERROR, message);
-    lastError.current = toast.toastId;
+    toldErrors.current.push(toast.toastId);
     addToast(toast);
   });
   useEffect(() => {
-    // What went wrong before is tried again.
-    if (isBusy) removeToast(lastError.current);
+    // What went wrong before is tried again. Bag and wishlist may have failed together.
+    if (isBusy) toldErrors.current.splice(0).forEach(removeToast);
   }, [isBusy, removeToast]);
 
   // Clears each text once it is shown, so that the same text can be shown again.
