@@ -9,7 +9,7 @@ import { WebPage } from '@/platform/WebPage';
 import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
 import { store } from '@/store';
-import { signOut } from '@/store/authentication/AuthenticationSlice';
+import { emailSignIn, signOut } from '@/store/authentication/AuthenticationSlice';
 import { addProductToCart } from '@/store/cart';
 
 import {
@@ -422,4 +422,17 @@ it('shows its own goods, and speaks for them where customers like, share and jud
       ],
     ]),
   );
+});
+
+it('counts the first start of its app, and deletes an account in the shop of its country', async () => {
+  member().hasOpenedApp = { KST: true, TVR: false };
+  await store.dispatch(signOut());
+  await store.dispatch(emailSignIn({ email: member().email, password: 'Sandbox1!' }));
+  await waitFor(() => expect(member().hasOpenedApp.TVR).toBe(true));
+  open('MainTabNavigator', 'ProfileStack', 'DeleteAccountScreen');
+  await pressOn('delete-account-consent');
+  await pressOn('delete-account');
+  await press(await button('Delete account'));
+  await screen.findByRole('button', { name: /^create new account$/i });
+  expect(app.sentTo('siteId=KestrineTovrinUS')).toHaveLength(1);
 });
