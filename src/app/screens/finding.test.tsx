@@ -36,7 +36,7 @@ jest.mock('@/platform/photos', () => ({
   pickPhoto: jest.fn(async () => ({ outcome: 'cancelled' })),
 }));
 
-const { app } = setUpMemberApp();
+const { app, screenViews } = setUpMemberApp();
 beforeAll(() => createBFFClient());
 
 const place = () => NavigationService.getCurrentRoute()?.name;
@@ -271,6 +271,8 @@ it('goes through the categories, and narrows and sorts what they hold', async ()
     ' 0 price-high-to-low brand=Kestrine cgid=kst_dresses',
     ' 0 price-high-to-low brand=Kestrine cgid=kst_clothing',
   ]);
+  const views = ['Shop', 'PLP', 'SubCategory', 'CategorySort', 'PLPFilter', 'SizeChart'].map((name) => `${name}Screen`);
+  await waitFor(() => expect(screenViews()).toEqual(new Set(views)));
   await pressBack();
   expect(place()).toBe('ShopCategoriesScreen');
 });

@@ -28,7 +28,7 @@ jest.mock('expo-location', () => ({
   requestForegroundPermissionsAsync: async () => ({ status: 'denied' }),
 }));
 
-const { app } = setUpMemberApp();
+const { app, screenViews } = setUpMemberApp();
 
 const current = () => NavigationService.getCurrentRoute()?.name;
 const labelOf = ({ props }: { props: Record<string, unknown> }) => props.accessibilityLabel ?? props['aria-label'];
@@ -50,10 +50,11 @@ const WITH_TABS = ['HelpScreen', 'Giftcard'];
 
 type Page = [name: string, title: string, ...buttons: string[]];
 
-it.each<[string, string[], Page[]]>([
+it.each<[string, string[], string[], Page[]]>([
   [
     'ProfileScreen',
     ['MainTabNavigator', 'ProfileStack'],
+    ['ProfileScreen', 'AccountSettingsScreen', 'HelpScreen', 'WishListScreen'],
     [
       ['AccountSettingsScreen', 'Account settings', 'Back', BAG],
       ['EditPersonalInfoScreen', 'Edit Profile', 'Cancel'],
@@ -70,6 +71,7 @@ it.each<[string, string[], Page[]]>([
   [
     'AccountScreen',
     ['MainTabNavigator', 'LoyaltyStack'],
+    [],
     [
       ['PointsHistoryScreen', 'Points History', 'Close'],
       ['MakeAPurchase', 'Make a Purchase', 'Close'],
@@ -83,12 +85,13 @@ it.each<[string, string[], Page[]]>([
   [
     'HomeScreen',
     ['MainTabNavigator', 'HomeStack'],
+    ['HomeScreen', 'PhysicalGiftcardScreen'],
     [
       ['Giftcard', 'GIFT CARD', 'Back', BAG],
       ['VisualSearchResultsScreen', '', 'REPLACE IMAGE', CLOSE],
     ],
   ],
-])('from the %s each page has its name and a way back', async (start, [root, tab], pages) => {
+])('from the %s each page has its name and a way back', async (start, [root, tab], views, pages) => {
   open(root!, tab!);
   await waitFor(() => expect(current()).toBe(start));
   expect(hasTabBar()).toBe(true);
@@ -100,6 +103,7 @@ it.each<[string, string[], Page[]]>([
     await press(screen.getAllByRole('button', { name: wayBack })[0]!);
     expect([name, current()]).toEqual([name, start]);
   }
+  await waitFor(() => expect(screenViews()).toEqual(new Set(views)));
 });
 
 it('the pages over the tabs have a name and close, and only the bag leads to the checkout', async () => {

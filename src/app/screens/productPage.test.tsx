@@ -281,6 +281,7 @@ it('sends a review as it was filled in', async () => {
     photourl_3: expect.stringMatching(/3\.jpg$/),
     productId: '10124015',
   });
+  await waitFor(() => expect(reported()).toContain('submit_review 10124015'));
   await pressOn('continue-shopping');
   await waitFor(() => expect(screen.queryByTestId('continue-shopping')).toBeNull());
 });
@@ -421,4 +422,5 @@ it('unfolds a long review and translates it, in the list as well as beside its p
   await press(screen.getAllByRole('button', { name: 'Translate with Google' })[0]!);
   await screen.findByText('Warm');
   expect(first().getByText('Chaud')).toBeOnTheScreen();
+  await waitFor(() => expect(reported()).toContain('translate_review 10264006'));
 });

@@ -23,7 +23,7 @@ jest.mock('expo-location', () => ({
   getCurrentPositionAsync: async () => mockDevice,
 }));
 
-const { app, member } = setUpMemberApp();
+const { app, member, screenViews } = setUpMemberApp();
 const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
 beforeEach(() => {
   openUrl.mockClear();
@@ -289,6 +289,8 @@ it('finds stores by country, state and city, and takes back one choice after the
     act(pressBackKey);
     expect(textsOf(screen.root)).toEqual(list);
   }
+  const views = ['Province', 'Country', 'City', 'StoreList'].map((place) => `StoreLocator${place}Screen`);
+  await waitFor(() => expect(screenViews()).toEqual(new Set(views)));
 });
 
 it('shows the stores around the device with all that is known of them, calls them and shows the way', async () => {

@@ -36,7 +36,12 @@ export function setUpMemberApp(email = 'tier2@example.com') {
   });
   afterEach(() => store.dispatch(signOut()));
   const member = () => app.sandbox.world.customers.list.find((customer) => customer.email === email)!;
-  return { app, member };
+  /** The names under which analytics has heard of screens. */
+  const screenViews = () => {
+    const views = app.sandbox.world.records.filter(({ name }) => name === 'screen_view');
+    return new Set(views.map(({ params }) => Object(params).screen_name as string));
+  };
+  return { app, member, screenViews };
 }
 
 interface Place {
