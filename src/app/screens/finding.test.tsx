@@ -272,7 +272,7 @@ it('goes through the categories, and narrows and sorts what they hold', async ()
     ' 0 price-high-to-low brand=Kestrine cgid=kst_clothing',
   ]);
   const views = ['Shop', 'PLP', 'SubCategory', 'CategorySort', 'PLPFilter', 'SizeChart'].map((name) => `${name}Screen`);
-  await waitFor(() => expect(screenViews()).toEqual(new Set(views)));
+  await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(views)));
   await pressBack();
   expect(place()).toBe('ShopCategoriesScreen');
 });

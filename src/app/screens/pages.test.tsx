@@ -103,7 +103,7 @@ it.each<[string, string[], string[], Page[]]>([
     await press(screen.getAllByRole('button', { name: wayBack })[0]!);
     expect([name, current()]).toEqual([name, start]);
   }
-  await waitFor(() => expect(screenViews()).toEqual(new Set(views)));
+  await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(views)));
 });
 
 it('the pages over the tabs have a name and close, and only the bag leads to the checkout', async () => {

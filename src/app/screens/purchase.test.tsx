@@ -140,7 +140,8 @@ it('gives back what was applied to the bag, and keeps on the wishlist what leave
   await screen.findByText(`${member().productLists[0]!.items.length} items`);
   expect(member().productLists[0]!.items).toContainEqual(expect.objectContaining({ product_id: DRESS }));
   await waitFor(() => expect(reported()).toEqual(expect.arrayContaining(['add_to_wishlist', 'remove_from_cart'])));
-  expect(app.sandbox.world.records.find(({ name }) => name === 'remove_from_cart')?.params).toMatchObject({
+  const removal = app.sandbox.world.records.findLast(({ name }) => name === 'remove_from_cart');
+  expect(removal?.params).toMatchObject({
     currency: 'CAD',
     value: 159.9,
     items: [{ item_id: '10124015', item_name: 'Pleated Satin Dress', price: 159.9, quantity: 1 }],

@@ -290,7 +290,7 @@ it('finds stores by country, state and city, and takes back one choice after the
     expect(textsOf(screen.root)).toEqual(list);
   }
   const views = ['Province', 'Country', 'City', 'StoreList'].map((place) => `StoreLocator${place}Screen`);
-  await waitFor(() => expect(screenViews()).toEqual(new Set(views)));
+  await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(views)));
 });
 
 it('shows the stores around the device with all that is known of them, calls them and shows the way', async () => {

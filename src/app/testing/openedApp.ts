@@ -36,10 +36,10 @@ export function setUpMemberApp(email = 'tier2@example.com') {
   });
   afterEach(() => store.dispatch(signOut()));
   const member = () => app.sandbox.world.customers.list.find((customer) => customer.email === email)!;
-  /** The names under which analytics has heard of screens. */
+  /** The names under which analytics has heard of screens, also late ones of the test before. */
   const screenViews = () => {
     const views = app.sandbox.world.records.filter(({ name }) => name === 'screen_view');
-    return new Set(views.map(({ params }) => Object(params).screen_name as string));
+    return views.map(({ params }) => Object(params).screen_name as string);
   };
   return { app, member, screenViews };
 }
