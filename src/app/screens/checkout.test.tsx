@@ -475,6 +475,41 @@ it('sends the bill to another country, and keeps its address', async () => {
   });
 });
 
+it('sends the first parcel to one place and its bill to another', async () => {
+  member().addresses = [];
+  await startCheckout();
+  const fill = async (values: Record<string, string>) => {
+    await screen.findAllByTestId('address_form_first_name_input');
+    for (const [field, text] of Object.entries(values)) {
+      fireEvent.changeText(screen.getAllByTestId(`address_form_${field}_input`).at(-1)!, text);
+    }
+  };
+  await fill({ first_name: 'Élise', last_name: 'Roy', address1: '2' });
+  await fill({ address1: '218 queen' });
+  await press(await screen.findByText(/^218 Queen Street West/));
+  await screen.findByDisplayValue('Toronto');
+  await fill({ phone_number: '4165550134' });
+  fireEvent(screen.getByTestId('billing-switch'), 'valueChange', false);
+  await screen.findByText('New Billing Address');
+  await fill({ first_name: 'Ana', last_name: 'Lee', address1: '7' });
+  await fill({ address1: '75 rideau' });
+  await press(await screen.findByText(/^75 Rideau Street/));
+  await screen.findByDisplayValue('Ottawa');
+  await fill({ phone_number: '6135550121' });
+  await pressOn('save-address');
+  expect(read(await screen.findByTestId('billing-address'))).toEqual([
+    ...['Ana Lee', '75 Rideau Street, Ottawa, ON, K1N 5T5', 'Change Billing Address'],
+  ]);
+  await goOn();
+  await screen.findByText('Shipping Methods');
+  expect(bag()).toMatchObject({
+    shipping: { address: { first_name: 'Élise', city: 'Toronto', phone: '(416)555-0134' } },
+    billingAddress: { first_name: 'Ana', city: 'Ottawa', phone: '(613)555-0121' },
+  });
+  // The bill's address isn't kept.
+  await waitFor(() => expect(member().addresses.map(({ city }) => city)).toEqual(['Toronto']));
+});
+
 it('leads back from the checkout when another device has emptied the bag', async () => {
   await startCheckout();
   await screen.findByTestId('shipping-address');

@@ -163,6 +163,8 @@ it('offers the nearest store for pick-up, and the others by their distance', asy
   const [method, chosen] = screen.getAllByRole('radio', { checked: true }).map(read);
   expect(method).toContain('Store: Marché Saint-Denis');
   expect(chosen).toContain('Marché Saint-Denis');
+  // Those near the delivery address are known.
+  expect(app.sentTo('bopisStoreAvailability')).toHaveLength(1);
 });
 
 it('pays with a gift card for what a store keeps ready, and says where and when that is', async () => {
