@@ -225,6 +225,18 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
     ...['State', 'Please select a province/state', 'ZIP CODE', 'Please enter zip code in the correct format (xxxxx)'],
     ...['PHONE NUMBER', 'Please enter information in this format (xxx) xxx-xxxx', 'ADD'],
   ]);
+  const abroad = app.sandbox.world.customers.list.flatMap(({ addresses }) => addresses)[0]!;
+  const home = {
+    address_id: 'home',
+    address1: '80 Pine Street',
+    city: 'Seattle',
+    state_code: 'WA',
+    country_code: 'US',
+  };
+  member().addresses = [abroad, { ...abroad, ...home, postal_code: '98122' }];
+  await go('ProfileStack', 'AddressBookScreen');
+  await button('Edit: 80 Pine Street');
+  expect(readAll(/^list-item-address-list-\d$/)).toHaveLength(1);
   await go('HomeStack', 'Giftcard');
   await press(await screen.findByRole('radio', { name: '$50.00' }));
   expect(textsFrom('GIFT CARD', 'ADD TO BAG')).toEqual([
@@ -250,6 +262,8 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
   expect(openedPages()).toEqual(['tovrin/us/tov-terms-condition.html', 'tovrin/us/tov-privacy-policy.html']);
   await go('ShopStack', 'SizeChart');
   await screen.findByText('BOTTOMS');
+  // The other brand's.
+  expect(screen.queryByText('TOPS 00 - 14')).toBeNull();
   await go('LoyaltyStack', 'SubscribeToOurEmail');
   await pressOn('loyalty-email-consent');
   await pressOn('loyalty-email-subscribe');
