@@ -82,7 +82,7 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
     if (selectedProduct) void dispatch(fetchProductOffers({ product: selectedProduct, crop: part }));
   };
 
-  const renderItem = ({ item, index }: ListRenderItemInfo<SyteOffer>) => (
+  const renderItem = ({ item }: ListRenderItemInfo<SyteOffer>) => (
     <ProductWrapper
       product={item}
       // There the press would go through the menu that lies over the tile.
@@ -91,7 +91,8 @@ export function SearchResults({ title, bottomRoom = 0, openFilters, navigateToPr
         closeMenu();
         navigateToProduct(item.sku, {
           syteEventSource: uploadedImageUrl ? syteProductViewSource.Camera : syteProductViewSource.Discovery,
-          position: index,
+          // A row that another order or filter has moved isn't told its new index.
+          position: results.indexOf(item),
         });
       }}
     />
