@@ -15,7 +15,7 @@ import { emailSignIn, getUserRoles, signOut } from '@/store/authentication/Authe
 import { pocketSize } from '@/store/PDP';
 import { displayResultsSelector } from '@/store/visualSearch';
 
-import { button, open, picturesOf, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
+import { button, open, picturesOf, press, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
 
 // What customers read, and where they get to, while they look for goods: on the home screen, in categories, by search
 // and by pictures.
@@ -91,12 +91,20 @@ it('leads from the home screen to all that it shows', async () => {
   ]);
 
   const ways: unknown[] = [];
-  for (const text of ['First in line', 'Or pick up in store', 'Soft\ncompany', 'Let them\nchoose', 'Sale']) {
+  for (const text of [
+    ...['First in line', 'Warm from door to door', 'Your price this week', 'Or pick up in store', 'Soft\ncompany'],
+    ...['Monday,\nsorted', 'Sale', 'Made for\nminus ten', 'Let them\nchoose'],
+  ]) {
     await press(screen.getAllByRole('button').find((one) => within(one).queryByText(text))!);
-    ways.push(place() === 'CategoryScreen' ? await title() : place());
+    if (place() === 'CategoryScreen') await firstTile();
+    ways.push(place() === 'CategoryScreen' ? `${await title()}, ${searches().at(-1)!.split('=').at(-1)}` : place());
     await act(async () => NavigationService.navigate('HomeScreen'));
   }
-  expect(ways).toEqual(['Early Access', 'StoreFinderScreen', 'Sweaters', 'Giftcard', 'Sale']);
+  expect(ways).toEqual([
+    ...['Early Access, kst_early_access', 'New Arrivals, kst_new', 'Member Prices, kst_member_price'],
+    ...['StoreFinderScreen', 'Sweaters, kst_tops_sweaters', 'Blazers, kst_jackets_blazers', 'Sale, kst_sale'],
+    ...['Coats, kst_jackets_coats', 'Giftcard'],
+  ]);
 
   const [tile] = screen.getAllByTestId(/^home-product-/);
   expect(read(tile!)).toEqual(['Unisex Fisherman Sweater', '$159.90', '$111.99', '3 colors']);
@@ -105,6 +113,68 @@ it('leads from the home screen to all that it shows', async () => {
   await act(async () => NavigationService.navigate('HomeScreen'));
   const { PDP, subCategories } = store.getState();
   expect([pocketSize(PDP), subCategories.home.categoryId]).toEqual([0, '']);
+});
+
+it('shows the pictures of the home screen as far as the customer has come', async () => {
+  openHome();
+  await screen.findByText('Worn on repeat');
+  const page = screen.getByTestId('home-scroll');
+  page
+    .findAll(({ type, props }) => typeof type === 'string' && !!props.onLayout)
+    .forEach((panel, index) =>
+      fireEvent(panel, 'layout', { nativeEvent: { layout: { x: 0, y: index * 400, width: 390, height: 400 } } }),
+    );
+  const worn = (...ids: string[]) => ids.map((id) => `products/${id}/worn`);
+  const first = ['scenes/kestrine/members', ...worn('10504004', '10114019', '10344005', '10184023')];
+  expect(picturesOf(page)).toEqual(first);
+  const nativeEvent = {
+    contentOffset: { x: 0, y: 3000 },
+    layoutMeasurement: { width: 390, height: 844 },
+    contentSize: { width: 390, height: 9000 },
+  };
+  fireEvent.scroll(page, { nativeEvent });
+  expect(picturesOf(page)).toEqual([
+    ...first,
+    ...['scenes/kestrine/knitwear', 'scenes/kestrine/tailoring', 'scenes/kestrine/knit-border'],
+    ...worn('10394039', '10334006', '10194002', '10144007'),
+    ...['scenes/kestrine/outerwear', 'scenes/kestrine/gift-cards'],
+  ]);
+});
+
+it('leads from the subcategories to the search and back, to the list and up to the categories', async () => {
+  await openCategory('Dresses');
+  await pressOn('button-category-title');
+  for (const [press, next] of [
+    [() => pressOn('search-bar-subcategories'), 'SearchScreen'],
+    [() => pressOn('button-close-search'), 'SubCategoriesScreen'],
+    [() => pressLast('Close'), 'CategoryScreen'],
+    [() => pressOn('button-category-title'), 'SubCategoriesScreen'],
+    [pressBack, 'ShopCategoriesScreen'],
+  ] as const) {
+    await press();
+    expect(place()).toBe(next);
+  }
+});
+
+it('offers to take back filters that leave nothing', async () => {
+  await openCategory('Dresses');
+  await pressOn('button-filter-plp');
+  for (const [filter, value] of [
+    ['filter-price', '$50 to $100'],
+    ['filter-c_refinementColor', 'Black'],
+  ] as const) {
+    await pressOn(filter);
+    await press(await screen.findByRole('checkbox', { name: value }));
+    await waitFor(() => expect(screen.getAllByTestId('button-apply-filters').at(-1)).toBeEnabled());
+    if (value !== 'Black') await pressBack();
+  }
+  const apply = screen.getAllByTestId('button-apply-filters').at(-1)!;
+  expect(apply).toHaveTextContent('SELECT OPTIONS');
+  await press(apply);
+  expect(await button('SORT')).toBeDisabled();
+  await press(await screen.findByRole('button', { name: 'FILTER', selected: true }));
+  await pressOn('button-clear-filters');
+  await waitFor(() => expect(screen.getAllByTestId('button-apply-filters').at(-1)).toHaveTextContent('VIEW 25 ITEMS'));
 });
 
 it('invites guests each time they come to the app, and nobody who has just signed out', async () => {
@@ -172,11 +242,15 @@ it('shows editors the draft they have chosen, and nobody else', async () => {
 it('goes through the categories, and narrows and sorts what they hold', async () => {
   open('MainTabNavigator', 'ShopStack', 'ShopCategoriesScreen');
   await button('Shop Category - Sale');
-  expect(readAll(/^list-item-category-/).join()).toBe(
-    'NEW ARRIVALS,ALL CLOTHING,DRESSES,TOPS,SWEATERS,JACKETS & COATS,PANTS,JEANS,SKIRTS,SWIMWEAR,ACCESSORIES,UNISEX,SALE',
-  );
   const stories = ['new', 'clothing', 'dresses', 'tops', 'tops_sweaters', 'jackets', 'pants', 'jeans'];
   await waitFor(() => expect(picturesOf(screen.root)).toEqual(stories.map((name) => `categories/kst_${name}`)));
+  expect(textsOf(screen.root)).toEqual([
+    ...['New\nArrivals', 'All\nClothing', 'Dresses', 'Tops', 'Sweaters', 'Jackets\n& Coats', 'Pants', 'Jeans'],
+    ...['Categories', 'KESTRINE', '0', 'NEW ARRIVALS', 'ALL CLOTHING', 'DRESSES', 'TOPS', 'SWEATERS'],
+    ...['JACKETS & COATS', 'PANTS', 'JEANS', 'SKIRTS', 'SWIMWEAR', 'ACCESSORIES', 'UNISEX', 'SALE'],
+    ...['Home', 'Shop', 'Rewards', 'CB', 'Profile'],
+  ]);
+  fireEvent(screen.getByLabelText('Jeans'), 'scrollBeginDrag');
   app.sandbox.settings.down = ['shop'];
   await press(await button('Shop Category - All Clothing'));
   const again = await screen.findByTestId('list-retry');
@@ -191,11 +265,8 @@ it('goes through the categories, and narrows and sorts what they hold', async ()
   await pressOn('subcategory-kst_dresses');
   expect(await title()).toBe('Dresses');
   await firstTile();
-  const textsOf = (index: number) =>
-    within(screen.getByTestId(`list-item-product-pdp-${index}`))
-      .getAllByText(/\S/, { includeHiddenElements: true })
-      .map(({ props }) => [props.children].flat().join(''));
-  expect([textsOf(0), textsOf(1), textsOf(3)]).toEqual([
+  const tile = (index: number) => textsOf(screen.getByTestId(`list-item-product-pdp-${index}`));
+  expect([tile(0), tile(1), tile(3)]).toEqual([
     ['60', 'PLEATED SATIN DRESS', '$159.90'],
     ['Bestseller', '1.7K+', 'KNIT COLUMN DRESS', '$149.90'],
     ['Members save 20%', '332', 'POLKA DOT TEA DRESS', '$114.90', '$91.99'],
@@ -273,6 +344,7 @@ it('goes through the categories, and narrows and sorts what they hold', async ()
   ]);
   const views = ['Shop', 'PLP', 'SubCategory', 'CategorySort', 'PLPFilter', 'SizeChart'].map((name) => `${name}Screen`);
   await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(views)));
+  expect(app.sandbox.world.records.map(({ name }) => name)).toContain('Shop_CategoryStoriesSwiped');
   await pressBack();
   expect(place()).toBe('ShopCategoriesScreen');
 });
@@ -409,6 +481,7 @@ it('finds what a picture of the gallery shows, item by item, in any order', asyn
   await press(look!);
   const ofFirst = await found();
   expect(ofFirst[0]).toBe('New,Pinstripe Poplin Shirt,$84.90,2 colours available');
+  expect(decodeURIComponent(app.sentTo('offers/bb')[0]!.path)).toContain(`${picturesOf(look!)[0]}.jpg`);
 
   const picture = screen.getByTestId('crop-selector');
   const frame = picture.findAll(({ type, props }) => typeof type === 'string' && !!props.onLayout)[0]!;
@@ -444,12 +517,17 @@ it('finds what a picture of the gallery shows, item by item, in any order', asyn
   const products = await screen.findAllByTestId('similar-product');
   expect(`${products.length} items`).toBe(count);
   const name = read(products[0]!).find((text) => text !== 'New');
+  const [, sku] = picturesOf(products[0]!)[0]!.split('/');
+  const position = displayResultsSelector(store.getState()).findIndex((product) => product.sku === sku) + 1;
   await press(products[0]!);
   await screen.findByRole('heading', { name });
   // It began with a picture of the gallery, not with a photo.
   const { records } = app.sandbox.world;
   await waitFor(() =>
-    expect(records.find((record) => record.name === 'fe_offer_click')).toMatchObject({ tags: 'discovery_button' }),
+    expect(records.find((record) => record.name === 'fe_offer_click')).toMatchObject({
+      tags: 'discovery_button',
+      body: { sku, position },
+    }),
   );
 });
 

@@ -260,7 +260,9 @@ it('keeps to the chosen order and filters on further pages of a list', async () 
   };
   fireEvent.scroll(list, { nativeEvent });
   fireEvent(list, 'scrollEndDrag');
+  await screen.findByText('Loading more products...');
   await waitFor(() => expect(app.sentTo('start=10')).toHaveLength(1));
+  await waitFor(() => expect(screen.queryByText('Loading more products...')).toBeNull());
   const query = new URLSearchParams(app.sentTo('start=10')[0]!.path.split('?')[1]);
   expect([query.get('sort'), query.get('refine_2')]).toEqual(['price-low-to-high', 'c_clothingSize=M']);
 });
