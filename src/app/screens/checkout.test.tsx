@@ -203,12 +203,15 @@ it('takes nothing off for a promo code below its amount, and says so', async () 
     ...['Subtotal', '$159.80', 'Promotion', '- $20.00', 'Taxes', '$0.00', 'Shipping', 'TBD', 'Your Total', '$139.80'],
     'You will earn 140 points once your order is shipped.',
   ]);
+  await press(await screen.findByRole('button', { name: /^Summary/ }));
 
+  await press(await button('One more'));
+  await screen.findByText('$219.70 (3 items)');
   // Somebody buys the others.
-  app.sandbox.world.catalogue.variantBySku.get(SHIRT)!.variant.stock = 1;
+  app.sandbox.world.catalogue.variantBySku.get(SHIRT)!.variant.stock = 2;
   await act(async () => void store.dispatch(getAllInfoForBasket()));
   await screen.findByText('Maximum quantity has been reached');
-  await waitFor(() => expect(bag().lines).toMatchObject([{ sku: SHIRT, quantity: 1 }]));
+  await waitFor(() => expect(bag().lines).toMatchObject([{ sku: SHIRT, quantity: 2 }]));
 });
 
 it('sells a gift card by e-mail with its texts, for which neither Klarna nor gift cards can pay', async () => {
