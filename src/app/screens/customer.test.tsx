@@ -16,6 +16,9 @@ import { button, inputs, open, press, readAll, setUpMemberApp, textsFrom, textsO
 
 // What a member reads about points, addresses, cards and settings: from the store and the shop's answers to the last text.
 
+const mockShare = jest.fn();
+jest.mock('@/platform/sharePicture', () => ({ sharePicture: () => mockShare() }));
+
 const { app, member, screenViews } = setUpMemberApp();
 
 it('shows what has brought points, once that could be read', async () => {
@@ -190,6 +193,27 @@ it('lists orders with what has become of them, and says it on their receipts', a
   await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(['ProfileScreen', 'eReceiptPopUp'])));
 });
 
+it('shares a receipt as a picture, and counts only what was shared', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
+  await press(await screen.findByLabelText('VIEW MY ORDER #1076498728'));
+  for (const answer of [
+    { shared: false, app: 'Notes' },
+    { shared: true, app: 'Mail' },
+  ]) {
+    mockShare.mockResolvedValueOnce(answer);
+    await press(screen.getByTestId('share-receipt'));
+    const picture = screen.getAllByTestId('barcode', { includeHiddenElements: true }).at(-1)!;
+    expect(picture).toHaveTextContent('1076498728');
+    await act(async () => fireEvent(picture, 'layout'));
+    await waitFor(() => expect(picture).not.toBeOnTheScreen());
+  }
+  await waitFor(() =>
+    expect(app.sandbox.world.records.filter(({ name }) => name === 'share').map(({ params }) => params)).toEqual([
+      expect.objectContaining({ content_type: 'receipt', item_id: '1076498728', method: 'Mail' }),
+    ]),
+  );
+});
+
 it('writes to the customer in the chosen language of this country', async () => {
   open('MainTabNavigator', 'ProfileStack', 'AccountSettingsScreen');
   app.sandbox.settings.down = ['identity'];
@@ -225,6 +249,10 @@ it('asks who has come through Facebook, which tells nothing of advertising, for 
 
 it('opens the page that a line of the help names', async () => {
   open('MainTabNavigator', 'ProfileStack', 'HelpScreen');
+  await button('Chat');
+  expect(textsFrom('Help', 'Home')).toEqual([
+    ...['Help', 'CHAT', 'CALL', 'FIND A STORE', 'FAQ', 'RETURN POLICY', 'CONTACT US'],
+  ]);
   for (const [line, page] of [
     ['FAQ', /FAQ\.html$/],
     ['Return Policy', /return-policy\.html$/],

@@ -143,30 +143,57 @@ it('opens what a reward, a way to earn or a product of the rewards tab names', a
   member().consents.KST.email = false;
   app.sandbox.world.catalogue.productById.get('10114019')!.offer = { kind: 'sale', percent: 30 };
   await openRewards();
-  for (const [reward, title, text, code] of [
-    ['redeem', 'Redeem Your Points', /^Redeem your points at checkout/],
-    ['shipping', 'Shipping Fees, On Us', /^Get free shipping/],
-    ['MERCI15', 'Thank you', /^15% off/, 'MERCI15'],
-    ['birthday', 'Happy Birthday!', /birthday/i, 'BDAY-7K2'],
-  ] as const) {
-    await press(await screen.findByTestId(`reward-${reward}`));
-    expect(await screen.findByRole('heading', { name: title })).toBeVisible();
-    expect(textsOf(screen.root)).toContainEqual(expect.stringMatching(text));
-    expect(screen.queryByTestId('reward-code')?.props.value).toBe(code);
-    await press(await button('Close'));
-    await waitFor(() => expect(screen.queryByRole('heading', { name: title })).toBeNull());
-  }
-  for (const [way, title, text] of [
-    ['way-to-earn-MakeAPurchase', 'Make a Purchase', /^Receive 1 point for every \$1/],
-    ['way-to-earn-Subscribe', 'Subscribe to Our Newsletter', /earn 10 points!$/],
-    ['way-to-earn-ShopBoth', 'More Than One Way To Shop', /^Earn 20 bonus points/],
-    ['way-to-earn-EnableNotifications', 'Be The First To Know', /^Earn 10 bonus points/],
+  for (const [id, ...texts] of [
+    ['reward-redeem', 'Redeem Your Points', /^Redeem your points at checkout/, /^The highest reward/],
+    ['reward-shipping', 'Shipping Fees, On Us', /^Get free shipping/, /^Free shipping is applied/],
+    ['reward-MERCI15', 'Thank you', '15% off your order', 'Promo code', 'Scan code', 'MERCI15'],
+    [
+      ...['reward-birthday', 'Happy Birthday!', /^Apply this code at checkout/, 'Promo code', 'Scan code', 'BDAY-7K2'],
+      /^Your birthday gift can be claimed with a minimum purchase of \$50/,
+    ],
+    [
+      ...['way-to-earn-MakeAPurchase', 'Make a Purchase', /^Receive 1 point for every \$1/, 'Points will be granted:'],
+      ...[
+        '•',
+        /^Online & on the app/,
+        '•',
+        /^Buy Online, Pick-Up/,
+        '•',
+        /^In-store/,
+        '•',
+        /^Online orders made in-store/,
+      ],
+      /^Points may take up to 48 hours.* rounded to the nearest dollar/,
+    ],
+    [
+      ...['way-to-earn-DownloadApp', 'Take Us With You', /^Earn 10 points .* when you download/],
+      /^Points are granted automatically.* downloaded the app before/,
+    ],
+    [
+      ...['way-to-earn-Subscribe', 'Subscribe to Our Newsletter', 'Sign up now & earn 10 points!'],
+      ...[/^Yes, I would like to receive/, 'SUBSCRIBE', /^\*Points may take up to 48 hours/],
+    ],
+    [
+      ...['way-to-earn-ShopBoth', 'More Than One Way To Shop', /^Earn 20 bonus points/],
+      /^Points are granted automatically.* made purchases before/,
+    ],
+    [
+      ...['way-to-earn-EnableNotifications', 'Be The First To Know', /^Earn 10 bonus points .* push notifications/],
+      /^Points are granted automatically.* enabled notifications before/,
+    ],
     ['loyalty-earn-before', 'How to Move Up in the Kestrine Halcyra', /^Each tier requires/],
-  ] as const) {
-    await press(await screen.findByTestId(way));
-    await screen.findByRole('heading', { name: title });
-    expect(textsOf(screen.root)).toContainEqual(expect.stringMatching(text));
+  ] as [string, string, ...(string | RegExp)[]][]) {
+    await press(await screen.findByTestId(id));
+    const title = await screen.findByRole('heading', { name: texts[0] });
+    const shown = textsOf(screen.root);
+    expect(shown.slice(shown.lastIndexOf(texts[0] as string)).slice(0, texts.length)).toEqual(
+      texts.map((text) => (typeof text === 'string' ? text : expect.stringMatching(text))),
+    );
+    if (texts.includes('Promo code')) {
+      expect(screen.getByLabelText('Promo code')).toHaveDisplayValue(texts[4] as string);
+    }
     await press(await button('Close'));
+    await waitFor(() => expect(title).not.toBeOnTheScreen());
   }
   const product = () => screen.getByRole('button', { name: /^Wrap Midi Dress/ });
   await waitFor(() => expect(textsOf(product())).toEqual(['Wrap Midi Dress', '$129.90', '$90.99']));
@@ -363,6 +390,12 @@ it('asks who wants to chat for a name and an address', async () => {
   await press(await button('Chat'));
   const fields = ['pre-chat-first-name', 'pre-chat-last-name', 'pre-chat-email'];
   await screen.findByTestId(fields[0]!);
+  const shown = textsOf(screen.root);
+  expect(shown.slice(shown.indexOf('Personal information'))).toEqual([
+    ...['Personal information', 'FIRST NAME', 'LAST NAME', 'EMAIL ADDRESS'],
+    expect.stringMatching(/^By using this chat, you agree .* Privacy Policy\nA transcript of the chat/),
+    'START CHATTING',
+  ]);
   expect(fields.map((field) => screen.getByTestId(field).props.value)).toEqual([
     ...['Camille', 'Bouchard', 'tier2@example.com'],
   ]);

@@ -127,6 +127,11 @@ it('sends a mail for a new password, and once more to whom none has come', async
     app.sandbox.world.records.filter(({ kind }) => kind === 'mail').map(({ to, purpose }) => [to, purpose]);
   expect(mails()).toEqual([]);
   await type('input-email-forgot-password', ' tier2@example.com');
+  app.sandbox.settings.down = ['identity'];
+  await pressOn('button-forgot-password');
+  await waitFor(() => expect(store.getState().auth.isLoading).toBe(false));
+  expect(sheetTexts().slice(-2)).toEqual(['FORGOT YOUR PASSWORD?', '<< Return to Log In']);
+  app.sandbox.settings.down = [];
   await pressOn('button-forgot-password');
   await screen.findByText(/instructions will be sent to tier2@example\.com/);
   expect(screen.queryByText(/^Email - Must be a valid email/)).toBeNull();

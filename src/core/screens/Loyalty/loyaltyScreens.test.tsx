@@ -41,6 +41,20 @@ it.each<[string, EligibleReward, string[]]>([
     { id: 'MERCI15', text: '15% off your order', desc: 'Thank you' },
     ['Thank you', '15% off your order'],
   ],
+  [
+    'all that it may say',
+    {
+      ...{
+        ...bare,
+        title: 'Twice the points',
+        modalTitle: 'Days',
+        mainTextLine1: 'On dresses',
+        mainTextLine2: 'In May',
+      },
+      ...{ finePrintLine1: 'Once a day', finePrintLine2: 'Not on gift cards' },
+    },
+    ['Twice the points', 'On dresses', 'In May', 'Once a day', 'Not on gift cards'],
+  ],
   ['texts of its own', { ...bare, modalTitle: 'Twice as much', mainTextLine1: 'Today' }, ['Twice as much', 'Today']],
 ])('tells all about a reward: %s', async (_, reward, texts) => {
   await render(<RewardScreenGenericModal reward={reward} visible onRequestClose={jest.fn()} />);
