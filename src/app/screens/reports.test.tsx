@@ -3,10 +3,13 @@ import '../wire';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { createBFFClient } from '@/services/content/client';
+import { store } from '@/store';
+import { customSignUp, signOut } from '@/store/authentication/AuthenticationSlice';
+import { updateEventPreferences } from '@/store/loyalty';
 
 import { button, open, press, setUpMemberApp } from '../testing/openedApp';
 
-// What the services for analytics, advertising and recommendations hear of a customer who finds something and buys it.
+// What the services for analytics, advertising, recommendations and customer records hear of who joins, finds and buys.
 
 const { app } = setUpMemberApp();
 beforeAll(() => createBFFClient());
@@ -210,4 +213,49 @@ it('names the list in which a product was found', async () => {
       }),
     { timeout: 5000 },
   );
+});
+
+it('tells the customer records who signs in, wants e-mails and joins', async () => {
+  const origin = { Device: 'iOS', Country: 'CA', Source: 'AppAccount', Brand: 'KST', Locale: 'English' };
+  const told = (path: string) => app.sentTo(path).map(({ body }) => JSON.parse(body));
+  await waitFor(() => expect(told('/sfid/customer')).toHaveLength(1));
+  await store.dispatch(updateEventPreferences(true));
+  const update = { ...origin, Email: 'tier2@example.com', Type: 'Update', SiteID: 'KestrineTovrinCA' };
+  expect(told('/sfid/customer')).toEqual([
+    {
+      ...{ ...update, FirstName: 'Camille', LastName: 'Bouchard', PreferredLanguage: 'English' },
+      ...{ ContactStatus: 'Updated', CustomerID: '003CONT00000003', Events: [{ Channel: 'AppPush', OptIn: false }] },
+    },
+    {
+      ...{ ...update, SfccUpdate: true, SfccSync: true, FromSfcc: true, CustomerAuthStatus: 'Registered' },
+      ContactStatus: 'Updated',
+      Events: [
+        { Brand: 'KST', Channel: 'EmailPromotional', OptIn: true },
+        { Brand: 'KST', Channel: 'EmailPersonalized', OptIn: true },
+      ],
+    },
+  ]);
+  // Push messages reach who is signed in, and nobody after the sign-out.
+  const devices = () => app.sandbox.world.records.filter(({ kind }) => kind === 'marketingPush');
+  await waitFor(() =>
+    expect(devices().at(-1)).toMatchObject({
+      contactKey: '003CONT00000003',
+      attributes: { Email: 'tier2@example.com' },
+    }),
+  );
+  await store.dispatch(signOut());
+  await waitFor(() => expect(devices().at(-1)).toMatchObject({ contactKey: '', attributes: {} }));
+  await store.dispatch(customSignUp({ email: 'new@example.com', password: 'Sandbox1!', emailSubscribe: true }));
+  expect(told('/Loyalty_New_Member_Enrollment')).toEqual([
+    {
+      inputs: [
+        {
+          ...{ source: 'Identity', type: 'AppAccount', enrollmentChannel: 'Mobile', device: 'iOS', fromSfcc: true },
+          ...{ brand: 'KST', loyaltyRegistrationBrand: 'Kestrine', country: 'CA', locale: 'English' },
+          ...{ emailAddress: 'new@example.com', password: 'Sandbox1!', termsAccepted: true, emailSubscribe: true },
+          ...{ firstName: '', lastName: '', phoneNumber: '', postalCode: '' },
+        },
+      ],
+    },
+  ]);
 });

@@ -183,7 +183,9 @@ it('opens what a reward, a way to earn or a product of the rewards tab names', a
     ],
     ['loyalty-earn-before', 'How to Move Up in the Kestrine Halcyra', /^Each tier requires/],
   ] as [string, string, ...(string | RegExp)[]][]) {
-    await press(await screen.findByTestId(id));
+    const entry = await screen.findByTestId(id);
+    expect(entry.props.role).toBe('button');
+    await press(entry);
     const title = await screen.findByRole('heading', { name: texts[0] });
     const shown = textsOf(screen.root);
     expect(shown.slice(shown.lastIndexOf(texts[0] as string)).slice(0, texts.length)).toEqual(
