@@ -270,7 +270,7 @@ export function productDocument(
     c_size: variant?.size,
     c_length: variant?.length,
     c_cardType: variant?.cardType,
-    c_isGiftCard: style.kind === 'giftcard',
+    c_isGiftCard: style.kind === 'giftcard' && variant?.cardType !== 'EGC',
     c_isEGiftCard: variant?.cardType === 'EGC',
     c_colorInv: style.colours.map((one) => ({
       colorId: one.colour.code,

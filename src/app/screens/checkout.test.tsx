@@ -514,8 +514,11 @@ it('sends the first parcel to one place and its bill to another', async () => {
 });
 
 it('leads back from the checkout when another device has emptied the bag', async () => {
+  Object.assign(member().addresses[0]!, { address1: '5 Long Road', state_code: 'NU', postal_code: 'X0A 0H0' });
   await startCheckout();
-  await screen.findByTestId('shipping-address');
+  await goOn();
+  await screen.findByText('Unfortunately we cannot ship to this address. Please choose another one.');
+  screen.getByTestId('shipping-address');
   bag().lines = [];
   act(() => void store.dispatch(addToast('Address', 'Not saved', {})));
   await screen.findByText('Not saved');

@@ -43,6 +43,13 @@ it('says why a card has not paid, and charges the next one beside the same gift 
   expect(entry()).toEqual(['CARD NUMBER', 'Invalid card number', 'PIN', 'Invalid pin', 'APPLY']);
   await type('gift-card-number', '6006491000000000025');
   await type('gift-card-pin', '1234');
+  app.sandbox.settings.down = ['gateway'];
+  await pressOn('gift-card-check-balance');
+  await screen.findByText('Unable to lookup gift card balance');
+  app.sandbox.settings.down = [];
+  await pressOn('gift-card-check-balance');
+  await screen.findByText('Balance $25');
+  expect(screen.queryByText('Unable to lookup gift card balance')).toBeNull();
   await pressOn('gift-card-apply');
   await screen.findByTestId('applied-gift-card');
 
@@ -68,6 +75,8 @@ it('says why a card has not paid, and charges the next one beside the same gift 
     await hears('SELECT OPTION', message);
     expect(textsFrom('Balance: $25.00', 'Privacy Policy')[1]).toBe('$25 applied. Gift card ending 0025.');
   }
+  await choose(/^Klarna/);
+  await screen.findByText('Gift cards cannot be used as a payment option with Klarna.');
   await payWith('4111111111111111');
   expect(textsOf(await screen.findByTestId('order-confirmation'))).toEqual([
     ...['Order placed', 'Estimated delivery', '3 to 6 business days', 'Order #76400003'],

@@ -9,7 +9,7 @@ import { emailSignIn, signOut } from '@/store/authentication/AuthenticationSlice
 import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
 import { applyGiftCardBalance } from '@/store/checkout';
 
-import { button, open, press, read, readAll, setUpMemberApp } from '../testing/openedApp';
+import { button, open, press, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
 
 // What a member reads from the bag to the receipt: from the store and the shop's answers to the last text.
 
@@ -66,6 +66,7 @@ it('shows each line of the bag at its price, and what they cost together', async
   await press(screen.getAllByRole('button', { name: 'One less' })[0]!);
   await screen.findByText(/currently out of stock/);
   expect(await button('CHECKOUT')).toBeDisabled();
+  expect(screen.getAllByRole('button', { name: 'One more' })[1]).toBeDisabled();
 
   const remove = { nativeEvent: { actionName: 'Delete' } };
   const menu = screen.getAllByTestId('button-cart-item-actions')[1]!;
@@ -140,11 +141,14 @@ it('gives back what was applied to the bag, and keeps on the wishlist what leave
   await screen.findByText(`${member().productLists[0]!.items.length} items`);
   expect(member().productLists[0]!.items).toContainEqual(expect.objectContaining({ product_id: DRESS }));
   await waitFor(() => expect(reported()).toEqual(expect.arrayContaining(['add_to_wishlist', 'remove_from_cart'])));
-  const removal = app.sandbox.world.records.findLast(({ name }) => name === 'remove_from_cart');
-  expect(removal?.params).toMatchObject({
+  const paramsOf = (event: string) => app.sandbox.world.records.findLast(({ name }) => name === event)?.params;
+  const dress = { item_id: '10124015', item_name: 'Pleated Satin Dress', price: 159.9, quantity: 1 };
+  const colour = { item_brand: 'Kestrine', item_variant: 'Green', item_category3: 'Recycled Dresses' };
+  expect(paramsOf('remove_from_cart')).toMatchObject({ currency: 'CAD', value: 159.9, items: [dress] });
+  expect(paramsOf('add_to_wishlist')).toMatchObject({
     currency: 'CAD',
     value: 159.9,
-    items: [{ item_id: '10124015', item_name: 'Pleated Satin Dress', price: 159.9, quantity: 1 }],
+    items: [{ ...dress, ...colour }],
   });
 });
 
@@ -292,6 +296,7 @@ it('asks for more orders when told to, and prints on a receipt what was bought, 
 });
 
 it('puts a gift card of the chosen amount into the bag, or says that it could not', async () => {
+  member().productLists[0]!.items = [];
   open('MainTabNavigator', 'HomeStack', 'Giftcard');
   await press(await screen.findByRole('radio', { name: '$50.00' }));
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('$50.00');
@@ -311,6 +316,10 @@ it('puts a gift card of the chosen amount into the bag, or says that it could no
   const remove = { nativeEvent: { actionName: 'Delete' } };
   await act(async () => void fireEvent(screen.getByTestId('button-cart-item-actions'), 'accessibilityAction', remove));
   await screen.findByText('Looks like your bag is empty!');
+  expect(textsOf(screen.getByTestId('wishlist-strip'))).toEqual([
+    ...['Wishlist', 'Wishlist is empty!'],
+    'Double tap product images or tap the heart icon while shopping to add products to your wishlist.',
+  ]);
 });
 
 it('takes gift cards off the bag when the customer leaves the payment step', async () => {

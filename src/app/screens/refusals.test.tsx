@@ -12,6 +12,7 @@ import { button, open, press, setUpMemberApp } from '../testing/openedApp';
 const { app, member } = setUpMemberApp();
 
 const SHIRT = '10204003003';
+const DRESS = '10124015000';
 const inProfile = (page: string) => () => open('MainTabNavigator', 'ProfileStack', page);
 
 const pressButton = async (name: string) => press(await button(name));
@@ -167,6 +168,57 @@ it.each<[string, Wish]>([
       refused: /^An error occurred/,
       done: /^Applied/,
       arrived: () => app.sandbox.world.baskets[0]!.promoCodes.length,
+    },
+  ],
+  [
+    'for one more piece',
+    {
+      open: async () => {
+        await store.dispatch(addProductToCart({ productId: SHIRT }));
+        open('CartStack');
+        await button('One more');
+      },
+      send: () => pressButton('One more'),
+      from: 'shop',
+      refused: /^An error occurred/,
+      done: /\(2 items\)$/,
+      arrived: () => app.sandbox.world.baskets[0]!.lines[0]!.quantity === 2,
+    },
+  ],
+  [
+    'to take a product out of the bag',
+    {
+      open: async () => {
+        await store.dispatch(addProductToCart({ productId: SHIRT }));
+        open('CartStack');
+        await button('One less');
+      },
+      send: async () => {
+        await pressButton('One less');
+        await pressOn('button-remove-cart');
+      },
+      from: 'shop',
+      refused: /^An error occurred while removing the item/,
+      done: /^Product was successfully removed/,
+      arrived: () => !app.sandbox.world.baskets[0]!.lines.length,
+    },
+  ],
+  [
+    'to keep on the wishlist what is in the bag',
+    {
+      open: async () => {
+        await store.dispatch(addProductToCart({ productId: DRESS }));
+        open('CartStack');
+        await button('One less');
+      },
+      send: async () => {
+        await pressButton('One less');
+        await pressOn('button-move-to-wishlist-cart');
+      },
+      from: 'shop',
+      refused: /^We couldn’t move the product/,
+      done: /^Looks like your bag is empty/,
+      arrived: () => member().productLists[0]!.items.some(({ product_id }) => product_id === DRESS),
     },
   ],
   [
