@@ -164,6 +164,7 @@ it('keeps a first address, sends texts to its phone when the customer agrees, an
   };
   expect(bag()).toMatchObject({ shipping: { address }, billingAddress: address });
   await waitFor(() => expect(member()).toMatchObject({ addresses: [address], smsNumbers: ['+14165550134'] }));
+  await waitFor(() => expect(app.sandbox.world.records.map(({ name }) => name)).toContain('Shipping address'));
   expect(readAll(/^list-item-shipping-method/)).toEqual([
     ['Standard', '3 to 6 business days', 'Free'],
     ['Next day', 'Next business day', '$19.95'],

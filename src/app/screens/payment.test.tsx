@@ -11,7 +11,7 @@ import { button, open, press, setUpMemberApp, textsFrom, textsOf } from '../test
 
 // What a member hears of payments that fail, and what the shop has charged in the end.
 
-const { app } = setUpMemberApp();
+const { app, member } = setUpMemberApp();
 
 const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
 const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
@@ -41,6 +41,17 @@ it('says why a card has not paid, and charges the next one beside the same gift 
   await type('gift-card-number', '600649');
   await type('gift-card-pin', '12');
   expect(entry()).toEqual(['CARD NUMBER', 'Invalid card number', 'PIN', 'Invalid pin', 'APPLY']);
+  // What the shop says of a card after the customer has left isn't said of the next one.
+  await type('gift-card-number', '6006491000000000999');
+  await type('gift-card-pin', '1234');
+  app.sandbox.settings.delayMs = 300;
+  await pressOn('gift-card-check-balance');
+  await press(await button('Back'));
+  app.sandbox.settings.delayMs = 0;
+  await press(await button('SAVE & CONTINUE'));
+  await press(await button('Add Gift Card'));
+  await waitFor(() => expect(store.getState().checkoutSlice.giftCardCheck.state).toBe('refused'));
+  expect(entry()).toEqual(['CARD NUMBER', 'PIN', 'APPLY']);
   await type('gift-card-number', '6006491000000000025');
   await type('gift-card-pin', '1234');
   app.sandbox.settings.down = ['gateway'];
@@ -90,9 +101,16 @@ it('says why a card has not paid, and charges the next one beside the same gift 
   ]);
 });
 
-it('takes an order back that is not paid on the page of PayPal, and has Klarna pay', async () => {
+it('offers saved cards, takes an order back that is not paid on the page of PayPal, and has Klarna pay', async () => {
   const pageOpened = jest.spyOn(NativeModules.AdyenAction, 'handle').mockRejectedValueOnce(new Error('Closed'));
+  const holder = { customerId: member().id, holder: 'C. Bouchard' };
+  app.sandbox.world.savedCards.push({ ...holder, id: 'one', type: 'Visa', lastDigits: '1881', month: 3, year: 2051 });
   await goToPayment();
+  await choose('Credit Card');
+  await waitFor(() => expect(store.getState().userProfile.paymentInstruments).toHaveLength(2));
+  await press(await button('PAY WITH CREDIT CARD'));
+  await screen.findByText('Visa ending in 1881');
+  await pressOn('payment-sheet-close');
   await choose('PayPal');
   await press(await button('Pay With PayPal'));
   await hears(

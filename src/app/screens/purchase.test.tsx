@@ -8,6 +8,7 @@ import { store } from '@/store';
 import { emailSignIn, signOut } from '@/store/authentication/AuthenticationSlice';
 import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
 import { applyGiftCardBalance } from '@/store/checkout';
+import { networkConnectionChanged } from '@/store/network';
 
 import { button, open, press, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
 
@@ -174,6 +175,9 @@ it('offers the nearest store for pick-up, and the others by their distance', asy
 it('pays with a gift card for what a store keeps ready, and says where and when that is', async () => {
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   open('CartStack');
+  await waitFor(() => expect(reported()).toContain('view_cart'));
+  // The bag is read again, but it is still the same visit.
+  for (const isConnected of [false, true]) act(() => void store.dispatch(networkConnectionChanged(isConnected)));
   await press(await button('CHECKOUT'));
   await press(await button('SAVE & CONTINUE'));
   await press(await screen.findByRole('radio', { name: /^Pick up in store/ }));
@@ -193,6 +197,10 @@ it('pays with a gift card for what a store keeps ready, and says where and when 
   // An order may take some.
   member().membership.spendablePoints = 20;
   await press(await button('PAY WITH GIFT CARDS'));
+  // The way back would take the gift card off the bag that is being ordered.
+  await screen.findByTestId('global-activity-indicator');
+  act(pressBackKey);
+  expect(NavigationService.getCurrentRoute()?.name).toBe('PaymentScreen');
 
   expect(read(await screen.findByTestId('order-confirmation'))).toEqual([
     'Order placed',
@@ -205,6 +213,7 @@ it('pays with a gift card for what a store keeps ready, and says where and when 
   ]);
   const steps = ['add_to_cart', 'view_cart', 'begin_checkout', 'add_shipping_info', 'add_payment_info', 'purchase'];
   await waitFor(() => expect(reported()).toEqual(expect.arrayContaining(steps)));
+  expect(reported().filter((name) => name === 'view_cart')).toHaveLength(1);
   await waitFor(() => expect(store.getState().loyaltyCore.points).toBe(20));
 });
 
@@ -304,10 +313,16 @@ it('puts a gift card of the chosen amount into the bag, or says that it could no
   await press(await button('ADD TO BAG'));
   await screen.findByText('An error occurred while adding the gift card to the cart');
   app.sandbox.settings.down = [];
-  await press(await button('ADD TO BAG'));
+  const add = await button('ADD TO BAG');
+  await waitFor(() => expect(screen.queryByTestId('global-activity-indicator')).toBeNull());
+  // The second of two quick presses comes before the shop has answered.
+  await act(async () => {
+    fireEvent.press(add);
+    fireEvent.press(add);
+  });
   await button('ADDED');
   const { lines } = app.sandbox.world.baskets[0]!;
-  expect(lines).toMatchObject([{ sku: expect.stringMatching(/CGC-50$/) }]);
+  expect(lines).toMatchObject([{ sku: expect.stringMatching(/CGC-50$/), quantity: 1 }]);
   // Perhaps by mistake.
   lines[0]!.quantity = 2;
   await press(await button('Header bag button'));

@@ -35,7 +35,6 @@ export function GiftCard({ page }: { page: RefObject<Scrolling | null> }) {
 
   const areRefused = useAppSelector(selectAreGiftCardsRefused);
 
-  useEffect(() => void dispatch(resetGiftCardCheck()), [dispatch]);
   useEffect(() => {
     if (areRefused) dispatch(removeGiftCards());
   }, [areRefused, dispatch]);

@@ -49,8 +49,8 @@ export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
   const { isBusy, run } = useOneAtATime();
   const form = useFormFields(emptyCard, cardErrors);
   // What the shop has said holds for the card that was sent, not for the one that is typed now.
-  const [sent, setSent] = useState(emptyCard);
-  const isSent = sent.cardNumber === form.values.cardNumber && sent.pin === form.values.pin;
+  const [sent, setSent] = useState<CardValues>();
+  const isSent = sent?.cardNumber === form.values.cardNumber && sent.pin === form.values.pin;
   const check = isSent ? answer : noAnswer;
 
   const send = (work: (card: CardValues) => Promise<void>) => {

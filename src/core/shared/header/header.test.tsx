@@ -7,6 +7,7 @@ import { Provider } from 'react-redux';
 
 import { removePaymentInstrument } from '@/services/checkout/orders';
 import { store } from '@/store';
+import { LoginStatus } from '@/store/authentication/AuthenticationSlice';
 import { cleanRecommendations } from '@/store/recommendations';
 
 import { BackButton } from './BackButton';
@@ -26,6 +27,7 @@ const basket = {
 };
 
 const dispatched: string[] = [];
+let signIn = () => {};
 const show = (element: ReactElement, routeName = 'PaymentScreen') => {
   const state = store.getState();
   const withBasket = configureStore({
@@ -34,6 +36,8 @@ const show = (element: ReactElement, routeName = 'PaymentScreen') => {
       return { ...state, cartNew: { ...state.cartNew, basket } };
     },
   });
+  const signedIn = { ...state, auth: { ...state.auth, loginStatus: LoginStatus.LOGGED } };
+  signIn = () => withBasket.replaceReducer(() => signedIn);
   return render(
     <Provider store={withBasket}>
       <NavigationRouteContext.Provider value={{ key: 'key', name: routeName }}>
@@ -108,11 +112,16 @@ it('opens the bag at once, and for further presses once more when five seconds a
   // The product page below reads its strips anew.
   expect(dispatched.filter((type) => type === cleanRecommendations.type)).toHaveLength(2);
 
-  // A press that waits counts for this screen only.
-  for (let press = 0; press < 2; press++) await fireEvent.press(bag);
-  blur();
-  await act(async () => jest.advanceTimersByTime(20_000));
-  expect(navigation.navigate).toHaveBeenCalledTimes(3);
+  // A press that waits counts for this screen and this customer only.
+  for (const [end, times] of [
+    [() => blur(), 3],
+    [signIn, 4],
+  ] as const) {
+    for (let press = 0; press < 2; press++) await fireEvent.press(bag);
+    await act(async () => end());
+    await act(async () => jest.advanceTimersByTime(20_000));
+    expect(navigation.navigate).toHaveBeenCalledTimes(times);
+  }
   jest.useRealTimers();
 });
 
