@@ -515,7 +515,10 @@ it('finds what a picture of the gallery shows, item by item, in any order', asyn
   const [count] = read(screen.getByTestId('filtered-count'));
   await press(await button('Done'));
   const products = await screen.findAllByTestId('similar-product');
-  expect(`${products.length} items`).toBe(count);
+  // Lists may hold their rows in another order than they show them.
+  const inList = () => readAll('similar-product').map(String).sort();
+  const shown = inList();
+  expect(`${shown.length} items`).toBe(count);
   const name = read(products[0]!).find((text) => text !== 'New');
   const [, sku] = picturesOf(products[0]!)[0]!.split('/');
   const position = displayResultsSelector(store.getState()).findIndex((product) => product.sku === sku) + 1;
@@ -529,6 +532,12 @@ it('finds what a picture of the gallery shows, item by item, in any order', asyn
       body: { sku, position },
     }),
   );
+  // That page searches for what looks like its own product.
+  await press(await screen.findByRole('button', { name: 'shopSimilar' }));
+  await waitFor(() => expect(place()).toBe('ShopSimilarModalScreen'));
+  await pressOn('button-close-similar');
+  await pressBack();
+  await waitFor(() => expect(inList()).toEqual(shown));
 });
 
 it('opens the product of a tag, and leads back to the shop when there is none', async () => {

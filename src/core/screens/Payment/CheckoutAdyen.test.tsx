@@ -76,15 +76,19 @@ test('a card that the vendor has encrypted pays, and its form hears of it', asyn
   expect(app.sandbox.world.books).toMatchObject([{ kind: 'charge', method: 'CREDIT_CARD' }]);
 });
 
-test('who has left the app of PayPal without an answer pays anew with the next press', async () => {
+test('who has left the app of PayPal without an answer pays anew with the next press, or gives up with the step', async () => {
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle');
   for (const time of [1, 2]) {
     await press('PayPal', 'AdyenInstant');
     await emit('AdyenInstant', 'didSubmitCallback', { paymentData: { paymentMethod: { type: 'paypal' } } });
     await waitFor(() => expect(handle).toHaveBeenCalledTimes(time));
   }
-  expect(app.sandbox.world.orders.map(({ status }) => status)).toEqual(['failed', 'created']);
+  const orders = () => app.sandbox.world.orders.map(({ status }) => status);
+  expect(orders()).toEqual(['failed', 'created']);
   expect(store.getState().checkoutSlice.stage).toBe('redirected');
+  // On the way back to the bag there is nothing left to wait for.
+  screen.unmount();
+  await waitFor(() => expect(orders()).toEqual(['failed', 'failed']));
 });
 
 test('Apple Pay that can not start says so', async () => {
