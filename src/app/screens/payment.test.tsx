@@ -71,6 +71,8 @@ it('says why a card has not paid, and charges the next one beside the same gift 
     await type('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
     await type('card-code', '123');
     await type('card-holder', 'P. Raman');
+    // What is said of the last try doesn't stand over the next one.
+    expect(screen.queryByText(/^(Credit card was not|We were not able)/)).toBeNull();
     await press(await screen.findByText('Pay $66.87'));
   };
   for (const [card, message] of [

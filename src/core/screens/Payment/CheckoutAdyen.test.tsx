@@ -8,10 +8,11 @@ import { Provider } from 'react-redux';
 import { ActivityIndicatorProvider } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { ToastProvider } from '@/core/components/feedback/ToastProvider';
 import type { PaymentMethodId } from '@/domain/order';
-import { setUpSandboxApp } from '@/services/testing/sandboxApp';
+import { pressOnPaymentPage, setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { checkSession, emailSignIn } from '@/store/authentication/AuthenticationSlice';
-import { toggleAdyenCreditCardPanel, updateCheckoutPaymentMethod } from '@/store/checkout';
+import { addProductToCart } from '@/store/cart';
+import { returnFromPaymentPage, toggleAdyenCreditCardPanel, updateCheckoutPaymentMethod } from '@/store/checkout';
 import { fillBag } from '@/store/testing/orders';
 
 import { CheckoutAdyen } from './CheckoutAdyen';
@@ -56,6 +57,11 @@ beforeEach(async () => {
 const emit = (component: string, event: string, data: object) =>
   act(async () => new NativeEventEmitter(NativeModules[component]).emit(event, data));
 
+const submitCard = () => {
+  const paymentMethod = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'test_4111111111111111' };
+  return emit('AdyenDropIn', 'didSubmitCallback', { paymentData: { paymentMethod } });
+};
+
 /** The dock's press, until the vendor's component opens. */
 async function press(method: PaymentMethodId, component: string) {
   const open = jest.spyOn(NativeModules[component], 'open').mockClear();
@@ -70,14 +76,35 @@ test('a card that the vendor has encrypted pays, and its form hears of it', asyn
   jest.spyOn(console, 'warn').mockImplementation();
   const hide = jest.spyOn(NativeModules.AdyenDropIn, 'hide').mockClear();
   await press('CREDIT_CARD', 'AdyenDropIn');
-  const paymentMethod = { type: 'scheme', holderName: 'P. Raman', encryptedCardNumber: 'test_4111111111111111' };
-  await emit('AdyenDropIn', 'didSubmitCallback', { paymentData: { paymentMethod } });
+  // A second press, before the form lies over the button.
+  await act(async () => void store.dispatch(toggleAdyenCreditCardPanel(true)));
+  await submitCard();
   await waitFor(() => expect(hide).toHaveBeenCalledWith(true, expect.anything()));
+  expect(NativeModules.AdyenDropIn.open).toHaveBeenCalledTimes(1);
   expect(app.sandbox.world.books).toMatchObject([{ kind: 'charge', method: 'CREDIT_CARD' }]);
 });
 
+test('a card pays what its form has shown, or nothing', async () => {
+  await press('CREDIT_CARD', 'AdyenDropIn');
+  await act(async () => void (await store.dispatch(addProductToCart({ productId: '10204003003' }))));
+  await submitCard();
+  await screen.findByText(/bag has changed/);
+  expect(app.sandbox.world.books).toEqual([]);
+});
+
+test('the page of PayPal closes when a link has brought its answer', async () => {
+  const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
+  const hide = jest.spyOn(NativeModules.AdyenAction, 'hide').mockClear();
+  await press('PayPal', 'AdyenInstant');
+  await emit('AdyenInstant', 'didSubmitCallback', { paymentData: { paymentMethod: { type: 'paypal' } } });
+  await waitFor(() => expect(handle).toHaveBeenCalledTimes(1));
+  const { result } = await pressOnPaymentPage((handle.mock.lastCall![0] as { url: string }).url, 'Pay now');
+  await act(async () => void (await store.dispatch(returnFromPaymentPage({ redirectResult: result }))));
+  await waitFor(() => expect(hide).toHaveBeenCalledTimes(1));
+});
+
 test('who has left the app of PayPal without an answer pays anew with the next press, or gives up with the step', async () => {
-  const handle = jest.spyOn(NativeModules.AdyenAction, 'handle');
+  const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
   for (const time of [1, 2]) {
     await press('PayPal', 'AdyenInstant');
     await emit('AdyenInstant', 'didSubmitCallback', { paymentData: { paymentMethod: { type: 'paypal' } } });
