@@ -53,6 +53,8 @@ function byPlace(stores: readonly Store[], level: 'country' | 'state' | 'city'):
 }
 
 type PickUpQuestion = {
+  /** Whether stores keep ready what they have. */
+  bopisFeatureFlag?: boolean;
   country?: string;
   brand?: string;
   radius?: number;
@@ -157,7 +159,7 @@ const storesGateway: SandboxService = async (app, { world }) => {
           phoneNumber: store.phone,
           storeHours: store.hours,
           distance: metres,
-          pickUpInStore: store.canPickUp && hasAll(store),
+          pickUpInStore: !!body.bopisFeatureFlag && store.canPickUp && hasAll(store),
         },
       }));
     return {
