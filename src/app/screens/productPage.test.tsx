@@ -2,13 +2,17 @@ import '../wire';
 
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Linking, Share } from 'react-native';
+import { GestureDetector, type GestureType, type PanGesture } from 'react-native-gesture-handler';
+import { fireGestureHandler } from 'react-native-gesture-handler/jest-utils';
 
+import { DEVICE_WIDTH } from '@/constants/device';
 import * as photos from '@/platform/photos';
 import { NavigationService } from '@/routing/NavigationService';
 import * as submission from '@/services/reviews/submission';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { cleanProduct } from '@/store/PDP';
+import { fetchWishlist } from '@/store/wishlist';
 
 import { button, open, picturesOf, press, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
 
@@ -124,7 +128,9 @@ it('answers to each press on a product’s page, and tells the services what cus
   ]);
   await press(screen.getAllByTestId('review-photo')[1]!);
   await screen.findByText('Verified Purchaser');
-  expect(screen.getByTestId('review-photos')).toHaveAccessibilityValue({ now: 2 });
+  const viewer = screen.getByTestId('review-photos');
+  expect(viewer).toHaveAccessibilityValue({ now: 2 });
+  expect(picturesOf(viewer)[1]).toBe('reviews/10264016/10264-6-2');
   expect(readFrom('Submitted Photos', 'Sort')[1]).toBe(
     'Submitted Photos · November 18, 2026 · Rosalie · Verified Purchaser · Size Ordered: XS · Goes with everything · ' +
       'The colour is rich and just like on my screen. You could go one size down. The cashmere is unbelievably soft.',
@@ -180,7 +186,8 @@ it.each([
     'the heart',
     /^Wishlist/,
     () =>
-      member().productLists[0]!.items.some(({ product_id: id }) => id === '10124015002') &&
+      // In place of the size that was listed before.
+      member().productLists[0]!.items.every(({ product_id: id }) => !id.startsWith('10124015') || id.endsWith('002')) &&
       !!screen.queryByRole('button', { name: /^Wishlist/, selected: true }),
   ],
   ['the bag', 'Create Account', () => app.sandbox.world.baskets.some(({ lines }) => lines[0]?.sku === '10124015002')],
@@ -191,6 +198,7 @@ it.each([
   ],
 ])('a guest who presses %s has it after signing in', async (_, name, isDone) => {
   await store.dispatch(signOut());
+  member().productLists[0]!.items.push({ id: 'dress', product_id: '10124015003' });
   if (name === 'NOTIFY ME') {
     Object.assign(app.sandbox.world.catalogue.variantBySku.get('10124015002')!.variant, { stock: 0, isRestock: true });
   }
@@ -231,6 +239,10 @@ it('asks for a size before it looks for stores, and says where there is none or 
   await pressButton('Find in store');
   await screen.findByTestId('input-postal-code-pdp');
   expect(screen.queryAllByTestId('store-with-stock')).toEqual([]);
+  fireEvent.changeText(screen.getByTestId('input-postal-code-pdp'), 'Halifax');
+  await act(async () => void fireEvent(screen.getByTestId('input-postal-code-pdp'), 'submitEditing'));
+  await screen.findByText('1 results for Halifax');
+  expect([screen.getByText('Sold out'), screen.queryAllByTestId('store-with-stock')]).toEqual([expect.anything(), []]);
   await pressOn('button-my-current-location-pdp');
   await press((await screen.findAllByTestId('store-with-stock'))[1]!);
   await screen.findByText('3035 boul. Le Carrefour');
@@ -255,15 +267,21 @@ it('sends a review as it was filled in', async () => {
   await openProduct('satin', '10124015');
   await pressOn('submitReview');
   const stars = await screen.findByTestId('review-rating-4');
+  await pressOn('submit-review');
   expect(textsOf(screen.getByTestId('review-form')).join(' · ')).toBe(
     'Share your review of your purchase · You’ll automatically be entered to win a $100 Kestrine gift card! · ' +
-      'Pleated Satin Dress · Overall rating · Your review · REVIEW TITLE · REVIEW · At least 50 characters. · ' +
+      'Pleated Satin Dress · Overall rating · Please choose a number of stars. · Your review · ' +
+      'REVIEW TITLE · Please fill in the information in this field. · ' +
+      'REVIEW · At least 50 characters. · Please fill in the information in this field. · ' +
       'How does it fit? · Runs small · True to size · Runs large · Size ordered · Height · Weight · ' +
-      'Quality of product · About you · NICKNAME · Shown with your review. · EMAIL ADDRESS · Never shown to others. · ' +
-      'Photos · Add up to 6 photos. Maximum of 10 MB per image. · I agree to the terms and conditions · SUBMIT · ' +
+      'Quality of product · About you · ' +
+      'NICKNAME · Shown with your review. · Please fill in the information in this field. · ' +
+      'EMAIL ADDRESS · Never shown to others. · Photos · Add up to 6 photos. Maximum of 10 MB per image. · ' +
+      'I agree to the terms and conditions · You must agree to the terms and conditions. · SUBMIT · ' +
       'All submitted reviews are subject to the terms set forth in our website Conditions of Use. If your review is ' +
       'in violation of our Ratings Guidelines, it will be rejected.',
   );
+  expect(stars.props.accessibilityHint).toBe('Please choose a number of stars.');
   await press(stars);
   expect(screen.getByRole('radio', { name: '4 out of 5 stars', checked: true })).toBe(stars);
   fireEvent.changeText(screen.getByTestId('review-title'), 'Soft');
@@ -325,6 +343,28 @@ it('turns the pictures, and lets one fill the page until it is pressed again', a
   expect(seen()).toEqual(['5/5', true, true]);
   await pressButton('Color Navy');
   await waitFor(() => expect(seen()).toEqual(['1/5', true, true]));
+});
+
+it('turns the pictures with a finger, and puts the product on the wishlist with two quick taps', async () => {
+  member().productLists[0]!.items = [];
+  await store.dispatch(fetchWishlist());
+  await openSweater();
+  const perform = (name: 'swipe' | 'doubleTap' | 'tap', translationX = 0) =>
+    act(async () => {
+      const gestures = screen
+        .UNSAFE_getAllByType(GestureDetector)
+        .map(({ props }) => (props.gesture as GestureType).toGestureArray())
+        .find(({ length }) => length === 5)!;
+      const gesture = gestures[{ swipe: 0, doubleTap: 3, tap: 4 }[name]]!;
+      fireGestureHandler<PanGesture>(gesture, [{ translationX }, { translationX, velocityX: 0 }]);
+    });
+  const place = () => screen.queryByText(/^\d\/\d$/, { includeHiddenElements: true })?.props.children;
+  await perform('swipe', -DEVICE_WIDTH * 0.6);
+  expect(place()).toBe('2/5');
+  await perform('doubleTap');
+  await waitFor(() => expect(member().productLists[0]!.items).toMatchObject([{ product_id: '10264006' }]));
+  await perform('tap');
+  expect(place()).toBeUndefined();
 });
 
 it('lists another size of a wish, chosen on its page', async () => {

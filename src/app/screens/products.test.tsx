@@ -50,7 +50,10 @@ it('shares the wishlist once the shop has made it public', async () => {
   await act(() => new Promise((resolve) => setTimeout(resolve, 600)));
   await publish();
   await waitFor(() => expect(wasPublic).toEqual([true]));
-  expect(share.mock.calls[0]![0]).toMatchObject({ url: expect.stringContaining(list.id) });
+  expect(share.mock.calls[0]![0]).toEqual({
+    ...{ title: 'My Wishlist', message: 'My Wishlist' },
+    url: expect.stringContaining(list.id),
+  });
   expect(screen.queryByText('An error has occurred')).toBeNull();
   await press(await button('Header bag button'));
   await press((await screen.findAllByRole('button', { name: 'Back' })).at(-1)!);
@@ -272,6 +275,27 @@ it('tells that a review has arrived when the form is closed by then', async () =
   await press(screen.getByTestId('submit-review'));
   await press(screen.getAllByRole('button', { name: 'Close' }).at(-1)!);
   await screen.findByText('Your review was sent');
+});
+
+it('opens a wish in the size and length that are listed', async () => {
+  // The shorter one is dearer.
+  app.sandbox.world.catalogue.variantBySku.get('10374001003')!.variant.prices.CA = 121.5;
+  member().productLists[0]!.items = ['10374001103', '10374001003'].map((id) => ({ id, product_id: id }));
+  open('CartStack', 'WishlistScreen');
+  await screen.findByText('2 items');
+  expect(readAll(/^wishlist-item-/)).toEqual([
+    ['Tailored Ankle Pants', '$121.50', 'Black', '4 | Short'],
+    ['Tailored Ankle Pants', '$99.90', 'Black', '4 | Regular'],
+  ]);
+  await press(screen.getAllByText('Tailored Ankle Pants')[0]!);
+  await screen.findByRole('button', { name: 'Length Short', selected: true });
+  await screen.findByRole('button', { name: 'Size 4', selected: true });
+  expect(textsFrom('Black').slice(0, 4)).toEqual(['Black', '4', '$121.50', 'update']);
+  await press(await button('Length Long'));
+  await press(await button('update'));
+  await waitFor(() =>
+    expect(member().productLists[0]!.items.map(({ product_id: id }) => id)).toEqual(['10374001103', '10374001203']),
+  );
 });
 
 it('leads from a category back to the one above it', async () => {

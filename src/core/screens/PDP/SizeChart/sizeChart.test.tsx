@@ -122,6 +122,9 @@ it('leafs through the charts in a circle', async () => {
       </NavigationContainer>
     </Provider>,
   );
+  const texts = screen.getAllByText(/./).map(({ props }) => [props.children].flat().join(''));
+  expect(texts.slice(0, 5)).toEqual(['Tops', 'Size', 'Bust', 'Waist', 'Hips']);
+  expect(texts.slice(texts.indexOf('M')).slice(0, 4)).toEqual(['M', '35,5-37,5"', '28-30"', '38-40"']);
   const title = () => screen.getAllByRole('heading')[0]?.props.children;
   const titles = [title()];
   for (const arrow of ['Previous size chart', 'Next size chart', 'Next size chart']) {
