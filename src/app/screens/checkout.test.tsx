@@ -206,6 +206,8 @@ it('takes nothing off for a promo code below its amount, and says so', async () 
     ...['Subtotal', '$159.80', 'Promotion', '- $20.00', 'Taxes', '$0.00', 'Shipping', 'TBD', 'Your Total', '$139.80'],
     'You will earn 140 points once your order is shipped.',
   ]);
+  // Screen readers don't read on into what the sums cover.
+  expect(screen.queryByRole('button', { name: 'One more' })).toBeNull();
   await press(await screen.findByRole('button', { name: /^Summary/ }));
 
   await press(await button('One more'));
