@@ -449,3 +449,20 @@ it('shows a new member, who has told no name, where to begin', async () => {
   await screen.findByText('Hey, beautiful');
   await screen.findByText(/missing 300 qualifying points .* Muse status/);
 });
+
+it('offers another try for older orders that could not be read', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
+  await screen.findByText('#1076498940');
+  const orders = () => store.getState().orderHistory.orderHistory.length;
+  const before = orders();
+  app.sandbox.settings.down = ['shop'];
+  const [list] = screen.root.findAll(({ props }) => !!props.onEndReached);
+  act(() => list!.props.onEndReached());
+  const refresh = await button('REFRESH');
+  expect(store.getState().app.toasts).toHaveLength(1);
+  app.sandbox.settings.down = [];
+  await press(refresh);
+  await waitFor(() => expect(orders()).toBeGreaterThan(before));
+  expect(store.getState().app.toasts).toEqual([]);
+  expect(refresh).not.toBeOnTheScreen();
+});
