@@ -592,6 +592,27 @@ it('keeps what was searched for in the shop tab, and forgets it in the home tab 
   expect(place()).toBe('HomeScreen');
 });
 
+it('leads from a suggested product back to the search, with its name in the field', async () => {
+  open('MainTabNavigator', 'ShopStack', 'ShopCategoriesScreen');
+  await pressOn('search-bar-categories');
+  fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
+  await pressOn('suggestion-10124015');
+  await screen.findByRole('heading', { name: 'Pleated Satin Dress' });
+  await pressBack();
+  expect(await screen.findByLabelText('Search input')).toHaveDisplayValue('Pleated Satin Dress');
+  await screen.findByTestId('suggestion-10124015');
+  await pressOn('button-close-search');
+  expect(place()).toBe('ShopCategoriesScreen');
+});
+
+it('leads who has ordered nothing yet to the categories', async () => {
+  await store.dispatch(signOut());
+  await store.dispatch(emailSignIn({ email: 'fresh@example.com', password: 'Sandbox1!' }));
+  open('MainTabNavigator', 'ProfileStack', 'OrderHistoryScreen');
+  await pressOn('button-shop');
+  expect(place()).toBe('ShopCategoriesScreen');
+});
+
 it('closes the gallery also where its bar is dark', async () => {
   openHome();
   await pressOn('search-bar-home');
