@@ -28,6 +28,9 @@ test('a guest joins in from the rewards tab, shows the code for the till and ear
 
   const points = page.getByTestId('loyalty-points');
   const before = Number(await points.textContent());
+  await page.getByTestId('loyalty-to-benefits').click();
+  await expect(page.getByRole('heading', { name: 'Tovrin Halcyra Benefits' })).toBeInViewport();
+  await place.evaluate((view) => view.scrollTo(0, 0));
   await page.getByTestId('loyalty-to-earnPoints').click();
   const subscribing = page.getByTestId('way-to-earn-Subscribe');
   await expect(subscribing).toBeInViewport();
