@@ -359,7 +359,8 @@ it('turns the pictures with a finger, and puts the product on the wishlist with 
       fireGestureHandler<PanGesture>(gesture, [{ translationX }, { translationX, velocityX: 0 }]);
     });
   const place = () => screen.queryByText(/^\d\/\d$/, { includeHiddenElements: true })?.props.children;
-  await perform('swipe', -DEVICE_WIDTH * 0.6);
+  // However far it moves, it turns one picture.
+  await perform('swipe', -DEVICE_WIDTH * 1.6);
   expect(place()).toBe('2/5');
   await perform('doubleTap');
   await waitFor(() => expect(member().productLists[0]!.items).toMatchObject([{ product_id: '10264006' }]));
