@@ -1,6 +1,6 @@
 import '../wire';
 
-import { fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { store } from '@/store';
 import { addProductToCart } from '@/store/cart';
@@ -194,6 +194,8 @@ it.each<[string, Wish]>([
         await button('One less');
       },
       send: async () => {
+        // The question has gone with the first answer.
+        await waitFor(() => expect(screen.queryByTestId('button-remove-cart')).toBeNull());
         await pressButton('One less');
         await pressOn('button-remove-cart');
       },
