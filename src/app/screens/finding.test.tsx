@@ -482,6 +482,10 @@ it('finds what a picture of the gallery shows, item by item, in any order', asyn
   await press(await button('Visual search'));
   const [, look] = await screen.findAllByTestId('gallery-look');
   await waitFor(() => expect(store.getState().ShopSimilar.inspirationGallery.gallery_images).toHaveLength(9));
+  const scenes = ['new-season', 'dresses', 'linen', 'denim', 'knitwear', 'tailoring', 'outerwear', 'swim'];
+  expect(picturesOf(screen.getByTestId('syte-gallery'))).toEqual(
+    [...scenes, 'accessories', 'sale'].map((scene) => `scenes/kestrine/${scene}`),
+  );
   expect(look).toBeDisabled();
   await press(await button('TAKE A NEW PHOTO'));
   expect([takePhoto, pickPhoto].map((get) => jest.mocked(get).mock.calls.length)).toEqual([1, 0]);
@@ -494,8 +498,10 @@ it('finds what a picture of the gallery shows, item by item, in any order', asyn
   expect(decodeURIComponent(app.sentTo('offers/bb')[0]!.path)).toContain(`${picturesOf(look!)[0]}.jpg`);
 
   const picture = screen.getByTestId('crop-selector');
-  const frame = picture.findAll(({ type, props }) => typeof type === 'string' && !!props.onLayout)[0]!;
-  fireEvent(frame, 'layout', { nativeEvent: { layout: { x: 0, y: 0, width: 300, height: 400 } } });
+  for (const part of picture.findAll(({ type, props }) => typeof type === 'string' && !!props.onLayout)) {
+    fireEvent(part, 'layout', { nativeEvent: { layout: { x: 0, y: 0, width: 300, height: 400 } } });
+  }
+  expect(picturesOf(picture)).toEqual(picturesOf(look!));
   await load(picture, { width: 600, height: 800 });
   await press(screen.getByRole('radio', { name: 'Item 2 of 5', checked: false }));
   expect(screen.getByRole('radio', { name: 'Item 2 of 5' })).toBeChecked();
