@@ -6,6 +6,7 @@ import { GestureDetector, type GestureType, type PanGesture } from 'react-native
 import { fireGestureHandler } from 'react-native-gesture-handler/jest-utils';
 
 import { DEVICE_WIDTH } from '@/constants/device';
+import { pressBackKey } from '@/platform/backKey';
 import * as photos from '@/platform/photos';
 import { NavigationService } from '@/routing/NavigationService';
 import * as submission from '@/services/reviews/submission';
@@ -246,6 +247,13 @@ it('asks for a size before it looks for stores, and says where there is none or 
   await pressOn('button-my-current-location-pdp');
   await press((await screen.findAllByTestId('store-with-stock'))[1]!);
   await screen.findByText('3035 boul. Le Carrefour');
+  // The back key closes one after the other.
+  act(pressBackKey);
+  await waitFor(() => expect(screen.queryByText('3035 boul. Le Carrefour')).toBeNull());
+  expect(screen.getByTestId('input-postal-code-pdp')).toBeOnTheScreen();
+  act(pressBackKey);
+  await waitFor(() => expect(screen.queryByTestId('input-postal-code-pdp')).toBeNull());
+  expect(NavigationService.getCurrentRoute()?.name).toBe('ProductPage');
 });
 
 it('loads a product again that could not be had', async () => {
@@ -339,6 +347,9 @@ it('turns the pictures, and lets one fill the page until it is pressed again', a
   await perform('activate');
   expect(seen()).toEqual([undefined, false, false]);
   await perform('activate');
+  expect(seen()).toEqual(['2/5', true, true]);
+  await perform('activate');
+  await act(async () => pressBackKey());
   for (let times = 0; times < 2; times++) await perform('decrement');
   expect(seen()).toEqual(['5/5', true, true]);
   await pressButton('Color Navy');
