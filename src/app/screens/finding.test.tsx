@@ -12,7 +12,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
 import { store } from '@/store';
 import { emailSignIn, getUserRoles, signOut } from '@/store/authentication/AuthenticationSlice';
-import { pocketSize } from '@/store/PDP';
+import { fetchProduct, pocketSize } from '@/store/PDP';
 import { displayResultsSelector } from '@/store/visualSearch';
 
 import {
@@ -212,6 +212,13 @@ it('invites guests each time they come to the app, and nobody who has just signe
   await turn('background');
   await turn('active');
   expect(invitation()).toBeVisible();
+  // Nor whoever a link has led to a product.
+  const page = { navigation: NavigationService, navParams: { cameFrom: 'link' } } as const;
+  await act(async () => void store.dispatch(fetchProduct({ productId: '10124015', storeInPocket: true, ...page })));
+  await screen.findByRole('heading', { name: 'Pleated Satin Dress' });
+  await pressBack();
+  expect(place()).toBe('HomeScreen');
+  await waitFor(() => expect(invitation()).toBeNull());
 });
 
 it('offers whoever has deleted the account another one', async () => {

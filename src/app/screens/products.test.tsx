@@ -350,6 +350,7 @@ it('drops a size that another colour lacks, or of which somebody else has bought
   await waitFor(() => expect(chosen()).toBeOnTheScreen());
   app.sandbox.world.catalogue.variantBySku.get('10124008004')!.variant.stock = 0;
   await press(await button('add to bag'));
+  await screen.findByText('An error occurred while adding the item to the cart');
   await waitFor(() => expect(chosen()).toBeNull());
 });
 
