@@ -10,6 +10,7 @@ import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { emailSignIn, signOut, socialSignIn } from '@/store/authentication/AuthenticationSlice';
+import { networkConnectionChanged } from '@/store/network';
 import { setOptInComplete } from '@/store/profile';
 
 import { button, inputs, open, press, readAll, setUpMemberApp, textsFrom, textsOf } from '../testing/openedApp';
@@ -138,6 +139,14 @@ it.each([
   await press(refresh);
   await screen.findByText(text);
   expect(refresh).not.toBeOnTheScreen();
+});
+
+it('offers another try without a connection, and reads by itself once there is one', async () => {
+  store.dispatch(networkConnectionChanged(false));
+  open('MainTabNavigator', 'ProfileStack', 'AddressBookScreen');
+  await button('REFRESH');
+  act(() => void store.dispatch(networkConnectionChanged(true)));
+  await screen.findByText('75 Rideau Street');
 });
 
 it('lists orders with what has become of them, and says it on their receipts', async () => {
