@@ -68,7 +68,7 @@ it('tells each service of a purchase and of the steps to it', async () => {
   await press(await button('Size M'));
   await press(await button('add to bag'));
   await screen.findByText('added!');
-  await press(screen.getByRole('button', { name: /^Wishlist/ }));
+  await press(await screen.findByRole('button', { name: /^Wishlist/ }));
   await press(await screen.findByTestId('header-button-bag-pdp'));
   await press(await button('One more'));
   await screen.findByText(/\(2 items\)/);
