@@ -317,6 +317,24 @@ it('removes the saved card that was swiped', async () => {
   await waitFor(() => expect(readAll('saved-card')).toHaveLength(1));
 });
 
+it('keeps what was typed of a refused card, to be corrected', async () => {
+  open('MainTabNavigator', 'ProfileStack', 'PaymentInfoScreen');
+  await press(await button('Add Credit Card'));
+  const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
+  await type('card-number', '4000000000000069');
+  await type('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
+  await type('card-code', '123');
+  await type('card-holder', 'P. Raman');
+  await press(screen.getByTestId('payment-sheet-pay'));
+  await screen.findByText(/The credit card number entered is invalid/);
+  await press(await button('Add Credit Card'));
+  // Nothing keeps the code.
+  await type('card-number', '4111111111111111');
+  await type('card-code', '123');
+  await press(screen.getByTestId('payment-sheet-pay'));
+  await screen.findByText('P. Raman');
+});
+
 it('leads members from the profile to what each line names, and guests to the sign-in or the help', async () => {
   const pagesOfLines = async () => {
     const pages = [];

@@ -25,10 +25,11 @@ import {
 // The app on a French device: what customers read, and in which language the services are asked.
 
 jest.mock('expo-localization', () => ({ getLocales: () => [{ languageTag: 'fr-CA' }] }));
+const mockDevice = { status: 'granted' };
 jest.mock('expo-location', () => ({
   Accuracy: {},
-  getForegroundPermissionsAsync: async () => ({ status: 'granted' }),
-  requestForegroundPermissionsAsync: async () => ({ status: 'granted' }),
+  getForegroundPermissionsAsync: async () => mockDevice,
+  requestForegroundPermissionsAsync: async () => mockDevice,
   getCurrentPositionAsync: async () => ({ coords: { latitude: 45.5, longitude: -73.57 } }),
 }));
 
@@ -383,4 +384,11 @@ it('finds goods by picture, and asks for dates in the order of the language', as
   expect(screen.getAllByTestId(/^profile_birthday_selector-/).map(({ props }) => props.testID)).toEqual(
     ['cancel', 'day', 'month', 'year'].map((part) => `profile_birthday_selector-${part}`),
   );
+});
+
+it('names provinces as French does', async () => {
+  mockDevice.status = 'denied';
+  open('StoreLocatorStack');
+  await press(await button('C.-B.'));
+  expect(textsOf(screen.root)[0]).toBe('C.-B.');
 });

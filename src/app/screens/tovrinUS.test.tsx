@@ -215,6 +215,7 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
     ...['63900000000004', 'DELETE ACCOUNT', 'Communications preference', 'English', 'French'],
     'EDIT PERSONAL INFO',
   ]);
+  expect(screen.getByRole('radio', { name: 'English' })).toBeChecked();
   await go('ProfileStack', 'AddressForm');
   await type('address_form_postal_code_input', '9812');
   await pressOn('save-address');
