@@ -35,7 +35,6 @@ const STAYS = [
   'productBadges',
   'reviews.fieldsOrdered',
   'reviews.formFieldsOrdered',
-  'reviews.formFor',
   'reviews.formRound',
   'session',
   'siteSpect',

@@ -7,12 +7,14 @@ import { fireGestureHandler } from 'react-native-gesture-handler/jest-utils';
 
 import { DEVICE_WIDTH } from '@/constants/device';
 import { pressBackKey } from '@/platform/backKey';
+import { isMoving } from '@/platform/movement';
 import * as photos from '@/platform/photos';
 import { NavigationService } from '@/routing/NavigationService';
 import * as submission from '@/services/reviews/submission';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { cleanProduct } from '@/store/PDP';
+import { isFormLoading } from '@/store/reviews';
 import { fetchWishlist } from '@/store/wishlist';
 
 import { button, open, picturesOf, press, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
@@ -267,6 +269,21 @@ it('loads a product again that could not be had', async () => {
   await press(retry);
   await screen.findByRole('heading', { name: 'Cashmere Crewneck' });
   expect(screen.queryByText('Product not available at the moment')).toBeNull();
+});
+
+it('asks for the form of a review again when it could not be had', async () => {
+  await openProduct('satin', '10124015');
+  // The last that the page asks for.
+  await screen.findAllByTestId('review-photo');
+  app.sandbox.settings.down = ['gateway'];
+  await pressOn('submitReview');
+  await waitFor(() => expect([isMoving(), isFormLoading(store.getState())]).toEqual([false, false]));
+  await pressOn('submit-review');
+  await screen.findByText(/^Something went wrong/);
+  app.sandbox.settings.down = [];
+  await waitFor(() => expect(isFormLoading(store.getState())).toBe(false));
+  await pressOn('submit-review');
+  await screen.findByTestId('review-title');
 });
 
 it('sends a review as it was filled in', async () => {

@@ -86,6 +86,10 @@ test('an open form outlasts the page of another product, whose own form begins e
   store.dispatch(resetFilters());
   await loading;
   expect(state().formFieldsOrdered).not.toEqual([]);
+  // Opened once more, it would start over under the customer's fingers.
+  const again = store.dispatch(getFormField('10264'));
+  expect(state().formFieldsOrdered).toEqual([]);
+  await again;
 });
 
 test.each([

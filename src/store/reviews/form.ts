@@ -172,10 +172,9 @@ export const submitReview = createAsyncThunk<void, { product: Product; values: o
 export function takeFormAnswers(builder: ActionReducerMapBuilder<ReviewsState>): void {
   takeAnswers(builder, getFormField, {
     status: 'status',
-    started: (state, { meta: { arg: masterProductId } }) => {
-      if (state.formFor === masterProductId) return;
-      // Meanwhile a review of this product must not be sent with the other one's photos.
-      Object.assign(state, { formFor: masterProductId, formFieldsOrdered: [], fieldsOrdered: {}, uploadedImages: [] });
+    // What is filled in before the answer would be lost with it, and photos may be those of another product.
+    started: (state) => {
+      Object.assign(state, { formFieldsOrdered: [], fieldsOrdered: {}, uploadedImages: [] });
     },
     answered: (state, { payload }) => {
       state.formFieldsOrdered = payload.formFields;

@@ -36,8 +36,6 @@ export interface ReviewsState extends WithRequests {
   photoGallery: ReviewGallery & { productId: string | null };
   /** Read from the device. */
   votes: Votes;
-  /** The product of all colours for which a form was asked last. */
-  formFor: string | null;
   /** The form as the service defines it: in drawing order, and by the ids of its fields. */
   formFieldsOrdered: ReviewFormEntry[];
   fieldsOrdered: Record<string, ReviewFormField>;
@@ -61,7 +59,6 @@ const initialState: ReviewsState = {
   filter: { filters: [], filterApplied: false },
   photoGallery: { productId: null, photos: [], reviews: {} },
   votes: {},
-  formFor: null,
   formFieldsOrdered: [],
   fieldsOrdered: {},
   formRound: 0,
@@ -72,7 +69,6 @@ const initialState: ReviewsState = {
 /** The form may be open, half written, when a push message leads to another product or a session runs out. */
 const withoutReviews = ({
   requests,
-  formFor,
   formFieldsOrdered,
   fieldsOrdered,
   formRound,
@@ -80,7 +76,6 @@ const withoutReviews = ({
 }: ReviewsState): ReviewsState => ({
   ...initialState,
   requests: Object.fromEntries(Object.entries(requests).filter(([kind]) => isFormRequest(kind))),
-  formFor,
   formFieldsOrdered,
   fieldsOrdered,
   formRound,
