@@ -53,6 +53,7 @@ test.each([
   ['218 Queen Street West', 'QC', 'M6J 1H4', 'STATE_MISMATCH'],
   ['Queen Street West', 'ON', 'M6J 1H4', 'PARTIAL_MATCH'],
   ['1 Nowhere Road', 'ON', 'M6J 1H4', 'UNDELIVERABLE_ADDRESS'],
+  ['218', 'ON', 'M6J 1H4', 'INVALID_MATCH'],
 ])('%s, %s %s: %s', async (address1, stateCode, postalCode, status) => {
   const query = `query ($address: AddressInput!) { addressValidation(addressObj: $address, countryCode: "CAN") {
     matchLevel { validationStatus } alternateAddresses { address1 postalCode } } }`;

@@ -24,6 +24,7 @@ export function validateAddress(input: AddressInput) {
 
   let validationStatus = 'FULL_MATCH';
   if (street.includes('nowhere')) validationStatus = 'UNDELIVERABLE_ADDRESS';
+  else if (!/[a-z]/.test(street)) validationStatus = 'INVALID_MATCH';
   else if (!/\d/.test(street)) validationStatus = 'PARTIAL_MATCH';
   else if (letters && !letters.includes(postal.slice(0, 1).toUpperCase())) validationStatus = 'STATE_MISMATCH';
   else if (place && place.state !== stateCode) validationStatus = 'STATE_MISMATCH';

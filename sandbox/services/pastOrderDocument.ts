@@ -18,6 +18,7 @@ const SHIPPING_DISCOUNT = 995;
 /** An order from before the shop opened, as the shop answers it. */
 export function pastOrderDocument(world: World, order: PastOrder, reader: Reader) {
   const { isStoreOrder, state, storeId, methodId = 'CAN Standard Ecom', paidBy = ['CREDIT_CARD'] } = order;
+  const [card_type, digits] = order.card ?? ['VISA', '1111'];
   const code = state === 'failed' ? undefined : CODES[state];
   const store = world.stores.find(({ id }) => id === storeId);
   const method = SHIPPING_METHODS.find(({ id }) => id === methodId);
@@ -26,7 +27,8 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
   const lines = order.lines.map((line) => lineDocument(world, line, reader, code));
   const sumOf = (some: typeof lines) => some.reduce((sum, line) => sum + toCents(line.price_after_item_discount), 0);
   const subTotal = sumOf(lines);
-  const discountOf = (cents: number) => (order.promoCode ? Math.round(cents / 10) : 0);
+  const couponOf = (cents: number) => (order.promoCode ? Math.round(cents / 10) : 0);
+  const discountOf = (cents: number) => couponOf(cents) + toCents(order.dollarsOff ?? 0);
   const taxOf = (cents: number) => Math.round((cents * (taxRate(reader.country, state_code) ?? 0)) / 100);
   const shipping = isStoreOrder ? 0 : toCents(method?.price ?? 0);
   const shippingDiscount = subTotal >= FREE_FROM ? Math.min(shipping, SHIPPING_DISCOUNT) : 0;
@@ -54,7 +56,8 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
       ? {
           coupon_items: [{ coupon_item_id: 'code', code: order.promoCode }],
           order_price_adjustments: [
-            { coupon_code: order.promoCode, price: -toDollars(discountOf(isPartlyReturned ? kept : subTotal)) },
+            { coupon_code: order.promoCode, price: -toDollars(couponOf(isPartlyReturned ? kept : subTotal)) },
+            ...(order.dollarsOff ? [{ price: -order.dollarsOff }] : []),
           ],
         }
       : {}),
@@ -80,7 +83,7 @@ export function pastOrderDocument(world: World, order: PastOrder, reader: Reader
       payment_method_id,
       amount: toDollars(index ? 0 : total),
       ...(payment_method_id === 'CREDIT_CARD'
-        ? { payment_card: { card_type: 'VISA', masked_number: '************1111', number_last_digits: '1111' } }
+        ? { payment_card: { card_type, masked_number: `************${digits}`, number_last_digits: digits } }
         : {}),
     })),
     c_trackingLinks: [...new Set(order.lines.flatMap(({ parcel }) => parcel ?? []))].map(

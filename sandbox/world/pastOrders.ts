@@ -26,7 +26,11 @@ export type PastOrder = {
   methodId?: string;
   /** Ids of payment methods. */
   paidBy?: string[];
+  /** Type and last digits, where it isn't the usual one. */
+  card?: readonly [string, string];
   promoCode?: string;
+  /** What a promotion without a code has taken off the whole order. */
+  dollarsOff?: number;
   /** Numbered by the shop system before this one. */
   isLegacy?: boolean;
   lines: PastLine[];
@@ -57,9 +61,12 @@ const ROWS: Record<string, readonly Row[]> = {
     { daysAgo: 4, state: 'ready', ...pickup('301'), goods: [1] },
     { daysAgo: 9, state: 'handedOver', goods: [2, 1], percentOff: 20, paidBy: ['KLARNA_PAYMENTS'] },
     { daysAgo: 15, ...till('301'), goods: [1, 1] },
-    { daysAgo: 22, state: 'handedOver', methodId: 'CAN Next Day Ecom', goods: [1, 'r', 1], promoCode: 'WELCOME10' },
+    {
+      ...{ daysAgo: 22, state: 'handedOver', methodId: 'CAN Next Day Ecom', goods: [1, 'r', 1] },
+      ...{ promoCode: 'WELCOME10', dollarsOff: 5, card: ['AMEX', '0005'] },
+    },
     { daysAgo: 30, state: 'cancelled', goods: [1], paidBy: ['PayPal'] },
-    { daysAgo: 37, state: 'returned', goods: [1, 1] },
+    { daysAgo: 37, state: 'returned', goods: [1, 1], card: ['VISA', '4242'] },
     { daysAgo: 45, state: 'handedOver', methodId: 'CAN Uber Same Day', goods: [1], paidBy: ['CHASE_APPLE_PAY'] },
     { daysAgo: 61, state: 'handedOver', ...pickup('306', 'shipToStore'), goods: [1, 1], paidBy: ['SMARTCLIXX'] },
     { daysAgo: 70, state: 'failed', goods: [1] },

@@ -41,15 +41,6 @@ export const SHIPPING_METHODS: readonly ShippingMethod[] = [
     contentAssetId: 'uber-shipping-method',
   },
   {
-    id: 'USA Standard Ecom',
-    countries: ['US'],
-    name: { en: 'Standard', fr: 'Standard' },
-    description: { en: 'Delivered in 5 to 8 business days', fr: 'Livraison en 5 à 8 jours ouvrables' },
-    arrival: { en: '5 to 8 business days', fr: '5 à 8 jours ouvrables' },
-    price: 9.95,
-    isFreeOnLargeOrders: true,
-  },
-  {
     id: 'shipToStore',
     countries: ['CA', 'US'],
     name: { en: 'Ship to store', fr: 'Livraison en magasin' },
@@ -64,6 +55,16 @@ export const SHIPPING_METHODS: readonly ShippingMethod[] = [
     description: { en: 'Ready within 2 hours', fr: 'Prêt en 2 heures' },
     arrival: { en: 'Within 2 hours', fr: 'En 2 heures' },
     price: 0,
+  },
+  // In the United States pick-up stands first.
+  {
+    id: 'USA Standard Ecom',
+    countries: ['US'],
+    name: { en: 'Standard', fr: 'Standard' },
+    description: { en: 'Delivered in 5 to 8 business days', fr: 'Livraison en 5 à 8 jours ouvrables' },
+    arrival: { en: '5 to 8 business days', fr: '5 à 8 jours ouvrables' },
+    price: 9.95,
+    isFreeOnLargeOrders: true,
   },
   {
     id: 'EGiftCard',

@@ -275,7 +275,7 @@ it('speaks French to members wherever they go', async () => {
     ...['Mini robe marguerite', '#20254001000', 'Qté: 1'],
     ...['Le coupon: WELCOME10 (x1)', 'Sous-total', 'Frais de livraison', 'Rabais sur la livraison'],
     ...['Total des taxes', 'Rabais', 'Total'],
-    ...['Méthode de paiement : Visa finissant par 1111', 'Obtenez le code à barres du reçu'],
+    ...['Méthode de paiement : Amex finissant par 0005', 'Obtenez le code à barres du reçu'],
   ]);
   await go('StoreLocatorStack', 'StoreFinderScreen', 'Marché Saint-Denis');
   expect(plain(textsOf(screen.getAllByTestId('store_details')[0]!))).toEqual([

@@ -106,9 +106,11 @@ it('sells what the country has at its prices, and sends it by its ways', async (
     { address1: '80 Pine Street', city: 'Seattle', state_code: 'WA', postal_code: '98122', country_code: 'US' },
   ]);
   expect(readAll(/^list-item-shipping-method/)).toEqual([
-    ['Standard', '5 to 8 business days', 'Free'],
     ['Pick up in store', 'Available in 2-5 business days', 'Free'],
+    ['Standard', '5 to 8 business days', 'Free'],
   ]);
+  // Pick-up needs a store first.
+  expect(screen.getAllByRole('radio', { checked: true }).map((way) => read(way)[0])).toEqual(['Standard']);
   await press(await screen.findByRole('radio', { name: /^Pick up in store/ }));
   await type('store-chooser-postal-code', '10012-1234');
   await screen.findByText(/results for 10012/);

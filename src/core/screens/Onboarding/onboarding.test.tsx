@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
 
+import { inputs } from '@/app/testing/openedApp';
 import { type PersonalInfo } from '@/domain/customer';
 import { setItem } from '@/platform/keyValueStore';
 import { SF_IDP } from '@/services/http/SF_IDP';
@@ -80,6 +81,18 @@ it.each([
   open(OnboardingPersonalInfo, undefined, { parentScreen });
   await press('skip_profile');
   expect(navigate.mock.calls).toEqual([[next]]);
+});
+
+it('names its fields for phones, and leads from one to the next', async () => {
+  open(OnboardingPersonalInfo);
+  expect(inputs()).toEqual([
+    'First Name: default, given-name, Last Name',
+    'Last Name: default, family-name, Birthday',
+    'Postal Code: default, postal-code, ',
+  ]);
+  screen.unmount();
+  open(AddPhone);
+  expect(inputs()).toEqual(['Phone Number: phone-pad, tel, ']);
 });
 
 it('saves only changed and correct values, and stays after a failure', async () => {
