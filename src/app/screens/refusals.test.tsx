@@ -62,6 +62,7 @@ it.each<[string, Wish]>([
       open: async () => {
         member().consents.KST.email = false;
         open('MainTabNavigator', 'LoyaltyStack', 'SubscribeToOurEmail');
+        expect(await screen.findByTestId('loyalty-email-subscribe')).toBeDisabled();
         await pressOn('loyalty-email-consent');
       },
       send: () => pressOn('loyalty-email-subscribe'),
