@@ -139,6 +139,10 @@ jest.mock('@gorhom/bottom-sheet', () => {
       this.props.onClose?.();
     }
 
+    snapToIndex(index: number) {
+      this.props.onChange?.(index, 100, 0);
+    }
+
     /** At its first height. */
     render() {
       const { createElement } = jest.requireActual<typeof import('react')>('react');

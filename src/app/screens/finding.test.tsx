@@ -611,6 +611,7 @@ it('leads from a suggested product back to the search, with its name in the fiel
   fireEvent.changeText(await screen.findByLabelText('Search input'), 'satin');
   await pressOn('suggestion-10124015');
   await screen.findByRole('heading', { name: 'Pleated Satin Dress' });
+  expect(NavigationService.getCurrentRoute()?.params).toMatchObject({ tab: 'shop' });
   await pressBack();
   expect(await screen.findByLabelText('Search input')).toHaveDisplayValue('Pleated Satin Dress');
   await screen.findByTestId('suggestion-10124015');

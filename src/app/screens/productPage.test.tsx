@@ -132,7 +132,7 @@ it('answers to each press on a product’s page, and tells the services what cus
   await press(screen.getAllByTestId('review-photo')[1]!);
   await screen.findByText('Verified Purchaser');
   const viewer = screen.getByTestId('review-photos');
-  expect(viewer).toHaveAccessibilityValue({ now: 2 });
+  expect(viewer).toHaveAccessibilityValue({ min: 1, max: 37, now: 2, text: '2 / 37' });
   expect(picturesOf(viewer)[1]).toBe('reviews/10264016/10264-6-2');
   expect(readFrom('Submitted Photos', 'Sort')[1]).toBe(
     'Submitted Photos · November 18, 2026 · Rosalie · Verified Purchaser · Size Ordered: XS · Goes with everything · ' +
@@ -269,6 +269,15 @@ it('loads a product again that could not be had', async () => {
   await press(retry);
   await screen.findByRole('heading', { name: 'Cashmere Crewneck' });
   expect(screen.queryByText('Product not available at the moment')).toBeNull();
+
+  // The home screen forgets all open products.
+  await press(await screen.findByText('Straight-Leg Jeans'));
+  await screen.findByRole('heading', { name: 'Straight-Leg Jeans' });
+  act(() => void store.dispatch(cleanProduct()));
+  await pressButton('Back');
+  await screen.findByRole('heading', { name: 'Cashmere Crewneck' });
+  await pressButton('Size S');
+  await button('add to bag');
 });
 
 it('asks for the form of a review again when it could not be had', async () => {
@@ -313,8 +322,17 @@ it('sends a review as it was filled in', async () => {
   const text = 'Soft, light and warm, and it has kept its colour through the whole winter.';
   fireEvent.changeText(screen.getByTestId('review-reviewtext'), text);
   fireEvent.changeText(screen.getByTestId('review-usernickname'), 'Mina22');
-  const more = { nativeEvent: { actionName: 'increment' } };
-  await act(async () => void fireEvent(screen.getByTestId('review-rating_Fit'), 'accessibilityAction', more));
+  const fit = screen.getByTestId('review-rating_Fit');
+  fireEvent(fit.parent!, 'layout', { nativeEvent: { layout: { width: 414 } } });
+  expect(fireEvent(fit, 'startShouldSetResponder')).toBe(true);
+  for (const [event, nativeEvent, now] of [
+    ['responderGrant', { pageX: 137, locationX: 107 }, 2],
+    ['responderMove', { pageX: 440 }, 5],
+    ['accessibilityAction', { actionName: 'decrement' }, 4],
+  ] as const) {
+    fireEvent(fit, event, { nativeEvent });
+    expect(fit).toHaveAccessibilityValue({ now });
+  }
   await pressOn('review-rating_Quality-2');
   await pressOn('review-agreedtotermsandconditions');
   await pressOn('review-contextdatavalue_SizeOrdered');
@@ -371,6 +389,10 @@ it('turns the pictures, and lets one fill the page until it is pressed again', a
   expect(seen()).toEqual(['5/5', true, true]);
   await pressButton('Color Navy');
   await waitFor(() => expect(seen()).toEqual(['1/5', true, true]));
+  // What looks like the picture in sight.
+  await perform('increment');
+  await pressButton('shopSimilar');
+  await waitFor(() => expect(app.sentTo('offers/bb')[0]?.path).toContain('10264012%2Flook.jpg'));
 });
 
 it('turns the pictures with a finger, and puts the product on the wishlist with two quick taps', async () => {
@@ -498,6 +520,11 @@ it('takes the chosen size along into another length, unless it is sold out there
       .getAllByRole('button', { name: /^(Size \d|Length)/ })
       .map(({ props }) => `${props.accessibilityLabel}${props.accessibilityState.selected ? ' ✓' : ''}`)
       .join(' · ');
+  await pressOn('button-select-size-pdp');
+  expect(screen.queryByText('Please select a size')).toBeNull();
+  // The sizes are in sight by now.
+  await pressOn('button-select-size-pdp');
+  await screen.findByText('Please select a size');
   await pressButton('Size 4');
   await button('add to bag');
   expect(choices()).toBe(
@@ -521,6 +548,10 @@ it('takes the chosen size along into another length, unless it is sold out there
     await pressButton(name);
     await button('Close');
     expect([name, prices()]).toEqual([name, 3]);
+    // At the foot of the page, and on what lies over it.
+    const lastPicture = screen.root.findAll(({ type }) => String(type) === 'Image').at(-1)!;
+    fireEvent(lastPicture, 'layout', { nativeEvent: { layout: { width: 200 } } });
+    expect(picturesOf(screen.root).slice(-2)).toEqual(Array(2).fill('products/10374001/worn'));
     await pressButton('Close');
   }
   await pressButton('shopSimilar');

@@ -9,6 +9,7 @@ import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { customerLeft } from '@/store/customerLeft';
 import { getEarlyAccessProductsList } from '@/store/loyalty';
+import { validateStoreFinderLocation } from '@/store/stores/storeLocator';
 
 import { button, open, press, setUpMemberApp, textsOf } from '../testing/openedApp';
 
@@ -358,7 +359,13 @@ it('offers the nearest city to a device far from all stores, and the search by h
   ]);
   screen.getByText('TORONTO');
   await press(await button('Change City'));
-  expect(await button('Ottawa')).toBeVisible();
+  await press(await button('Ottawa'));
+  screen.getByText('OTTAWA');
+  // Once the phone is elsewhere, what lies around it takes the place of the city.
+  mockDevice.coords = MONTREAL;
+  await act(() => store.dispatch(validateStoreFinderLocation()));
+  await screen.findByText('Marché Saint-Denis');
+  expect(textsOf(screen.root)[0]).toBe('FIND A STORE');
 });
 
 it('says so when all stores are out of reach', async () => {
