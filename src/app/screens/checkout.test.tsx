@@ -564,6 +564,12 @@ it('sends the bill to another country, and keeps its address', async () => {
   ]);
   await pressOn('save-address');
   expect(read(await screen.findByTestId('billing-address'))).toContain('Ana Lee');
+  // Nothing travels there.
+  await pressOn('shipping-address-change');
+  await screen.findByTestId('add-address');
+  expect(sheet()).toContain('Sofia MacNeil');
+  expect(sheet()).not.toContain('Ana Lee');
+  await press(await button('Close'));
   await goOn();
   await screen.findByText('Shipping Methods');
   expect(bag()).toMatchObject({

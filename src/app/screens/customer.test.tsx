@@ -327,6 +327,11 @@ it('removes the saved card that was swiped', async () => {
 it('keeps what was typed of a refused card, to be corrected', async () => {
   open('MainTabNavigator', 'ProfileStack', 'PaymentInfoScreen');
   await press(await button('Add Credit Card'));
+  // Whoever closes the form has no need to be told of it.
+  await press((await screen.findAllByRole('button', { name: 'Close' })).at(-1)!);
+  await waitFor(() => expect(screen.queryByTestId('payment-sheet-pay')).toBeNull());
+  expect(screen.queryByText(/^An error/)).toBeNull();
+  await press(await button('Add Credit Card'));
   const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
   await type('card-number', '4000000000000069');
   await type('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
