@@ -3,11 +3,14 @@ import '../wire';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
+import { createExperimentsClient } from '@/analytics/experiments';
+import { endChat } from '@/platform/liveAgent/chat';
 import { NavigationService } from '@/routing/NavigationService';
 import { createBFFClient } from '@/services/content/client';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 import { addProductToCart } from '@/store/cart';
+import { getProductBadges } from '@/store/productBadges';
 
 import {
   button,
@@ -34,8 +37,12 @@ jest.mock('expo-location', () => ({
 }));
 
 const { app, member } = setUpMemberApp();
-// It checks addresses.
-beforeAll(() => createBFFClient());
+beforeAll(() => {
+  // It checks addresses.
+  createBFFClient();
+  createExperimentsClient();
+});
+beforeEach(() => store.dispatch(getProductBadges()));
 const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
 
 const BLOUSE = '10224016002';
@@ -49,6 +56,8 @@ const plain = (texts: string[]) => texts.map((text) => text.replace(/\s/g, ' '))
 const openedPages = () => openUrl.mock.calls.splice(0).map(([address]) => address.replace(/^http.*\/web\//, ''));
 
 it('sells in French, from the search to the confirmation', async () => {
+  const { variant } = app.sandbox.world.catalogue.variantBySku.get('10224016005')!;
+  Object.assign(variant, { stock: 0, isRestock: true });
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
   await type('search-input-search', 'blouse en cr');
   await pressOn(`suggestion-${BLOUSE.slice(0, -3)}`);
@@ -80,6 +89,11 @@ it('sells in French, from the search to the confirmation', async () => {
     ...['3 résultats pour Toronto', 'Queen Street Court', '0 KM', '2 disponibles', 'Bloor Gardens', '1.8 KM'],
     ...['6 disponibles', 'Fermer'],
   ]);
+  await press(await button('Fermer'));
+  await press(await screen.findByRole('button', { name: /^Taille TG/ }));
+  await press(await button('AVISEZ-MOI'));
+  await screen.findByText(/^Bonne nouvelle! Vous serez la première/);
+  expect(app.sandbox.world.restockRequests).toMatchObject([{ language: 'FR', country: 'CA' }]);
   screen.unmount();
 
   await store.dispatch(addProductToCart({ productId: BLOUSE, quantity: 2 }));
@@ -167,8 +181,8 @@ it('sells in French, from the search to the confirmation', async () => {
       ...['Language fr', 'Locale French', 'PreferredLanguage French', 'SiteID KestrineTovrinCA', 'brand Kestrine'],
       ...['brand kestrine', 'brand visa', 'brandId kestrine', 'brandid Kestrine', 'c_brand Kestrine'],
       ...['channel_id KestrineTovrinCA', 'country CA', 'country ca', 'countryCode CA', 'countryCode CAN'],
-      ...['country_code CA', 'currency CAD', 'feed kestrine_fr', 'getCountry CA', 'locale fr-CA', 'locale fr_CA'],
-      'returnUrl qavkestrine',
+      ...['country_code CA', 'currency CAD', 'feed kestrine_fr', 'getCountry CA', 'language FR'],
+      ...['locale fr-CA', 'locale fr_CA', 'returnUrl qavkestrine'],
     ]),
   );
   const { records } = app.sandbox.world;
@@ -178,7 +192,8 @@ it('sells in French, from the search to the confirmation', async () => {
       ...['Country CA', 'Deep_Link kestrine', 'EventDefinitionKey Add_To_Cart_App_KST-CA-PROD'],
       ...['EventDefinitionKey Purchase_Product_App_KST-CA-PROD', 'EventDefinitionKey View_Product_App_KST-CA-PROD'],
       ...['Language fr', 'af_currency CAD', 'brand Kestrine', 'brand kestrine', 'country CA', 'currency CAD'],
-      'item_brand Kestrine',
+      // The last one is for the experiments.
+      ...['item_brand Kestrine', 'language FR', 'locale fr-CA'],
     ]),
   );
 });
@@ -202,10 +217,12 @@ it('speaks French to members wherever they go', async () => {
     ...[`Accumulez-les avant le 01/01/${nextYear}`, 'Profitez de vos récompenses exclusives', 'Cadeau d’anniversaire'],
     ...["Cadeau d'anniversaire", 'Échangez vos points', 'Échange de points', 'Livraison gratuite'],
     ...['Livraison gratuite', 'Merci', '15 % de rabais sur votre commande'],
-    ...['Accès privilégié aux Nouvelles collections', 'Voir tout', 'Chandail de pêcheur unisexe', '159,90$'],
-    ...['Robe portefeuille midi', '129,90$', 'Trench classique', '289,90$', 'Robe nuisette en soie', '229,90$'],
-    ...['Jupe crayon à carreaux', '99,90$', 'Blazer croisé', '269,90$', 'Trench classique', '289,90$'],
-    ...['Robe nuisette en soie', '229,90$', 'Avantages du Halcyra Kestrine', 'Initiée', 'Gratuit', 'Muse'],
+    ...['Accès privilégié aux Nouvelles collections', 'Voir tout'],
+    ...['Nouveau', 'Chandail de pêcheur unisexe', '159,90$', 'Nouveau', 'Robe portefeuille midi', '129,90$'],
+    ...['Nouveau', 'Trench classique', '289,90$', 'Édition limitée', 'Robe nuisette en soie', '229,90$'],
+    ...['Exclusivité Web', 'Jupe crayon à carreaux', '99,90$', 'Nouveau', 'Blazer croisé', '269,90$'],
+    ...['Nouveau', 'Trench classique', '289,90$', 'Édition limitée', 'Robe nuisette en soie', '229,90$'],
+    ...['Avantages du Halcyra Kestrine', 'Initiée', 'Gratuit', 'Muse'],
     ...['300 points', 'Icône', '600 points', 'Les privilèges', 'Un cadeau d’anniversaire de notre part'],
     ...['Offert en boutique et en ligne à l’achat d’au moins 50 $ d’articles à prix courant!', '5 $', '15 $'],
     ...['25 $', 'Un accès privilégié aux nouvelles collections'],
@@ -246,6 +263,11 @@ it('speaks French to members wherever they go', async () => {
     'En utilisant ce formulaire, vous acceptez qu’Ostrell Inc. le conserve et qu’elle recueille et utilise des renseignements à votre sujet. Nous pouvons utiliser ou communiquer ces renseignements conformément à notre Politique de confidentialité',
     'ENVOYER',
   ]);
+  await act(async () => NavigationService.navigate('ModalsStack', { screen: 'PreChatScreen' }));
+  await pressOn('start-agent-chat');
+  const chats = () => app.sandbox.world.records.filter(({ kind }) => kind === 'chat');
+  await waitFor(() => expect(chats()).toMatchObject([{ started: { Brand__c: 'kestrine', Language__c: 'French' } }]));
+  await act(async () => endChat());
   await go('ProfileStack', 'DeleteAccountScreen', 'CONSERVER MON COMPTE');
   expect(plain(textsFrom('Gestion du compte', 'Accueil'))).toEqual([
     ...['Gestion du compte', 'Êtes-vous certaine de vouloir supprimer votre compte de fidélité?'],
@@ -287,6 +309,14 @@ it('speaks French to members wherever they go', async () => {
 
 it('registers in French who speaks it', async () => {
   await act(async () => void (await store.dispatch(signOut())));
+  open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
+  await type('search-input-search', 'blouse en cr');
+  await pressOn(`suggestion-${BLOUSE.slice(0, -3)}`);
+  expect(plain(textsOf(await screen.findByTestId('loyalty-banner')))).toEqual([
+    'Devenez membre et obtenez 60 points sur cet achat!',
+  ]);
+  screen.unmount();
+
   open('MainTabNavigator', 'LoyaltyStack');
   const page = await screen.findByTestId('loyalty-page');
   await screen.findByTestId('loyalty-join');
