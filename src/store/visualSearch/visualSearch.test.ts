@@ -72,12 +72,15 @@ it('finds red dresses by the picture of one, whether it comes by its address or 
 
   const bytes = await (await fetch(`${picture}?sw=600`)).arrayBuffer();
   mockPhoto.answer = { outcome: 'photo', photo: { file: new Blob(), base64: Buffer.from(bytes).toString('base64') } };
-  store.dispatch(cleanShopSimilar());
+  store.dispatch(selectSimilarImage(picture));
   await store.dispatch(uploadPhoto());
+  expect(slot().productsFound).toEqual([]);
   await waitUntil(() => slot().status === 'SUCCESS');
   expect(slot()).toMatchObject({ imageUrl: null, uploadedImageUrl: expect.stringMatching(/^data:image\/png;base64,/) });
   expect(kindsOf(shown()).slice(0, 6)).toEqual(Array(6).fill('dress'));
   expect(coloursOf(shown())[0]).toBe('Red');
+  store.dispatch(selectSimilarImage(picture));
+  expect(slot()).toMatchObject({ imageUrl: picture, uploadedImageUrl: null });
 });
 
 it('looks only at the part of the picture that was cut out', async () => {
@@ -201,12 +204,14 @@ describe('with a few products', () => {
   beforeEach(choose);
   const ids = () => shown().map(({ sku }) => sku);
 
-  it('leaves out only those that can not be shown, and sorts the others', () => {
+  it('leaves out only those that can not be shown, and sorts the others', async () => {
     expect(ids()).toEqual(['a', 'b', 'c', 'd']);
     store.dispatch(updateSort(SortOption.LowToHigh));
     expect(ids()).toEqual(['c', 'a', 'd', 'b']);
     store.dispatch(updateSort(SortOption.HighToLow));
     expect(ids()).toEqual(['b', 'a', 'd', 'c']);
+    await choose();
+    expect(ids()).toEqual(['a', 'b', 'c', 'd']);
   });
 
   it('filters them once the choice is applied', async () => {
