@@ -425,6 +425,9 @@ it('sends the order to the store that the customer chooses, near home or elsewhe
   await press(await screen.findByText('Change store'));
   await screen.findByDisplayValue('M5B 2H1');
   expect(await screen.findByRole('radio', { name: /^Northview Centre/ })).toBeChecked();
+  await press(await button('SAVE'));
+  await press(await screen.findByRole('radio', { name: /^Standard/ }));
+  expect(screen.queryByText(/^Store: /)).toBeNull();
 });
 
 it('offers pick-up where it is switched on, for goods of one brand', async () => {
@@ -635,8 +638,11 @@ it('needs nothing beside a gift card that pays for all, and says what it has pai
   const step = () =>
     screen.root.findAll((part) => part.props['aria-current'] === 'step' && typeof part.type === 'string');
   expect(step().map(read)).toEqual([['1', 'address']]);
+  act(() => void store.dispatch(addToast('Address', 'Not saved', {})));
+  await screen.findByText('Not saved');
   await goOn();
   await screen.findByText('Shipping Methods');
+  expect(screen.queryByText('Not saved')).toBeNull();
   await goOn();
   await screen.findByText('Secure Payment Options');
   expect(step().map(read).at(-1)).toEqual(['3', 'payment']);
