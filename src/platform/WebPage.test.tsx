@@ -32,6 +32,8 @@ test.each([
 test("a stranger's page that came unasked moves outside", async () => {
   await show();
   await fireEvent(page(), 'navigationStateChange', { url: OWN });
+  // Between two pages.
+  await fireEvent(page(), 'navigationStateChange', { url: 'about:blank' });
   expect(open).not.toHaveBeenCalled();
   await fireEvent(page(), 'navigationStateChange', { url: STRANGER });
   expect(screen.toJSON()).toBeNull();

@@ -271,7 +271,7 @@ it('sells a gift card by e-mail with its texts, for which neither Klarna nor gif
   type('confirmEmail', 'noor@example.com');
   type('giftCardMessage', 'Bonne fête !');
   await pressOn('add_gift_card_to_bag');
-  const told = () => screen.getAllByRole('alert').flatMap(read);
+  const told = () => screen.queryAllByRole('alert').flatMap(read);
   expect(told()).toEqual([
     'Must be a valid email and formatted as follows: name@company.com',
     ...["Email address does not match recipient's email", 'Required Field'],
@@ -283,6 +283,8 @@ it('sells a gift card by e-mail with its texts, for which neither Klarna nor gif
   type('giftCardSender', 'Inès');
   await pressOn('add_gift_card_to_bag');
   await button('ADDED');
+  // The form is empty again, which is no fault.
+  expect([screen.getByTestId('gift-card-giftCardRecipient').props.value, told()]).toEqual(['', []]);
   expect(bag().lines).toMatchObject([
     {
       sku: expect.stringMatching(/EGC-50$/),

@@ -337,6 +337,9 @@ it('asks for more orders when told to, and prints on a receipt what was bought, 
 it('puts a gift card of the chosen amount into the bag, or says that it could not', async () => {
   member().productLists[0]!.items = [];
   open('MainTabNavigator', 'HomeStack', 'Giftcard');
+  await press(await screen.findByRole('tab', { name: 'E-GIFT CARD' }));
+  fireEvent.changeText(screen.getByTestId('gift-card-giftCardRecipient'), 'Noor');
+  await press(screen.getByRole('tab', { name: 'PHYSICAL CARD' }));
   await press(await screen.findByRole('radio', { name: '$50.00' }));
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('$50.00');
   app.sandbox.settings.down = ['shop'];
@@ -351,6 +354,10 @@ it('puts a gift card of the chosen amount into the bag, or says that it could no
     fireEvent.press(add);
   });
   await button('ADDED');
+  // The other card is still as it was begun.
+  await press(screen.getByRole('tab', { name: 'E-GIFT CARD' }));
+  expect(screen.getByTestId('gift-card-giftCardRecipient').props.value).toBe('Noor');
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('$25.00');
   const { lines } = app.sandbox.world.baskets[0]!;
   expect(lines).toMatchObject([{ sku: expect.stringMatching(/CGC-50$/), quantity: 1 }]);
   // Perhaps by mistake.
@@ -361,6 +368,7 @@ it('puts a gift card of the chosen amount into the bag, or says that it could no
   const remove = { nativeEvent: { actionName: 'Delete' } };
   await act(async () => void fireEvent(screen.getByTestId('button-cart-item-actions'), 'accessibilityAction', remove));
   await screen.findByText('Looks like your bag is empty!');
+  await waitFor(() => expect(store.getState().giftCards.giftCardAdded).toBe(false));
   expect(textsOf(screen.getByTestId('wishlist-strip'))).toEqual([
     ...['Wishlist', 'Wishlist is empty!'],
     'Double tap product images or tap the heart icon while shopping to add products to your wishlist.',

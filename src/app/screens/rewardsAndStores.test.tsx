@@ -3,6 +3,8 @@ import '../wire';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
+import AreaMap from '@/platform/AreaMap';
+import type { AreaMapProps } from '@/platform/areaMapTypes';
 import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
@@ -287,6 +289,11 @@ const openStores = () => {
   act(() => void store.dispatch(customerLeft()));
   open('StoreLocatorStack');
 };
+/** The middle of the map, and what is marked on it. */
+const map = () => {
+  const { region, markers } = screen.UNSAFE_getByType(AreaMap).props as AreaMapProps;
+  return [region.latitude.toFixed(1), region.longitude.toFixed(1), ...markers.map(({ title }) => title)];
+};
 const storeCards = async () => (await screen.findAllByTestId('store_details')).map(textsOf);
 
 // Comes first: what has been read of the stores is kept.
@@ -343,6 +350,26 @@ it('shows the stores around the device with all that is known of them, calls the
   expect(openedPages().map(decodeURIComponent)).toEqual([
     'tel:5145550116',
     '4200 rue Saint-Denis, Montréal, QC, H2J 2K8',
+  ]);
+
+  // The map goes where it is moved, and from there to each place that is chosen.
+  await waitFor(() => expect(map().slice(0, 3)).toEqual(['45.5', '-73.6', 'Place Ville-Neuve']));
+  const moved = { latitude: 43.9, longitude: -79.1, latitudeDelta: 0.5, longitudeDelta: 0.5 };
+  act(() => screen.UNSAFE_getByType(AreaMap).props.onMove(moved));
+  const seen = [map()];
+  for (const choice of ['Search Manually', 'ON', 'Toronto', 'Change City', 'Ottawa']) {
+    await press(await button(choice));
+    if (screen.UNSAFE_queryByType(AreaMap)) seen.push([...textsOf(screen.root).slice(0, 1), ...map()]);
+  }
+  const toronto = ['Queen Street Court', 'Bloor Gardens', 'Northview Centre'];
+  const ontario = ['ON', '44.2', '-78.5', ...toronto, 'Canal Centre', 'Forest City Place'];
+  expect(seen).toEqual([
+    // The nearest first.
+    ['43.9', '-79.1', 'Northview Centre', 'Queen Street Court', 'Bloor Gardens'],
+    ontario,
+    ['TORONTO', '43.7', '-79.4', ...toronto],
+    ontario,
+    ['OTTAWA', '45.4', '-75.7', 'Canal Centre'],
   ]);
 });
 

@@ -101,6 +101,20 @@ it('comes back at a later start when a note or a rating could not be sent', asyn
   expect([isAsked(), await willNotBeAskedAgain()]).toEqual([false, null]);
 });
 
+it.each([200, 500])('stays closed when the note is answered with %s afterwards', async (status) => {
+  start();
+  await waitMinutes(2);
+  await press('feedback-sad');
+  await press('feedback-write');
+  fireEvent.changeText(screen.getByTestId('feedback-note'), 'Ask me less');
+  let answer: (response: Response) => void = () => undefined;
+  post.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  await press('feedback-send');
+  await press('close-feedback');
+  await act(async () => answer(new Response('', { status })));
+  expect(isAsked()).toBe(false);
+});
+
 it('thanks for a rating, which the store asks for by itself', async () => {
   start();
   await waitMinutes(2);

@@ -3,7 +3,9 @@ import type { ComponentProps } from 'react';
 import { Linking } from 'react-native';
 import { Provider } from 'react-redux';
 
+import { getBrandSite } from '@/config/brand';
 import type { WebPage } from '@/platform/WebPage';
+import { NavigationService } from '@/routing/NavigationService';
 import { ann } from '@/services/testing/customers';
 import { store } from '@/store';
 import { setPersonalInfo } from '@/store/profile';
@@ -37,6 +39,11 @@ it('tells the chatbot who asks, and opens what it recommends where that belongs'
   const fetching = jest.spyOn(globalThis, 'fetch');
   fetching.mockResolvedValue({ url: 'https://elsewhere.example/shoes' } as Response);
   expect(await follow(product)).toBe(false);
+  // What the brand sells opens in the app.
+  const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue(undefined);
+  fetching.mockResolvedValue({ url: `${getBrandSite()}giftcard` } as Response);
+  await follow(product);
+  expect(navigate.mock.calls).toEqual([['Giftcard']]);
   fetching.mockRejectedValue(new Error('down'));
   await follow(product);
   expect(openUrl.mock.calls.flat()).toEqual(['tel://1-800-555-0142', 'https://elsewhere.example/shoes', product]);

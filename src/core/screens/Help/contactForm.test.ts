@@ -14,11 +14,19 @@ test.each([
   [{}, {}],
   [{ phone: '', email: '', comments: ' ', helpWith: '' }, ['phone', 'email', 'helpWith', 'comments']],
   [{ phone: '514555', email: 'elise@example', orderNumber: '12a' }, ['phone', 'email', 'orderNumber']],
+  [{ firstName: ' ' }, ['firstName']],
+  [{ lastName: ' ' }, ['lastName']],
+  [{ firstName: 'E'.repeat(45) }, ['firstName']],
   [{ firstName: 'E'.repeat(44), lastName: 'O'.repeat(45) }, ['lastName']],
+  // The customer's own number may be one of another country.
+  [{ phone: '+33 6 12 34 56 78' }, []],
+  [{ phone: '+33 6 12 34 56 79' }, ['phone']],
 ])('a letter with %j has faults in %j', (changes, faulty) => {
   inBuild({}, () => {
     const { contactErrors } = require('./contactErrors') as typeof import('./contactErrors');
-    const errors = Object.entries(contactErrors({ ...letter, ...changes })).filter(([, text]) => text);
+    const errors = Object.entries(contactErrors({ ...letter, ...changes }, '+33 6 12 34 56 78')).filter(
+      ([, text]) => text,
+    );
     expect(errors.map(([name]) => name)).toEqual(Object.values(faulty));
   });
 });

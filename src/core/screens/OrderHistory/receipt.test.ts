@@ -78,15 +78,18 @@ it.each([
   expect(receipt.getPaymentTextOnline(order({ payment_instruments, ...fields }))).toBe(text);
 });
 
-it('counts returned lines negative, and takes texts that are no JSON for none', () => {
+it('counts lines that went back or never came negative, and takes texts that are no JSON for none', () => {
   const lines = [
     {},
     statuses(),
     statuses({ statusID: 7000 }),
     { c_OMNIStatuses: '{oops' },
+    // The latest comes first.
+    statuses({ statusID: 7000 }, { statusID: 8500 }),
     statuses({ statusID: 8500 }),
+    statuses({ statusID: 9000 }),
   ];
-  expect(lines.map((fields) => receipt.getLineSign(line(fields)))).toEqual([1, 1, 1, 1, -1]);
+  expect(lines.map((fields) => receipt.getLineSign(line(fields)))).toEqual([1, 1, 1, 1, 1, -1, -1]);
   const details = ['{"R77": 12}', '{}', 'null', 'oops', undefined];
   expect(details.map((c_OMNIRefundDetail) => receipt.getOriginalReceipt(line({ c_OMNIRefundDetail })))).toEqual([
     'R77',
@@ -146,6 +149,8 @@ it('leads to each parcel once', () => {
   };
   const follow = (fields: object) => receipt.getParcels(order({ ...sent, ...fields })).map(({ address }) => address);
   expect(follow({})).toEqual(['https://post.example/11', 'https://post.example/22']);
+  // Not yet with the carrier, as far as is known.
+  expect(follow({ c_trackingLinks: ['https://post.example/11'] })).toEqual(['https://post.example/11']);
   expect(follow({ product_items: [product_items[0]], c_trackingLinks: 'https://post.example/t' })).toEqual([
     'https://post.example/t',
   ]);
