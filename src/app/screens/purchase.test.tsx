@@ -263,6 +263,10 @@ it('ships and bills to the addresses that the customer has chosen, and in the ch
     'Change Shipping Address',
   ]);
   fireEvent(await screen.findByTestId('billing-switch'), 'valueChange', false);
+  // Without a choice the bill still goes with the parcel.
+  await press(await button('Close'));
+  expect(await screen.findByTestId('billing-switch')).toBeChecked();
+  fireEvent(screen.getByTestId('billing-switch'), 'valueChange', false);
   const billToSofia = async () => {
     await press(await screen.findByRole('radio', { name: /^Sofia MacNeil/ }));
     await press(await screen.findByTestId('save-address'));
@@ -273,7 +277,11 @@ it('ships and bills to the addresses that the customer has chosen, and in the ch
     ]);
   };
   await billToSofia();
-  fireEvent(screen.getByTestId('billing-switch'), 'valueChange', true);
+  // The list opens with the present choice.
+  await press(screen.getByTestId('billing-address-change'));
+  expect(await screen.findByRole('radio', { name: /^Sofia MacNeil/ })).toBeChecked();
+  await press(await button('Close'));
+  fireEvent(await screen.findByTestId('billing-switch'), 'valueChange', true);
   expect(screen.queryByTestId('billing-address')).toBeNull();
   fireEvent(screen.getByTestId('billing-switch'), 'valueChange', false);
   await billToSofia();
