@@ -369,6 +369,9 @@ it('goes through the categories, and narrows and sorts what they hold', async ()
   const views = ['Shop', 'PLP', 'SubCategory', 'CategorySort', 'PLPFilter', 'SizeChart'].map((name) => `${name}Screen`);
   await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(views)));
   expect(app.sandbox.world.records.map(({ name }) => name)).toContain('Shop_CategoryStoriesSwiped');
+  // In another order it counts as another list.
+  const lists = app.sandbox.world.records.filter(({ name }) => name === 'view_item_list');
+  expect(lists.filter(({ params }) => Object(params).item_list_id === 'kst_dresses').length).toBeGreaterThan(1);
   await pressBack();
   expect(place()).toBe('ShopCategoriesScreen');
 });
@@ -435,6 +438,12 @@ it('searches the whole shop from a category, and returns to it', async () => {
   await pressOn('button-sort-plp');
   await pressOn('sort-price-low-to-high');
   await screen.findByRole('button', { name: 'SORT', selected: true });
+  await pressOn('button-filter-plp');
+  await pressOn('filter-c_refinementColor');
+  await press((await screen.findAllByRole('checkbox'))[0]!);
+  await press(screen.getAllByTestId('button-apply-filters').at(-1)!);
+  await screen.findByRole('button', { name: 'FILTER', selected: true });
+  await firstTile();
   await pressBack();
   expect(place()).toBe('SearchScreen');
   await pressOn('button-close-search');
@@ -444,6 +453,7 @@ it('searches the whole shop from a category, and returns to it', async () => {
     'satin 0  brand=Kestrine',
     'satin 10  brand=Kestrine',
     'satin 0 price-low-to-high brand=Kestrine',
+    'satin 0 price-low-to-high brand=Kestrine c_refinementColor=Black',
     ' 0  brand=Kestrine cgid=kst_dresses',
   ]);
 });
