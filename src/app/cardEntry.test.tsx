@@ -101,6 +101,11 @@ it.each([
   [
     'typed',
     async () => {
+      const name = () => screen.getByTestId('add-card-name').props.value as string;
+      await press('add-card-use-name');
+      expect(name()).toBe('Camille Bouchard');
+      await press('add-card-use-name');
+      expect(name()).toBe('');
       await press('add-card-use-name');
       await type('add-card-card', '4111-1111-1111-1111');
     },

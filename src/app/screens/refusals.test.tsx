@@ -116,6 +116,21 @@ it.each<[string, Wish]>([
     },
   ],
   [
+    'to change an address',
+    {
+      open: async () => {
+        inProfile('AddressBookScreen')();
+        await pressButton('Edit: 75 Rideau Street');
+        await type('address_form_address1_input', '77 Rideau Street');
+      },
+      send: () => pressOn('save-address'),
+      from: 'shop',
+      refused: /^An error has occurred/,
+      done: /^77 Rideau Street$/,
+      arrived: () => member().addresses.some(({ address1 }) => address1 === '77 Rideau Street'),
+    },
+  ],
+  [
     'to delete an address',
     {
       open: async () => {

@@ -17,6 +17,7 @@ import {
   showCheckEmailPopup,
   signOut,
   socialSignIn,
+  updateShowLoginModal,
 } from '@/store/authentication/AuthenticationSlice';
 import { featureFlagReceive } from '@/store/featureFlags';
 import { type ChosenSize, cleanSelectSize, selectSize } from '@/store/PDP';
@@ -175,6 +176,14 @@ it('says no more of a refused password to who has changed it, or would rather jo
   fireEvent.press(screen.getByTestId('sign_in_button'));
   expect(screen.getByTestId('input-email-register-form')).toBeVisible();
   expect(screen.queryByText(message)).toBeNull();
+});
+
+it('does not come back by itself to who has closed it at the first start', () => {
+  store.dispatch(updateShowLoginModal(true));
+  open();
+  fireEvent.press(screen.getByTestId('button-close'));
+  expect(mockDone).toEqual(['back']);
+  expect(store.getState().auth.showLoginModal).toBe(false);
 });
 
 const typeCredentials = () => {

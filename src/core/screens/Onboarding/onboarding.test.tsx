@@ -107,6 +107,10 @@ it('saves only changed and correct values, and stays after a failure', async () 
   await saveProfile();
   expect(screen.getByText('Something went wrong, please try again.')).toBeTruthy();
   expect(navigate).not.toHaveBeenCalled();
+  // Nothing of it is left for who comes back from the next step.
+  await saveProfile();
+  expect(navigate).toHaveBeenCalledWith('AddPhone');
+  expect(screen.queryByText('Something went wrong, please try again.')).toBeNull();
 });
 
 it.each([
@@ -114,10 +118,14 @@ it.each([
   [true, false],
 ])('with somebody signed in: %s, closing a step asks to confirm the e-mail: %s', async (isSignedIn, isAsked) => {
   if (isSignedIn) store.dispatch(verifiedUserFromStorage());
-  open(OnboardingPersonalInfo, undefined, { parentScreen: 'Loyalty' });
-  await press('button-close');
-  expect(navigate).toHaveBeenCalledWith('MainTabNavigator');
-  expect(store.getState().auth.showConfirmEmailPopup).toBe(isAsked);
+  for (const Step of [OnboardingPersonalInfo, AddPhone] as ComponentType<object>[]) {
+    store.dispatch(showCheckEmailPopup(false));
+    open(Step, undefined, { parentScreen: 'Loyalty' });
+    await press('button-close');
+    expect(navigate).toHaveBeenLastCalledWith('MainTabNavigator');
+    expect(store.getState().auth.showConfirmEmailPopup).toBe(isAsked);
+    screen.unmount();
+  }
 });
 
 it('takes a whole phone number, no consent that nobody gave, then ends at the tabs with the popup', async () => {
