@@ -73,8 +73,11 @@ it('shows each line of the bag at its price, and what they cost together', async
   const menu = screen.getAllByTestId('button-cart-item-actions')[1]!;
   await act(async () => void fireEvent(menu, 'accessibilityAction', remove));
   const wishes = member().productLists[0]!.items.length;
+  // A sale begins meanwhile.
+  app.sandbox.world.catalogue.variantBySku.get(SHIRT)!.product.offer = { kind: 'sale', percent: 30 };
   await press(await screen.findByTestId('button-remove-cart'));
   await waitFor(() => expect(screen.getByRole('button', { name: 'CHECKOUT' })).toBeEnabled());
+  await screen.findByText('$55.99');
   expect(member().productLists[0]!.items).toHaveLength(wishes);
 });
 
