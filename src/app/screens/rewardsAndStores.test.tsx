@@ -393,6 +393,9 @@ it('offers the nearest city to a device far from all stores, and the search by h
   await act(() => store.dispatch(validateStoreFinderLocation()));
   await screen.findByText('Marché Saint-Denis');
   expect(textsOf(screen.root)[0]).toBe('FIND A STORE');
+  // No choice has led there that could be taken back.
+  act(pressBackKey);
+  expect(screen.queryByRole('button', { name: 'Change Province' })).toBeNull();
 });
 
 it('says so when all stores are out of reach', async () => {
@@ -434,6 +437,13 @@ it('asks who wants to chat for a name and an address', async () => {
   ]);
   expect(fields.map((field) => screen.getByTestId(field).props.value)).toEqual([
     ...['Camille', 'Bouchard', 'tier2@example.com'],
+  ]);
+  for (const field of fields) fireEvent.changeText(screen.getByTestId(field), '');
+  await press(screen.getByTestId('start-agent-chat'));
+  expect(screen.getAllByRole('alert').flatMap(textsOf)).toEqual([
+    'Please enter your first name',
+    'Please enter your last name',
+    'Email is a required field',
   ]);
   fireEvent.changeText(screen.getByTestId(fields[0]!), ' ');
   fireEvent.changeText(screen.getByTestId(fields[1]!), 'B'.repeat(45));

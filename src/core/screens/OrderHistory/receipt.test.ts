@@ -119,6 +119,8 @@ it('prints each amount of an order in its place', () => {
     ...['Order Discount', '$5.00'],
     ...['Total', '$38.00'],
   ]);
+  // Nothing to take off what was free.
+  expect(printed({ shipping_total: 0 })).not.toContain('Shipping Discount');
   // Nothing was paid for a cancelled order, and tills print their own sums.
   expect(printed({ c_OMNIStatus: '9000' })).toEqual(goods);
   expect(printed({ c_isStoreOrder: true })).toEqual(goods.filter((text) => text !== '$40.00'));
@@ -130,6 +132,7 @@ it('adds up what was paid', () => {
   expect(receipt.getTotals(returned)).toEqual({ subtotal: -40, taxes: -5, total: -45 });
   const counted = { c_OMNIOrderTotal: 20, c_OMNIOrderSubTotal: 18 };
   expect(receipt.getTotals(order({ ...sums, ...counted }))).toEqual({ subtotal: 18, taxes: 5, total: 20 });
+  expect(receipt.getTotals(order({ ...sums, ...counted, c_OMNIOrderTaxTotal: 2 })).taxes).toBe(2);
   const discount = (...prices: number[]) =>
     receipt.getOrderDiscount(order({ order_price_adjustments: prices.map((price) => ({ price })) }));
   expect([discount(-1.05, -2.05), discount(-5, -5, 10)]).toEqual([3.1, 20]);
