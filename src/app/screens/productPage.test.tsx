@@ -129,16 +129,23 @@ it('answers to each press on a product’s page, and tells the services what cus
     { contentId: '10264-1', feedbackType: 'inappropriate' },
     { contentId: '10264-2', feedbackType: 'helpfulness' },
   ]);
-  await press(screen.getAllByTestId('review-photo')[1]!);
-  await screen.findByText('Verified Purchaser');
+  // One may be both.
+  await press(screen.getAllByTestId('helpful')[0]!);
+  await waitFor(() => expect(screen.getAllByTestId('helpful')[0]).toHaveTextContent('1'));
+  expect(screen.getByText('Reported')).toBeOnTheScreen();
+  await press(screen.getAllByTestId('review-photo')[3]!);
+  await button('Next photo');
   const viewer = screen.getByTestId('review-photos');
-  expect(viewer).toHaveAccessibilityValue({ min: 1, max: 37, now: 2, text: '2 / 37' });
-  expect(picturesOf(viewer)[1]).toBe('reviews/10264016/10264-6-2');
+  expect(viewer).toHaveAccessibilityValue({ min: 1, max: 37, now: 4, text: '4 / 37' });
+  expect(picturesOf(viewer)[1]).toBe('reviews/10264012/10264-8-1');
   expect(readFrom('Submitted Photos', 'Sort')[1]).toBe(
-    'Submitted Photos · November 18, 2026 · Rosalie · Verified Purchaser · Size Ordered: XS · Goes with everything · ' +
-      'The colour is rich and just like on my screen. You could go one size down. The cashmere is unbelievably soft.',
+    'Submitted Photos · November 16, 2026 · Nadia B. · Size Ordered: XL · Goes with everything · I was not sure from ' +
+      'the pictures, but this is a keeper. The cashmere is unbelievably soft. Great for those weeks when the weather ' +
+      'cannot decide.',
   );
-  await pressButton('Next photo');
+  // Somebody else’s.
+  await pressButton('Previous photo');
+  await screen.findByText('Verified Purchaser');
   await pressButton('Close');
   await pressButton('LOAD MORE');
   await waitFor(() => expect(screen.getAllByTestId('review')).toHaveLength(10));
@@ -337,12 +344,17 @@ it('sends a review as it was filled in', async () => {
   await pressOn('review-agreedtotermsandconditions');
   await pressOn('review-contextdatavalue_SizeOrdered');
   await pressOn('review-contextdatavalue_SizeOrdered-M');
+  upload.mockRejectedValueOnce(new Error('down'));
+  await pressOn('add-photo-1');
+  await pressButton('Choose from library...');
+  await screen.findByText(/^Something went wrong/);
   for (const slot of [1, 2, 3]) {
     const Url = `${app.sandbox.url}/gateway/gcf/photos/${slot}.jpg`;
     upload.mockResolvedValueOnce({ file: { Photo: { Sizes: { thumbnail: { Url } } } } });
     await pressOn(`add-photo-${slot}`);
     await pressButton('Choose from library...');
     await screen.findByTestId(`remove-photo-${slot}`);
+    expect(screen.queryByText(/^Something went wrong/)).toBeNull();
   }
   await pressOn('remove-photo-2');
   await pressOn('submit-review');
@@ -594,6 +606,15 @@ it('finds reviews by a word, and keeps to it when they are sorted', async () => 
     await pressButton(order);
     await waitFor(() => expect(stars()).toEqual(expected));
   }
+  // Also when the customer comes back from the bag.
+  const asked = () => app.sentTo('bvGetRatings').map(({ path }) => path);
+  const before = asked();
+  await pressOn('header-button-bag-pdp');
+  await pressButton('Back');
+  await waitFor(() => expect(asked()).toEqual([...before, before.at(-1)]));
+  await pressOn('review-sort');
+  await screen.findByRole('button', { name: 'Highest to Lowest Rating', selected: true });
+  await pressButton('Cancel');
   fireEvent.changeText(screen.getByTestId('review-search'), '');
   await screen.findByText('183 reviews');
 });

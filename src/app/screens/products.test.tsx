@@ -246,6 +246,7 @@ it('asks in which length and size a wish goes into the bag, from the list as fro
 it.each([
   ['colour and size', '10414006', ['Color Black', 'Size M'], '10414001003'],
   ['length', '10374001003', ['Length Regular'], '10374001103'],
+  ['size', '10374001003', ['Size 6'], '10374001004'],
 ])('moves a wish from below the bag into it in the %s chosen there', async (_, id, choices, sku) => {
   const list = member().productLists[0]!;
   list.items = [{ id: 'wish', product_id: id }];
