@@ -1,7 +1,7 @@
 import '../wire';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Linking } from 'react-native';
+import { Linking, ScrollView } from 'react-native';
 
 import AreaMap from '@/platform/AreaMap';
 import type { AreaMapProps } from '@/platform/areaMapTypes';
@@ -209,6 +209,22 @@ it('opens what a reward, a way to earn or a product of the rewards tab names', a
   await pressLink('See all');
   await screen.findAllByLabelText(/-Product$/);
   expect(app.sentTo('kst_early_access').length).toBeGreaterThan(1);
+});
+
+it('scrolls to the part of the rewards that a button or an answer names', async () => {
+  const page = await openRewards();
+  const { scrollTo } = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => props.testID === 'loyalty-page')!
+    .instance as { scrollTo: jest.Mock };
+  const parts = page.findAll(({ type, props }) => typeof type === 'string' && !!props.onLayout);
+  ['Enjoy', 'The Points', 'Ways to Earn'].forEach((text, index) => {
+    const part = parts.find((each) => textsOf(each).some((line) => line.startsWith(text)))!;
+    fireEvent(part, 'layout', { nativeEvent: { layout: { y: (index + 1) * 100 } } });
+  });
+  scrollTo.mockClear();
+  for (const part of ['rewards', 'benefits', 'earnPoints']) await press(screen.getByTestId(`loyalty-to-${part}`));
+  await press(await button('What benefits do I get as a member?'));
+  await pressLink(/Landing Page$/);
+  expect(scrollTo.mock.calls.map(([{ y }]) => y)).toEqual([100, 200, 300, 200]);
 });
 
 it('has no more to promise to a member of the highest tier, and closes their pages with the sign-out', async () => {
