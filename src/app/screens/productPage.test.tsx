@@ -377,6 +377,7 @@ it('sends a review as it was filled in', async () => {
   await waitFor(() => expect(reported()).toContain('submit_review 10124015'));
   await pressOn('continue-shopping');
   await waitFor(() => expect(screen.queryByTestId('continue-shopping')).toBeNull());
+  expect(screen.queryByTestId('submit-review')).toBeNull();
 });
 
 it('turns the pictures, and lets one fill the page until it is pressed again', async () => {

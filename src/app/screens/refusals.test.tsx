@@ -90,7 +90,10 @@ it.each<[string, Wish]>([
     'to change the name',
     {
       open: async () => {
+        // A number of another country stays good.
+        member().phone = '+44 20 7946 0958';
         inProfile('AccountSettingsScreen')();
+        await screen.findByText('+44 20 7946 0958');
         await pressOn('edit-personal-info');
         await type('profile_first_name_input', 'Zoé');
       },
