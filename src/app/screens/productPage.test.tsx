@@ -56,6 +56,8 @@ it('shows a product with its look and what customers say of it', async () => {
   }
   await openSweater();
   await screen.findByText('Wrap Midi Dress');
+  // The other colours come with an answer of their own.
+  await screen.findByRole('button', { name: 'Color Navy' });
   expect(screen.getByTestId('loyalty-banner')).toHaveTextContent('Buy this product and earn 176 points.');
   const colors = screen.getAllByRole('button', { name: /^Color / }).map(({ props }) => props.accessibilityLabel);
   expect(colors.join()).toBe('Color Oat Melange,Color Navy,Color Dusty Rose,Color Forest,Color Camel');
