@@ -22,6 +22,7 @@ import {
   open,
   picturesOf,
   press,
+  pressOn,
   read,
   readAll,
   setUpMemberApp,
@@ -44,7 +45,6 @@ const { app, member } = setUpMemberApp();
 beforeAll(() => createBFFClient());
 
 const SHIRT = '10204003003';
-const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
 const goOn = async () => press(await button('SAVE & CONTINUE'));
 const bag = () => app.sandbox.world.baskets[0]!;
 const sheet = () => textsOf(screen.getByTestId('address-sheet'));

@@ -13,7 +13,17 @@ import { emailSignIn, signOut, socialSignIn } from '@/store/authentication/Authe
 import { networkConnectionChanged } from '@/store/network';
 import { setOptInComplete } from '@/store/profile';
 
-import { button, inputs, open, press, readAll, setUpMemberApp, textsFrom, textsOf } from '../testing/openedApp';
+import {
+  button,
+  inputs,
+  open,
+  press,
+  readAll,
+  setUpMemberApp,
+  textsFrom,
+  textsOf,
+  typeInto,
+} from '../testing/openedApp';
 
 // What a member reads about points, addresses, cards and settings: from the store and the shop's answers to the last text.
 
@@ -345,17 +355,16 @@ it('keeps what was typed of a refused card, to be corrected', async () => {
   await waitFor(() => expect(screen.queryByTestId('payment-sheet-pay')).toBeNull());
   expect(screen.queryByText(/^An error/)).toBeNull();
   await press(await button('Add Credit Card'));
-  const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
-  await type('card-number', '4000000000000069');
-  await type('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
-  await type('card-code', '123');
-  await type('card-holder', 'P. Raman');
+  await typeInto('card-number', '4000000000000069');
+  await typeInto('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
+  await typeInto('card-code', '123');
+  await typeInto('card-holder', 'P. Raman');
   await press(screen.getByTestId('payment-sheet-pay'));
   await screen.findByText(/The credit card number entered is invalid/);
   await press(await button('Add Credit Card'));
   // Nothing keeps the code.
-  await type('card-number', '4111111111111111');
-  await type('card-code', '123');
+  await typeInto('card-number', '4111111111111111');
+  await typeInto('card-code', '123');
   await press(screen.getByTestId('payment-sheet-pay'));
   await screen.findByText('P. Raman');
 });

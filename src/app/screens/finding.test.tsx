@@ -20,6 +20,7 @@ import {
   open,
   picturesOf,
   press,
+  pressOn,
   read,
   readAll,
   setUpMemberApp,
@@ -50,7 +51,6 @@ const { app, screenViews } = setUpMemberApp();
 beforeAll(() => createBFFClient());
 
 const place = () => NavigationService.getCurrentRoute()?.name;
-const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
 const pressLast = async (name: string) => press((await screen.findAllByRole('button', { name })).at(-1)!);
 const pressBack = () => pressLast('Back');
 const openHome = () => open('MainTabNavigator', 'HomeStack', 'HomeScreen');

@@ -15,14 +15,17 @@ import { getProductBadges } from '@/store/productBadges';
 import {
   button,
   drawingsOf,
+  leave,
   open,
   originsIn,
   press,
+  pressOn,
   read,
   readAll,
   setUpMemberApp,
   textsFrom,
   textsOf,
+  typeInto,
 } from '../testing/openedApp';
 
 // The app on a French device: what customers read, and in which language the services are asked.
@@ -48,9 +51,6 @@ const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
 const BLOUSE = '10224016002';
 const FINAL_BLOUSE = '10224024002';
 
-const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
-const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
-const leave = (testID: string) => act(async () => void fireEvent(screen.getByTestId(testID), 'blur'));
 /** With spaces that can be typed: those of French prices and punctuation keep a line together. */
 const plain = (texts: string[]) => texts.map((text) => text.replace(/\s/g, ' '));
 const openedPages = () => openUrl.mock.calls.splice(0).map(([address]) => address.replace(/^http.*\/web\//, ''));
@@ -59,7 +59,7 @@ it('sells in French, from the search to the confirmation', async () => {
   const { variant } = app.sandbox.world.catalogue.variantBySku.get('10224016005')!;
   Object.assign(variant, { stock: 0, isRestock: true });
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
-  await type('search-input-search', 'blouse en cr');
+  await typeInto('search-input-search', 'blouse en cr');
   await pressOn(`suggestion-${BLOUSE.slice(0, -3)}`);
   await screen.findAllByTestId('review');
   await screen.findByText('Robe portefeuille midi');
@@ -81,7 +81,7 @@ it('sells in French, from the search to the confirmation', async () => {
   await waitFor(() => expect(app.sentTo('googletranslate')[0]?.path).toMatch(/&target=fr$/));
   await press(await button('Taille TTP'));
   await pressOn('button-find-store-pdp');
-  await type('input-postal-code-pdp', 'Toronto');
+  await typeInto('input-postal-code-pdp', 'Toronto');
   await act(async () => void fireEvent(screen.getByTestId('input-postal-code-pdp'), 'submitEditing'));
   await screen.findAllByTestId('store-with-stock');
   expect(plain(textsFrom('Ajouter au sac', 'Accueil'))).toEqual([
@@ -110,12 +110,12 @@ it('sells in French, from the search to the confirmation', async () => {
 
   member().addresses = [];
   await press(await button('PASSER À LA CAISSE'));
-  await type('address_form_first_name_input', 'Élise');
-  await type('address_form_address1_input', '2');
-  await type('address_form_address1_input', '218 queen');
+  await typeInto('address_form_first_name_input', 'Élise');
+  await typeInto('address_form_address1_input', '2');
+  await typeInto('address_form_address1_input', '218 queen');
   await press(await screen.findByText(/^218 Queen Street West/));
-  await type('address_form_postal_code_input', 'M6J');
-  await type('address_form_phone_number_input', '416');
+  await typeInto('address_form_postal_code_input', 'M6J');
+  await typeInto('address_form_phone_number_input', '416');
   for (const field of ['last_name', 'postal_code', 'phone_number']) await leave(`address_form_${field}_input`);
   expect(plain(textsFrom('Adresse de livraison', 'Sommaire'))).toEqual([
     ...['Adresse de livraison', 'PRÉNOM*', 'NOM DE FAMILLE*', 'Veuillez entrer votre nom de famille', 'ADRESSE*'],
@@ -125,9 +125,9 @@ it('sells in French, from the search to the confirmation', async () => {
     'Identique à l’adresse de livraison',
     'En cochant cette case, vous acceptez de recevoir des messages texte promotionnels automatisés récurrents (p. ex. des rappels de panier) de Kestrine au numéro de cellulaire fourni à l’inscription. Votre consentement n’est pas une condition d’achat. Répondez ARRET pour vous désabonner. Voir plus',
   ]);
-  await type('address_form_last_name_input', 'Roy');
-  await type('address_form_postal_code_input', 'M6J 1H4');
-  await type('address_form_phone_number_input', '4165550134');
+  await typeInto('address_form_last_name_input', 'Roy');
+  await typeInto('address_form_postal_code_input', 'M6J 1H4');
+  await typeInto('address_form_phone_number_input', '4165550134');
   await press(await button('SAUVEGARDER ET CONTINUER'));
   await press(await screen.findByRole('radio', { name: /^Ramassage en magasin/ }));
   await screen.findAllByTestId(/^store-chooser-store-/);
@@ -159,10 +159,10 @@ it('sells in French, from the search to the confirmation', async () => {
   ]);
   await press(screen.getByRole('radio', { name: 'Carte de crédit' }));
   await press(await button('PAYER AVEC UNE CARTE DE CRÉDIT'));
-  await type('card-number', '4111111111111111');
-  await type('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
-  await type('card-code', '123');
-  await type('card-holder', 'P. Raman');
+  await typeInto('card-number', '4111111111111111');
+  await typeInto('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
+  await typeInto('card-code', '123');
+  await typeInto('card-holder', 'P. Raman');
   expect(plain(textsFrom('Numéro de carte', 'Sommaire'))).toEqual([
     ...['Numéro de carte', "Date d'expiration (MM/AA)", 'Code de sécurité', 'Nom sur la carte', 'Payer 177,94 $'],
   ]);
@@ -310,7 +310,7 @@ it('speaks French to members wherever they go', async () => {
 it('registers in French who speaks it', async () => {
   await act(async () => void (await store.dispatch(signOut())));
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
-  await type('search-input-search', 'blouse en cr');
+  await typeInto('search-input-search', 'blouse en cr');
   await pressOn(`suggestion-${BLOUSE.slice(0, -3)}`);
   expect(plain(textsOf(await screen.findByTestId('loyalty-banner')))).toEqual([
     'Devenez membre et obtenez 60 points sur cet achat!',
@@ -354,22 +354,22 @@ it('registers in French who speaks it', async () => {
     ...['REJOIGNEZ NOTRE HALCYRA', 'Ou connectez-vous avec', 'Vous avez déjà un compte? Connectez-vous!'],
     'En cliquant sur S’inscrire avec Facebook, Google ou Apple, vous reconnaissez et acceptez les modalités et conditions du programme de fidélité. Politique de confidentialité',
   ]);
-  await type('input-email-register-form', 'elise@example.com');
-  await type('input-password-register-form', 'Sandbox1!');
+  await typeInto('input-email-register-form', 'elise@example.com');
+  await typeInto('input-password-register-form', 'Sandbox1!');
   await pressOn('checkbox-tac-register-form');
   await pressOn('regular_sign_in_up_button');
-  await type('input-first-name-onboarding-form', 'Élise');
-  await type('input-last-name-onboarding-form', 'Roy');
-  await type('input-zipcode-postalcode-onboarding-form', 'h2x');
+  await typeInto('input-first-name-onboarding-form', 'Élise');
+  await typeInto('input-last-name-onboarding-form', 'Roy');
+  await typeInto('input-zipcode-postalcode-onboarding-form', 'h2x');
   await leave('input-zipcode-postalcode-onboarding-form');
   expect(plain(textsFrom('Vous voulez profiter encore plus du Halcyra Kestrine?'))).toEqual([
     'Vous voulez profiter encore plus du Halcyra Kestrine?',
     'Entrez vos informations pour que nous puissions vous offrir la meilleure expérience possible, adaptée à vos besoins!',
     ...['Date de naissance', 'Veuillez entrer le code postal dans le format (xxxxxx)', 'CONTINUER', 'Passer'],
   ]);
-  await type('input-zipcode-postalcode-onboarding-form', 'h2x1y4');
+  await typeInto('input-zipcode-postalcode-onboarding-form', 'h2x1y4');
   await pressOn('button-save-onboarding-form');
-  await type('input-phone-onboarding', '5145550142');
+  await typeInto('input-phone-onboarding', '5145550142');
   expect(plain(textsFrom('Ajoutez votre numéro de téléphone'))).toEqual([
     'Ajoutez votre numéro de téléphone',
     'Recevez des notifications sur vos avantages exclusifs, nos dernières nouveautés et plus encore!',

@@ -17,7 +17,7 @@ import { cleanProduct } from '@/store/PDP';
 import { isFormLoading } from '@/store/reviews';
 import { fetchWishlist } from '@/store/wishlist';
 
-import { button, open, picturesOf, press, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
+import { button, open, picturesOf, press, pressOn, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
 
 // A product's page and what it leads to: what stands there, what each press does, and what the services hear of it.
 
@@ -40,7 +40,6 @@ const openSweater = async () => {
   await screen.findAllByTestId('review');
 };
 const pressButton = async (name: string | RegExp) => press((await screen.findAllByRole('button', { name })).at(-1)!);
-const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
 
 /** What stands on the screen, the texts of each part in a line that begins with one of these. */
 const readFrom = (...beginnings: string[]) =>

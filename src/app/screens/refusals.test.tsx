@@ -1,11 +1,11 @@
 import '../wire';
 
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { screen, waitFor } from '@testing-library/react-native';
 
 import { store } from '@/store';
 import { addProductToCart } from '@/store/cart';
 
-import { button, open, press, setUpMemberApp } from '../testing/openedApp';
+import { button, open, press, pressOn, setUpMemberApp, typeInto } from '../testing/openedApp';
 
 // What a member is told when a service refuses, and that nothing of it is left once it has done as asked.
 
@@ -16,8 +16,6 @@ const DRESS = '10124015000';
 const inProfile = (page: string) => () => open('MainTabNavigator', 'ProfileStack', page);
 
 const pressButton = async (name: string) => press(await button(name));
-const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
-const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
 
 /** Whether a service has got a request with all of this in it. */
 const hasArrived = (kind: string, fields: Record<string, string>) =>
@@ -95,7 +93,7 @@ it.each<[string, Wish]>([
         inProfile('AccountSettingsScreen')();
         await screen.findByText('+44 20 7946 0958');
         await pressOn('edit-personal-info');
-        await type('profile_first_name_input', 'Zoé');
+        await typeInto('profile_first_name_input', 'Zoé');
       },
       send: () => pressOn('profile_update_profile'),
       from: 'identity',
@@ -124,7 +122,7 @@ it.each<[string, Wish]>([
       open: async () => {
         inProfile('AddressBookScreen')();
         await pressButton('Edit: 75 Rideau Street');
-        await type('address_form_address1_input', '77 Rideau Street');
+        await typeInto('address_form_address1_input', '77 Rideau Street');
       },
       send: () => pressOn('save-address'),
       from: 'shop',
@@ -155,10 +153,10 @@ it.each<[string, Wish]>([
     {
       open: async () => {
         inProfile('ContactUs')();
-        await type('contact-comments', 'The parcel was open.');
+        await typeInto('contact-comments', 'The parcel was open.');
         await pressOn('contact-topic');
         await press(await screen.findByText('Refund Inquiry'));
-        await type('contact-orderNumber', '1076498336');
+        await typeInto('contact-orderNumber', '1076498336');
       },
       send: () => pressOn('send-contact'),
       from: 'customer-service',
@@ -180,7 +178,7 @@ it.each<[string, Wish]>([
         await pressButton('Promo code');
       },
       send: async () => {
-        await type('promotion_cose_input', 'WELCOME10');
+        await typeInto('promotion_cose_input', 'WELCOME10');
         await pressOn('button-apply-promo-code');
       },
       from: 'shop',

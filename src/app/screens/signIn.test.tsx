@@ -8,7 +8,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 
-import { button, inputs, open, press, setUpMemberApp, textsOf } from '../testing/openedApp';
+import { button, inputs, open, press, pressOn, setUpMemberApp, textsOf, typeInto } from '../testing/openedApp';
 
 // How guests become customers: what the sign-in and its pages say, and what each press brings.
 
@@ -24,8 +24,6 @@ const openSignIn = async () => {
   await screen.findByTestId('loyalty-join');
   await act(async () => NavigationService.navigate('LoginStack', { screen: 'AuthScreen' }));
 };
-const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
-const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
 /** The texts of the sheet that is open over the rewards tab. */
 const sheetTexts = () => {
   const texts = textsOf(screen.root);
@@ -48,7 +46,7 @@ it('says what is missing for a sign-in or a registration, and leads to the terms
     `${social}Terms & Conditions of the Loyalty Program and agree to receive communications from Kestrine & Tovrin by email and/or text messages. Privacy Policy`,
   ]);
   expect(inputs()).toEqual(['Email: email-address, email, Password', 'Password: default, current-password, ']);
-  await type('input-email-sign-in-form', 'ann@example');
+  await typeInto('input-email-sign-in-form', 'ann@example');
   screen.getByText('Email must be a valid email');
   await pressOn('sign_in_button');
   // A field is judged when it is left.
@@ -79,7 +77,7 @@ it('says what is missing for a sign-in or a registration, and leads to the terms
     ...Array<string>(2).fill('kst-privacy-policy.html'),
   ]);
 
-  await type('input-password-register-form', 'Sandbox1!');
+  await typeInto('input-password-register-form', 'Sandbox1!');
   const isHidden = () => screen.getByTestId('input-password-register-form').props.secureTextEntry;
   expect(isHidden()).toBe(true);
   await press(await button('Show password'));
@@ -92,8 +90,8 @@ it('says what is missing for a sign-in or a registration, and leads to the terms
 
 it('forgets a refusal with the sheet, also when the back key closes it', async () => {
   await openSignIn();
-  await type('input-email-sign-in-form', 'tier2@example.com');
-  await type('input-password-sign-in-form', 'Wrong-1234');
+  await typeInto('input-email-sign-in-form', 'tier2@example.com');
+  await typeInto('input-password-sign-in-form', 'Wrong-1234');
   await pressOn('regular_sign_in_up_button');
   const refusal = await screen.findByText('Please enter valid email address and password');
   act(pressBackKey);
@@ -120,13 +118,13 @@ it('asks the social network whose button was pressed', async () => {
 it('sends a mail for a new password, and once more to whom none has come', async () => {
   await openSignIn();
   await pressOn('textbutton-forgot-password');
-  await type('input-email-forgot-password', 'tier2@example');
+  await typeInto('input-email-forgot-password', 'tier2@example');
   await pressOn('button-forgot-password');
   await screen.findByText(/^Email - Must be a valid email/);
   const mails = () =>
     app.sandbox.world.records.filter(({ kind }) => kind === 'mail').map(({ to, purpose }) => [to, purpose]);
   expect(mails()).toEqual([]);
-  await type('input-email-forgot-password', ' tier2@example.com');
+  await typeInto('input-email-forgot-password', ' tier2@example.com');
   app.sandbox.settings.down = ['identity'];
   await pressOn('button-forgot-password');
   await waitFor(() => expect(store.getState().auth.isLoading).toBe(false));
@@ -146,15 +144,15 @@ it('sends a mail for a new password, and once more to whom none has come', async
 it('keeps what a new customer tells on the steps of the registration, and asks to confirm the e-mail', async () => {
   await openSignIn();
   await pressOn('sign_in_button');
-  await type('input-email-register-form', 'Mary@Example.com');
-  await type('input-password-register-form', 'Sandbox1!');
+  await typeInto('input-email-register-form', 'Mary@Example.com');
+  await typeInto('input-password-register-form', 'Sandbox1!');
   await pressOn('checkbox-tac-register-form');
   await pressOn('checkbox-msg-register-form');
   await pressOn('regular_sign_in_up_button');
 
-  await type('input-first-name-onboarding-form', 'Mary Ann');
-  await type('input-last-name-onboarding-form', 'L'.repeat(45));
-  await type('input-zipcode-postalcode-onboarding-form', 'h2x1y');
+  await typeInto('input-first-name-onboarding-form', 'Mary Ann');
+  await typeInto('input-last-name-onboarding-form', 'L'.repeat(45));
+  await typeInto('input-zipcode-postalcode-onboarding-form', 'h2x1y');
   // A field is judged when it is left.
   for (const name of ['last-name', 'zipcode-postalcode']) {
     await act(async () => void fireEvent(screen.getByTestId(`input-${name}-onboarding-form`), 'blur'));
@@ -165,10 +163,10 @@ it('keeps what a new customer tells on the steps of the registration, and asks t
     ...['Character limit exceeded', 'Birthday', 'Please enter postal code in the correct format (xxxxxx)'],
     ...['CONTINUE', 'Skip'],
   ]);
-  await type('input-last-name-onboarding-form', 'Roy');
-  await type('input-zipcode-postalcode-onboarding-form', 'h2x1y4');
+  await typeInto('input-last-name-onboarding-form', 'Roy');
+  await typeInto('input-zipcode-postalcode-onboarding-form', 'h2x1y4');
   await pressOn('button-save-onboarding-form');
-  await type('input-phone-onboarding', '5145550142');
+  await typeInto('input-phone-onboarding', '5145550142');
   expect(sheetTexts()).toEqual(
     expect.arrayContaining([
       'Add your phone number',

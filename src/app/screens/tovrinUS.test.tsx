@@ -15,14 +15,17 @@ import { addProductToCart } from '@/store/cart';
 import {
   button,
   drawingsOf,
+  leave,
   open,
   originsIn,
   press,
+  pressOn,
   read,
   readAll,
   setUpMemberApp,
   textsFrom,
   textsOf,
+  typeInto,
 } from '../testing/openedApp';
 
 // The other brand in the other country: what its customers read, and what the services hear of them.
@@ -45,9 +48,6 @@ const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
 const SWEATSHIRT = '20214033000';
 const PANTS = '20344028000';
 
-const type = async (testID: string, text: string) => fireEvent.changeText(await screen.findByTestId(testID), text);
-const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
-const leave = (testID: string) => act(async () => void fireEvent(screen.getByTestId(testID), 'blur'));
 const goOn = async () => press(await button('SAVE & CONTINUE'));
 const openedPages = () => openUrl.mock.calls.splice(0).map(([address]) => address.replace(/^http.*\/web\//, ''));
 
@@ -56,7 +56,7 @@ it('sells what the country has at its prices, and sends it by its ways', async (
   const abroad = app.sandbox.world.customers.list.flatMap(({ addresses }) => addresses)[0]!;
   member().addresses = [abroad];
   open('MainTabNavigator', 'HomeStack', 'SearchStack', 'SearchScreen');
-  await type('search-input-search', 'half-zip');
+  await typeInto('search-input-search', 'half-zip');
   await pressOn(`suggestion-${SWEATSHIRT.slice(0, -3)}`);
   await screen.findAllByTestId('review');
   expect(textsFrom('Half-Zip Sweatshirt', 'Product Details')).toEqual([
@@ -65,7 +65,7 @@ it('sells what the country has at its prices, and sends it by its ways', async (
   ]);
   await press(await button('Size XXS'));
   await pressOn('button-find-store-pdp');
-  await type('input-postal-code-pdp', '10012-1234');
+  await typeInto('input-postal-code-pdp', '10012-1234');
   await act(async () => void fireEvent(screen.getByTestId('input-postal-code-pdp'), 'submitEditing'));
   await screen.findAllByTestId('store-with-stock');
   expect(readAll('store-with-stock')).toEqual([['Atlantic Yard', '3 Mi', '8 available']]);
@@ -83,13 +83,13 @@ it('sells what the country has at its prices, and sends it by its ways', async (
   ]);
 
   await press(await button('CHECKOUT'));
-  await type('address_form_first_name_input', 'Priya');
-  await type('address_form_last_name_input', 'Raman');
-  await type('address_form_address1_input', '8');
-  await type('address_form_address1_input', '80 pine');
+  await typeInto('address_form_first_name_input', 'Priya');
+  await typeInto('address_form_last_name_input', 'Raman');
+  await typeInto('address_form_address1_input', '8');
+  await typeInto('address_form_address1_input', '80 pine');
   await press(await screen.findByText(/^80 Pine Street/));
-  await type('address_form_phone_number_input', '2065550134');
-  await type('address_form_postal_code_input', '9812');
+  await typeInto('address_form_phone_number_input', '2065550134');
+  await typeInto('address_form_postal_code_input', '9812');
   await leave('address_form_postal_code_input');
   expect(textsFrom('Shipping Address', 'Summary')).toEqual([
     ...['Shipping Address', 'FIRST NAME*', 'LAST NAME*', 'ADDRESS*', 'APARTMENT', 'United States', 'Washington'],
@@ -97,7 +97,7 @@ it('sells what the country has at its prices, and sends it by its ways', async (
     ...['Example: 9234567890', 'Billing Address', 'Same as shipping address'],
     'By checking this box, you agree to receive recurring automated marketing text messages (e.g. cart reminders) from Tovrin at the cell number used when signing up. Consent is not a condition of any purchase. Reply STOP to cancel. Read more',
   ]);
-  await type('address_form_postal_code_input', '98122');
+  await typeInto('address_form_postal_code_input', '98122');
   await pressOn('sms-consent');
   await goOn();
   await screen.findByText('Shipping Methods');
@@ -112,7 +112,7 @@ it('sells what the country has at its prices, and sends it by its ways', async (
   // Pick-up needs a store first.
   expect(screen.getAllByRole('radio', { checked: true }).map((way) => read(way)[0])).toEqual(['Standard']);
   await press(await screen.findByRole('radio', { name: /^Pick up in store/ }));
-  await type('store-chooser-postal-code', '10012-1234');
+  await typeInto('store-chooser-postal-code', '10012-1234');
   await screen.findByText(/results for 10012/);
   expect(app.sentTo('StoreAvailability').at(-1)!.body).toContain('"postalCode":"10012",');
   expect(readAll(/^store-chooser-store-/)).toEqual([
@@ -136,10 +136,10 @@ it('sells what the country has at its prices, and sends it by its ways', async (
   ]);
   await press(screen.getByRole('radio', { name: 'Credit Card' }));
   await press(await button('PAY WITH CREDIT CARD'));
-  await type('card-number', '4111111111111111');
-  await type('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
-  await type('card-code', '123');
-  await type('card-holder', 'P. Raman');
+  await typeInto('card-number', '4111111111111111');
+  await typeInto('card-expiry', `12${(new Date().getFullYear() + 1) % 100}`);
+  await typeInto('card-code', '123');
+  await typeInto('card-holder', 'P. Raman');
   expect(screen.getByTestId('payment-sheet-pay')).toHaveTextContent('Pay $83.04');
   await pressOn('payment-sheet-pay');
   expect(read(await screen.findByTestId('order-confirmation'))).toEqual([
@@ -219,7 +219,7 @@ it('speaks for its brand, and leads to the pages, stores and telephones of its c
   ]);
   expect(screen.getByRole('radio', { name: 'English' })).toBeChecked();
   await go('ProfileStack', 'AddressForm');
-  await type('address_form_postal_code_input', '9812');
+  await typeInto('address_form_postal_code_input', '9812');
   await pressOn('save-address');
   expect(textsFrom('FIRST NAME', 'Home')).toEqual([
     ...['FIRST NAME', 'Enter a valid first name (min 2 characters, a-z, 0-9)'],
@@ -305,19 +305,19 @@ it('registers who lives there, and asks for the consents of its brand', async ()
     ...{ sso_provider: 'Tovrin_Google', device: 'Mobile', app: 'TVR' },
   });
   await pressOn('sign_in_button');
-  await type('input-email-register-form', 'mary@example.com');
-  await type('input-password-register-form', 'Sandbox1!');
+  await typeInto('input-email-register-form', 'mary@example.com');
+  await typeInto('input-password-register-form', 'Sandbox1!');
   await pressOn('checkbox-tac-register-form');
   await pressOn('checkbox-msg-register-form');
   await pressOn('regular_sign_in_up_button');
-  await type('input-first-name-onboarding-form', 'Mary');
-  await type('input-last-name-onboarding-form', 'Lee');
+  await typeInto('input-first-name-onboarding-form', 'Mary');
+  await typeInto('input-last-name-onboarding-form', 'Lee');
   fireEvent.changeText(await screen.findByLabelText('Zip Code'), '1001');
   await leave('input-zipcode-postalcode-onboarding-form');
   await screen.findByText('Please enter zip code in the correct format (xxxxx)');
-  await type('input-zipcode-postalcode-onboarding-form', '10012');
+  await typeInto('input-zipcode-postalcode-onboarding-form', '10012');
   await pressOn('button-save-onboarding-form');
-  await type('input-phone-onboarding', '2065550142');
+  await typeInto('input-phone-onboarding', '2065550142');
   expect(textsFrom('Profile').slice(1)).toEqual([
     'Become a Tovrin Halcyra Member',
     'Join the Tovrin Halcyra to get early access, exclusive offers & more!',
@@ -390,9 +390,9 @@ it('shows its own goods, and speaks for them where customers like, share and jud
   await press(screen.getAllByRole('button', { name: 'Translate with Google' })[0]!);
   await pressOn('submitReview');
   await pressOn('review-rating-4');
-  await type('review-title', 'Soft');
-  await type('review-reviewtext', 'Soft, light and warm, and it has kept its colour through the whole winter.');
-  await type('review-usernickname', 'Mina22');
+  await typeInto('review-title', 'Soft');
+  await typeInto('review-reviewtext', 'Soft, light and warm, and it has kept its colour through the whole winter.');
+  await typeInto('review-usernickname', 'Mina22');
   await pressOn('review-rating_Quality-2');
   await pressOn('review-agreedtotermsandconditions');
   await pressOn('submit-review');

@@ -70,6 +70,12 @@ export async function press(element: ReactTestInstance) {
   await act(async () => void fireEvent.press(element));
 }
 
+export const pressOn = async (testID: string) => press(await screen.findByTestId(testID));
+export const typeInto = async (testID: string, text: string) =>
+  fireEvent.changeText(await screen.findByTestId(testID), text);
+/** The finger goes on to something else than the field. */
+export const leave = (testID: string) => act(async () => void fireEvent(screen.getByTestId(testID), 'blur'));
+
 /** The texts of a part of the screen, from top to bottom. */
 export const read = (part: ReactTestInstance) =>
   within(part)
