@@ -1,7 +1,7 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, setItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
-import { formBody, isRefusal, plainClient, statusOf } from '@/services/http/client';
+import { formBody, meaningOf, plainClient, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { sessionHooks } from '@/services/sessionHooks';
 
@@ -57,7 +57,7 @@ async function refresh(): Promise<CommerceSession | undefined> {
     return { OCAPIAuthorization: tokens.access_token };
   } catch (error) {
     logFailure(error);
-    if (isRefusal(error) && !(await isReplaced())) sessionHooks().signOut();
+    if (meaningOf(error) !== 'nothingYet' && !(await isReplaced())) sessionHooks().signOut();
     return undefined;
   }
 }

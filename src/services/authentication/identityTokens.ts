@@ -1,7 +1,7 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
-import { formBody, isRefusal, statusOf } from '@/services/http/client';
+import { formBody, meaningOf, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { createIdentityClient } from '@/services/http/identityClient';
 import { sessionHooks } from '@/services/sessionHooks';
@@ -26,7 +26,7 @@ async function refresh(): Promise<string> {
     await setItem(StorageKeys.ExchangeAccessToken, data.access_token);
     return data.access_token;
   } catch (error) {
-    if (isRefusal(error) && !(await isReplaced())) sessionHooks().signOut();
+    if (meaningOf(error) !== 'nothingYet' && !(await isReplaced())) sessionHooks().signOut();
     LogService.error('Authorization Service', 'Error related to refresh token', error);
     throw error;
   }

@@ -1,5 +1,5 @@
 import type { Basket, BasketLine } from '@/domain/basket';
-import { isInputRefused } from '@/services/http/client';
+import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { linesOf } from './basketLines';
@@ -32,7 +32,7 @@ async function join(customerId: string): Promise<Basket> {
         bag = await addItemToBasket(bag.basket_id, { ...contentOf(line), quantity });
       } catch (error) {
         // Sold out meanwhile. Without an answer the basket stays, and the next reading tries again.
-        if (!isInputRefused(error)) throw error;
+        if (!isRefusal(error)) throw error;
       }
     }
     await deleteBasket(other.basket_id);

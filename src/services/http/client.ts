@@ -80,12 +80,25 @@ export const FORM = 'application/x-www-form-urlencoded';
 export const statusOf = (failure: unknown): number | undefined =>
   isAxiosError(failure) ? failure.response?.status : undefined;
 
-/** The service has looked at the request and says no, other than one that is down or too busy. */
-export const isRefusal = (failure: unknown): boolean => [400, 401, 403].includes(statusOf(failure) ?? 0);
+/**
+ * What a failed request says of what was asked for:
+ * - `no`: the service has understood, and refuses.
+ * - `nothingYet`: it is down or too busy, or its answer got lost. What was asked for may have been done all the same.
+ * - `sessionOver`: the token isn't taken any more, which says nothing of the rest.
+ */
+export type Meaning = 'no' | 'nothingYet' | 'sessionOver';
 
-/** It says no to what was sent, not to a session that has ended. */
-export const isInputRefused = (failure: unknown): boolean =>
-  isRefusal(failure) && statusOf(failure) !== HttpStatusCode.Unauthorized;
+export function meaningOf(failure: unknown): Meaning {
+  const status = statusOf(failure) ?? 0;
+  if (status === HttpStatusCode.Unauthorized) return 'sessionOver';
+  const isReading = isAxiosError(failure) && failure.config?.method === 'get';
+  // A firewall or a limit on requests refuses readings in this way too: what was to be read is still there.
+  const isKeptAway = isReading && status === HttpStatusCode.Forbidden;
+  const isBusy = status === HttpStatusCode.RequestTimeout || status === HttpStatusCode.TooManyRequests;
+  return status < 400 || status >= 500 || isBusy || isKeptAway ? 'nothingYet' : 'no';
+}
+
+export const isRefusal = (failure: unknown): boolean => meaningOf(failure) === 'no';
 
 /** A field of the body with which a service refused a request. */
 export function refusalField(failure: unknown, name: string): string | undefined {

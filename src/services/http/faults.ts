@@ -11,6 +11,9 @@ export enum HttpStatusCode {
   Ok = 200,
   BadRequest = 400,
   Unauthorized = 401,
+  Forbidden = 403,
   NotFound = 404,
+  RequestTimeout = 408,
+  TooManyRequests = 429,
   ServerError = 500,
 }

@@ -1,7 +1,7 @@
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { getPromoCode } from '@/services/cart/basketLines';
 import { applyPromoCode, removePromoCode } from '@/services/cart/baskets';
-import { isInputRefused } from '@/services/http/client';
+import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
@@ -27,7 +27,7 @@ export const addPromoCodeToCart = createOperation(
       await succeeds(readBasket(store));
       if (isOnBag(store, code)) return;
       // A shop that is down, or whose answer got lost, has said nothing of the code.
-      throw isInputRefused(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
+      throw isRefusal(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
     }
     readPrices(store);
   },

@@ -5,7 +5,7 @@ import type { PaymentInstrument } from '@/domain/basket';
 import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
 import { checkBalance } from '@/services/giftCards/balance';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
-import { isInputRefused } from '@/services/http/client';
+import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
@@ -85,7 +85,7 @@ export const giftCardApplication = createAsyncThunk<
   try {
     return await logged('CheckoutSlice', 'Error while applying giftcard', () => apply({ dispatch, getState }));
   } catch (error) {
-    if (isInputRefused(error)) return rejectWithValue('refused');
+    if (isRefusal(error)) return rejectWithValue('refused');
     // Nothing is known of the card itself.
     if (isNewestRequest(getState().checkoutSlice, requestId)) {
       dispatch(addToastI18n('GiftCardActions', 'applyGiftCard', error));

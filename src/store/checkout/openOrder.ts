@@ -15,7 +15,7 @@ import {
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
-import { statusOf } from '@/services/http/client';
+import { isRefusal, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { getOrders } from '@/services/orderHistory/orders';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
@@ -67,9 +67,6 @@ async function findOrderSince(since: string): Promise<string | undefined> {
     return order.status !== OrderStatus.FAILED && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
   })?.order_no;
 }
-
-/** The shop has understood, and says no. A session that has ended says nothing about the order. */
-const isRefusal = (error: unknown) => (statusOf(error) ?? 500) < 500 && statusOf(error) !== HttpStatusCode.Unauthorized;
 
 /** Whether a gift card may have been charged without anybody having heard so. */
 const isAnswerMissing = ({ giftCards = {} }: OpenOrder = {}) => Object.values(giftCards).includes(false);

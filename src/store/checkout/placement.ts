@@ -24,7 +24,7 @@ import {
   rememberOrder,
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
-import { faultOf, isInputRefused, statusOf } from '@/services/http/client';
+import { faultOf, isRefusal, meaningOf, statusOf } from '@/services/http/client';
 import { FaultType, HttpStatusCode } from '@/services/http/faults';
 import { logged, succeeds } from '@/services/logged';
 import { interpretPaymentError } from '@/utilities/ErrorsHandler';
@@ -198,7 +198,7 @@ async function offerPayment(run: Run): Promise<void> {
     );
   } catch (error) {
     // The older purchases have words of their own.
-    if (older || !isInputRefused(error)) throw error;
+    if (older || !isRefusal(error)) throw error;
     throw new ToldFailure(
       isRedirect(data!) ? ERROR_CODES.FATAL_ERROR : ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_BASKET,
       error,
@@ -231,7 +231,7 @@ async function createOrder(run: Run): Promise<void> {
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
     // Without an answer there may be an order. A basket that the shop doesn't find was ordered on another device.
-    if ((statusOf(error) ?? 500) < 500) await forget(run);
+    if (meaningOf(error) !== 'nothingYet') await forget(run);
     throw isSoldOut ? new ToldFailure(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
   await rememberOrder(run.customerId, { order_no: run.order.order_no });

@@ -4,7 +4,7 @@ import { getCountry } from '@/config/country';
 import type { SavedAddress } from '@/domain/customer';
 import { mergedTranslator } from '@/localisation';
 import { uuid } from '@/platform/uuid';
-import { isInputRefused } from '@/services/http/client';
+import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 import {
   deleteAddress,
@@ -58,7 +58,7 @@ export const saveNewAddress =
         await setNewUserAddress(id, address, customerOf(getState()));
       } catch (error) {
         // Only the answer may have got lost: a second try would save the address twice.
-        if (!isInputRefused(error)) await dispatch(fetchUserAddress());
+        if (!isRefusal(error)) await dispatch(fetchUserAddress());
         if (!getState().userProfile.addresses.some(({ address_id }) => address_id === id)) throw error;
       }
     };

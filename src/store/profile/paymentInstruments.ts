@@ -2,7 +2,7 @@ import { createAsyncThunk, createSelector } from '@reduxjs/toolkit';
 
 import type { SavedPaymentInstrument } from '@/domain/customer';
 import type { PaymentData } from '@/domain/order';
-import { isInputRefused } from '@/services/http/client';
+import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 import { addCreditCard, getCreditCards, removeCreditCards } from '@/services/profile/paymentInstruments';
 
@@ -50,7 +50,7 @@ export const addNewCreditCard =
     try {
       await addCreditCard(customerOf(getState()), data);
     } catch (error) {
-      const isRefused = isInputRefused(error);
+      const isRefused = isRefusal(error);
       // Only the answer may have got lost: a second try would store the card twice.
       if (!isRefused && (await dispatch(findNewCard(before)))) return true;
       if (isHere())
