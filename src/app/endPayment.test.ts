@@ -75,7 +75,7 @@ async function leaveFor(type: 'klarna_account' | 'paypal') {
 }
 
 /** Another run of the app on the same device. */
-async function startBy(link: string | null) {
+async function startBy(link: string | null, isDrawn = () => true) {
   mockLaunchUrl = link;
   const stored = await m.storage.multiGet(await m.storage.getAllKeys());
   const { Request, Response, Headers, fetch } = globalThis;
@@ -85,6 +85,7 @@ async function startBy(link: string | null) {
   Object.assign(globalThis, { Request, Response, Headers, fetch });
   await m.storage.multiSet(stored as [string, string][]);
   jest.spyOn(m.navigation, 'navigate');
+  m.navigation.deferredNavigationReady().current?.resolve(waitUntil(isDrawn));
   await m.start.initializeApp();
 }
 
@@ -213,14 +214,22 @@ describe('who has paid at PayPal, besides a gift card, gets what was paid for', 
     await expectPaidOnce();
   });
 
-  test('the session has ended meanwhile: the sign-in opens, and finishes the order', async () => {
-    app.sandbox.world.customers.shopperSessions.clear();
-    app.sandbox.world.customers.shopperRefreshTokens.clear();
-    await startBy(link);
-    await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.some(([name]) => name === 'LoginStack'));
-    expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^Your session has ended while you/) }]);
-    await waitUntil(() => state().auth.loginStatus === 'LOGGED_OUT');
-    await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
-    await expectPaidOnce();
-  });
+  test.each([
+    ['the order is read', () => true],
+    ['the first screen is drawn', () => app.sentTo('oauth2/revoke').length > 0],
+  ])(
+    'the session is found to have ended while %s: the sign-in opens, and finishes the order',
+    async (_when, isDrawn) => {
+      // The sign-out takes its time.
+      meanwhile = { request: /revoke$/, work: () => new Promise((resolve) => setTimeout(resolve, 300)) };
+      app.sandbox.world.customers.shopperSessions.clear();
+      app.sandbox.world.customers.shopperRefreshTokens.clear();
+      await startBy(link, isDrawn);
+      await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.some(([name]) => name === 'LoginStack'));
+      expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^Your session has ended while you/) }]);
+      await waitUntil(() => state().auth.loginStatus === 'LOGGED_OUT');
+      await m.store.dispatch(m.auth.emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+      await expectPaidOnce();
+    },
+  );
 });

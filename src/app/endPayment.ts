@@ -6,7 +6,6 @@ import { rememberReturn } from '@/services/checkout/orderInProgress';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { store } from '@/store';
-import { loggedIn } from '@/store/authentication/loginStatus';
 import { getAllInfoForBasket } from '@/store/cart';
 import { askToSignInAgain, settleOrder } from '@/store/checkout';
 import { sameCustomer } from '@/store/profile/customerOf';
@@ -27,7 +26,9 @@ export async function endPayment(back: PaymentReturn): Promise<void> {
   await NavigationService.NavigationReady.current?.promise;
   const { dispatch, getState } = store;
   const isWanted = sameCustomer(getState);
-  const fate = loggedIn(getState()) && (await underActivityIndicator(() => settleOrder(store)));
+  // While a session that was refused is being ended, `loggedIn` still holds, but there is no customer any more.
+  const isCustomer = !!getState().userProfile.customerID;
+  const fate = isCustomer && (await underActivityIndicator(() => settleOrder(store)));
   if (!fate || !isWanted()) {
     if (isAwaited) dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
     return;
