@@ -45,10 +45,13 @@ if (!PAYMENT_ENVIRONMENTS.includes(settings.ADYEN_ENVIRONMENT ?? '')) {
   throw new Error(`ADYEN_ENVIRONMENT must be one of ${allowed}, not "${settings.ADYEN_ENVIRONMENT}".`);
 }
 
-const localAddresses = Object.keys(settings).filter((name) => settings[name]?.includes('{sandbox}'));
-if (Object.values(vendors).includes(true) && localAddresses.length > 0) {
-  const names = localAddresses.join(', ');
-  throw new Error(`A build with vendors' keys needs these addresses, empty where it has no use for them: ${names}.`);
+// Values that only the local shop takes. One that was given may name a sandbox, too: real services have them.
+const forgotten = Object.keys(settings).filter(
+  (name) => process.env[name] === undefined && /sandbox/i.test(settings[name] ?? ''),
+);
+if (Object.values(vendors).includes(true) && forgotten.length > 0) {
+  const names = forgotten.join(', ');
+  throw new Error(`A build with vendors' keys needs these settings, empty where it has no use for them: ${names}.`);
 }
 
 // Expo's own service for updates has the project's id in its address, and the command that sends them looks here.

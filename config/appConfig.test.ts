@@ -13,10 +13,9 @@ function configOf(variables: Record<string, string>): ExpoConfig {
   return config!;
 }
 
-const addressesIn = ({ extra }: ExpoConfig) => {
-  const settings = (extra as { settings: Record<string, string> }).settings;
-  return Object.keys(settings).filter((name) => settings[name]?.startsWith('{sandbox}'));
-};
+const VENDOR = { FACEBOOK_APP_ID: '1', FACEBOOK_CLIENT_TOKEN: 'a' };
+
+const settingsOf = ({ extra }: ExpoConfig) => (extra as { settings: Record<string, string> }).settings;
 
 test('a test build in the United States has an id, links and a way back from the sign-in of its own', () => {
   const config = configOf({
@@ -34,13 +33,14 @@ test('a test build in the United States has an id, links and a way back from the
 test.each([
   ['an id of another country', { COUNTRY: 'us', APP_ID: 'com.ostrell.kestrine.ca' }, 'COUNTRY "us"'],
   ['a word that the payment component takes for "test"', { ADYEN_ENVIRONMENT: 'live_us' }, '"live_us"'],
-  ["the local shop beside a vendor's key", { FACEBOOK_APP_ID: '1', FACEBOOK_CLIENT_TOKEN: 'a' }, 'OCAPI_BASE_URL'],
+  ["the local shop beside a vendor's key", VENDOR, 'OCAPI_BASE_URL'],
+  ["a vendor's key and none to pay with", VENDOR, 'ADYEN_CLIENT_KEY'],
 ])('a build with %s is refused', (_, variables, message) => {
   expect(() => configOf(variables)).toThrow(message);
 });
 
-test("a build with a vendor's key takes an address that is left empty", () => {
-  const addresses = addressesIn(configOf({})).map((name) => [name, '']);
-  const keys = { FACEBOOK_APP_ID: '1', FACEBOOK_CLIENT_TOKEN: 'a' };
-  expect(configOf({ ...keys, ...Object.fromEntries(addresses) }).name).toBe('Kestrine');
+test("a build with a vendor's key takes settings that are left empty, and a service's own sandbox", () => {
+  const ofLocalShop = Object.entries(settingsOf(configOf({}))).filter(([, value]) => /sandbox/i.test(value));
+  const empty = Object.fromEntries(ofLocalShop.map(([name]) => [name, '']));
+  expect(configOf({ ...VENDOR, ...empty, USERNAME_SUFFIX: '.sandbox' }).name).toBe('Kestrine');
 });

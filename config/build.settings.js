@@ -148,11 +148,11 @@ function defaults(brand, country, applicationId) {
     APPLE_MERCHANT_ID: `merchant.com.ostrell.${brand}.${country}`,
     APPLE_PAY_MERCHANT_NAME: brand.toUpperCase(),
 
-    OPTIMIZELY_SDK_KEY: 'sandbox',
+    OPTIMIZELY_SDK_KEY: '',
     TRACK_GUEST_USER_IN_OPTIMIZELY: 'true',
-    APPS_FLYER_IOS_DEV_KEY: 'sandbox',
-    APPS_FLYER_ANDROID_DEV_KEY: 'sandbox',
-    APPS_FLYER_IOS_APP_ID: 'sandbox',
+    APPS_FLYER_IOS_DEV_KEY: '',
+    APPS_FLYER_ANDROID_DEV_KEY: '',
+    APPS_FLYER_IOS_APP_ID: '',
     // Both service files of the Firebase project, as paths.
     GOOGLE_SERVICE_INFO_PLIST: '',
     GOOGLE_SERVICES_JSON: '',

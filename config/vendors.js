@@ -1,11 +1,9 @@
 // Which vendors' own libraries a phone build uses: those whose keys it was given. Without them the build talks
 // to the local services, and their native code is no part of it.
 
-const isGiven = (value) => Boolean(value) && value !== 'sandbox';
-
 /** True with all of the settings, false with none. */
 function all(settings, ...names) {
-  const missing = names.filter((name) => !isGiven(settings[name]));
+  const missing = names.filter((name) => !settings[name]);
   if (missing.length === 0 || missing.length === names.length) return missing.length === 0;
   throw new Error(`${names.join(' and ')} belong together: ${missing.join(' and ')} is missing.`);
 }

@@ -86,8 +86,7 @@ const sendToRecords = async (events: readonly TrackedEvent[]) =>
 
 /** `eventBatchSize` events go out together; with 1 each goes on its own. */
 export function createExperimentsInstance(options: { sdkKey: string; eventBatchSize: number }): ExperimentsInstance {
-  const isVendors = options.sdkKey !== '' && options.sdkKey !== 'sandbox';
-  const send = isVendors ? createVendorSender(options.sdkKey) : sendToRecords;
+  const send = options.sdkKey ? createVendorSender(options.sdkKey) : sendToRecords;
   let batch: TrackedEvent[] = [];
   return {
     async track(name, userId, attributes, tags) {

@@ -75,7 +75,7 @@ beforeEach(() => {
 });
 
 test('a build uses a vendor when it has all of its keys, and says which one is missing', () => {
-  expect(vendorsOf({ APPS_FLYER_IOS_DEV_KEY: 'sandbox', APPS_FLYER_ANDROID_DEV_KEY: 'sandbox' })).toEqual({
+  expect(vendorsOf({ APPS_FLYER_IOS_DEV_KEY: '', APPS_FLYER_ANDROID_DEV_KEY: '' })).toEqual({
     firebase: false,
     appsFlyer: false,
     facebook: false,
