@@ -3,6 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { Keyboard, type ModalProps } from 'react-native';
 
 import { Modal } from './Modal';
+import { ModalLayer } from './modalLayer';
 
 jest.useFakeTimers();
 
@@ -81,4 +82,24 @@ it('a modal that the system never shows holds up no other', () => {
   expect(visible()).toEqual(['invitation']);
   act(() => jest.advanceTimersByTime(1000));
   expect(visible()).toEqual(['invitation', 'sheet']);
+});
+
+it('a modal that comes late and of whose end nobody tells holds up no other', () => {
+  want({ invitation: true });
+  act(() => jest.advanceTimersByTime(1000));
+  want({});
+  comes('invitation');
+  want({ sheet: true });
+  act(() => jest.advanceTimersByTime(1000));
+  expect(visible()).toEqual(['sheet']);
+});
+
+it('nothing is kept of a modal that has gone with its screen, opened or not', () => {
+  const window = new ModalLayer();
+  const [opened, unopened] = [1, 2].map(() => new ModalLayer(window, () => undefined));
+  opened!.want(true);
+  opened!.rest(true);
+  for (const layer of [opened!, unopened!]) layer.want(false);
+  jest.runAllTimers();
+  expect(window['above'].size).toBe(0);
 });

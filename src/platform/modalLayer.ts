@@ -21,16 +21,17 @@ export class ModalLayer {
 
   want(isWanted: boolean): void {
     this.isWanted = isWanted;
-    this.below?.above.add(this);
+    if (isWanted) this.below?.above.add(this);
     this.window.settle();
   }
 
   /** The system has shown the modal, or taken it away. */
   rest(isThere: boolean): void {
+    // It has come after all while it was told to go, and perhaps nobody says when it has gone.
+    if (isThere && !this.isShown) return;
     clearTimeout(this.move);
     this.move = undefined;
     this.isThere = isThere;
-    if (!isThere && !this.isWanted) this.below?.above.delete(this);
     this.window.settle();
   }
 
@@ -45,6 +46,7 @@ export class ModalLayer {
   private settle(): void {
     this.above.forEach((layer) => layer.settle());
     const { isOpen, below, show } = this;
+    if (!this.isWanted && !this.isShown && !this.isThere) below?.above.delete(this);
     if (!below || !show || isOpen === this.isShown || this.move || (isOpen && below.move)) return;
     const others = isOpen ? below.above : this.above;
     if ([...others].some((layer) => layer !== this && layer.isThere)) return;
