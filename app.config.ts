@@ -189,6 +189,8 @@ const config: ExpoConfig = {
     // What the app never asks for needs no explanation in the stores.
     ['expo-secure-store', { faceIDPermission: false }],
     ['expo-location', { locationAlwaysPermission: false, locationAlwaysAndWhenInUsePermission: false }],
+    // What stands first changes a file last: this one corrects what the next one writes.
+    './config/withPaymentReturns',
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: vendors.firebase }],
     ['expo-camera', { recordAudioAndroid: false }],

@@ -21,14 +21,14 @@ import { buildSettings } from '../config/build.settings';
 const run = promisify(execFile);
 
 /** Nothing may lead to the local shop once there are keys. */
-const ADDRESSES = Object.fromEntries(
+const SERVICES = Object.fromEntries(
   Object.entries(buildSettings({}))
-    .filter(([, value]) => value.includes('{sandbox}'))
+    .filter(([, value]) => /sandbox/i.test(value))
     .map(([name]) => [name, `https://services.example/${name}`]),
 );
 
 const KEYS = {
-  ...ADDRESSES,
+  ...SERVICES,
   GOOGLE_SERVICE_INFO_PLIST: './GoogleService-Info.plist',
   GOOGLE_SERVICES_JSON: './google-services.json',
   APPS_FLYER_IOS_DEV_KEY: 'ios-key',
@@ -127,6 +127,11 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   const appDelegate = ofIos('AppDelegate.swift');
   check('The start of Firebase (iOS)', appDelegate.includes('FirebaseApp.configure()'), withKeys);
   check('The start of AppsFlyer (iOS)', appDelegate.includes('AppsFlyerAttribution'), withKeys);
+
+  const asked = namesIn(appDelegate, /(.*)RedirectComponent\.applicationDidOpen/g);
+  const isForPayments =
+    asked.length > 0 && asked.every((condition) => condition.endsWith('hasPrefix("qav") == true && '));
+  check("The payment component's choice of links (iOS)", isForPayments);
 
   const infoPlist = ofIos('Info.plist');
   const hasScenes = infoPlist.includes('SceneDelegate') && !appDelegate.includes('startReactNative');
