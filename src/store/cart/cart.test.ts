@@ -2,7 +2,7 @@ import '@/app/wire';
 
 import { initializeAppConfig } from '@/config/remoteConfig';
 import { getPromoCode } from '@/services/cart/basketLines';
-import { addItemToBasket, applyPromoCode, createBasket } from '@/services/cart/baskets';
+import { addItemToBasket, applyPromoCode, createBasket, updateBasket } from '@/services/cart/baskets';
 import { createBFFClient } from '@/services/content/client';
 import { ProductService } from '@/services/product/ProductService';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
@@ -11,6 +11,7 @@ import { store } from '@/store';
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
 import { setSelectedPrice } from '../PDP';
 import * as cart from '.';
+import { take } from './changes';
 
 const app = setUpSandboxApp();
 beforeAll(async () => {
@@ -115,6 +116,21 @@ test('more of the same counts from what another device has put into the line', a
   await add(dress!);
   await expectBag([
     [dress!, 4],
+    [coat!, 1],
+  ]);
+});
+
+test.each([
+  ['a refused promo code', () => store.dispatch(cart.addPromoCodeToCart('UNKNOWN'))],
+  ['the answer to a change', () => take(store, () => updateBasket(held()[0]!.id, { c_applyBirthdayVoucher: false }))],
+])('a piece of another device that comes with %s has its row', async (_, bring) => {
+  const [dress, coat] = skus();
+  await add(dress!);
+  await quiet();
+  held()[0]!.lines.push({ id: 'other', sku: coat!, quantity: 1 });
+  await bring();
+  await expectBag([
+    [dress!, 1],
     [coat!, 1],
   ]);
 });

@@ -57,7 +57,15 @@ export function change<Result>(store: StoreAccess, make: () => Promise<Result>):
   });
 }
 
-export const take = ({ dispatch }: StoreAccess, send: () => Promise<Basket>) => dispatch(takeBasket(send)).unwrap();
+/** For changes after which all products are read. */
+const takeLines = ({ dispatch }: StoreAccess, send: () => Promise<Basket>) => dispatch(takeBasket(send)).unwrap();
+
+/** Takes over the basket that the shop answers to a change. */
+export async function take(store: StoreAccess, send: () => Promise<Basket>): Promise<Basket> {
+  const basket = await takeLines(store, send);
+  completeProducts(store);
+  return basket;
+}
 
 /** Whoever has just signed in may have a bag that isn't known here yet. */
 export async function bagOf(store: StoreAccess): Promise<Basket> {
@@ -93,7 +101,7 @@ function reportRemoval({ dispatch }: StoreAccess, { basket, line, row }: ReturnT
 async function changeQuantity(store: StoreAccess, itemId: string, quantity: number): Promise<void> {
   const before = lineBefore(store, itemId);
   const { basket, line, row } = before;
-  const update = () => take(store, () => updateLine(basket.basket_id, itemId, { quantity }));
+  const update = () => takeLines(store, () => updateLine(basket.basket_id, itemId, { quantity }));
   try {
     await orFound(store, update, (bag) => (lineOf(bag, itemId)?.quantity ?? 0) === quantity);
   } catch (error) {
@@ -122,7 +130,7 @@ export async function addItem(store: StoreAccess, item: Parameters<typeof addIte
   const { basket } = store.getState().cartNew;
   const piecesIn = (bag: Basket) =>
     linesOf(bag).reduce((sum, line) => sum + (line.product_id === item.product_id ? line.quantity : 0), 0);
-  const add = () => take(store, () => addItemToBasket(basket.basket_id, item));
+  const add = () => takeLines(store, () => addItemToBasket(basket.basket_id, item));
   return orFound(store, add, (bag) => piecesIn(bag) > piecesIn(basket));
 }
 
@@ -131,7 +139,7 @@ async function addLine(store: StoreAccess, sku: string, quantity: number): Promi
   const line = linesOf(basket).find(({ product_id }) => product_id === sku);
   if (!line) return refreshBag(store);
   void store.dispatch(marketingCloudAddToCartEvent(journeyOf(line, quantity)));
-  onTheSide(showNewLine(store, basket, line).finally(() => readBasket(store).then(() => completeProducts(store))));
+  onTheSide(showNewLine(store, basket, line).finally(() => readBasket(store)));
 }
 
 /** Puts a size into the bag. One that is there already gets more pieces. */
@@ -182,7 +190,7 @@ export const removeProductFromCart = createOperation(
     change(store, async () => {
       const before = lineBefore(store, itemId);
       if (!before.line) throw new Error(`The bag has no line ${itemId}.`);
-      const remove = () => take(store, () => removeProductFromBasket(before.basket.basket_id, itemId));
+      const remove = () => takeLines(store, () => removeProductFromBasket(before.basket.basket_id, itemId));
       try {
         await orFound(store, remove, (bag) => !lineOf(bag, itemId));
       } catch (error) {
@@ -234,7 +242,8 @@ export const updateCartItem =
     try {
       await change(store, async () => {
         const { basket_id } = await bagOf(store);
-        const update = () => take(store, () => updateLine(basket_id, itemId, { product_id: sku, quantity: wanted }));
+        const update = () =>
+          takeLines(store, () => updateLine(basket_id, itemId, { product_id: sku, quantity: wanted }));
         await orFound(store, update, (bag) => {
           const line = lineOf(bag, itemId);
           return line?.product_id === sku && line.quantity === wanted;

@@ -21,15 +21,10 @@ export const connectOpenOrders = (settle: Settle): void => {
   settleOrder = settle;
 };
 
-/**
- * The customer's bag. While an order holds its lines, the bag stays as it is: the shop would answer an empty one. That
- * goes for one that is being paid, and for one of which nobody knows yet whether it is paid. Once it is, the bag shows
- * what was bought, together with the confirmation.
- */
-export async function readBasket(
-  store: StoreAccess,
-  customerId = store.getState().userProfile.customerID ?? '',
-): Promise<Basket> {
+const customerOf = ({ getState }: StoreAccess) => getState().userProfile.customerID ?? '';
+
+/** For readings after which all products are read. */
+async function readLines(store: StoreAccess, customerId = customerOf(store)): Promise<Basket> {
   const { dispatch, getState } = store;
   if (isBeingPaid(getState())) return getState().cartNew.basket;
   const { state } = await settleOrder(store, customerId);
@@ -44,6 +39,17 @@ export async function readBasket(
   ).unwrap();
   // Requests that are given no basket take this one.
   if (getState().userProfile.customerID === customerId) QAV.BASKET_ID = basket.basket_id;
+  return basket;
+}
+
+/**
+ * The customer's bag. While an order holds its lines, the bag stays as it is: the shop would answer an empty one. That
+ * goes for one that is being paid, and for one of which nobody knows yet whether it is paid. Once it is, the bag shows
+ * what was bought, together with the confirmation.
+ */
+export async function readBasket(store: StoreAccess, customerId?: string): Promise<Basket> {
+  const basket = await readLines(store, customerId);
+  completeProducts(store);
   return basket;
 }
 
@@ -76,31 +82,27 @@ export const fetchProductsContent = ({ dispatch, getState }: StoreAccess): Promi
     }),
   ).unwrap();
 
-/** A line that came from another device needs its product too. */
-export async function completeProducts(store: StoreAccess): Promise<void> {
-  const { basket, products } = store.getState().cartNew;
-  const isHeld = (sku: string) => products.some(({ id }) => id === sku);
-  if (!getProductIdsFromBasket(basket).every(isHeld)) await fetchProductsContent(store);
-}
-
 /** For readings that nobody waits for. A failure doesn't matter: the next reading makes up for it. */
 export const onTheSide = (reading: Promise<unknown>): void => {
   void succeeds(logged('CartSlice', 'Error while refreshing the bag', () => reading));
 };
 
+/** Any basket that the shop answers may hold a line of another device, which has no row without its product. */
+export function completeProducts(store: StoreAccess): void {
+  const { basket, products } = store.getState().cartNew;
+  const isHeld = (sku: string) => products.some(({ id }) => id === sku);
+  if (!getProductIdsFromBasket(basket).every(isHeld)) onTheSide(fetchProductsContent(store));
+}
+
 /** After a change: what the shop makes of it, and what has happened elsewhere meanwhile. */
 export const refreshBag = (store: StoreAccess): void =>
-  onTheSide(readBasket(store).finally(() => fetchProductsContent(store)));
+  onTheSide(readLines(store).finally(() => fetchProductsContent(store)));
 
 /** Reads the basket alone: badge, totals, and the rows as far as they are known. */
 export const fetchUserBaskets = createOperation(
   'fetchUserBaskets',
   { failure: 'Error while fetching user baskets', code: ERROR_CODES.FETCH_ALL_BASKET_INFO },
-  async (customerId: string, store) => {
-    const bag = await readBasket(store, customerId);
-    onTheSide(completeProducts(store));
-    return bag;
-  },
+  (customerId: string, store) => readBasket(store, customerId),
 );
 
 /** Reads the bag with the present stock of its rows. */
@@ -109,7 +111,7 @@ export const getAllInfoForBasket = createOperation(
   { failure: 'Error while reading the bag' },
   async (_: void, store) => {
     try {
-      await readBasket(store);
+      await readLines(store);
     } catch (error) {
       store.dispatch(clearProductContent());
       throw new ToldFailure(ERROR_CODES.FETCH_ALL_BASKET_INFO, error);

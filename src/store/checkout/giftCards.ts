@@ -11,7 +11,7 @@ import { logged, succeeds } from '@/services/logged';
 import type { AppDispatch, AppThunk, RootState } from '..';
 import { bagOf, change, take } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
-import { completeProducts, onTheSide, readBasket } from '../cart/reading';
+import { readBasket } from '../cart/reading';
 import { productsContent } from '../cart/rows';
 import { sameCustomer } from '../profile/customerOf';
 import { isNewestRequest, orToast } from '../requests';
@@ -70,8 +70,6 @@ export async function payWithGiftCard(
       if (!isApplied()) await readBasket(store);
     }),
   );
-  // The answer may hold a line that another device has added: for a new gift card these can't pay.
-  onTheSide(completeProducts(store));
   return 'applied';
 }
 

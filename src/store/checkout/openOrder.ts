@@ -23,7 +23,7 @@ import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 import type { AppThunk } from '..';
 import { change } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
-import { completeProducts, fetchProductsContent, getAllInfoForBasket, onTheSide, readBasket } from '../cart/reading';
+import { fetchProductsContent, getAllInfoForBasket, onTheSide, readBasket } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
 import { outcomeUnknown, paidOrderFound, stageReached } from '../orderStage';
 import { addToast, ToastReset } from '../toasts';
@@ -207,7 +207,7 @@ let nextTry: ReturnType<typeof setTimeout> | undefined;
 function askAgainLater(store: StoreAccess): void {
   const ask = () => {
     nextTry = undefined;
-    if (selectIsOutcomeUnknown(store.getState())) onTheSide(readBasket(store).then(() => completeProducts(store)));
+    if (selectIsOutcomeUnknown(store.getState())) onTheSide(readBasket(store));
   };
   nextTry ??= setTimeout(ask, PAUSES_S[Math.min(tries++, PAUSES_S.length - 1)]! * 1000);
 }

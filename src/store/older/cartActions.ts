@@ -22,7 +22,7 @@ import { succeeds } from '@/services/logged';
 import type { AppThunk } from '..';
 import { addItem, bagOf, change, putGiftCard, take, updateCartItem as updateLineAndTell } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
-import { completeProducts, fetchProductsContent, onTheSide, readBasket } from '../cart/reading';
+import { fetchProductsContent, readBasket } from '../cart/reading';
 import { marketingCloudAddToCartEvent, marketingCloudUpdateLineItemEvent } from '../marketingCloud';
 import { sameCustomer } from '../profile/customerOf';
 import { orToast } from '../requests';
@@ -97,7 +97,6 @@ export const fetchOrderSummary = (): AppThunk<Promise<void>> => async (dispatch,
   const read = async () => {
     dispatch(requestOrderSummary());
     await readBasket(store);
-    onTheSide(completeProducts(store));
     // A bag that is being paid stays the same, and nothing follows it.
     const { cartNew, orderSummary } = getState();
     if (orderSummary.isFetching) dispatch(receiveOrderSummary(orderSummaryMapper(cartNew)));
