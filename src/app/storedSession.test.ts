@@ -1,6 +1,7 @@
 import './wire';
 
 import { StorageKeys } from '@/config/storageKeys';
+import { onAppStateChange } from '@/platform/appState';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { commerceCloudRefresh } from '@/services/authentication/commerceTokens';
 import { refreshTokenSf } from '@/services/authentication/identityTokens';
@@ -26,10 +27,11 @@ const mockPhone = {
   isFull: false,
   /** Nothing can be read or written before the phone has been unlocked once. */
   isLocked: false,
-  /** Secure storage refuses the next call after so many. */
+  /** After so many calls, secure storage refuses one or more. */
   callsToRefusal: Infinity,
-  /** What secure storage holds under this key can't be decrypted. */
-  isUndecipherable: '',
+  refusals: 1,
+  /** What secure storage holds under this key can't be read, in the words of the phone. */
+  unreadable: { key: '', why: '' },
 
   answerPlainly() {
     if (mockPhone.isLocked) throw new Error('Failed to read storage file.');
@@ -46,7 +48,8 @@ const mockPhone = {
   },
   answerSecurely() {
     mockPhone.callsToRefusal -= 1;
-    if (mockPhone.isLocked || mockPhone.callsToRefusal === -1) throw new Error('User interaction is not allowed.');
+    const isRefused = mockPhone.callsToRefusal < 0 && mockPhone.callsToRefusal >= -mockPhone.refusals;
+    if (mockPhone.isLocked || isRefused) throw new Error('User interaction is not allowed.');
   },
 };
 
@@ -72,21 +75,23 @@ jest.mock('expo-secure-store', () => {
   return {
     getItemAsync: async (key: string) => {
       mockPhone.answerSecurely();
-      if (key === mockPhone.isUndecipherable) throw new Error(`Could not decrypt the value for key '${key}'.`);
+      if (key === mockPhone.unreadable.key) throw new Error(mockPhone.unreadable.why);
       return mockPhone.secure.get(key) ?? null;
     },
     setItemAsync: async (key: string, value: string) => {
       mockPhone.answerSecurely();
       change(() => mockPhone.secure.set(key, value));
-      if (key === mockPhone.isUndecipherable) mockPhone.isUndecipherable = '';
+      if (key === mockPhone.unreadable.key) mockPhone.unreadable.key = '';
     },
     deleteItemAsync: async (key: string) => {
       mockPhone.answerSecurely();
       change(() => mockPhone.secure.delete(key));
-      if (key === mockPhone.isUndecipherable) mockPhone.isUndecipherable = '';
+      if (key === mockPhone.unreadable.key) mockPhone.unreadable.key = '';
     },
   };
 });
+
+jest.mock('@/platform/appState', () => ({ onAppStateChange: jest.fn(() => () => undefined) }));
 
 // A customer doesn't start the app thirty times in a few seconds.
 jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
@@ -102,7 +107,7 @@ const stored = () => new Map([...mockPhone.plain, ...mockPhone.secure]);
 async function restart() {
   endStart();
   const kept = stored();
-  Object.assign(mockPhone, { changesLeft: Infinity, callsToRefusal: Infinity });
+  Object.assign(mockPhone, { changesLeft: Infinity, callsToRefusal: Infinity, refusals: 1 });
   app.cutAfter(Infinity);
   for (const key of Object.values(StorageKeys)) {
     const value = kept.get(key);
@@ -138,6 +143,8 @@ const renew = async () => {
   await refreshTokenSf().catch(() => undefined);
 };
 const leave = () => store.dispatch(signOut());
+const toldOfState = jest.mocked(onAppStateChange).mock.calls.map(([listener]) => listener);
+const leaveApp = () => toldOfState.forEach((tell) => tell('background'));
 
 const STEPS = [
   { name: 'a sign-in', isCustomer: false, take: signIn },
@@ -237,11 +244,9 @@ async function coldStart(beforeCatchingUp = () => {}) {
 
 /** The first versions of the app kept everything in the ordinary store, and a single record of the open order. */
 function becomeFirstVersion() {
-  const { customerID = '' } = store.getState().userProfile;
   for (const key of TOKENS) mockPhone.plain.set(key, mockPhone.secure.get(key)!);
   mockPhone.secure.clear();
   mockPhone.plain.delete('platform:installed');
-  mockPhone.plain.delete(StorageKeys.OrderInProgress + customerID);
   mockPhone.plain.set('orderInProgress', JSON.stringify(app.sandbox.world.orders.at(-1)?.number ?? 'null'));
 }
 
@@ -274,7 +279,10 @@ test('an order that the first version has left unpaid is taken back after the up
 });
 
 test.each([
-  { name: 'a value that can never be read again', lose: () => (mockPhone.isUndecipherable = 'SF_Authorization') },
+  {
+    name: 'a value that can never be read again',
+    lose: () => (mockPhone.unreadable = { key: 'SF_Authorization', why: 'Unable to decode the provided data.' }),
+  },
   { name: 'a backup without tokens', lose: () => mockPhone.secure.clear() },
   { name: "a lost customer's id", lose: () => mockPhone.plain.delete('ocapi_customer_id') },
 ])('$name leaves no session, and the next sign-in heals the device', async ({ lose }) => {
@@ -327,4 +335,41 @@ test('a push message starts the app on a locked phone: the customer is there onc
     mockPhone.isLocked = false;
   });
   expect(auth.loginStatus).toBe('LOGGED');
+});
+
+test.each([
+  { lasts: 'a moment', end: () => (mockPhone.unreadable.key = ''), who: 'LOGGED' },
+  { lasts: 'for good', end: () => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000), who: 'LOGGED_OUT' },
+])("Android's keystore fails $lasts: $who", async ({ end, who }) => {
+  await begin(true);
+  mockPhone.unreadable = { key: 'Exchange_AccessToken', why: "Could not decrypt the value for key 'x'." };
+  const { auth } = await coldStart(end);
+  jest.restoreAllMocks();
+  expect(auth.loginStatus).toBe(who);
+});
+
+test('renewed tokens that secure storage refuses are kept once the customer leaves the app', async () => {
+  await begin(true);
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  expireTokens();
+  // Each token twice.
+  Object.assign(mockPhone, { callsToRefusal: 0, refusals: 4 });
+  await commerceCloudRefresh();
+  expect(mockPhone.callsToRefusal).toBe(-4);
+  leaveApp();
+  await waitUntil(() => mockPhone.callsToRefusal === -6);
+  expireTokens();
+  await restart();
+  expect(await findShopper()).toBe('customer');
+});
+
+test('on a full phone the bag is back when the app was closed at PayPal', async () => {
+  await begin(true);
+  const sku = await fillBag(app);
+  mockPhone.isFull = true;
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  await store.dispatch(payWithComponent({ paymentMethod: { type: 'paypal' } }));
+  const { cartNew } = await coldStart();
+  expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }]);
+  expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
 });

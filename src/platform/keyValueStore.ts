@@ -1,6 +1,9 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as SecureStore from 'expo-secure-store';
 
+import { onAppStateChange } from './appState';
+import { timeSince } from './clock';
+
 /** Tokens that grant access to the customer's account: kept in secure storage. */
 const SECURE_KEYS = [
   'NODELETE_identitySessionToEnd',
@@ -10,7 +13,9 @@ const SECURE_KEYS = [
   // Last, since guests have it, too: see `prepareSecureStore`.
   'SF_Authorization',
 ];
-const isSecure = (key: string) => SECURE_KEYS.includes(key);
+/** Of orders that are being paid. A phone whose ordinary store is full still has room for them there. */
+const isOfOrder = (key: string) => /^NODELETE_(orderInProgress_|atPaymentPage$)/.test(key);
+const isSecure = (key: string) => SECURE_KEYS.includes(key) || isOfOrder(key);
 
 /** A push message may start the app while the phone is locked. */
 const OPTIONS: SecureStore.SecureStoreOptions = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK };
@@ -27,15 +32,29 @@ async function withSecondTry<Result>(work: () => Promise<Result>): Promise<Resul
   }
 }
 
-// Android's and Apple's words for a value that will never be readable again, as after a restored backup.
-const isUndecipherable = (error: unknown) => /could not decrypt|unable to decode/i.test(String(error));
+const unreadableSince = new Map<string, number>();
+const PATIENCE_MS = 30_000;
+
+/** Whether a value will never be readable again, as after a restored backup. */
+function isLost(key: string, error: unknown): boolean {
+  // Apple's words.
+  if (/unable to decode/i.test(String(error))) return true;
+  // Android answers null by itself once the key is gone. With these words its keystore mostly fails for a moment only,
+  // but on a few phones for good, and nobody could use the app there.
+  if (!/could not decrypt/i.test(String(error))) return false;
+  const since = unreadableSince.get(key) ?? Date.now();
+  unreadableSince.set(key, since);
+  return timeSince(since) > PATIENCE_MS;
+}
 
 const secureStore = {
   async getItem(key: string): Promise<string | null> {
     try {
-      return await withSecondTry(() => SecureStore.getItemAsync(key));
+      const value = await withSecondTry(() => SecureStore.getItemAsync(key));
+      unreadableSince.delete(key);
+      return value;
     } catch (error) {
-      if (!isUndecipherable(error)) throw error;
+      if (!isLost(key, error)) throw error;
       await secureStore.removeItem(key);
       return null;
     }
@@ -84,10 +103,10 @@ const whenPrepared = () =>
 const held = new Map<string, Promise<string | null>>();
 const refused = new Set<string>();
 
-/** Steps for one key take effect in the order in which they are asked for. */
-function inTurn(key: string, step: () => Promise<string | null>): Promise<string | null> {
-  const before = held.get(key)?.catch(() => undefined);
-  const value = Promise.all([isSecure(key) && whenPrepared(), before]).then(step);
+/** Steps for one key take effect in the order in which they are asked for. Each gets what the one before has left. */
+function inTurn(key: string, step: (held: string | null) => Promise<string | null>): Promise<string | null> {
+  const before = held.get(key)?.catch(() => null);
+  const value = Promise.all([before, isSecure(key) && whenPrepared()]).then(([last = null]) => step(last));
   held.set(key, value);
   const letGo = () => {
     if (held.get(key) === value) held.delete(key);
@@ -99,28 +118,33 @@ function inTurn(key: string, step: () => Promise<string | null>): Promise<string
 const warn = (what: string, error: unknown) => console.warn(`${what} could not be written: ${String(error)}`);
 
 /** A full phone refuses what is written. The app goes on with it all the same, until it ends. */
-const change = (key: string, value: string | null, write: () => Promise<void>): Promise<unknown> =>
-  inTurn(key, async () => {
-    try {
-      await write();
-      refused.delete(key);
-    } catch (error) {
-      refused.add(key);
-      warn(key, error);
-    }
-    return value;
-  });
+async function write(key: string, value: string | null): Promise<string | null> {
+  const store = storeOf(key);
+  try {
+    await (value === null ? store.removeItem(key) : store.setItem(key, value));
+    refused.delete(key);
+  } catch (error) {
+    refused.add(key);
+    warn(key, error);
+  }
+  return value;
+}
+
+// Once the customer has left, the phone may end the app at any time.
+onAppStateChange(() => {
+  for (const key of refused) void inTurn(key, async (value) => (refused.has(key) ? write(key, value) : value));
+});
 
 export async function getItem(key: string): Promise<string | null> {
   return held.get(key) ?? inTurn(key, () => storeOf(key).getItem(key));
 }
 
 export async function setItem(key: string, value: string): Promise<void> {
-  await change(key, value, () => storeOf(key).setItem(key, value));
+  await inTurn(key, () => write(key, value));
 }
 
 export async function removeItem(key: string): Promise<void> {
-  await change(key, null, () => storeOf(key).removeItem(key));
+  await inTurn(key, () => write(key, null));
 }
 
 export const multiGet = (keys: readonly string[]): Promise<[string, string | null][]> =>
