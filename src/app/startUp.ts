@@ -236,7 +236,9 @@ export async function catchUp(): Promise<void> {
   // Somebody may have signed out without network.
   formerSession.renew();
   // An order that could not be cancelled still holds the bag's products: read the bag again, which retries it.
-  if (await isOrderInProgress(store.getState().userProfile.customerID ?? '')) bag.renew();
+  // So does one of which the device can't tell right now.
+  const isHeld = await isOrderInProgress(store.getState().userProfile.customerID ?? '').catch(() => true);
+  if (isHeld) bag.renew();
   const isThere = await Promise.all(needs.map((one) => one.get()));
   if (!isThere.every(Boolean)) catchUpLater();
 }

@@ -373,3 +373,16 @@ test('on a full phone the bag is back when the app was closed at PayPal', async 
   expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }]);
   expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
 });
+
+test('a start goes on when the device can not tell yet whether an order is open', async () => {
+  await begin(true);
+  await fillBag(app);
+  await store.dispatch(payWithComponent({ paymentMethod: { type: 'paypal' } }));
+  const key = StorageKeys.OrderInProgress + store.getState().userProfile.customerID;
+  mockPhone.unreadable = { key, why: 'User interaction is not allowed.' };
+  expect((await coldStart()).productBadges).not.toEqual([]);
+  expect(standingOrders(app)).toHaveLength(1);
+  mockPhone.unreadable.key = '';
+  await coldStart();
+  expect(standingOrders(app)).toEqual([]);
+});
