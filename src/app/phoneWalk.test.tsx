@@ -155,7 +155,7 @@ async function type(field: string, text: string): Promise<void> {
 }
 
 /** What the app leaves free below a button at the foot while the keyboard is open. */
-function roomAtKeyboard(testID: string): number {
+async function roomAtKeyboard(testID: string): Promise<number> {
   const tell = (event: string) =>
     act(() => DeviceEventEmitter.emit(event, { endCoordinates: { screenY: 508, height: 336 } }));
   const roomBelow = ({ parent, type, props }: ReactTestInstance): number =>
@@ -163,6 +163,8 @@ function roomAtKeyboard(testID: string): number {
     (parent && String(type) !== 'Modal' ? roomBelow(parent) : 0);
   ['keyboardWillShow', 'keyboardDidShow'].forEach(tell);
   const room = roomBelow(screen.getByTestId(testID).parent!);
+  // React Native makes room on Android a little later, and would keep it if the keyboard had gone by then.
+  await act(async () => undefined);
   ['keyboardWillHide', 'keyboardDidHide'].forEach(tell);
   return room;
 }
@@ -295,14 +297,14 @@ it('leads from the start over the bag to an order', async () => {
   const suggestion = await screen.findByText(/^218 Queen Street West/);
   await act(async () => void fireEvent.press(suggestion));
   await type('address_form_phone_number_input', '4165550134');
-  expect(roomAtKeyboard(TEST_IDS.CART_TOTAL_DOCK.BUTTON_ACTION)).toBe(ROOM_AT_KEYBOARD);
+  expect(await roomAtKeyboard(TEST_IDS.CART_TOTAL_DOCK.BUTTON_ACTION)).toBe(ROOM_AT_KEYBOARD);
   await press('SAVE & CONTINUE');
   const courier = await screen.findByRole('radio', { name: /^Next day/ });
   checkScreen();
   await act(async () => void fireEvent.press(screen.getByRole('radio', { name: /^Pick up in store/ })));
   await type('store-chooser-postal-code', 'h2j2k8');
   await screen.findByText('3 results for H2J 2K8');
-  expect(roomAtKeyboard('store-chooser-save')).toBe(ROOM_AT_KEYBOARD);
+  expect(await roomAtKeyboard('store-chooser-save')).toBe(ROOM_AT_KEYBOARD);
   checkScreen();
   await press('SAVE');
   await screen.findByText(/^Store: /);
