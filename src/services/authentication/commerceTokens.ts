@@ -86,6 +86,11 @@ export async function commerceCloudRefresh(rejectedToken?: string): Promise<Comm
   return running;
 }
 
+/** Signs out when the shop refuses a session for good, unless another has taken its place. */
+export async function endSession({ OCAPIAuthorization }: CommerceSession): Promise<void> {
+  if ((await storedSession())?.OCAPIAuthorization === OCAPIAuthorization) sessionHooks().signOut();
+}
+
 /** For requests with the shopper's token that don't go through the shop's client: a refused token is renewed once. */
 export async function withShopperToken<Result>(send: (token: string) => Promise<Result>): Promise<Result> {
   const token = (await getItem(StorageKeys.OCAPIAuthorizationToken)) ?? '';

@@ -7,9 +7,9 @@ import { COUNTRY, US } from '@/constants/app';
 import { getLocaleForSalesforce, SalesforceLocales } from '@/localisation/locale';
 import { getItem } from '@/platform/keyValueStore';
 import { isBrowser } from '@/platform/os';
-import { commerceCloudRefresh } from '@/services/authentication/commerceTokens';
+import { commerceCloudRefresh, endSession } from '@/services/authentication/commerceTokens';
 
-import { bearerOf, createClient, sendAgain } from './client';
+import { bearerOf, createClient, meaningOf, sendAgain } from './client';
 import { HttpStatusCode } from './faults';
 import { isSwitchedOn } from './switches';
 
@@ -52,5 +52,11 @@ OCAPI.interceptors.response.use(undefined, async (failure: AxiosError) => {
   }
   const refreshed = await commerceCloudRefresh(bearerOf(request));
   if (!refreshed) throw failure;
-  return sendAgain(request, refreshed.OCAPIAuthorization);
+  try {
+    return await sendAgain(request, refreshed.OCAPIAuthorization);
+  } catch (refusal) {
+    // So the shop may treat who has changed the password elsewhere. Renewing goes on working then, and never helps.
+    if (meaningOf(refusal) === 'sessionOver') await endSession(refreshed);
+    throw refusal;
+  }
 });

@@ -29,6 +29,8 @@ import {
 
 const mockAuthorize = jest.fn();
 jest.mock('@/platform/oauth', () => ({ authorize: (options: unknown) => mockAuthorize(options) }));
+// Sessions end here more often than the app would put up with.
+jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
 
 const app = setUpSandboxApp();
 beforeAll(async () => {
@@ -348,22 +350,41 @@ describe('a token that expires', () => {
     expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT' });
   });
 
+  const forgetAtShop = () => app.sandbox.world.customers.shopperRefreshTokens.clear();
+  const forgetAtProvider = () => app.sandbox.world.customers.identitySessions.splice(0);
+  /** As after a new password: the login still gives tokens, but the shop takes none of them. */
+  const refuseCustomers = () => {
+    const { shopperSessions } = app.sandbox.world.customers;
+    const get = shopperSessions.get.bind(shopperSessions);
+    shopperSessions.get = (token) => (get(token)?.customer ? undefined : get(token));
+  };
   test.each([
-    { at: 'the shop', forget: () => app.sandbox.world.customers.shopperRefreshTokens.clear(), ask: browse },
-    {
-      at: 'the identity provider',
-      forget: () => app.sandbox.world.customers.identitySessions.splice(0),
-      ask: () => AuthorizationService.getUserInfo(),
-    },
-  ])('and can not be renewed at $at ends in one sign-out and a guest session', async ({ forget, ask }) => {
+    ...[400, 401, 404, 409].flatMap((status) => [
+      { why: `the shop refuses to renew it (${status})`, status, forget: forgetAtShop, ask: browse },
+      {
+        why: `the identity provider refuses to renew it (${status})`,
+        status,
+        forget: forgetAtProvider,
+        ask: () => AuthorizationService.getUserInfo(),
+      },
+    ]),
+    { why: 'the shop refuses the renewed one', status: 400, forget: refuseCustomers, ask: browse },
+  ])('ends in one sign-out and a guest session when $why', async ({ status, forget, ask }) => {
     await signIn('tier1@example.com');
     app.requests.length = 0;
     expireTokens();
     forget();
+    const network = globalThis.fetch;
+    globalThis.fetch = async (input, init) => {
+      const isRenewal = String(init?.body).includes('=refresh_token');
+      const answer = await network(input, init);
+      return isRenewal && answer.status === 400 ? new Response(answer.body, { status }) : answer;
+    };
 
     const answers = await Promise.allSettled(Array.from({ length: 10 }, (): Promise<unknown> => ask()));
-    expect(answers.filter(({ status }) => status === 'fulfilled')).toEqual([]);
+    expect(answers.filter((answer) => answer.status === 'fulfilled')).toEqual([]);
     await waitUntil(() => !slot().isLoading);
+    globalThis.fetch = network;
 
     expect(slot()).toMatchObject({ loginStatus: 'LOGGED_OUT' });
     expect(app.sentTo('oauth2/revoke')).toHaveLength(1);
