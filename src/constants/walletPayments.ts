@@ -1,7 +1,7 @@
 // How the older purchases call the ways to pay. The shop's own ids stand in `payments.ts`: take those.
 
-/** Not the `PaymentTypes` of `payments.ts`. Nobody asks for this table, nor for the next. */
-export const PaymentTypes = {
+/** Nobody asks for this table, nor for the next. */
+export const WalletPaymentTypes = {
   CreditCard: 'CreditCard',
   Multipay: 'Multipay',
   PayPal: 'Paypal',

@@ -6,6 +6,9 @@ import type { Basket, BasketLine, Shipment } from './basket';
 /** Ways to pay that go through the payment component. */
 export type PaymentMethodId = (typeof PaymentTypes)[Exclude<keyof typeof PaymentTypes, 'GiftCard'>];
 
+/** Those that are known by a name and a logo of their own. */
+export type WalletId = Exclude<PaymentMethodId, typeof PaymentTypes.CreditCard>;
+
 export type { PaymentAction as RedirectAction, PaymentData } from '@/platform/payment/paymentTypes';
 
 /** The payment methods and saved cards that the payment component may offer. */

@@ -1,10 +1,11 @@
+import type { ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 import { COLORS } from '@/constants/colors';
 import { PaymentTypes } from '@/constants/payments';
 import { textStyles } from '@/core/components/text/textStyles';
-import type { PaymentMethodId } from '@/domain/order';
+import type { WalletId } from '@/domain/order';
 
 const SHAPES = {
   visa: 'M9.112 8.262L5.97 15.758H3.92L2.374 9.775c-.094-.368-.175-.503-.461-.658C1.447 8.864.677 8.627 0 8.479l.046-.217h3.3a.904.904 0 01.894.764l.817 4.338 2.018-5.102zm8.033 5.049c.008-1.979-2.736-2.088-2.717-2.972.006-.269.262-.555.822-.628a3.66 3.66 0 011.913.336l.34-1.59a5.207 5.207 0 00-1.814-.333c-1.917 0-3.266 1.02-3.278 2.479-.012 1.079.963 1.68 1.698 2.04.756.367 1.01.603 1.006.931-.005.504-.602.725-1.16.734-.975.015-1.54-.263-1.992-.473l-.351 1.642c.453.208 1.289.39 2.156.398 2.037 0 3.37-1.006 3.377-2.564m5.061 2.447H24l-1.565-7.496h-1.656a.883.883 0 00-.826.55l-2.909 6.946h2.036l.405-1.12h2.488zm-2.163-2.656l1.02-2.815.588 2.815zm-8.16-4.84l-1.603 7.496H8.34l1.605-7.496z',
@@ -37,35 +38,36 @@ export function CardLogos() {
 }
 
 interface WalletLogoProps {
-  method: Exclude<PaymentMethodId, typeof PaymentTypes.CreditCard>;
+  method: WalletId;
   /** On a dark button: all in this colour. */
   color?: string;
 }
 
 /** A way to pay that is known by its logo. */
-export function WalletLogo({ method, color }: WalletLogoProps) {
-  if (method === PaymentTypes.ApplePay) {
-    return (
-      <Svg width={48} height={24} viewBox="2.6 8 18.6 9.3" accessibilityLabel="Apple Pay" role="img">
-        <Path fill={color ?? COLORS.BLACK} d={SHAPES.applePay} />
-      </Svg>
-    );
-  }
-  if (method === PaymentTypes.PayPal) {
-    return (
-      <View style={styles.wordmark} role="img" accessibilityLabel="PayPal">
-        <Svg width={18} height={22} viewBox="2 0 20 24">
-          <Path fill={color ?? '#003087'} d={SHAPES.paypal} />
+export function WalletLogo({ method, color }: WalletLogoProps): ReactElement {
+  switch (method) {
+    case PaymentTypes.ApplePay:
+      return (
+        <Svg width={48} height={24} viewBox="2.6 8 18.6 9.3" accessibilityLabel="Apple Pay" role="img">
+          <Path fill={color ?? COLORS.BLACK} d={SHAPES.applePay} />
         </Svg>
-        <Text style={[styles.word, textStyles.italicStrong, { color: color ?? '#003087' }]}>PayPal</Text>
-      </View>
-    );
+      );
+    case PaymentTypes.PayPal:
+      return (
+        <View style={styles.wordmark} role="img" accessibilityLabel="PayPal">
+          <Svg width={18} height={22} viewBox="2 0 20 24">
+            <Path fill={color ?? '#003087'} d={SHAPES.paypal} />
+          </Svg>
+          <Text style={[styles.word, textStyles.italicStrong, { color: color ?? '#003087' }]}>PayPal</Text>
+        </View>
+      );
+    case PaymentTypes.Multipay:
+      return (
+        <View style={[styles.wordmark, !color && styles.klarna]} role="img" accessibilityLabel="Klarna">
+          <Text style={[styles.word, { color: color ?? COLORS.BLACK }]}>Klarna.</Text>
+        </View>
+      );
   }
-  return (
-    <View style={[styles.wordmark, !color && styles.klarna]} role="img" accessibilityLabel="Klarna">
-      <Text style={[styles.word, { color: color ?? COLORS.BLACK }]}>Klarna.</Text>
-    </View>
-  );
 }
 
 const styles = StyleSheet.create({

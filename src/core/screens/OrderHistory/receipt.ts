@@ -1,5 +1,5 @@
 import { OtherOrderHistoryPaymentTypes, PaymentMethodTypes, PaymentTypes } from '@/constants/payments';
-import type { PastOrder } from '@/domain/order';
+import type { PastOrder, WalletId } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import { isEnglish } from '@/localisation/locale';
 import { parseText } from '@/services/http/answers';
@@ -77,8 +77,10 @@ export function getReceiptHeaderText(order: PastOrder, storePhone = ''): HeaderT
   }
 }
 
-/** Wallets and payment pages have gone by several names. */
-const WALLETS: Record<string, 'paypal' | 'klarna' | 'applepay' | 'giftCard'> = {
+type WalletText = 'paypal' | 'klarna' | 'applepay' | 'giftCard';
+
+/** Wallets and payment pages have gone by several names. What has none here was paid in cash. */
+const WALLETS: Record<string, WalletText> & Record<WalletId, WalletText> = {
   [PaymentTypes.GiftCard]: 'giftCard',
   [PaymentTypes.PayPal]: 'paypal',
   [PaymentMethodTypes.PayPal]: 'paypal',
