@@ -31,10 +31,13 @@ interface UnitReport {
 const total: Result = { passed: 0, failures: [] };
 const unreliable: Failure[] = [];
 
-function run(title: string, command: string, args: string[]): Promise<boolean> {
-  console.log(`\n== ${title}`);
+const JEST = 'node_modules/jest/bin/jest.js';
+// Without npx, which would leave test runners running when this script is ended.
+const ENDED_WITH_THIS = ['--require', join(__dirname, 'endWithParent.js')];
+
+function run(command: string, args: string[], output: 'inherit' | 'ignore' = 'inherit'): Promise<boolean> {
   const child = spawn(command, args, {
-    stdio: ['ignore', 'inherit', 'inherit'],
+    stdio: ['ignore', output, output],
     env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
   });
   return new Promise((resolve) => {
@@ -42,16 +45,21 @@ function run(title: string, command: string, args: string[]): Promise<boolean> {
   });
 }
 
+/** Jest's workers share what is compiled, but at the first run each would compile the whole app by itself. */
+const compileForJest = () =>
+  run(process.execPath, [...ENDED_WITH_THIS, JEST, 'src/app/phoneWalk.test.tsx', '--testNamePattern=^$'], 'ignore');
+
 async function check(title: string, script: string) {
-  if (await run(title, 'npm', ['run', '--silent', script])) total.passed += 1;
+  console.log(`\n== ${title}`);
+  if (await run('npm', ['run', '--silent', script])) total.passed += 1;
   else total.failures.push({ name: title });
 }
 
 /** Adds a test runner's report to the totals. A runner that crashed before writing one counts as a failure. */
 async function tests<Report>(title: string, args: string[], file: string, read: (report: Report) => Result) {
   rmSync(file, { force: true });
-  // Without npx, which would leave them running when this script is ended.
-  const ok = await run(title, process.execPath, ['--require', join(__dirname, 'endWithParent.js'), ...args]);
+  console.log(`\n== ${title}`);
+  const ok = await run(process.execPath, [...ENDED_WITH_THIS, ...args]);
   let result: Result = { passed: 0, failures: [] };
   try {
     result = read(JSON.parse(readFileSync(file, 'utf8')));
@@ -105,10 +113,12 @@ async function main() {
     process.exit(1);
   }
   mkdirSync('test-results', { recursive: true });
+  const compiled = compileForJest();
   await check('Types', 'types');
   await check('Lint', 'lint');
+  await compiled;
   const unit = 'test-results/unit.json';
-  await tests('Unit tests', ['node_modules/jest/bin/jest.js', '--json', `--outputFile=${unit}`], unit, readUnitTests);
+  await tests('Unit tests', [JEST, '--json', `--outputFile=${unit}`], unit, readUnitTests);
   const journeys = 'test-results/journeys.json';
   await tests('Journeys in the browser', ['node_modules/@playwright/test/cli.js', 'test'], journeys, readJourneys);
 
