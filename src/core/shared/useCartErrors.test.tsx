@@ -8,17 +8,21 @@ import { addProductToCart } from '@/store/cart';
 
 import { useCartErrors } from './useCartErrors';
 
-it('tells of a refusal on the screen in front only, and on no other one that is opened later', async () => {
-  jest.useFakeTimers();
-  const addToast = jest.fn();
-  jest.spyOn(toasts, 'useToast').mockReturnValue({ addToast, removeToast: jest.fn() });
+it('tells of a refusal on the screen in front only, on no other one that is opened later, and until the next try', async () => {
+  const toast = { addToast: jest.fn(), removeToast: jest.fn() };
+  jest.spyOn(toasts, 'useToast').mockReturnValue(toast);
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
-  for (const isFocused of [true, false]) renderHook(() => useCartErrors({ isFocused: () => isFocused }), { wrapper });
-  await act(async () => void (await store.dispatch(addProductToCart({ productId: 'x' }))));
-  const { error } = store.getState().cartNew;
-  expect(addToast.mock.calls).toEqual([[expect.objectContaining({ type: 'error', message: error })]]);
-  act(() => jest.advanceTimersByTime(4000));
-  renderHook(() => useCartErrors({ isFocused: () => true }), { wrapper });
-  expect(addToast).toHaveBeenCalledTimes(1);
-  jest.useRealTimers();
+  const open = (isInFront: boolean) => renderHook(() => useCartErrors(() => isInFront), { wrapper });
+  const tryToAdd = () => store.dispatch(addProductToCart({ productId: 'x' }));
+  [true, false].forEach(open);
+  let message: unknown;
+  await act(async () => {
+    message = (await tryToAdd()).payload;
+  });
+  open(true);
+  expect(toast.addToast.mock.calls).toEqual([[expect.objectContaining({ type: 'error', message })]]);
+
+  expect(toast.removeToast).not.toHaveBeenCalled();
+  await act(async () => void tryToAdd());
+  expect(toast.removeToast.mock.calls.map(([id]) => id)).toEqual([toast.addToast.mock.calls[0][0].toastId]);
 });

@@ -1,18 +1,17 @@
 import { useIsFocused } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import { useActivityIndicator } from '@/core/components/feedback/ActivityIndicatorProvider';
 import { useToast } from '@/core/components/feedback/ToastProvider';
-import { cartToast } from '@/core/shared/useCartErrors';
+import { cartToast, useCartErrors, useErrorToast } from '@/core/shared/useCartErrors';
 import { countryTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { ga4ViewedCart } from '@/store/analytics';
 import { loggedIn } from '@/store/authentication/loginStatus';
 import {
-  clearErrorState,
   clearSuccessMessage,
   getAllInfoForBasket,
   productsContent,
@@ -68,10 +67,10 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
  */
 export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScreen'>['navigation']): void {
   const dispatch = useAppDispatch();
-  const { addToast, removeToast } = useToast();
+  const { addToast } = useToast();
   const { setActivityIndicator } = useActivityIndicator();
   const isBusy = useAppSelector(selectIsCartBusy);
-  const { error, successMessage } = useAppSelector(({ cartNew }) => cartNew);
+  const successMessage = useAppSelector(({ cartNew }) => cartNew.successMessage);
   const wishlistError = useAppSelector(({ wishlist }) => wishlist.error);
 
   const isFocused = useIsFocused();
@@ -81,28 +80,8 @@ export function useBagNotices(navigation: StackScreenProps<RouteParams, 'CartScr
     return () => setActivityIndicator(false);
   }, [isBusy, isFocused, setActivityIndicator]);
 
-  const toldErrors = useRef<string[]>([]);
-  const tellError = useEffectEvent((message: string) => {
-    const toast = cartToast(ToastType.ERROR, message);
-    toldErrors.current.push(toast.toastId);
-    addToast(toast);
-  });
-  useEffect(() => {
-    // What went wrong before is tried again. Bag and wishlist may have failed together.
-    if (isBusy) toldErrors.current.splice(0).forEach(removeToast);
-  }, [isBusy, removeToast]);
-
-  // Clears each text once it is shown, so that the same text can be shown again.
-  useEffect(() => {
-    if (!error || navigation.getParent()?.isFocused() === false) return;
-    tellError(error);
-    dispatch(clearErrorState());
-  }, [dispatch, error, navigation]);
-  useEffect(() => {
-    if (!wishlistError) return;
-    tellError(wishlistError);
-    dispatch(clearErrorMessage());
-  }, [dispatch, wishlistError]);
+  useCartErrors(() => navigation.getParent()?.isFocused() !== false);
+  useErrorToast(wishlistError, () => dispatch(clearErrorMessage()));
   useEffect(() => {
     if (!successMessage) return;
     addToast(cartToast(ToastType.SUCCESS, successMessage));

@@ -38,7 +38,7 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
   const amount = useAppSelector(({ giftCards }) => (isElectronic ? giftCards.eCard : giftCards.physicalCard).amount);
   const form = useGiftCardTexts();
   const { isBusy, run } = useOneAtATime();
-  useCartErrors(navigation);
+  useCartErrors(navigation.isFocused);
   useScreenViewAnalytics(isElectronic ? SCREEN_NAME.EGIFT_CARD : SCREEN_NAME.PHYSICAL_GIFT_CARD);
 
   const addToBag = async () => {

@@ -111,7 +111,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
     notices,
     resetUIVariables,
   });
-  useCartErrors(navigation);
+  useCartErrors(navigation.isFocused);
   const goToCart = () => navigation.navigate(STACKS.CART_STACK, { screen: KEYS.CART });
   const goToSizes = () => {
     if (isSheetUp) notices.openOpenFindInStoreNotification();

@@ -31,7 +31,7 @@ export function WishlistScreen({ navigation }: StackScreenProps<RouteParams, 'Wi
   useRemoveBottomMenu()(navigation);
   // If the bag lies below, it shows these errors itself.
   const isOverBag = navigation.getState().routes.some(({ name }) => name === NAV.KEYS.CART);
-  useCartErrors(navigation, !isOverBag);
+  useCartErrors(() => !isOverBag && navigation.isFocused());
 
   return (
     <LayoutScreen>
