@@ -43,7 +43,7 @@ export function useBagButton({ navigation, params, state, sku, keepSize, notices
   const addToBag = useAddToBag({ navigation, params, page, isEditing, keepSize });
   const isJustAdded = useAddedNotice({
     page,
-    isLoaded: !!product,
+    isForBag: !!product && !isEditing,
     navigation,
     notice: notices.added,
     onAdded() {

@@ -15,23 +15,23 @@ const bagWith = (quantity: number) => ({
   cartNew: { basket: { product_items: quantity ? [{ product_id: SKU, quantity }] : [] } },
 });
 
-it('tells that a size was added when there is more of it, not when the bag was only read again', async () => {
+it('tells that a size was added when there is more of it, not when the bag has it or is only read again', async () => {
   const store = configureStore({
-    reducer: (state = bagWith(0), { payload }: { type: string; payload?: ReturnType<typeof bagWith> }) =>
+    reducer: (state = bagWith(1), { payload }: { type: string; payload?: ReturnType<typeof bagWith> }) =>
       payload ?? state,
   });
   const onAdded = jest.fn();
   const notice = new Animated.Value(0);
   await renderHook(
-    () => useAddedNotice({ page: 1, isLoaded: true, navigation: { isFocused: () => true }, notice, onAdded }),
+    () => useAddedNotice({ page: 1, isForBag: true, navigation: { isFocused: () => true }, notice, onAdded }),
     { wrapper: ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider> },
   );
   const told: number[] = [];
-  // Added, read again, one more, refused, taken out, added again.
-  for (const quantity of [1, 1, 2, 2, 0, 1]) {
+  // Read again, one more, refused, taken out, added again.
+  for (const quantity of [1, 2, 2, 0, 1]) {
     await act(() => void store.dispatch({ type: 'answer', payload: bagWith(quantity) }));
     told.push(onAdded.mock.calls.length);
     await act(() => jest.advanceTimersByTime(10_000));
   }
-  expect(told).toEqual([1, 1, 2, 2, 2, 3]);
+  expect(told).toEqual([0, 1, 1, 1, 2]);
 });

@@ -15,21 +15,22 @@ type Navigation = Pick<StackScreenProps<RouteParams, 'ProductPage'>['navigation'
 
 interface AddedNoticeProps {
   page: number;
-  isLoaded: boolean;
+  /** Whether the button puts the size into the bag: there is a product, and it isn't a line that is edited. */
+  isForBag: boolean;
   navigation: Navigation;
   notice: Animated.Value;
   onAdded: () => void;
 }
 
-const quantityOf = (basket: Basket | undefined, sku: string | null | undefined) =>
-  (basket && linesOf(basket).find(({ product_id }) => product_id === sku)?.quantity) ?? 0;
+const quantityOf = (basket: Basket, sku: string | null | undefined) =>
+  linesOf(basket).find(({ product_id }) => product_id === sku)?.quantity ?? 0;
 
-/** Tells that the chosen size is in the bag when the page opens and whenever there is more of it. True while it does. */
-export function useAddedNotice({ page, isLoaded, navigation, notice, onAdded }: AddedNoticeProps): boolean {
+/** Tells that the chosen size was added whenever the bag has more of it than before. True while it does. */
+export function useAddedNotice({ page, isForBag, navigation, notice, onAdded }: AddedNoticeProps): boolean {
   const store = useStore<RootState>();
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const [isShown, setShown] = useState(false);
-  const lastSeen = useRef<Basket>(undefined);
+  const lastSeen = useRef(basket);
 
   const tell = useEffectEvent(() => {
     if (!navigation.isFocused()) return;
@@ -43,7 +44,7 @@ export function useAddedNotice({ page, isLoaded, navigation, notice, onAdded }: 
     popUp(notice, NOTICE_MS.added, () => setShown(false));
   });
   useEffect(() => {
-    if (isLoaded) tell();
-  }, [basket, isLoaded]);
+    if (isForBag) tell();
+  }, [basket, isForBag]);
   return isShown;
 }
