@@ -129,9 +129,12 @@ it('gives back what was applied to the bag, and keeps on the wishlist what leave
   await press(screen.getByTestId('button-apply-promo-code'));
   const missing = await screen.findByText('No coupon code entered');
   fireEvent.changeText(screen.getByTestId('promotion_cose_input'), 'WELCOME');
-  await press(screen.getByTestId('button-apply-promo-code'));
+  const apply = screen.getByTestId('button-apply-promo-code');
+  await press(apply);
+  fireEvent.press(apply);
   expect(missing).not.toBeOnTheScreen();
   await screen.findByText("This promo code doesn't exist");
+  expect(screen.getByTestId('promotion_cose_input')).toHaveDisplayValue('WELCOME');
   fireEvent.changeText(await screen.findByTestId('promotion_cose_input'), 'WELCOME10');
   await press(screen.getByTestId('button-apply-promo-code'));
   await button('remove WELCOME10');

@@ -10,6 +10,7 @@ import { CollapsibleArea } from '@/core/components/layout/CollapsibleArea';
 import { CloseIcon } from '@/core/components/pictures/icons';
 import { SpokenText, useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
+import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { getPromoCode } from '@/services/cart/basketLines';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -35,13 +36,16 @@ function CodeEntry() {
   const dispatch = useAppDispatch();
   const [code, setCode] = useState('');
   const [isMissing, setMissing] = useState(false);
+  const { run } = useOneAtATime();
   const isBirthdayGift = useAppSelector((state) => isBirthdayCode(state, code));
   const apply = () => {
     setMissing(!code);
     if (!code) return;
-    if (isBirthdayGift) void dispatch(handleBirthdayCouponApplication(true));
-    else void dispatch(addPromoCodeToCart(code));
-    setCode('');
+    // The code stays: a refused one can be corrected, and one that is taken brings another view.
+    void run(async () => {
+      if (isBirthdayGift) await dispatch(handleBirthdayCouponApplication(true));
+      else await dispatch(addPromoCodeToCart(code));
+    });
   };
   return (
     <>
