@@ -3,6 +3,7 @@ import { Animated, StyleSheet, Text, TouchableOpacity, View } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLORS } from '@/constants/colors';
+import { useHeaderEnd } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -18,6 +19,7 @@ interface StoreToastProps {
 /** The banner of one store toast. A press anywhere on it dismisses it. */
 export function StoreToast({ value, onDismiss, timeout = 15 }: StoreToastProps) {
   const insets = useSafeAreaInsets();
+  const minHeight = useHeaderEnd();
   useSpoken(value.text);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [opacity] = useState(() => new Animated.Value(0));
@@ -46,9 +48,9 @@ export function StoreToast({ value, onDismiss, timeout = 15 }: StoreToastProps) 
         accessibilityLabel={value.text}
         testID="store-toast"
       >
-        <View style={[styles.banner, { paddingTop: insets.top + 14 }]}>
+        <View style={[styles.banner, { minHeight, paddingTop: insets.top + 14 }]}>
           <Text style={styles.text}>{value.text}</Text>
-          <Text style={[styles.close, { top: insets.top + 6 }]} aria-hidden>
+          <Text style={styles.close} aria-hidden>
             X
           </Text>
         </View>
@@ -60,14 +62,14 @@ export function StoreToast({ value, onDismiss, timeout = 15 }: StoreToastProps) 
 const styles = StyleSheet.create({
   container: { position: 'absolute', top: 0, left: 0, right: 0 },
   banner: {
-    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
     paddingBottom: 14,
-    paddingHorizontal: 48,
-    justifyContent: 'center',
+    paddingLeft: 48,
     borderBottomWidth: 1,
     borderBottomColor: COLORS.WHITE,
     backgroundColor: COLORS.MINE_SHAFT_GRAY,
   },
-  text: { ...textStyles.smallStrong, color: COLORS.WHITE, textAlign: 'center' },
-  close: { ...textStyles.heading, position: 'absolute', right: 16, color: COLORS.WHITE },
+  text: { ...textStyles.smallStrong, flex: 1, color: COLORS.WHITE, textAlign: 'center' },
+  close: { ...textStyles.heading, width: 48, color: COLORS.WHITE, textAlign: 'center' },
 });

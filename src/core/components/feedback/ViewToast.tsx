@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useHeaderEnd } from '@/core/components/layout/screenEdges';
 import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -44,6 +45,7 @@ export function ViewToast({
   useSpoken(showToast ? message : undefined);
   const isAtTop = position === ToastPosition.TOP;
   const [offset] = useState(() => new Animated.Value(isAtTop ? -100 - insets.top : DEVICE_HEIGHT + insets.bottom));
+  const minHeight = useHeaderEnd() - insets.top;
   const colors = toastColors(type);
 
   useEffect(() => {
@@ -61,7 +63,11 @@ export function ViewToast({
 
   return (
     <Animated.View
-      style={[styles.banner, { backgroundColor: colors.background }, { transform: [{ translateY: offset }] }]}
+      style={[
+        styles.banner,
+        isAtTop && { minHeight },
+        { backgroundColor: colors.background, transform: [{ translateY: offset }] },
+      ]}
       role="alert"
       aria-live="polite"
       testID={toastId}

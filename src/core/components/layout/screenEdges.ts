@@ -9,6 +9,9 @@ import { DEVICE_HEIGHT, isAndroid } from '@/constants/device';
 /** Where the header of a page begins: below the status bar. */
 export const useHeaderTop = () => Math.max(useContext(SafeAreaInsetsContext)?.top ?? 0, DEVICE_HEIGHT * 0.045);
 
+/** Below the buttons of all headers: a message at the top covers them whole, as halves would look like a fault. */
+export const useHeaderEnd = () => useHeaderTop() + 48;
+
 function onKeyboard(tell: () => void) {
   const listeners = [Keyboard.addListener('keyboardDidShow', tell), Keyboard.addListener('keyboardDidHide', tell)];
   return () => listeners.forEach((listener) => listener.remove());
