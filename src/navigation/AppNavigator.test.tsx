@@ -9,12 +9,15 @@ import { isMoving } from '@/platform/movement';
 import { NavigationService } from '@/routing/NavigationService';
 import type { ParamsOf, RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
+import * as places from '@/services/profile/places';
 import { store } from '@/store';
 import { getUserRoles, verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
 import { fetchUserBaskets } from '@/store/cart';
 import { featureFlagReceive } from '@/store/featureFlags';
 import { outcomeUnknown, stageReached } from '@/store/orderStage';
 import { setCustomerId } from '@/store/profile';
+import { fetchAddressAutocompleteData } from '@/store/profile/places';
+import { ToastReset } from '@/store/toasts';
 
 import { AppNavigator } from './AppNavigator';
 
@@ -287,4 +290,20 @@ it('refreshes the bag of the customer of the moment when the app comes back', as
   store.dispatch(stageReached('redirected'));
   comeBack();
   expect(jest.mocked(fetchUserBaskets).mock.calls).toEqual([['customer-1']]);
+});
+
+it('tells what a screen could not read on that screen only', async () => {
+  jest.spyOn(console, 'log').mockImplementation();
+  store.dispatch(ToastReset());
+  const told: string[][] = [];
+  for (const isLeft of [true, false]) {
+    let fail = (_reason: Error) => {};
+    jest.spyOn(places, 'searchPlaces').mockReturnValue(new Promise((_, reject) => (fail = reject)));
+    const search = store.dispatch(fetchAddressAutocompleteData({ text: '218', country: 'CA', sessionToken: '' }));
+    if (isLeft) await push('ProductPage', { id: '1' });
+    fail(new Error('No answer'));
+    await act(() => search);
+    told.push(store.getState().app.toasts.map(({ text }) => text));
+  }
+  expect(told).toEqual([[], ['Error finding addresses']]);
 });

@@ -1,6 +1,8 @@
 import {
   type NavigationContainerRef,
+  type NavigationState,
   type ParamListBase,
+  type PartialState,
   type RouteProp,
   StackActions,
 } from '@react-navigation/native';
@@ -18,6 +20,8 @@ type DeferredResult = {
 
 /** Telling its name tells the type of its parameters. */
 type CurrentRoute = { [Name in keyof RouteParams]: RouteProp<RouteParams, Name> }[keyof RouteParams];
+
+type OpenState = NavigationState | PartialState<NavigationState>;
 
 type Holder<Value> = { current: Value };
 
@@ -42,6 +46,15 @@ const deferredNavigationReady = () => {
 };
 
 const readyContainer = () => (isReadyRef.current ? navigationRef.current : null);
+
+/** The focused route of each navigator, the outermost first. */
+function openRoutes() {
+  const routes: { key?: string; state?: OpenState }[] = [];
+  for (let state: OpenState | undefined = readyContainer()?.getRootState(); state; state = routes.at(-1)?.state) {
+    routes.push(state.routes[state.index ?? 0] ?? {});
+  }
+  return routes;
+}
 
 const CLOSED_SCREENS: readonly unknown[] = [MODALS.MAINTENANCE_MODAL, MODALS.FORCE_UPDATE_MODAL];
 
@@ -80,6 +93,13 @@ export const NavigationService = {
   /** The innermost focused route. */
   getCurrentRoute(): CurrentRoute | undefined {
     return readyContainer()?.getCurrentRoute() as CurrentRoute | undefined;
+  },
+
+  /** For what only one screen shows: whether the customer is still on the one that is open now. */
+  sameScreen(): () => boolean {
+    const key = readyContainer()?.getCurrentRoute()?.key;
+    // A screen that is only just opening may ask before its navigator is known: the route around it counts then.
+    return () => !key || openRoutes().some((route) => route.key === key);
   },
 
   /** Waits until the route is focused: a nested navigator shows its target screen after the next render. */

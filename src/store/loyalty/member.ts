@@ -1,6 +1,7 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import type { LoyaltyRecord, PointsEntry } from '@/domain/loyalty';
+import { NavigationService } from '@/routing/NavigationService';
 import { QAV } from '@/runtime/QAV';
 import { logged, succeeds } from '@/services/logged';
 import { getLoyaltyRecord, getPointsHistory, updateEmailPreferences } from '@/services/loyalty/loyalty';
@@ -19,8 +20,10 @@ export function orMemberToast<Result>(
   { dispatch, getState }: { dispatch: AppDispatch; getState: () => RootState },
   key: string,
   work: () => Promise<Result>,
+  isHere = () => true,
 ): Promise<Result> {
-  return orToast(dispatch, 'LoyaltyActions', key, work, sameCustomer(getState));
+  const isWanted = sameCustomer(getState);
+  return orToast(dispatch, 'LoyaltyActions', key, work, () => isWanted() && isHere());
 }
 
 // Guests have no record.
@@ -38,7 +41,9 @@ export const fetchLoyaltyData = createAsyncThunk<LoyaltyRecord | undefined, 'qui
         () => getLoyaltyRecord(store.getState().userProfile.customerID ?? ''),
         sameCustomer(store.getState),
       );
-    return how === 'quietly' ? read() : orMemberToast(store, 'updateLoyaltyDataError', read);
+    return how === 'quietly'
+      ? read()
+      : orMemberToast(store, 'updateLoyaltyDataError', read, NavigationService.sameScreen());
   },
   { condition: isSignedIn },
 );

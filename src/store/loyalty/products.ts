@@ -2,6 +2,7 @@ import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import { isTovrin } from '@/config/brand';
 import type { ProductListItem } from '@/domain/product';
+import { NavigationService } from '@/routing/NavigationService';
 import { mapSFToSearchResults, search } from '@/services/product/search';
 
 import type { AppDispatch, RootState } from '..';
@@ -16,11 +17,13 @@ interface Page {
 const productsOf = (type: string, category: string, failure: string) =>
   createAsyncThunk<ProductListItem[], Page, { state: RootState; dispatch: AppDispatch }>(
     type,
-    ({ searchTerm, page = 0 }, { dispatch, getState }) =>
-      orToast(dispatch, 'LoyaltyActions', failure, async () => {
+    ({ searchTerm, page = 0 }, { dispatch, getState }) => {
+      const read = async () => {
         const { data } = await search(searchTerm, `${isTovrin() ? 'tvr' : 'kst'}_${category}`, page + 1);
         return mapSFToSearchResults(data || {}, getState().productBadges).items;
-      }),
+      };
+      return orToast(dispatch, 'LoyaltyActions', failure, read, NavigationService.sameScreen());
+    },
   );
 
 /** One page of the products that members may buy before others. */

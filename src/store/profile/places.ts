@@ -1,3 +1,4 @@
+import { NavigationService } from '@/routing/NavigationService';
 import { getPlace, type PlaceFields, type PlaceSearch, type Prediction, searchPlaces } from '@/services/profile/places';
 
 import type { AppThunk } from '..';
@@ -6,7 +7,9 @@ import { orToast } from '../requests';
 const ask =
   <Answer>(work: () => Promise<Answer>, none: Answer): AppThunk<Promise<Answer>> =>
   (dispatch) =>
-    orToast(dispatch, 'UserProfile', 'fetchAddressAutocompleteData', work).catch(() => none);
+    orToast(dispatch, 'UserProfile', 'fetchAddressAutocompleteData', work, NavigationService.sameScreen()).catch(
+      () => none,
+    );
 
 /** Addresses that begin with what is being typed; none after a failure. */
 export const fetchAddressAutocompleteData = (search: PlaceSearch) => ask<Prediction[]>(() => searchPlaces(search), []);

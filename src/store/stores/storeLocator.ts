@@ -80,9 +80,9 @@ const loadStores = createAsyncThunk<void, void, ThunkTypes>(
   async (_, { dispatch, getState }) => {
     dispatch(requestStores());
     try {
-      const stores = await orToast(dispatch, 'StoreLocatorActions', 'fetchStores', () =>
-        logged('StoreLocatorActions.fetchStores', 'Error fetching stores from the server', getStores),
-      );
+      const read = () => logged('StoreLocatorActions.fetchStores', 'Error fetching stores from the server', getStores);
+      const isHere = NavigationService.sameScreen();
+      const stores = await orToast(dispatch, 'StoreLocatorActions', 'fetchStores', read, isHere);
       dispatch(receiveStores(stores, Date.now()));
     } catch (error) {
       const copy = await localStorage.getItem<StoresCopy>(StorageKeys.StoresCopy).catch(() => null);
