@@ -45,7 +45,7 @@ it('says what is missing for a sign-in or a registration, and leads to the terms
     ...['Forgot Password?', 'SIGN IN', 'Or sign in with', 'Don’t have an account?', 'JOIN OUR HALCYRA'],
     `${social}Terms & Conditions of the Loyalty Program and agree to receive communications from Kestrine & Tovrin by email and/or text messages. Privacy Policy`,
   ]);
-  expect(inputs()).toEqual(['Email: email-address, email, Password', 'Password: default, current-password, ']);
+  expect(inputs()).toEqual(['Email: email-address, email, Password', 'Password: default, current-password, Email']);
   await typeInto('input-email-sign-in-form', 'ann@example');
   screen.getByText('Email must be a valid email');
   await pressOn('sign_in_button');
@@ -69,7 +69,7 @@ it('says what is missing for a sign-in or a registration, and leads to the terms
     ...['JOIN OUR HALCYRA', 'Or sign in with', 'Already have an account? Sign in!'],
     `${social}Terms & Conditions of the Loyalty Program. Privacy Policy`,
   ]);
-  expect(inputs()).toEqual(['Email: email-address, email, Password', 'Password: default, new-password, ']);
+  expect(inputs()).toEqual(['Email: email-address, email, Password', 'Password: default, new-password, Email']);
   await pressLinks('Terms & Conditions');
   await pressLinks('Privacy Policy');
   expect(openedPages()).toEqual([

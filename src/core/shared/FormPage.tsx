@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -14,14 +14,11 @@ interface FormPageProps extends Omit<BottomButtonProps, 'style' | 'textStyle'> {
   children: ReactNode;
   /** What stands below the fields. */
   footnote?: ReactNode;
-  /** The part that scrolls. */
-  ref?: Ref<ScrollView>;
 }
 
 /** A page that is one form. All other props belong to the button at its foot. */
-export function FormPage({ title, children, footnote, ref, ...button }: FormPageProps) {
+export function FormPage({ title, children, footnote, ...button }: FormPageProps) {
   const fields = useRef<ScrollView>(null);
-  useImperativeHandle(ref, () => fields.current as ScrollView);
   const room = useKeyboardRoom();
   const scrolling = useFieldInSight(fields);
   return (

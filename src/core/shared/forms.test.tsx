@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentType, useState } from 'react';
-import { DeviceEventEmitter, Keyboard, Linking, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { DeviceEventEmitter, Keyboard, Linking, StyleSheet, Text, TextInput, type ViewStyle } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { FormInputProps } from '@/core/components/inputs/formInput';
@@ -108,6 +108,31 @@ it('leads from field to field by the return key, and takes a choice from a list'
   expect(screen.queryByText('Please tick')).toBeNull();
   fireEvent.press(screen.getByText('Send'));
   expect(send).toHaveBeenCalledWith({ city: 'Laval', state: 'québec', terms: true });
+});
+
+it('leads to the first wrong field of a refused form, a screen reader also to the one that has the keyboard', () => {
+  function Form() {
+    const form = useFormFields(
+      () => ({ last: '', first: '' }),
+      ({ first, last }) => ({ last: last ? undefined : 'Last?', first: first ? undefined : 'First?' }),
+    );
+    return (
+      <>
+        <QAVTextInput {...form.input('first')} label="First name" testID="first" />
+        <QAVTextInput {...form.input('last')} label="Last name" testID="last" />
+        <Text onPress={() => form.submit(jest.fn())}>Send</Text>
+      </>
+    );
+  }
+  render(<Form />);
+  const focus = jest.spyOn(TextInput.prototype, 'focus').mockClear();
+  const goOn = jest.spyOn(screenReader, 'moveScreenReader').mockClear();
+  fireEvent.press(screen.getByText('Send'));
+  expect(focus.mock.contexts).toMatchObject([{ props: { testID: 'first' } }]);
+  expect(goOn).not.toHaveBeenCalled();
+  jest.spyOn(TextInput.prototype, 'isFocused').mockReturnValueOnce(true);
+  fireEvent.press(screen.getByText('Send'));
+  expect(goOn).toHaveBeenCalledWith(focus.mock.contexts[0]);
 });
 
 it('offers a long list on a wheel, which starts at what was chosen', () => {

@@ -1,6 +1,8 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import type { HostInstance } from 'react-native';
 
 import type { Focusable, FormInputProps } from '@/core/components/inputs/formInput';
+import { moveScreenReader } from '@/platform/screenReader';
 
 export type FieldErrors<Values> = { readonly [Name in keyof Values]?: string };
 
@@ -27,7 +29,8 @@ export function useFormInputs<Values extends object>(
 ) {
   type Name = keyof Values & string;
   const [touched, setTouched] = useState<ReadonlySet<string>>(new Set());
-  const inputs = useRef(new Map<string, Focusable>());
+  /** In the order in which they came, which is that of the page. */
+  const inputs = useRef(new Map<string, Focusable | null>());
   const ledTo = useRef<string>(undefined);
 
   const markTouched = (name: Name, isTouched: boolean): void =>
@@ -39,19 +42,45 @@ export function useFormInputs<Values extends object>(
       return next;
     });
 
+  /** Moves the focus to a field and leaves its error there, which goes when the customer moves it. */
+  const leadTo = (name: Name): void => {
+    const input = inputs.current.get(name);
+    if (input?.isFocused?.()) {
+      // The keyboard stays, and a screen reader comes back from the button.
+      moveScreenReader(input as HostInstance);
+      return;
+    }
+    ledTo.current = name;
+    input?.focus();
+  };
+
+  const leadToFault = (): void => {
+    const fault = [...inputs.current.keys()].find((name) => errors[name as Name]);
+    if (fault) leadTo(fault as Name);
+  };
+  const [refusal, setRefusal] = useState<{ lead: () => void }>();
+  // After the messages have appeared: a screen reader reads them with their field.
+  useEffect(() => refusal?.lead(), [refusal]);
+
+  /** Shows the errors of these fields. */
+  const touch = (names: readonly Name[]): void => setTouched((current) => new Set([...current, ...names]));
+
   return {
     values,
     setValue,
-    /** Shows the errors of these fields. */
-    touch: (names: readonly Name[]): void => setTouched((current) => new Set([...current, ...names])),
+    touch,
 
     /** Hides all errors, as in a form that nobody has touched. */
     untouch: (): void => setTouched(new Set()),
 
-    /** Moves the focus to a field and leaves its error there, which goes when the customer moves it. */
-    leadTo: (name: Name): void => {
-      ledTo.current = name;
-      inputs.current.get(name)?.focus();
+    leadTo,
+
+    /** True when these fields are valid. Otherwise it shows their errors, and `lead` leads to one of them. */
+    check(names: readonly Name[], lead = leadToFault): boolean {
+      touch(names);
+      const isValid = names.every((name) => !errors[name]);
+      if (!isValid) setRefusal({ lead });
+      return isValid;
     },
 
     /** Props for one of the kit's inputs. The return key focuses the field `next`. */
@@ -68,10 +97,7 @@ export function useFormInputs<Values extends object>(
         },
         onBlur: () => markTouched(name, true),
         onSubmitEditing: () => next && inputs.current.get(next)?.focus(),
-        ref: (input: Focusable | null) => {
-          if (input) inputs.current.set(name, input);
-          else inputs.current.delete(name);
-        },
+        ref: (input: Focusable | null) => void inputs.current.set(name, input),
       }) satisfies FormInputProps<Values[Field]> & { ref: unknown },
   };
 }
@@ -101,10 +127,9 @@ export function useFormFields<Values extends object>(
     isValid,
     isChanged: names.some((name) => !isSame(values[name], start[name])),
 
-    /** Calls back with the values when all of them are valid. */
-    submit(send: (values: Values) => void): void {
-      inputs.touch(names);
-      if (isValid) send(withoutTrailingBlanks(values));
+    /** Calls back with the values when all of them are valid. Otherwise `check` says what happens. */
+    submit(send: (values: Values) => void, lead?: () => void): void {
+      if (inputs.check(names, lead)) send(withoutTrailingBlanks(values));
     },
   };
 }

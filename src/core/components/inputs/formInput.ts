@@ -5,6 +5,8 @@ import { moveScreenReader } from '@/platform/screenReader';
 
 export interface Focusable {
   focus: () => void;
+  /** Of text fields only. */
+  isFocused?: () => boolean;
 }
 
 /** Props of every form input. `useFormFields` returns them; forms with values in the store pass their own. */

@@ -34,11 +34,8 @@ export function useGiftCardTexts() {
   return {
     ...form,
     errors,
-    /** Shows what is missing or wrong. True when nothing is. */
-    check(): boolean {
-      form.touch(NEEDED);
-      return NEEDED.every((name) => !errors[name]);
-    },
+    /** Shows what is missing or wrong, and leads there. True when nothing is. */
+    checkTexts: () => form.check(NEEDED),
   };
 }
 

@@ -42,8 +42,8 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
   useScreenViewAnalytics(isElectronic ? SCREEN_NAME.EGIFT_CARD : SCREEN_NAME.PHYSICAL_GIFT_CARD);
 
   const addToBag = async () => {
+    if (isElectronic && !form.checkTexts()) return;
     Keyboard.dismiss();
-    if (isElectronic && !form.check()) return;
     if (!isSignedIn) {
       return navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params: { key: NAV.TABS.LANDING_SIGN_IN } });
     }

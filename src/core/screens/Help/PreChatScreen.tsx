@@ -41,10 +41,11 @@ export function PreChatScreen() {
     }),
     errorsOf,
   );
-  const start = () => {
-    Keyboard.dismiss();
-    form.submit((values) => void run(() => startSalesforceChat(values)));
-  };
+  const start = () =>
+    form.submit((values) => {
+      Keyboard.dismiss();
+      void run(() => startSalesforceChat(values));
+    });
 
   return (
     <FormPage

@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type RefObject, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -109,27 +109,21 @@ function ReviewForm({ navigation, scroll }: ReviewFormProps) {
   };
   const submit = () => {
     if (Object.keys(fields).length) {
-      form.submit((values) => void send(values));
-      if (!form.isValid) setRefusals(refusals + 1);
+      form.submit((values) => void send(values), leadToFirstFault);
     } else if (product && !isLoading) dispatch(retryReviewForm(product.masterProductId));
   };
 
   const shown = shownFields(entries);
   const textFields = shown.filter((entry) => TYPED.includes(typeOf(entry))).flatMap(({ Id }) => Id ?? []);
 
-  // After a refused submission the form scrolls to the first fault, which may lie far above the button.
-  const [refusals, setRefusals] = useState(0);
+  // It may lie far above the button, and not be a text field, to which a page scrolls by itself.
   const views = useRef(new Map<string, View | null>());
-  const leadToFirstFault = useEffectEvent(() => {
+  const leadToFirstFault = () => {
     const fault = shown.find((entry) => idsOf(entry).some((id) => form.errors[id]));
     if (!fault?.Id) return;
     scrollToView(scroll.current, views.current.get(fault.Id), { above: top + TITLE_ROOM, animated: false });
     form.leadTo(fault.Id);
-  });
-  // After the messages have appeared: a screen reader reads them with their field.
-  useEffect(() => {
-    if (refusals) leadToFirstFault();
-  }, [refusals]);
+  };
 
   return (
     <View {...keepFieldFocused}>
