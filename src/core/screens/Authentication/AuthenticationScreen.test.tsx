@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
+import { AccessibilityInfo } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
@@ -99,8 +100,10 @@ it.each([
     ['notice {"userEmail":"ann@example.com","selectedSkuId":"sku-1","firstName":"Ann"}'],
   ],
 ])('a sign-in on the way to %s says so, goes on with it, then shows the tabs', (_, params, wish, expected) => {
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
   open(params);
   const notice = screen.queryByText(/^Please sign in/)?.props.children as string | undefined;
+  expect(say.mock.calls.map(([text]) => text)).toEqual(notice ? [notice] : []);
   expect(notice?.replace(/.* add /, '') ?? '').toBe(wish);
   report(signedIn);
   expect(mockDone).toEqual([...expected, 'MainTabNavigator']);

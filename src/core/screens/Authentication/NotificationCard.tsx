@@ -1,8 +1,9 @@
 import type { ReactElement } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { AlertIcon } from '@/core/components/feedback/AlertIcon';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 
 interface NotificationCardProps {
@@ -22,9 +23,11 @@ export const NotificationCard = ({
   textStyle,
   iconContainerStyle,
 }: NotificationCardProps) => (
-  <View style={[styles.card, containerStyle]} role="status">
+  <View style={[styles.card, containerStyle]}>
     <View style={iconContainerStyle}>{icon}</View>
-    <Text style={[styles.text, textStyle]}>{text}</Text>
+    <SpokenText role="status" style={[styles.text, textStyle]}>
+      {text}
+    </SpokenText>
   </View>
 );
 

@@ -8,6 +8,7 @@ import { NAV } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { useFieldInSight } from '@/core/components/inputs/useKeyboardRoom';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { RedeemPoints } from '@/core/shared/RedeemPoints';
@@ -84,7 +85,9 @@ export function CartScreen({ navigation }: CartScreenProps) {
           ))}
           {isWaiting && !rows.length && (
             <View style={styles.empty}>
-              <Text style={styles.emptyText}>{mergedTranslator.t('checkout.errors.outcomeUnknown')}</Text>
+              <SpokenText role="status" style={styles.emptyText}>
+                {mergedTranslator.t('checkout.errors.outcomeUnknown')}
+              </SpokenText>
             </View>
           )}
           {isRead && !rows.length && !isEmpty && !isWaiting && <LoadFailure onRetry={read} style={styles.empty} />}

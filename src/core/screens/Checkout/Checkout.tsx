@@ -14,6 +14,7 @@ import { useNativeDriver } from '@/core/components/motion/nativeDriver';
 import { Backdrop } from '@/core/components/overlays/Backdrop';
 import { useNotifContext } from '@/core/components/overlays/MainNotificationProvider';
 import { ChevronDownIcon } from '@/core/components/pictures/icons';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { WalletLogo } from '@/core/shared/paymentLogos';
 import { useOneAtATime } from '@/core/shared/useOneAtATime';
@@ -116,9 +117,9 @@ export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
             </Animated.View>
           </Pressable>
           {isWaiting ? (
-            <Text style={styles.waiting} aria-live="polite" testID="payment-unknown">
+            <SpokenText role="status" style={styles.waiting} testID="payment-unknown">
               {mergedTranslator.t('checkout.errors.outcomeUnknown')}
-            </Text>
+            </SpokenText>
           ) : (
             <StepButton routeName={currentRouteName} onPress={() => isOpen && turn(false)} />
           )}

@@ -87,7 +87,9 @@ export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
           format={digitsOnly(CARDNUMBER_LENGTH)}
           testID="gift-card-number"
         />
-        {check.state === 'duplicate' && <FieldMessage text={countryTranslator.t('checkout.errors.sameCardError')} />}
+        {check.state === 'duplicate' && (
+          <FieldMessage isAnswer text={countryTranslator.t('checkout.errors.sameCardError')} />
+        )}
       </View>
       <View style={styles.row}>
         <View style={styles.pin}>
@@ -109,7 +111,7 @@ export function GiftCardEntry({ onAnswered }: GiftCardEntryProps) {
           testID="gift-card-apply"
         />
       </View>
-      {check.state === 'refused' && <FieldMessage text={countryTranslator.t('checkout.errors.cardError')} />}
+      {check.state === 'refused' && <FieldMessage isAnswer text={countryTranslator.t('checkout.errors.cardError')} />}
       {check.state === 'balance' ? (
         <SpokenText style={styles.balance} role="status" testID="gift-card-balance">
           {`${countryTranslator.t('checkout.paymentInfo.balance')} $${check.balance}`}

@@ -6,7 +6,6 @@ import {
   ScrollView,
   type StyleProp,
   StyleSheet,
-  Text,
   type TextStyle,
   View,
   type ViewStyle,
@@ -19,6 +18,7 @@ import { LEGACY_COLORS } from '@/constants/legacyColors';
 import { MODALS, STACKS } from '@/constants/navigation';
 import { Button } from '@/core/components/buttons/Button';
 import { QAVActivityIndicator } from '@/core/components/feedback/QAVActivityIndicator';
+import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LoadFailure } from '@/core/shared/LoadFailure';
 import { PlaceSearch } from '@/core/shared/StoreParts/PlaceSearch';
@@ -129,9 +129,9 @@ export function BopisStoresModal({ navigation }: StackScreenProps<RouteParams, '
             !!listed &&
             (listed !== home || hasSearchedNearAddress) && (
               <>
-                <Text style={styles.title} role="heading" aria-live="polite">
+                <SpokenText style={styles.title} role="heading">
                   {title}
-                </Text>
+                </SpokenText>
                 <View role="radiogroup" accessibilityLabel={title}>
                   {stores.map((store) => (
                     <Store
