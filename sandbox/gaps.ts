@@ -3,8 +3,9 @@ import { createHash } from 'node:crypto';
 const words = (text: string) => text.trim().split(/\s+/);
 
 /**
- * Fields that the real services leave out or send as null when they hold nothing. Not among them: ids, tokens and
- * counts, and what tells of a step that the customer has taken, such as a chosen address or a promo code.
+ * Fields that the real services leave out, or send as null or an empty text, when they hold nothing. Not among them:
+ * ids, tokens and counts, and what tells of a step that the customer has taken, such as a chosen address or a promo
+ * code.
  */
 const OPTIONAL: Partial<Record<string, readonly string[]>> = {
   // GraphQL gives null for whatever an editor has left empty.
@@ -57,7 +58,13 @@ const OPTIONAL: Partial<Record<string, readonly string[]>> = {
 /** One in so many. */
 const RATE = 4;
 
-/** A copy of an answer in which optional fields are null or missing here and there: the same ones for the same seed. */
+/** Services have three ways to say nothing, and write a text of digits as a number. */
+const emptied = (field: unknown, drawn: number): unknown => {
+  if (typeof field === 'string' && /^\d+$/.test(field)) return Number(field);
+  return [undefined, null, typeof field === 'string' ? '' : null][drawn % 3];
+};
+
+/** A copy of an answer in which optional fields hold nothing here and there: the same ones for the same seed. */
 export function withGaps(answer: unknown, address: string, seed: number): unknown {
   const optional = OPTIONAL[address.split(/[/?]+/)[1] ?? ''];
   if (!optional) return answer;
@@ -69,10 +76,10 @@ export function withGaps(answer: unknown, address: string, seed: number): unknow
     if (Array.isArray(value)) return value.map((entry, position) => copy(entry, `${place}/${position}`));
     if (typeof value !== 'object' || value === null) return value;
     return Object.fromEntries(
-      Object.entries(value).flatMap(([name, field]) => {
+      Object.entries(value).map(([name, field]) => {
         const drawn = draw(`${place}/${name}`);
-        if (!optional.includes(name) || drawn % RATE) return [[name, copy(field, `${place}/${name}`)]];
-        return drawn % (2 * RATE) ? [[name, null]] : [];
+        const isKept = !optional.includes(name) || drawn % RATE;
+        return [name, isKept ? copy(field, `${place}/${name}`) : emptied(field, drawn / RATE)];
       }),
     );
   };

@@ -1,3 +1,4 @@
+import { escapeHtml } from '../pages';
 import { addressOf, Refusal, type SandboxService } from '../service';
 import type { World } from '../world';
 import { languageOf } from '../world/basics';
@@ -96,8 +97,8 @@ const reviews: SandboxService = async (app, { world }) => {
   app.get<{ Querystring: Query }>('/gcf/googletranslate', (request, reply) => {
     const { text, target } = request.query;
     if (!text || (target !== 'en' && target !== 'fr')) throw bad('"text" or "target" is missing.');
-    // Knows the reviews of the shop; anything else comes back as it is.
-    return reply.type('text/plain; charset=utf-8').send(world.reviews.translate(text, target) ?? text);
+    // Knows the reviews of the shop; anything else comes back as it is. As HTML, like Google's answers.
+    return reply.type('text/plain; charset=utf-8').send(escapeHtml(world.reviews.translate(text, target) ?? text));
   });
 
   app.post<{ Body: Query | undefined }>('/gcf/bvFeedbackReview', async ({ body = {} }) => {

@@ -57,7 +57,7 @@ const ROWS: readonly Row[] = [
   ['Sunset Promenade', '1200 Abbot Kinney Blvd.', 'Los Angeles', 'CA', 'US', '90291', '310-555-0113', 33.9911, -118.468, STREET, 'tovrin'],
   ['Pine Street Market', '400 Pine St.', 'Seattle', 'WA', 'US', '98101', '206-555-0114', 47.6113, -122.337, MALL, 'both'],
   ['Elm & Third', '300 Elm St.', 'Burlington', 'VT', 'US', '05401', '802-555-0115', 44.479, -73.212, SMALL, 'both'],
-  ['Marché Saint-Denis', '4200 rue Saint-Denis', 'Montréal', 'QC', 'CA', 'H2J 2K8', '514-555-0116', 45.5237, -73.5838, MARKET, 'both'],
+  ['', '4200 rue Saint-Denis', 'Montréal', 'QC', 'CA', 'H2J 2K8', '514-555-0116', 45.5237, -73.5838, MARKET, 'both'],
   ['Carrefour des Érables', '3035 boul. Le Carrefour', 'Laval', 'QC', 'CA', 'H7T 1C7', '450-555-0117', 45.5693, -73.7497, MALL, 'both'],
   ['Quartier du Fleuve', '9350 boul. Leduc', 'Brossard', 'QC', 'CA', 'J4Y 0B3', '450-555-0118', 45.4457, -73.433, MALL, 'tovrin'],
   ['Place du Lac', '6801 Transcanadienne, #12', 'Pointe-Claire', 'QC', 'CA', 'H9R 5J2', '514-555-0119', 45.4632, -73.8285, MALL, 'kestrine'],

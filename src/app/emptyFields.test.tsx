@@ -41,6 +41,7 @@ const SCREENS: Record<string, () => unknown> = {
   'a receipt': async () => fireEvent.press((await screen.findAllByTestId('view_my_order_button'))[0]!),
   rewards: () => open('LoyaltyStack'),
   stores: () => open('StoreLocatorStack'),
+  'account settings': () => open('ProfileStack', { screen: 'AccountSettingsScreen' }),
 };
 
 /** Until the screen has asked for everything and drawn the answers. */

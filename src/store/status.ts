@@ -6,3 +6,6 @@ export const STATUS = {
   DEFAULT: 'DEFAULT',
 } as const;
 export type Status = (typeof STATUS)[keyof typeof STATUS];
+
+/** Loading, or waiting for the session. */
+export const isAwaited = (status: Status): boolean => status === STATUS.FETCHING || status === STATUS.DEFAULT;

@@ -125,6 +125,25 @@ it('leads from the home screen to all that it shows', async () => {
   expect([pocketSize(PDP), subCategories.home.categoryId]).toEqual([0, '']);
 });
 
+it('offers to load pages again that have come without content', async () => {
+  const { content } = app.sandbox.world;
+  const { home, categories } = content;
+  Object.assign(content, {
+    home: { ...home, kestrine: [] },
+    categories: { ...categories, kestrine: { ...categories.kestrine, items: [] } },
+  });
+  openHome();
+  const retry = await screen.findByTestId('home-retry');
+  content.home = home;
+  await press(retry);
+  await screen.findByText('Worn on repeat');
+  await press(screen.getByRole('tab', { name: 'Shop' }));
+  const retryShop = await screen.findByTestId('shop-retry');
+  content.categories = categories;
+  await press(retryShop);
+  await button('Shop Category - Sale');
+});
+
 it('shows the pictures of the home screen as far as the customer has come', async () => {
   openHome();
   await screen.findByText('Worn on repeat');

@@ -299,7 +299,7 @@ it('speaks French to members wherever they go', async () => {
     ...['Total des taxes', 'Rabais', 'Total'],
     ...['Méthode de paiement : Amex finissant par 0005', 'Obtenez le code à barres du reçu'],
   ]);
-  await go('StoreLocatorStack', 'StoreFinderScreen', 'Marché Saint-Denis');
+  await go('StoreLocatorStack', 'StoreFinderScreen', '4200 rue Saint-Denis');
   expect(plain(textsOf(screen.getAllByTestId('store_details')[0]!))).toEqual([
     ...['Kestrine', '1 KM', 'Place Ville-Neuve', '1450 rue Sainte-Catherine O.', 'Montréal, QC, CA, H3G 1R3'],
     ...['514-555-0101', 'Lun', '10:00-19:00', 'Mar', '10:00-19:00', 'Mer', '10:00-19:00', 'Jeu', '10:00-21:00'],

@@ -241,7 +241,7 @@ it('asks for a size before it looks for stores, and says where there is none or 
   await screen.findByText('4 results close to current location');
   expect(screen.queryByText('An error has occurred')).toBeNull();
   expect(readAll('store-with-stock')).toEqual([
-    ['Marché Saint-Denis', '2.8 KM', '7 available'],
+    ['4200 rue Saint-Denis', '2.8 KM', '7 available'],
     ['Carrefour des Érables', '16 KM', '1 available'],
     ['Place du Lac', '20.6 KM', '7 available'],
   ]);

@@ -87,7 +87,7 @@ it('lists only the stores that have the size', async () => {
   await screen.findByText('4 results for Montréal');
   expect(readAll('store-with-stock')).toEqual([
     ['Place Ville-Neuve', '0 KM', '8 available'],
-    ['Marché Saint-Denis', '3 KM', '7 available'],
+    ['4200 rue Saint-Denis', '3 KM', '7 available'],
   ]);
   fireEvent.changeText(place, 'Toronto');
   expect(screen.queryByText(/^4 results/)).toBeNull();

@@ -187,13 +187,13 @@ it('offers the nearest store for pick-up, and the others by their distance', asy
   await press(await screen.findByRole('radio', { name: /^Pick up in store/ }));
   await screen.findByText('3 results for H2T 2M4');
   expect(readAll(/^store-chooser-store-/)).toEqual([
-    ['Marché Saint-Denis', '0.000 Km', 'Available in 2 hours.'],
+    ['4200 rue Saint-Denis', '0.000 Km', 'Available in 2 hours.'],
     ['Place Ville-Neuve', '2.957 Km', 'Available in 2-5 business days'],
     ['Carrefour des Érables', '13.879 Km', 'Available in 2-5 business days'],
   ]);
   const [method, chosen] = screen.getAllByRole('radio', { checked: true }).map(read);
-  expect(method).toContain('Store: Marché Saint-Denis');
-  expect(chosen).toContain('Marché Saint-Denis');
+  expect(method).toContain('Store: 4200 rue Saint-Denis');
+  expect(chosen).toContain('4200 rue Saint-Denis');
   // Those near the delivery address are known.
   expect(app.sentTo('bopisStoreAvailability')).toHaveLength(1);
 });

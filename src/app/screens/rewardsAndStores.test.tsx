@@ -351,18 +351,18 @@ it('shows the stores around the device with all that is known of them, calls the
   const cards = await storeCards();
   expect(cards.map(([, distance, name]) => `${name}: ${distance}`)).toEqual([
     'Place Ville-Neuve: 1 KM',
-    'Marché Saint-Denis: 3 KM',
+    '4200 rue Saint-Denis: 3 KM',
     'Carrefour des Érables: 16 KM',
     'Place du Lac: 21 KM',
   ]);
   expect(cards[1]).toEqual([
-    ...['Kestrine', '3 KM', 'Marché Saint-Denis', '4200 rue Saint-Denis', 'Montréal, QC, CA, H2J 2K8', '514-555-0116'],
+    ...['Kestrine', '3 KM', '4200 rue Saint-Denis', 'Montréal, QC, CA, H2J 2K8', '514-555-0116'],
     ...['Mon', '11:00-5:30 pm', 'Tue', '10:30-6:00 pm', 'Wed', '10:00-7:00 pm', 'Thu', '10:00-8:00 pm'],
     ...['Fri', '10:00-9:00 pm', 'Sat', '9:00-6:00 pm', 'Sun', '9:30-5:00 pm'],
     'GET DIRECTIONS',
   ]);
-  await press(await button('Call Marché Saint-Denis'));
-  await pressLink('GET DIRECTIONS: Marché Saint-Denis');
+  await press(await button('Call 4200 rue Saint-Denis'));
+  await pressLink('GET DIRECTIONS: 4200 rue Saint-Denis');
   expect(openedPages().map(decodeURIComponent)).toEqual([
     'tel:5145550116',
     '4200 rue Saint-Denis, Montréal, QC, H2J 2K8',
@@ -407,7 +407,7 @@ it('offers the nearest city to a device far from all stores, and the search by h
   // Once the phone is elsewhere, what lies around it takes the place of the city.
   mockDevice.coords = MONTREAL;
   await act(() => store.dispatch(validateStoreFinderLocation()));
-  await screen.findByText('Marché Saint-Denis');
+  await screen.findByText('4200 rue Saint-Denis');
   expect(textsOf(screen.root)[0]).toBe('FIND A STORE');
   // No choice has led there that could be taken back.
   act(pressBackKey);

@@ -9,8 +9,12 @@ interface Store {
 }
 const readStores = listOf<Store>('store', { id: asText, stock: asNumber });
 
-test('what is null is missing, at every depth', () => {
-  expect(parseText('{"a": null, "b": [{"c": null, "d": 0}, null], "e": ""}')).toEqual({ b: [{ d: 0 }], e: '' });
+test('what is null or empty is missing, at every depth; what holds digits is a text all the same', () => {
+  expect(parseText('{"a": null, "b": [{"c": "", "g": " ", "d": 0}, null], "e": false}')).toEqual({
+    b: [{ d: 0 }],
+    e: false,
+  });
+  expect(parseText('{"phone": 5145550101, "points": 12}')).toEqual({ phone: '5145550101', points: 12 });
   expect(parseText('null')).toBeUndefined();
 });
 

@@ -1,15 +1,27 @@
 import { LogService } from '@/runtime/LogService';
 
-/**
- * For `JSON.parse`. Services leave out a field that holds nothing, or send null for it: for the app it is missing
- * either way.
- */
+/** Texts that may hold digits alone: some services write them as numbers then. */
+const TEXTS = new Set(
+  `first_name last_name FirstName LastName phone phoneNumber MobilePhone address1 address2 city state_code
+   postal_code postalCode MailingPostalCode number_last_digits masked_number trackingNumber`.split(/\s+/),
+);
+
+/** For answers in which an empty text has a meaning. */
 export const withoutNulls = (_name: string, value: unknown): unknown =>
   Array.isArray(value) ? value.filter((entry) => entry !== undefined) : (value ?? undefined);
 
+/**
+ * For `JSON.parse`. Services leave out a field that holds nothing, or send null, an empty text or a blank for it: for the
+ * app it is missing either way.
+ */
+export function withoutEmpty(name: string, value: unknown): unknown {
+  if (typeof value === 'number' && TEXTS.has(name)) return String(value);
+  return typeof value === 'string' && !value.trim() ? undefined : withoutNulls(name, value);
+}
+
 /** Some fields of an answer hold JSON as text. */
 export const parseText = <Value>(text: string): Value | undefined =>
-  JSON.parse(text, withoutNulls) as Value | undefined;
+  JSON.parse(text, withoutEmpty) as Value | undefined;
 
 /** How a field of an answer is read. It counts as missing when that gives undefined. */
 type Reading<Value> = (sent: unknown) => Value | undefined;

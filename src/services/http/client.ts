@@ -12,7 +12,7 @@ import axios, {
 import { ANSWER_LIMIT_MS } from '@/platform/fetchInTime';
 import { describeFailure } from '@/runtime/failures';
 
-import { withoutNulls } from './answers';
+import { withoutEmpty } from './answers';
 import { HttpStatusCode } from './faults';
 import { keepSwitchesBack } from './switches';
 
@@ -47,7 +47,7 @@ export function createClient(options: RequestOptions = {}): AxiosInstance {
   const client = create({
     // Requests that may take longer, such as uploads, bring a `timeout` of their own.
     timeout: ANSWER_LIMIT_MS,
-    parseReviver: withoutNulls,
+    parseReviver: withoutEmpty,
     ...options,
     transformRequest: [...[axios.defaults.transformRequest ?? []].flat(), keepContentType],
   });

@@ -1,3 +1,5 @@
+import { Parser } from 'htmlparser2';
+
 import { getBrand } from '@/config/brand';
 import { BAZAARVOICE_DEFAULT_LIMIT, BRAND, COUNTRY } from '@/constants/app';
 import { BAZAAR_VOICE_FEEDBACK, REVIEW_SORT_PARAMS, REVIEW_SORT_TYPES } from '@/constants/reviews';
@@ -65,9 +67,15 @@ export async function getRating(request: ReviewsRequest): Promise<ReviewsAnswer>
   return { reviews: readReviews(data.reviews), totalSearchResults: data.totalSearchResults ?? 0 };
 }
 
-/** The client parses a translation such as "42" as a number: make it a text again. */
-export const getReviewTranslation = async (text: string, target: Language): Promise<string> =>
-  text && String((await ApiGo.get<unknown>('/gcf/googletranslate', { params: { text, target } })).data ?? text);
+/** Translations come as HTML, which has other signs for apostrophes and the like. */
+export async function getReviewTranslation(text: string, target: Language): Promise<string> {
+  if (!text) return text;
+  const { data } = await ApiGo.get<unknown>('/gcf/googletranslate', { params: { text, target } });
+  const words: string[] = [];
+  // The client parses a translation such as "42" as a number: make it a text again.
+  new Parser({ ontext: (part) => words.push(part) }).end(String(data ?? text));
+  return words.join('');
+}
 
 const readPhotos = listOf<ReviewGallery['photos'][number]>('photo of a review', { photoUrl: asText, reviewId: asText });
 

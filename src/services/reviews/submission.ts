@@ -4,6 +4,7 @@ import type { ReviewFormEntry, ReviewFormField } from '@/domain/review';
 import { getLocale } from '@/localisation/locale';
 import { formData } from '@/utilities/formData';
 
+import { withoutNulls } from '../http/answers';
 import { ApiGo } from '../http/ApiGo';
 
 const origin = () => ({ locale: getLocale(), country: COUNTRY, brand: getBrand() });
@@ -19,7 +20,9 @@ export interface ReviewFormDefinition {
 /** Forms go by the product of all colours. */
 export async function getFormFields(masterProductId: string): Promise<ReviewFormDefinition> {
   const params = { productId: masterProductId, ...origin() };
-  return (await ApiGo.get<ReviewFormDefinition>('/gcf/bvGetSubmitReviewForm', { params })).data;
+  // Fields begin with an empty text, and go back with it. So does a choice that hasn't been made.
+  const options = { params, parseReviver: withoutNulls };
+  return (await ApiGo.get<ReviewFormDefinition>('/gcf/bvGetSubmitReviewForm', options)).data;
 }
 
 export interface SubmissionAnswer {

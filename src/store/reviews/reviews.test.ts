@@ -115,6 +115,10 @@ it('translates the review that was asked for, wherever it stands by then, and sh
   expect(now().translatedReview).not.toBe(review.reviewText);
   await store.dispatch(translateReview({ productId, review: now() }));
   expect(now()).toMatchObject({ isTranslated: false, translatedReview: null, reviewText: review.reviewText });
+
+  const reviewText = `It's "warm" & soft <3`;
+  const { payload } = await store.dispatch(translateReview({ productId, review: { ...review, reviewText } }));
+  expect(payload).toMatchObject({ translatedReview: reviewText });
 });
 
 it('keeps every vote, also of two under way together, and sends none twice', async () => {

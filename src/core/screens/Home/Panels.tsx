@@ -8,7 +8,7 @@ import { LoadFailure } from '@/core/shared/LoadFailure';
 import { type CmsPanel, getActionTarget, getActionType } from '@/services/content/translators';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { getPanels, PANEL_TYPES, PanelViewType, selectHomePanels } from '@/store/home';
-import { STATUS } from '@/store/status';
+import { isAwaited } from '@/store/status';
 
 import { FooterPanel } from './FooterPanel';
 import { HomeCarousel } from './HomeCarousel';
@@ -24,10 +24,10 @@ import { SocialMediaPanel } from './SocialMediaPanel';
 /** Everything that the editors put on the home screen. */
 export function Panels() {
   const panels = useAppSelector(selectHomePanels) ?? [];
-  const hasFailed = useAppSelector(({ homeCMS }) => homeCMS.status === STATUS.ERROR);
+  const status = useAppSelector(({ homeCMS }) => homeCMS.status);
   const dispatch = useAppDispatch();
   if (panels.length > 0) return <PanelList panels={panels} />;
-  if (!hasFailed) return <HomeSkeleton />;
+  if (isAwaited(status)) return <HomeSkeleton />;
   return <LoadFailure onRetry={() => void dispatch(getPanels())} style={styles.failure} testID="home-retry" />;
 }
 

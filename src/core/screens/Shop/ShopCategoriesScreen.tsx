@@ -34,7 +34,7 @@ import {
   setTopCategoryId,
   type TopCategory,
 } from '@/store/shop/topCategories';
-import { STATUS, type Status } from '@/store/status';
+import { isAwaited, STATUS } from '@/store/status';
 
 import { StoriesList } from './StoriesList';
 
@@ -98,7 +98,7 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
           <CartButton navigation={navigation} route={route} />
         </View>
       </View>
-      {status === STATUS.ERROR && !categories.length && (
+      {!isAwaited(status) && !categories.length && (
         <LoadFailure onRetry={load} style={styles.failure} testID="shop-retry" />
       )}
       <ScrollView
@@ -122,9 +122,6 @@ export function ShopCategoriesScreen({ navigation, route }: StackScreenProps<Rou
     </View>
   );
 }
-
-/** Loading, or waiting for the session. */
-const isAwaited = (status: Status) => status === STATUS.FETCHING || status === STATUS.DEFAULT;
 
 const CategoriesLoader = () => (
   <SkeletonLoader>
