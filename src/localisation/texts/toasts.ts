@@ -41,6 +41,11 @@ export const toasts = rows({
       en: 'Error setting user shipping method on the server',
       fr: 'Erreur lors de l’enregistrement du mode de livraison',
     },
+    storeDropped: {
+      en: 'Pick-up at the store you chose isn’t possible any more. Please check how your order will get to you.',
+      fr: 'Le retrait au magasin choisi n’est plus possible. Vérifiez comment votre commande vous parviendra.',
+      frTovrin: 'Le retrait au magasin choisi n’est plus possible. Vérifie comment ta commande te parviendra.',
+    },
     setBillingAddress: {
       en: 'Your billing address could not be saved. Please try again.',
       fr: 'Votre adresse de facturation n’a pas pu être enregistrée. Veuillez réessayer.',

@@ -6,10 +6,12 @@ import { ShippingMethods } from '@/constants/shipping';
 import type { AddressFormRecord, CartProductContent, PickupChoice } from '@/domain/basket';
 import type { PickupStore } from '@/domain/stores';
 import { LogService } from '@/runtime/LogService';
+import { linesOf } from '@/services/cart/basketLines';
 import { getPickupStores, getSFCCStoresByIds, type PickupPlace } from '@/services/cart/delivery';
 import { nearestFirst } from '@/utilities/stores';
 
-import type { RootState } from '..';
+import type { AppDispatch, RootState } from '..';
+import { fetchProductsContent } from '../cart/reading';
 import { productsContent } from '../cart/rows';
 import { setGABOPIS } from '../older/checkoutShippingActions';
 import { isNewestRequest } from '../requests';
@@ -35,7 +37,7 @@ async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: Pick
   );
 }
 
-/** How long the address step waits for the search that decides whether pick-up is offered. */
+/** How long the address step waits for a search that decides whether pick-up is offered, or a store kept. */
 const PATIENCE_MS = 4000;
 
 interface PickupSearch {
@@ -43,6 +45,8 @@ interface PickupSearch {
   place?: string;
   /** The search for the delivery address. It finds out whether pick-up is offered at all. */
   initial?: boolean;
+  /** The address step waits for this one, too. */
+  isAwaited?: boolean;
 }
 
 const piecesInBag = ({ cartNew }: RootState) => piecesOf(cartNew.basket).sort().join();
@@ -51,19 +55,23 @@ const piecesInBag = ({ cartNew }: RootState) => piecesOf(cartNew.basket).sort().
 export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
   PickupStore[],
   PickupSearch,
-  { state: RootState; pendingMeta: { pieces: string } }
+  { state: RootState; dispatch: AppDispatch; pendingMeta: { pieces: string } }
 >(
   'cart/fetchStoresAvailabilityBOPIS',
-  async ({ place, initial }, { dispatch, getState, requestId }) => {
+  async ({ place, initial, isAwaited = initial }, { dispatch, getState, requestId }) => {
     const isWanted = () => isNewestRequest(getState().cart, requestId);
     try {
       const where: PickupPlace = place ?? { isSearchByCoordinates: true, ...(await positionForSearch(isWanted)) };
+      // A line that has just come from another device has no row yet.
+      if (productsContent(getState()).length < linesOf(getState().cartNew.basket).length) {
+        await fetchProductsContent({ dispatch, getState });
+      }
       if (!isWanted()) return [];
       const state = getState();
       const canWaitInStore = isFeatureActive(state.featureFlags, BopisFeatureFlag);
       const wanted = wantedProducts(productsContent(state));
       if (!wanted.length) return [];
-      const found = await getPickupStores(where, wanted, canWaitInStore, initial ? PATIENCE_MS : undefined);
+      const found = await getPickupStores(where, wanted, canWaitInStore, isAwaited ? PATIENCE_MS : undefined);
       if (!isWanted()) return [];
       const [receiving, holding] = await Promise.all([
         taking('c_shipToStore', found.shipToStore),
@@ -86,9 +94,12 @@ export const fetchStoresAvailabilityBOPIS = createAsyncThunk<
   { getPendingMeta: (_request, { getState }) => ({ pieces: piecesInBag(getState()) }) },
 );
 
-/** The chosen store may not have what has come into the bag since. */
+/** The stores that were found may not have what has come into the bag since. */
+export const selectAreStoresOutdated = (state: RootState): boolean =>
+  state.cart.bopis.piecesSearchedFor !== piecesInBag(state);
+
 export const selectIsPickupOutdated = (state: RootState): boolean =>
-  !!state.cart.bopis.selectedBopisStore.storeId && state.cart.bopis.piecesSearchedFor !== piecesInBag(state);
+  !!state.cart.bopis.selectedBopisStore.storeId && selectAreStoresOutdated(state);
 
 export const noStore: PickupChoice = {
   storeId: '',

@@ -15,7 +15,8 @@ import { CheckoutShippingActions } from '../older';
 import { ToastReset } from '../toasts';
 import { setBillingSwitch } from './addressForm';
 import { saveBillingAddress } from './addressFormBilling';
-import { selectIsPickupOutdated } from './pickup';
+import { setSelectedBopisStore } from './choices';
+import { fetchStoresAvailabilityBOPIS, inPickupOrder, selectIsPickupOutdated, toPickupChoice } from './pickup';
 import {
   handleSetShippingAddress,
   handleValidateShippingScreen,
@@ -154,6 +155,63 @@ test('stores near an earlier address are not offered for a new one, around which
   await handOver({ city: 'Vancouver', state: 'BC', zipcode: 'V6B 1A1' });
   expect(step).toBe('ShippingScreen');
   expect(offered()).not.toContain('pickUpInStore');
+});
+
+describe('a store that was chosen', () => {
+  const goBackAndOn = async (changes = {}) => {
+    step = 'AddressScreen';
+    await handOver(changes);
+    expect(step).toBe('ShippingScreen');
+    const { storeId } = state().cart.bopis.selectedBopisStore;
+    await waitUntil(() => shipment().c_fromStoreId === (storeId || undefined));
+  };
+  /** Not the first one, which is offered by itself. */
+  async function chooseStore(place = 'M5H 1A1') {
+    await handOver();
+    await choose('pickUpInStore');
+    const search = store.dispatch(fetchStoresAvailabilityBOPIS({ place })).unwrap();
+    const last = inPickupOrder(await search).at(-1)!;
+    store.dispatch(setSelectedBopisStore(toPickupChoice(last, state().cart.shippingAddress, place)));
+    await confirm();
+    return last.id;
+  }
+  const kept = () => [chosen(), shipment().c_fromStoreId];
+  const told = () => state().app.toasts.map(({ text }) => text);
+
+  test.each([
+    ['near home', undefined],
+    ['elsewhere', 'H2J 2K8'],
+  ])('%s stays on the way back and forward, and after a new start', async (_, place) => {
+    const id = await chooseStore(place);
+    await goBackAndOn({ firstName: 'Bo' });
+    expect(kept()).toEqual(['pickUpInStore', id]);
+    expect(state().cart.bopis.selectedBopisStore.shippingAddress.firstName).toBe('Bo');
+    await confirm();
+
+    await store.dispatch(signOut());
+    await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+    await store.dispatch(getAllInfoForBasket());
+    await goBackAndOn();
+    expect(kept()).toEqual(['pickUpInStore', id]);
+    expect(told()).toEqual([]);
+  });
+
+  test('is searched again for what another device has added, and dropped with a word where it is not found', async () => {
+    const id = await chooseStore();
+    app.requests.length = 0;
+    app.sandbox.world.baskets[0]!.lines.push({ id: 'other', sku: '10124015000', quantity: 1 });
+    await goBackAndOn();
+    expect(kept()).toEqual(['pickUpInStore', id]);
+    expect(selectIsPickupOutdated(state())).toBe(false);
+    expect(JSON.parse(app.sentTo('bopisStoreAvailability').at(-1)!.body)).toMatchObject({
+      products: [{}, { sku: '10124015000' }],
+    });
+
+    app.sandbox.world.stores.splice(0);
+    await goBackAndOn();
+    expect(kept()).toEqual(['CAN Standard Ecom', undefined]);
+    expect(told()).toEqual([expect.stringContaining('Pick-up at the store you chose')]);
+  });
 });
 
 test('a bag of two brands can not be picked up, also when the second comes from another device', async () => {

@@ -5,13 +5,14 @@ import { safely } from '@/analytics/guard';
 import { isFeatureActive, PickUpInStoreFeatureFlag } from '@/config/featureFlags';
 import { KEYS } from '@/constants/navigation';
 import { ShippingMethods } from '@/constants/shipping';
-import type { AddressFormRecord, Basket, CartProductContent, ShippingMethod } from '@/domain/basket';
+import type { AddressFormRecord, Basket, CartProductContent, PickupChoice, ShippingMethod } from '@/domain/basket';
+import type { PickupStore } from '@/domain/stores';
 import { countryTranslator } from '@/localisation';
 import { showAlert } from '@/platform/dialogs';
 import { NavigationService } from '@/routing/NavigationService';
-import { LogService } from '@/runtime/LogService';
+import { LogLevel, LogService } from '@/runtime/LogService';
 import { setShippingMethod as sendShippingMethod } from '@/services/cart/baskets';
-import { getShippingMethods, sendShippingAddress, setBillingAddress } from '@/services/cart/delivery';
+import { getShippingMethods, sendShippingAddress, setBillingAddress, toAddressForm } from '@/services/cart/delivery';
 import { cartItemMapper } from '@/services/cart/mappers';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
 import { logged, succeeds } from '@/services/logged';
@@ -26,6 +27,7 @@ import { setPickupUserBOPIS } from '../older/checkoutShippingActions';
 import { sameCustomer } from '../profile/customerOf';
 import { orToast } from '../requests';
 import { showBopisModal } from '../stores/pickupSheets';
+import { addToastI18n } from '../toasts';
 import { selectIsBillMisdirected } from './addressFormBilling';
 import {
   receiveShippingMethods,
@@ -34,7 +36,13 @@ import {
   setShippingAddress,
   unsetSelectedBopisStore,
 } from './choices';
-import { fetchStoresAvailabilityBOPIS, inPickupOrder, toPickupChoice } from './pickup';
+import {
+  fetchStoresAvailabilityBOPIS,
+  inPickupOrder,
+  noStore,
+  selectAreStoresOutdated,
+  toPickupChoice,
+} from './pickup';
 
 const SCOPE = 'CheckoutShippingActions';
 const SAME_DAY_UNTIL = '3pm EST';
@@ -86,7 +94,44 @@ async function findStores(
   const { email = '' } = state.userProfile.personalInfo ?? {};
   dispatch(setPickupUserBOPIS({ firstName, lastName, phone, email }));
   await dispatch(fetchStoresAvailabilityBOPIS({ place: zipcode, initial: true }));
+  const { initialAvailableStores, selectedBopisStore } = getState().cart.bopis;
+  const { storeId, shippingAddress } = selectedBopisStore;
+  // The customer has found it near another place.
+  if (storeId && !initialAvailableStores.some(({ id }) => id === storeId)) {
+    await dispatch(fetchStoresAvailabilityBOPIS({ place: shippingAddress.zipcode, isAwaited: true }));
+  }
 }
+
+/**
+ * The store that was chosen for this bag. The app may have been closed since, as it is in a browser by a payment page:
+ * then the shop still knows it.
+ */
+function storeSoFar({ cart, cartNew }: RootState): PickupChoice {
+  const { shipping_method: method, shipping_address: address, c_fromStoreId } = cartNew.basket.shipments?.[0] ?? {};
+  // A bag without a way of delivery is a new one.
+  if (!method) return noStore;
+  if (cart.shippingAddress.zipcode || !c_fromStoreId) return cart.bopis.selectedBopisStore;
+  return { ...noStore, storeId: `${c_fromStoreId}`, shippingAddress: toAddressForm(address) };
+}
+
+/** A store stays chosen while it is found. Otherwise the customer hears of it: the order would travel home unnoticed. */
+const keepStore = (): AppThunk => (dispatch, getState) => {
+  const { shippingAddress, bopis } = getState().cart;
+  const { storeId, customerPostalCode } = bopis.selectedBopisStore;
+  if (!storeId) return;
+  const isChosen = ({ id }: PickupStore) => id === storeId;
+  const near = bopis.initialAvailableStores.find(isChosen);
+  const store = near ?? bopis.availableStores.find(isChosen);
+  if (store && selectOfferedMethods(getState()).some(({ id }) => id === ShippingMethods.PickUpInStore)) {
+    const elsewhere = near ? '' : customerPostalCode || store.postalCode;
+    const place = elsewhere || handleZipCode(shippingAddress.zipcode ?? '');
+    dispatch(setSelectedBopisStore(toPickupChoice(store, shippingAddress, place)));
+    dispatch(selectShippingMethod(ShippingMethods.PickUpInStore));
+  } else {
+    dispatch(unsetSelectedBopisStore());
+    dispatch(addToastI18n(SCOPE, 'storeDropped', undefined, LogLevel.Info));
+  }
+};
 
 /**
  * The order goes to this address: finds out how it can travel there and opens the shipping step. It
@@ -97,6 +142,7 @@ export const handleSetShippingAddress =
   async (dispatch, getState) => {
     const store = { dispatch, getState };
     const address = { ...given };
+    dispatch(setSelectedBopisStore(storeSoFar(getState())));
     dispatch(setShippingAddress(address));
     // Not wanted any more once there is a newer address or another customer.
     const isWanted = () => getState().cart.shippingAddress === address;
@@ -120,7 +166,10 @@ export const fetchShippingMethods =
     const { shippingAddress } = getState().cart;
     const isWanted = () => getState().cart.shippingAddress === shippingAddress;
     const read = async () => {
-      const [methods] = await Promise.all([readMethods({ dispatch, getState }), stores]);
+      const store = { dispatch, getState };
+      const [methods] = await Promise.all([readMethods(store), stores]);
+      // Another device had changed the bag, which was read meanwhile.
+      if (stores && isWanted() && selectAreStoresOutdated(getState())) await findStores(store, shippingAddress);
       if (isWanted()) dispatch(openShippingStep(methods));
       return methods;
     };
@@ -131,6 +180,7 @@ const openShippingStep =
   (methods: ShippingMethod[]): AppThunk =>
   (dispatch, getState) => {
     dispatch(receiveShippingMethods(methods));
+    dispatch(keepStore());
     const method = selectChosenMethod(getState());
     const isWaiting = NavigationService.getCurrentRoute()?.name === KEYS.CHECKOUT_ADDRESS;
     if (!method) {
@@ -164,7 +214,6 @@ export const setShippingMethod =
         const postalCode = customerPostalCode || handleZipCode(shippingAddress.zipcode ?? '');
         dispatch(setSelectedBopisStore(toPickupChoice(first, shippingAddress, postalCode)));
       }
-      dispatch(showBopisModal());
     } else {
       dispatch(unsetSelectedBopisStore());
     }

@@ -3,13 +3,14 @@ import { useCallback } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
+import { ShippingMethods } from '@/constants/shipping';
 import { TEST_IDS } from '@/constants/testIds';
 import { textStyles } from '@/core/components/text/textStyles';
 import { StoreInformationScreen } from '@/core/shared/StoreParts/StoreInformationScreen';
 import { countryTranslator } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectChosenMethod, selectOfferedMethods, setShippingMethod } from '@/store/checkout';
-import { hideBopisModal, hideStoreDetailModal } from '@/store/stores/pickupSheets';
+import { hideBopisModal, hideStoreDetailModal, showBopisModal } from '@/store/stores/pickupSheets';
 
 import { BopisStoresModal } from './BopisStoresModal';
 import { ShippingItems } from './ShippingItems';
@@ -20,6 +21,10 @@ export function CheckoutScreenShipping() {
   const methods = useAppSelector(selectOfferedMethods);
   const chosen = useAppSelector(selectChosenMethod);
   const title = countryTranslator.t('checkout.shippingScreen.title');
+  const choose = (methodId: string) => {
+    void dispatch(setShippingMethod(methodId));
+    if (methodId === ShippingMethods.PickUpInStore) dispatch(showBopisModal());
+  };
   // Closes the sheets, which lie over every screen, when a link or the browser's back button leads away.
   useFocusEffect(
     useCallback(
@@ -41,7 +46,7 @@ export function CheckoutScreenShipping() {
             key={method.id}
             method={method}
             isSelected={method.id === chosen?.id}
-            onPress={() => void dispatch(setShippingMethod(method.id))}
+            onPress={() => choose(method.id)}
             testID={`${TEST_IDS.CHECKOUT_SCREEN_SHIPPING.DY_LIST_ITEM_SHIPPING_METHOD}-${position}`}
           />
         ))}
