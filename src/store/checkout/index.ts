@@ -26,7 +26,7 @@
 // While `selectIsPlacingOrder`, the overlay is up. The confirmation shows `selectPlacedOrder` and dispatches
 // `clearOrderState()` when it closes, by whichever way.
 
-export type { Bill } from './bill';
+export { type Bill, isSameBill } from './bill';
 export { ConfigureSignifydSDK } from './deviceProfile';
 export {
   applyGiftCardBalance,

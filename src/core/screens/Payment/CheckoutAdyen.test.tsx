@@ -12,10 +12,16 @@ import { pressOnPaymentPage, setUpSandboxApp } from '@/services/testing/sandboxA
 import { store } from '@/store';
 import { checkSession, emailSignIn } from '@/store/authentication/AuthenticationSlice';
 import { addProductToCart } from '@/store/cart';
-import { returnFromPaymentPage, toggleAdyenCreditCardPanel, updateCheckoutPaymentMethod } from '@/store/checkout';
+import {
+  applyGiftCardBalance,
+  returnFromPaymentPage,
+  toggleAdyenCreditCardPanel,
+  updateCheckoutPaymentMethod,
+} from '@/store/checkout';
 import { fillBag } from '@/store/testing/orders';
 
 import { CheckoutAdyen } from './CheckoutAdyen';
+import { PaymentOptions } from './PaymentOptions';
 
 jest.mock('@react-navigation/native', () => ({
   ...jest.requireActual<object>('@react-navigation/native'),
@@ -46,6 +52,7 @@ beforeEach(async () => {
       <Provider store={store}>
         <ActivityIndicatorProvider>
           <ToastProvider>
+            <PaymentOptions />
             <CheckoutAdyen />
           </ToastProvider>
         </ActivityIndicatorProvider>
@@ -104,6 +111,8 @@ test('the page of PayPal closes when a link has brought its answer', async () =>
 });
 
 test('who has left the app of PayPal without an answer pays anew with the next press, or gives up with the step', async () => {
+  const giftCard = { cardNumber: '6006491000000000025', pin: '1234' };
+  await act(async () => void (await store.dispatch(applyGiftCardBalance(giftCard))));
   const handle = jest.spyOn(NativeModules.AdyenAction, 'handle').mockClear();
   for (const time of [1, 2]) {
     await press('PayPal', 'AdyenInstant');

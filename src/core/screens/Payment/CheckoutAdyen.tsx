@@ -23,6 +23,7 @@ import {
   type Bill,
   clearPaymentErrorState,
   giveUpPayment,
+  isSameBill,
   payWithComponent,
   returnFromPaymentPage,
   selectBill,
@@ -60,12 +61,15 @@ export function CheckoutAdyen() {
     if (!isFocused) return;
     dispatch(toggleAdyenCreditCardPanel(false));
     // Nobody tells when the customer leaves PayPal's or Klarna's own app without an answer: paying anew does.
+    const pressed = selectBill(getState());
     if (getState().checkoutSlice.stage === 'redirected') {
       hidePaymentAction();
       await dispatch(giveUpPayment({ isStaying: true }));
     }
     // It may have been paid all the same.
     if (getState().checkoutSlice.stage !== 'none') return;
+    // A gift card may have been lost with the order, or the bag may have changed elsewhere.
+    if (!isSameBill(pressed, selectBill(getState()))) return tell(mergedTranslator.t('checkout.errors.bagHasChanged'));
     const method = getState().checkoutSlice.checkoutPaymentMethod;
     // A second press must not open a second one.
     if (!method || shown.current) return;

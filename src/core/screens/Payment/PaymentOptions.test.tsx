@@ -102,5 +102,6 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
     store.dispatch(stageReached('cancelling'));
   });
   await answer(paidByGiftCard(0));
+  act(() => void store.dispatch(stageReached('none')));
   expect(chosen()).toBeNull();
 });

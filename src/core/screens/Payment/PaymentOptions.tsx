@@ -33,20 +33,24 @@ export function PaymentOptions() {
 
   const tell = (text: TextKey) => addToast(cartToast(ToastType.SUCCESS, mergedTranslator.t(text)));
 
-  // Gift cards change what is left to pay: the customer chooses again. So they do after a cancelled order, which gives
-  // the bag back without its gift cards: one more press must not charge their part to the credit card.
-  const lastGiftCards = useRef(giftCards);
+  // Gift cards change what is left to pay: the customer chooses again. So they do after a cancelled order whose gift
+  // cards could not be put on the bag again: one more press must not charge their part to the credit card.
+  const lastGiftCards = useRef(0);
+  const wasCancelling = useRef(false);
   const followBasket = useEffectEvent(() => {
-    if (isOrdering || !basket.basket_id) return;
-    const areGiftCardsLost = isCancelling && lastGiftCards.current > 0;
+    const isAfterOrder = wasCancelling.current;
+    wasCancelling.current = isCancelling;
+    // The bag comes back without its gift cards at first.
+    if (isOrdering || isCancelling || !basket.basket_id) return;
+    const areOthers = giftCards !== lastGiftCards.current;
     lastGiftCards.current = giftCards;
-    if (isCovered || giftCards > 0 || areGiftCardsLost) dispatch(updateCheckoutPaymentMethod(null));
+    if (isCovered || (areOthers && (giftCards > 0 || isAfterOrder))) dispatch(updateCheckoutPaymentMethod(null));
     // A cancelled order has its own message.
-    if (isCovered && !isCancelling) {
+    if (isCovered && !isAfterOrder) {
       tell(giftCards > 0 ? 'checkout.successMessages.giftCardPayment' : 'checkout.successMessages.nothingToPay');
     }
   });
-  useEffect(() => followBasket(), [basket]);
+  useEffect(() => followBasket(), [basket, isCancelling]);
 
   // The bag may have changed since Klarna was chosen: on another device, or on a way back to it.
   const checkKlarna = useEffectEvent(() => {
