@@ -1,6 +1,7 @@
 import '../wire';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
@@ -177,6 +178,18 @@ it('gives back what was applied to the bag, and keeps on the wishlist what leave
     value: 159.9,
     items: [{ ...dress, ...colour }],
   });
+});
+
+it('shows what another device has put into the bag as soon as the app is in front again', async () => {
+  const watch = jest.spyOn(AppState, 'addEventListener');
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await screen.findByText('$79.90 (1 item)');
+  await waitFor(() => expect(screen.queryByTestId('global-activity-indicator')).toBeNull());
+  app.sandbox.world.baskets[0]!.lines.push({ id: 'other', sku: DRESS, quantity: 1 });
+  await act(async () => watch.mock.calls.forEach(([type, tell]) => type === 'change' && tell('active')));
+  await screen.findByText('$239.80 (2 items)');
+  await screen.findByTestId(`cart-item-${DRESS}`);
 });
 
 it('offers the nearest store for pick-up, and the others by their distance', async () => {
