@@ -1,6 +1,7 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { onAppStateChange } from '@/platform/appState';
 import { userAgent } from '@/platform/device';
+import { loadMotion } from '@/platform/GestureRoot';
 import { setItem } from '@/platform/keyValueStore';
 import { onOpenedUrl } from '@/platform/links';
 import { enablePush } from '@/platform/marketingPush';
@@ -35,6 +36,9 @@ export function startApp(): () => void {
 
   void initializeApp().then(() => {
     if (isStopped) return;
+    // Once the home screen has its content, but before somebody opens a product.
+    const ahead = setTimeout(loadMotion, 1000);
+    stops.push(() => clearTimeout(ahead));
     stops.push(listenForPushTaps());
     void takeUpPendingPhoto();
     void rememberUserAgent();

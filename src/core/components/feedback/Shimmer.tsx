@@ -1,33 +1,32 @@
 import MaskedView from '@react-native-masked-view/masked-view';
-import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  interpolate,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import { useEffect, useState } from 'react';
+import { AccessibilityInfo, Animated, StyleSheet, View } from 'react-native';
 
 import { type ShimmerProps, SWEEP_TIME } from './shimmerTypes';
 
+/** Without Reanimated, which the first screen would have to wait for. */
 export function Shimmer({ children, width, height, backgroundColor, highlightColor, style }: ShimmerProps) {
-  const progress = useSharedValue(0);
+  const [progress] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
-    progress.set(withRepeat(withTiming(1, { duration: SWEEP_TIME }), -1));
-    return () => cancelAnimation(progress);
+    const sweep = Animated.loop(Animated.timing(progress, { toValue: 1, duration: SWEEP_TIME, useNativeDriver: true }));
+    let isShown = true;
+    void AccessibilityInfo.isReduceMotionEnabled().then((isStill) => {
+      if (isShown && !isStill) sweep.start();
+    });
+    return () => {
+      isShown = false;
+      sweep.stop();
+    };
   }, [progress]);
 
-  const sweep = useAnimatedStyle(() => ({
-    transform: [{ translateX: interpolate(progress.get(), [0, 1], [-width, width]) }],
-  }));
-
+  const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [-width, width] });
   return (
     <MaskedView maskElement={<>{children}</>} style={[{ width, height }, style]}>
       <View style={[styles.layer, { backgroundColor }]} />
-      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: highlightColor }, sweep]} />
+      <Animated.View
+        style={[StyleSheet.absoluteFill, { backgroundColor: highlightColor, transform: [{ translateX }] }]}
+      />
     </MaskedView>
   );
 }
