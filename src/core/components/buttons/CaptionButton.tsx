@@ -4,19 +4,19 @@ import { Button, type ButtonProps } from '@/core/components/buttons/Button';
 
 interface CaptionButtonProps extends Pick<
   ButtonProps,
-  'onPress' | 'disabled' | 'isInSheet' | 'accessible' | 'accessibilityLabel' | 'testID' | 'captionStyles'
+  'onPress' | 'disabled' | 'hitSlop' | 'isInSheet' | 'accessible' | 'accessibilityLabel' | 'testID' | 'captionStyles'
 > {
   caption: string;
   buttonContainerStyle?: StyleProp<ViewStyle>;
 }
 
 /** One line of text that can be pressed. */
-export function CaptionButton({ buttonContainerStyle, ...button }: CaptionButtonProps) {
+export function CaptionButton({ buttonContainerStyle, hitSlop = 8, ...button }: CaptionButtonProps) {
   return (
     <Button
       {...button}
       variant="bare"
-      hitSlop={8}
+      hitSlop={hitSlop}
       buttonStyles={[{ alignItems: 'center', justifyContent: 'center' }, buttonContainerStyle]}
     />
   );

@@ -63,6 +63,11 @@ it('links prefer the address, then the e-mail address, then the action', () => {
   expect(calls).toEqual(['press']);
 });
 
+it("a link's margin stays off a button that stands above it", () => {
+  render(<PressableLinkText text="Store info" onPress={call('press')} />);
+  expect(screen.getByRole('link').props.hitSlop.top).toBeLessThan(4);
+});
+
 it('the two older buttons differ in what they show without a kind', () => {
   const Icon = () => <LinkText text="icon" />;
   render(<EllipsisButton caption="Add" icon={Icon} />);

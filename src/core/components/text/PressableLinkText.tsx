@@ -66,8 +66,11 @@ export function PressableLinkText({
   );
 }
 
-/** A line of text alone is too low to be hit. */
-const FINGER = { top: 12, bottom: 12, left: 8, right: 8 };
+/**
+ * A line of text alone is too low to be hit. Upwards it gets no more than this: the margin would win over a button that
+ * stands there. What follows the link wins over the margin.
+ */
+const FINGER = { top: 2, bottom: 12, left: 8, right: 8 };
 
 /** Brings the text down to the baseline of the line around it. */
 function baselineShift(): number {

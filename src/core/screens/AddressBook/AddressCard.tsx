@@ -32,6 +32,8 @@ const Action = ({ caption, street, ...button }: ActionProps) => (
       {...button}
       caption={caption}
       accessibilityLabel={`${caption}: ${street}`}
+      // They stand close together: "Delete" would take presses meant for "Edit".
+      hitSlop={0}
       captionStyles={styles.actionText}
       buttonContainerStyle={styles.action}
     />

@@ -168,7 +168,7 @@ const styles = BrandStyleSheet.create({
   scrolled: { alignItems: 'center', paddingTop: 8 },
   teeth: { width: PAPER_WIDTH, height: 8 },
   paper: { width: PAPER_WIDTH, backgroundColor: COLORS.WHITE },
-  parcels: { alignItems: 'center', marginHorizontal: 16, marginTop: 16, gap: 4 },
+  parcels: { alignItems: 'center', marginHorizontal: 16, marginTop: 16, gap: 12 },
   parcelsTitle: { ...textStyles.bodyStrong, color: COLORS.BLACK },
   parcel: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', alignItems: 'center' },
   parcelLabel: { ...textStyles.small, color: COLORS.BLACK },
