@@ -54,12 +54,6 @@ it.each<[string, ProductPrices, string[]]>([
   expect(texts()).toEqual(shown);
 });
 
-it('shows a range in the United States too', async () => {
-  const lines = getPriceLines({ sales: price(30) }, { priceMax: 60, isSignedIn: false });
-  await render(<ProductPriceDisplay priceConfigs={lines} />);
-  expect(texts()).toEqual(['$30.00 - $60.00']);
-});
-
 it.each([
   ['the same price', [{ listPrice: { value: 50 } }, {}, { actualPrice: { value: 50 } }], ['$50.00']],
   ['less', [{ listPrice: { value: 50 } }, {}, { actualPrice: { value: 30 } }], ['($50.00)', '$30.00']],
@@ -76,17 +70,21 @@ it.each([
   expect(texts()).toEqual(shown);
 });
 
-it.each<[string, boolean, boolean, string[]]>([
-  ['a guest in Canada', false, false, ['($49.90)', '($20.00)']],
-  ['a member in Canada', false, true, ['($49.90)', '$20.00']],
-  ['a guest in the United States', true, false, ['$20.00', '($49.90)']],
-  ['a member in the United States', true, true, ['$20.00', '($49.90)']],
-])('shows a promotion for members on a tile to %s', async (_case, isInUSA, isMember, shown) => {
+const forMembers = { prices: { list, promo: price(20, false) } };
+const inSizes = { prices: { list, sales: price(30) }, priceMax: 60 };
+it.each<[string, boolean, boolean, { prices: ProductPrices; priceMax?: number }, string[]]>([
+  ['a promotion for members to a guest in Canada', false, false, forMembers, ['($49.90)', '($20.00)']],
+  ['a promotion for members to a member in Canada', false, true, forMembers, ['($49.90)', '$20.00']],
+  ['a promotion for members to a guest in the United States', true, false, forMembers, ['$20.00', '($49.90)']],
+  ['a promotion for members to a member in the United States', true, true, forMembers, ['$20.00', '($49.90)']],
+  ['several prices in Canada', false, false, inSizes, ['$30.00 - $60.00']],
+  ['several prices in the United States', true, false, inSizes, ['$30.00']],
+])('shows on a tile %s', async (_case, isInUSA, isMember, product, shown) => {
   jest.mocked(isUSA).mockReturnValue(isInUSA);
   const state = { auth: { loginStatus: isMember ? 'LOGGED' : 'NONE' } };
   await render(
     <Provider store={configureStore({ reducer: () => state })}>
-      <PriceTagController isPDP prices={{ list, promo: price(20, false) }} />
+      <PriceTagController isPDP {...product} />
     </Provider>,
   );
   expect(texts()).toEqual(shown);

@@ -33,15 +33,17 @@ export function PriceTagController({
   customTextStyle,
 }: PriceTagControllerProps) {
   const isSignedIn = useAppSelector(loggedIn);
+  const isCompared = isPDP && isUSA();
   const lines = getPriceLines(prices, {
     priceMax,
     isSignedIn,
     isProductCarousel: isProductCarosuel,
     isAllBlack: isTovrinPDP,
+    hasNoRange: isCompared,
   });
   return (
     <View style={[styles.row, customStyles]}>
-      {isPDP && isUSA() ? (
+      {isCompared ? (
         <ProductPriceDisplay priceConfigs={lines} listPriceDate={listPriceDate} />
       ) : (
         <PriceTagMap priceConfigs={lines} customTextStyle={customTextStyle} />

@@ -27,7 +27,7 @@ export function ProductPriceDisplay({ priceConfigs, listPriceDate, isCartItem = 
 
   const reference = promotion === undefined ? (sale === undefined ? undefined : list) : (list ?? sale);
   if (reference === undefined) {
-    const single = list ?? sale ?? promotion ?? priceConfigs[0]?.text ?? '';
+    const single = list ?? sale ?? promotion ?? '';
     return <Text style={isCartItem ? styles.singleInBag : styles.single}>{single}</Text>;
   }
   const paid = promotion ?? sale;

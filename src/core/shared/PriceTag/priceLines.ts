@@ -29,16 +29,18 @@ interface PriceOptions {
   /** In a carousel the sale price stands out beside the regular one. */
   isProductCarousel?: boolean;
   isAllBlack?: boolean;
+  /** Where prices are compared, as in the United States, the lowest stands for all sizes. */
+  hasNoRange?: boolean;
 }
 
 /** The price lines of a product. Amounts are not compared: the shop marks which prices apply. */
 export function getPriceLines(prices: ProductPrices, options: PriceOptions): PriceConfig[] {
-  const { priceMax, isSignedIn, isProductCarousel, isAllBlack } = options;
+  const { priceMax, isSignedIn, isProductCarousel, isAllBlack, hasNoRange } = options;
   const saleLook = isAllBlack ? regular : sale;
   const { list, sales, promo } = prices;
   const lines: PriceConfig[] = [];
 
-  const isRange = priceMax !== undefined && !!sales?.value;
+  const isRange = !hasNoRange && priceMax !== undefined && !!sales?.value;
   if (isRange) {
     lines.push({ text: `${write(sales.value)} - ${write(priceMax)}`, priceStyle: regular });
   }
