@@ -12,18 +12,25 @@ import { useAppSelector } from '@/store';
 /** How much higher the first row of a list stands when no tile of it has a ribbon. */
 const RIBBON_HEIGHT = Math.round(DEVICE_WIDTH * 0.044);
 
-interface ProductBadgeComponentProps extends Pick<ProductListItem, 'isAlmostGone' | 'isBestseller'> {
+type Ribbon = Pick<ProductListItem, 'isAlmostGone' | 'isBestseller'>;
+
+export function getRibbonText({ isAlmostGone, isBestseller }: Ribbon): string | undefined {
+  const text = isAlmostGone ? 'PDP.badges.almostGone' : isBestseller ? 'PDP.badges.bestseller' : undefined;
+  return text && mergedTranslator.t(text);
+}
+
+interface ProductBadgeComponentProps extends Ribbon {
   style?: StyleProp<ViewStyle>;
 }
 
 /** The ribbon above a picture. Keeps its height when empty, so that the pictures of a row stay aligned. */
 export function ProductBadgeComponent({ isAlmostGone, isBestseller, style }: ProductBadgeComponentProps) {
-  const text = isAlmostGone ? 'PDP.badges.almostGone' : isBestseller ? 'PDP.badges.bestseller' : undefined;
+  const text = getRibbonText({ isAlmostGone, isBestseller });
   return (
     <View style={[styles.ribbon, text && (isAlmostGone ? styles.almostGone : styles.bestseller), style]}>
-      {text && (
+      {!!text && (
         <Text style={styles.ribbonText} numberOfLines={1}>
-          {mergedTranslator.t(text)}
+          {text}
         </Text>
       )}
     </View>

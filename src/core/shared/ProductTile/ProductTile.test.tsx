@@ -74,6 +74,12 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
+it('is read out with the ribbon over its picture, which would otherwise come before it', () => {
+  show({ more: { isBestseller: true, promotionText: 'Members save 20%' } });
+  expect(picture()).toHaveAccessibilityValue({ text: 'Bestseller, Members save 20%' });
+  expect(screen.queryByText('Bestseller')).toBeNull();
+});
+
 it('opens the product once no second tap has come, and not twice', async () => {
   await show();
   await fireEvent.press(picture());

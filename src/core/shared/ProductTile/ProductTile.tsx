@@ -31,7 +31,7 @@ import {
 
 import { LikeAnimation, type LikeAnimationHandle } from './LikeAnimation';
 import { MultipleColorInfo } from './MultipleColorInfo';
-import { ProductBadgeComponent, ProductBadgeTitle } from './ProductBadge';
+import { getRibbonText, ProductBadgeComponent, ProductBadgeTitle } from './ProductBadge';
 import { getProductName } from './productName';
 import { QAVImage } from './QAVImage';
 import { ShopSimilarButton } from './ShopSimilarButton';
@@ -70,6 +70,7 @@ export const ProductTile = memo(function ProductTile({
   const like = useRef<LikeAnimationHandle>(null);
   const toggleWishlist = useWishlistToggle(product, navigation);
   const { productId, name, promotionText } = product;
+  const remarks = [getRibbonText(product), !isUSA() && promotionText].filter(Boolean).join(', ');
 
   const open = () => {
     // Ignore the delayed single tap when another screen has opened since.
@@ -99,15 +100,18 @@ export const ProductTile = memo(function ProductTile({
 
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.tile} testID={testID}>
-      <ProductBadgeComponent isAlmostGone={product.isAlmostGone} isBestseller={product.isBestseller} />
+      {/* A phone would read it before the product, which says it instead. */}
+      <View aria-hidden={!isBrowser}>
+        <ProductBadgeComponent isAlmostGone={product.isAlmostGone} isBestseller={product.isBestseller} />
+      </View>
       <View>
         <Pressable
           ref={button}
           accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
           accessibilityLabel={`${name}-Product`}
           accessibilityHint="Press to navigate to product"
-          // Written on the picture, of which a phone reads nothing but its name.
-          accessibilityValue={isBrowser || isUSA() || !promotionText ? undefined : { text: promotionText }}
+          // Written over and on the picture, of which a phone reads nothing but its name.
+          accessibilityValue={isBrowser || !remarks ? undefined : { text: remarks }}
           onPress={onPress}
         >
           <QAVImage
