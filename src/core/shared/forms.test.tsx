@@ -1,6 +1,15 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentType, useState } from 'react';
-import { DeviceEventEmitter, Keyboard, Linking, StyleSheet, Text, TextInput, type ViewStyle } from 'react-native';
+import {
+  DeviceEventEmitter,
+  Dimensions,
+  Keyboard,
+  Linking,
+  StyleSheet,
+  Text,
+  TextInput,
+  type ViewStyle,
+} from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { FormInputProps } from '@/core/components/inputs/formInput';
@@ -62,6 +71,14 @@ it('keeps a stored name that is longer than one may be typed', () => {
   render(<QAVTextInput label="First name" name="firstName" value={name} onChange={jest.fn()} testID="input" />);
   // Android would cut it.
   expect(screen.getByTestId('input').props.maxLength).toBe(name.length);
+});
+
+it('begins its value below the label, which grows with the texts of the phone', () => {
+  Dimensions.set({ window: { ...Dimensions.get('window'), fontScale: 1.35 } });
+  render(<QAVInputWithIcons label="Phone" name="phone" value="(514)555-1234" onChange={jest.fn()} testID="input" />);
+  const label = StyleSheet.flatten(screen.getByText('PHONE', { includeHiddenElements: true }).props.style);
+  const { paddingTop } = StyleSheet.flatten(screen.getByTestId('input').props.style);
+  expect(paddingTop).toBeGreaterThanOrEqual(label.top + label.lineHeight * 1.35);
 });
 
 it('shows its error once the field was left, and hides it while the field is edited', () => {

@@ -104,6 +104,8 @@ export function FieldFrame({
   );
 }
 
+export const LABEL = { top: 5, lineHeight: textStyles.tinyStrong.lineHeight };
+
 const styles = StyleSheet.create({
   container: { width: '100%' },
   row: {
@@ -128,7 +130,7 @@ const styles = StyleSheet.create({
   valueArea: { flex: 1, justifyContent: 'center' },
   label: {
     position: 'absolute',
-    top: 5,
+    top: LABEL.top,
     left: 14,
     right: 14,
     color: COLORS.GRAY,

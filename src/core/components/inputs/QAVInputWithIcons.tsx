@@ -1,10 +1,10 @@
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, useWindowDimensions } from 'react-native';
 
 import { isTovrin } from '@/config/brand';
 import { COLORS } from '@/constants/colors';
 import { typedText } from '@/core/components/text/textStyles';
 
-import { FieldFrame, type FieldFrameProps } from './FieldFrame';
+import { FieldFrame, type FieldFrameProps, LABEL } from './FieldFrame';
 import { shownError } from './formInput';
 import { FormTextInput, type TextFieldProps } from './FormTextInput';
 
@@ -26,6 +26,7 @@ export function QAVInputWithIcons({
   accessibilityLabel,
   ...field
 }: QAVInputWithIconsProps) {
+  const valueStyle = useValueStyle(label);
   return (
     <FieldFrame
       label={label}
@@ -42,21 +43,27 @@ export function QAVInputWithIcons({
       <FormTextInput
         {...field}
         accessibilityLabel={accessibilityLabel ?? label ?? field.placeholder}
-        style={[styles.input, fieldTextStyles.value, label ? fieldTextStyles.valueBelowLabel : null, textInputStyle]}
+        style={[styles.input, valueStyle, textInputStyle]}
       />
     </FieldFrame>
   );
 }
 
-const styles = StyleSheet.create({ input: { flex: 1 } });
+/** Of what stands in a `FieldFrame`: below the label, which grows with the phone's texts. */
+export function useValueStyle(label: string | undefined): StyleProp<TextStyle> {
+  const { fontScale } = useWindowDimensions();
+  return [
+    styles.value,
+    label ? { paddingTop: LABEL.top + LABEL.lineHeight * fontScale, paddingBottom: LABEL.top } : null,
+  ];
+}
 
-export const fieldTextStyles = StyleSheet.create({
+const styles = StyleSheet.create({
+  input: { flex: 1 },
   value: {
     paddingHorizontal: 14,
     paddingVertical: 0,
     color: isTovrin() ? COLORS.BLACK : COLORS.RAISIN_BLACK,
     ...typedText,
   },
-  // Moves the value down by half of it.
-  valueBelowLabel: { paddingTop: 12 },
 });

@@ -22,7 +22,7 @@ import {
   shownError,
   useFocusWithoutKeyboard,
 } from '@/core/components/inputs/formInput';
-import { fieldTextStyles } from '@/core/components/inputs/QAVInputWithIcons';
+import { useValueStyle } from '@/core/components/inputs/QAVInputWithIcons';
 import { isFrench } from '@/localisation/locale';
 
 interface DatePickerInputProps extends FormInputProps<Date | undefined> {
@@ -68,6 +68,7 @@ export function DatePickerInput({
   const [isOpen, setIsOpen] = useState(false);
   const field = useRef<View>(null);
   useFocusWithoutKeyboard(ref, field);
+  const valueStyle = useValueStyle(label);
   const text = value ? format(value, isFrench() ? 'dd-MM-yyyy' : 'MM-dd-yyyy') : '';
 
   const open = (): void => {
@@ -97,13 +98,7 @@ export function DatePickerInput({
           inputContainerStyle={[isOpen && styles.openFrame, inputContainerStyle]}
         >
           <Text
-            style={[
-              fieldTextStyles.value,
-              label ? fieldTextStyles.valueBelowLabel : null,
-              !text && styles.placeholder,
-              isOpen && styles.openText,
-              textInputStyle,
-            ]}
+            style={[valueStyle, !text && styles.placeholder, isOpen && styles.openText, textInputStyle]}
             numberOfLines={1}
           >
             {text || placeholder}
