@@ -58,6 +58,8 @@ it('shows each line of the bag at its price, and what they cost together', async
     ...['Your Total', '$428.94'],
     '360 points',
   ]);
+  // Large texts need more room than a small phone has.
+  expect(screen.getByTestId('order-summary').type).toBe('RCTScrollView');
   await waitFor(() => expect(basket!.payments).toEqual([]));
   act(pressBackKey);
   expect(await summary()).toBeCollapsed();

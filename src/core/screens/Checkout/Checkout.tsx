@@ -33,7 +33,8 @@ import { OrderSummary } from './OrderSummary';
 import { useWayBackToBag } from './useWayBackToBag';
 
 const SLIDE_MS = 500;
-const SHEET_HEIGHT = 500;
+/** At most: large texts are scrolled, rather than run past the upper edge of a small phone. */
+const SHEET_HEIGHT = DEVICE_HEIGHT * 0.55;
 
 /** 0 closed, 1 open. The sheet is there until it has slid away. */
 function useSlideViewAnimation() {
@@ -94,11 +95,13 @@ export function Checkout({ currentRouteName, onOpenChange }: CheckoutProps) {
           <Backdrop onPress={toggle} testID="order-summary-backdrop" />
         </Animated.View>
       )}
-      <View>
+      <View style={isShown && styles.withSheet} pointerEvents="box-none">
         {isShown && (
-          <Animated.View style={[styles.sheet, { transform: [{ translateY: slide(progress) }] }]}>
-            <OrderSummary hasGiftCards={hasGiftCards} total={total} />
-          </Animated.View>
+          <View style={styles.sheetArea} pointerEvents="box-none">
+            <Animated.View style={[styles.sheet, { transform: [{ translateY: slide(progress) }] }]}>
+              <OrderSummary hasGiftCards={hasGiftCards} total={total} />
+            </Animated.View>
+          </View>
         )}
         <View style={[styles.band, !isShown && styles.shadow, { paddingBottom }]}>
           <Pressable
@@ -189,7 +192,10 @@ function StepButton({ routeName, onPress }: { routeName: string; onPress: () => 
 
 const styles = StyleSheet.create({
   dim: { backgroundColor: COLORS.HALF_TRANSPARENT },
-  sheet: { position: 'absolute', left: 0, right: 0, bottom: '100%' },
+  // Lies over the page without moving it. Android scrolls only what lies within its parent.
+  withSheet: { marginTop: -SHEET_HEIGHT },
+  sheetArea: { height: SHEET_HEIGHT, justifyContent: 'flex-end' },
+  sheet: { maxHeight: '100%' },
   band: { alignItems: 'center', paddingTop: 4, backgroundColor: COLORS.WHITE },
   shadow: {
     shadowColor: COLORS.BLACK,

@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
@@ -29,7 +29,7 @@ export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
   const giftCards = hasGiftCards ? add(getGiftCardsOnBasket(basket).map(({ amount }) => amount)) : 0;
   const firstRow = useHeading<View>();
   return (
-    <View style={styles.sheet} testID="order-summary">
+    <ScrollView style={styles.sheet} contentContainerStyle={styles.rows} testID="order-summary">
       <Row
         ref={firstRow}
         label={mergedTranslator.t('checkout.orderSummary.subTotal')}
@@ -60,7 +60,7 @@ export function OrderSummary({ hasGiftCards, total }: OrderSummaryProps) {
       {basket.c_loyaltyV2PointsEarned !== undefined && (
         <PointsToEarnAfterPurchase points={basket.c_loyaltyV2PointsEarned} />
       )}
-    </View>
+    </ScrollView>
   );
 }
 
@@ -79,13 +79,8 @@ const Row = ({ ref, label, amount, isTotal = false }: RowProps) => (
 );
 
 const styles = StyleSheet.create({
-  sheet: {
-    paddingTop: 24,
-    paddingHorizontal: DEVICE_WIDTH * 0.05,
-    borderTopLeftRadius: 20,
-    borderTopRightRadius: 20,
-    backgroundColor: COLORS.WHITE,
-  },
+  sheet: { borderTopLeftRadius: 20, borderTopRightRadius: 20, backgroundColor: COLORS.WHITE },
+  rows: { paddingTop: 24, paddingHorizontal: DEVICE_WIDTH * 0.05 },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16, paddingVertical: 4 },
   totalRow: { paddingVertical: 12 },
   text: { ...textStyles.lead, color: COLORS.BLACK },
