@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FeatureFlags, isFeatureActive } from '@/config/featureFlags';
 import { ACCESSIBILITY_LABELS } from '@/constants/accessibilityLabels';
 import { COLORS } from '@/constants/colors';
+import { DEVICE_WIDTH } from '@/constants/device';
 import { KEYS, TABS } from '@/constants/navigation';
 import { isSameDay, ShippingMethods } from '@/constants/shipping';
 import { Button } from '@/core/components/buttons/Button';
@@ -132,7 +133,13 @@ const Detail = ({ label, text }: { label?: string; text?: string }) =>
 const MARK = 72;
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 20, paddingHorizontal: 24 },
+  content: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 20,
+    paddingHorizontal: DEVICE_WIDTH * 0.06,
+  },
   mark: {
     width: MARK,
     height: MARK,
@@ -146,6 +153,14 @@ const styles = StyleSheet.create({
   detail: { ...textStyles.heading, color: COLORS.TERRESTRIAL_GREEN, textAlign: 'center' },
   grey: { ...textStyles.body, color: COLORS.BOULDER, textAlign: 'center' },
   // Beside each other where both captions have room.
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'stretch', gap: 12, marginTop: 12 },
-  button: { flexGrow: 1, width: 'auto', maxWidth: '100%', alignSelf: 'stretch', minHeight: 48, marginVertical: 0 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'stretch', gap: DEVICE_WIDTH * 0.03, marginTop: 12 },
+  button: {
+    flexGrow: 1,
+    width: 'auto',
+    minWidth: DEVICE_WIDTH * 0.42,
+    maxWidth: '100%',
+    alignSelf: 'stretch',
+    minHeight: 48,
+    marginVertical: 0,
+  },
 });

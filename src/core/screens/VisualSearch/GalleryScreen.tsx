@@ -21,6 +21,7 @@ import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { plainBar } from '@/core/shared/stacks/headers';
 import { mergedTranslator } from '@/localisation';
+import { isFrench } from '@/localisation/locale';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { selectContentRound } from '@/store/network';
@@ -165,8 +166,16 @@ const styles = StyleSheet.create({
   title: { ...textStyles.headline, color: COLORS.BLACK, textAlign: 'center' },
   subtitle: { ...textStyles.small, marginTop: 8, marginHorizontal: W * 0.13, color: COLORS.BLACK, textAlign: 'center' },
   hero: { width: W * 0.4, height: DEVICE_HEIGHT * 0.25, margin: 12 },
-  buttons: { flexDirection: 'row', justifyContent: 'center', gap: 18, paddingHorizontal: 18 },
-  button: { flex: 1, width: 'auto', alignSelf: 'stretch', minHeight: 44, marginVertical: 0, paddingVertical: 6 },
+  buttons: { flexDirection: 'row', justifyContent: 'center', gap: 18 },
+  button: {
+    // Either caption has room in one line.
+    width: W * (isFrench() ? 0.45 : 0.35),
+    alignSelf: 'stretch',
+    minHeight: 44,
+    marginVertical: 0,
+    paddingHorizontal: 4,
+    paddingVertical: 6,
+  },
   caption: { ...textStyles.tinyStrong, color: COLORS.WHITE },
   band: {
     minHeight: DEVICE_HEIGHT * 0.1,

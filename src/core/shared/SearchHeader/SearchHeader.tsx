@@ -27,7 +27,7 @@ interface SearchHeaderProps {
 
 /** Search entry and bag, floating over the home screen. */
 export function SearchHeader({ animation, testID }: SearchHeaderProps) {
-  const top = useHeaderTop();
+  const top = Math.max(useHeaderTop(), 50);
   const navigation = useNavigation<ScreenNavigation>();
   const route = useRoute();
   // The home screen begins with it.
