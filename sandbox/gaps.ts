@@ -27,6 +27,7 @@ const OPTIONAL: Partial<Record<string, readonly string[]>> = {
     shipping_items shipping_total tax_total product_sub_total c_totaldiscounts c_merchandizeTotalGrossPrice
     c_eligibleLoyaltyValueForPoints c_loyaltyV2PointsEarned gift gift_message c_sameDayThresholdTime
     description c_estimatedArrivalTime c_contentAssetId address2 phone
+    c_adyenPaymentMethods paymentMethods storedPaymentMethods
     payment_card card_type number_last_digits masked_number expiration_month expiration_year holder
     c_OMNIStatus c_OMNIStatuses c_OMNIRefundDetail c_storeDetail banner c_trackingLinks trackingNumber
     c_OMNIOrderSubTotal c_OMNIOrderTotal c_OMNIOrderTaxTotal c_fromStoreName c_Adyen_paymentMethod shipping_discount

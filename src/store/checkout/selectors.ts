@@ -5,6 +5,7 @@ import { PaymentMethodTypes } from '@/constants/payments';
 import type { PaymentInstrument } from '@/domain/basket';
 import type { ComponentMethods, ShopOrder } from '@/domain/order';
 import { getGiftCardsOnBasket, getOrderTotal, linesOf } from '@/services/cart/basketLines';
+import { withoutNulls } from '@/services/http/answers';
 
 import type { RootState } from '..';
 import { type Bill, billOf } from './bill';
@@ -68,12 +69,13 @@ const createStandardMethods = (): ComponentMethods => ({
   ],
 });
 
-/** What the payment component may offer this customer, saved cards included. */
+/** What the payment component may offer this customer, saved cards included. Without any way to pay it's no list. */
 export const paymentMethods = createSelector(
   ({ userProfile }: Pick<RootState, 'userProfile'>) => userProfile.paymentInstruments.at(-1)?.c_adyenPaymentMethods,
   (text): ComponentMethods => {
     try {
-      return text ? (JSON.parse(text) as ComponentMethods) : createStandardMethods();
+      const sent = text ? (JSON.parse(text, withoutNulls) as ComponentMethods | undefined) : undefined;
+      return sent?.paymentMethods?.length ? sent : { ...sent, ...createStandardMethods() };
     } catch {
       return createStandardMethods();
     }

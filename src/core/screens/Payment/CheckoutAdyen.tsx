@@ -73,8 +73,9 @@ export function CheckoutAdyen() {
     const method = getState().checkoutSlice.checkoutPaymentMethod;
     // A second press must not open a second one.
     if (!method || shown.current) return;
+    const request = componentRequest(getState(), method);
     shown.current = selectBill(getState());
-    component.current?.start(componentRequest(getState(), method));
+    component.current?.start(request);
   });
   useEffect(() => {
     if (isAsked) void open();

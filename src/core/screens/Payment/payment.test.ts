@@ -47,6 +47,18 @@ test.each([
   expect(configuration.amount).toEqual({ currency: 'CAD', value });
 });
 
+test.each(['', 'null', '{}', '{"paymentMethods":null}', '{"paymentMethods":[]}', '[null]', '{'])(
+  'every way to pay stays open when the shop lists %j',
+  (c_adyenPaymentMethods) => {
+    const { userProfile } = store.getState();
+    const paymentInstruments = [{ payment_instrument_id: '1', c_adyenPaymentMethods }];
+    const state = { ...withBasket({ order_total: 10 }), userProfile: { ...userProfile, paymentInstruments } };
+    for (const method of ['CREDIT_CARD', 'PayPal', 'CHASE_APPLE_PAY', 'KLARNA_PAYMENTS'] as const) {
+      expect(componentRequest(state, method).methods.paymentMethods).toHaveLength(1);
+    }
+  },
+);
+
 test('saved cards open as a list, the other ways to pay get only what is theirs', () => {
   const cards = { type: 'scheme', name: 'Cards', brands: ['visa'] };
   const paypal = { type: 'paypal', name: 'PayPal' };
