@@ -7,7 +7,7 @@ import { pressBackKey } from '@/platform/backKey';
 import { NavigationService } from '@/routing/NavigationService';
 import { store } from '@/store';
 import { emailSignIn, signOut } from '@/store/authentication/AuthenticationSlice';
-import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket } from '@/store/cart';
+import { addProductToCart, addPromoCodeToCart, getAllInfoForBasket, selectIsCartBusy } from '@/store/cart';
 import { applyGiftCardBalance } from '@/store/checkout';
 import { networkConnectionChanged } from '@/store/network';
 
@@ -110,6 +110,16 @@ it('keeps the number of pieces when a line of the bag gets another size', async 
   await act(async () => void (await store.dispatch(signOut())));
   await act(async () => void (await store.dispatch(emailSignIn({ email: member().email, password: 'Sandbox1!' }))));
   await button('add to bag');
+});
+
+it('tells of no error when the session ends in the bag', async () => {
+  await store.dispatch(addProductToCart({ productId: DRESS }));
+  open('CartStack');
+  await screen.findByText('Pleated Satin Dress');
+  await act(async () => void (await store.dispatch(signOut())));
+  await screen.findByText('Looks like your bag is empty!');
+  await waitFor(() => expect(selectIsCartBusy(store.getState())).toBe(false));
+  expect(screen.queryByText(/^An error occurred/)).toBeNull();
 });
 
 it('gives back what was applied to the bag, and keeps on the wishlist what leaves it', async () => {

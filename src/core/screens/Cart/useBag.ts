@@ -51,9 +51,11 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
   const isFirst = useRef(true);
   useEffect(() => {
     // Without a connection only the first reading is tried: its failure tells the customer why there is no bag.
-    if (contentRound || isFirst.current) void read();
+    // Whose session ends here becomes a guest, who has no bag in the shop.
+    const isCustomer = !!store.getState().userProfile.customerID;
+    if (isFirst.current || (contentRound && isCustomer)) void read();
     isFirst.current = false;
-  }, [contentRound, read]);
+  }, [contentRound, read, store]);
 
   // Takes off gift cards that were applied in a checkout which the customer has left.
   useEffect(() => void dispatch(removeGiftCards()), [dispatch]);
