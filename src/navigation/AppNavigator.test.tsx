@@ -21,7 +21,7 @@ import { ToastReset } from '@/store/toasts';
 
 import { AppNavigator } from './AppNavigator';
 
-const mockAppStates: ((state: string) => void)[] = [];
+let mockAppState: ((state: string) => void) | undefined;
 
 // The screens are tested by themselves: here each one is its name and a way back.
 jest.mock('./routes', () => ({ screenOf: () => () => mockScreen }));
@@ -47,7 +47,7 @@ function MockWindows() {
 }
 jest.mock('@/platform/appState', () => ({
   onAppStateChange: (listener: (state: string) => void) => {
-    mockAppStates.push(listener);
+    mockAppState = listener;
     return () => undefined;
   },
 }));
@@ -278,12 +278,12 @@ it('shows the rewards tab with the flags and the draft tab to editors', async ()
 });
 
 it('refreshes the bag of the customer of the moment when the app comes back', async () => {
-  const comeBack = () => mockAppStates.at(-1)?.('active');
+  const comeBack = () => mockAppState?.('active');
   store.dispatch(setCustomerId(undefined));
   comeBack();
   expect(fetchUserBaskets).not.toHaveBeenCalled();
   store.dispatch(setCustomerId('customer-1'));
-  mockAppStates.at(-1)?.('background');
+  mockAppState?.('background');
   comeBack();
   // What is being paid stays as it is.
   store.dispatch(outcomeUnknown());
