@@ -35,6 +35,8 @@ export interface ShopOrder extends Pick<
   /** `SignifydPolicyStatus.REJECTED` when the fraud check has stopped it. */
   c_SignifydPolicy?: string;
   c_Adyen_paymentMethod?: string;
+  /** The device that has ordered, as the fraud check knows it. */
+  c_SignifydOrderSessionId?: string;
   /** Why it has failed: a code of the payment processor, or a text. */
   c_appError?: string;
 }

@@ -11,6 +11,11 @@ import type { PaymentReturn } from './returnUrls';
 export interface OpenOrder {
   /** When the basket was last changed, by the shop's clock: finds the order when its number has never arrived. */
   since?: string;
+  basketId?: string;
+  /** As the order names it for the fraud check; "" without a profile. */
+  device?: string;
+  /** The id of the way to pay that was added last. */
+  paidWith?: string;
   /** By the device's clock. */
   startedAt?: number;
   order_no?: string;
@@ -29,8 +34,10 @@ const keyOf = (customerId: string) => StorageKeys.OrderInProgress + customerId;
 const write = (customerId: string, record: OpenOrder): Promise<void> => localStorage.setItem(keyOf(customerId), record);
 
 /** Call it before asking the shop for an order: the answer may get lost although the order was made. */
-export const rememberAttempt = (customerId: string, basketChangedAt = ''): Promise<void> =>
-  write(customerId, { since: basketChangedAt, startedAt: Date.now() });
+export const rememberAttempt = (
+  customerId: string,
+  attempt: Pick<OpenOrder, 'since' | 'basketId' | 'device' | 'paidWith'>,
+): Promise<void> => write(customerId, { ...attempt, startedAt: Date.now() });
 
 export async function rememberOrder(customerId: string, changes: OpenOrder): Promise<void> {
   await write(customerId, { startedAt: Date.now(), ...(await readOpenOrder(customerId)), ...changes });

@@ -43,6 +43,8 @@ type Trouble =
   | 'refused'
   | 'never sent'
   | 'not answered'
+  | 'not taken by a busy shop'
+  | 'done, and answered as if it had taken too long'
   | 'answered before the network is gone'
   | 'answered too late'
   | 'sent with an old token'
@@ -68,6 +70,11 @@ beforeAll(async () => {
     switch (trouble.kind) {
       case 'refused':
         return new Response('{}', { status: 400 });
+      case 'not taken by a busy shop':
+        return new Response('{}', { status: 429 });
+      case 'done, and answered as if it had taken too long':
+        await network(request);
+        return new Response('{}', { status: 408 });
       case 'sent with an old token':
         trouble = undefined;
         for (const session of app.sandbox.world.customers.shopperSessions.values()) session.expiresAt = 0;
@@ -204,7 +211,15 @@ const STEPS: [way: keyof typeof WAYS, step: string, request: RegExp, after?: num
   ['gift cards', 'the order', ORDER],
   ['gift cards', 'the charge', CHARGE],
 ];
-const TROUBLES = ['refused', 'never sent', 'not answered', 'answered too late', 'sent with an old token'] as const;
+const TROUBLES = [
+  'refused',
+  'never sent',
+  'not answered',
+  'not taken by a busy shop',
+  'done, and answered as if it had taken too long',
+  'answered too late',
+  'sent with an old token',
+] as const;
 
 /** They make the order a paid one: it stands, also when nobody hears of it. */
 const LAST_CHARGES = ['the charge of the card', 'the result of the payment page', 'the charge'];
@@ -214,8 +229,9 @@ function expected(kind: (typeof TROUBLES)[number], name: string, step: RegExp): 
   // A result of the payment page is still good later.
   const isResult = step === RESULT;
   if (kind === 'sent with an old token') return ['placed', 'placed'];
-  if (kind === 'not answered' && LAST_CHARGES.includes(name)) return ['placed', 'placed'];
-  if (kind === 'answered too late' && isResult) return ['unknown', 'placed'];
+  const isDone = kind === 'not answered' || kind === 'done, and answered as if it had taken too long';
+  if (isDone && LAST_CHARGES.includes(name)) return ['placed', 'placed'];
+  if ((kind === 'answered too late' || kind === 'not taken by a busy shop') && isResult) return ['unknown', 'placed'];
   // The network stays away.
   const isOrderAsked = ![OFFER, FRAUD_CHECK].includes(step);
   if (kind === 'never sent' && isOrderAsked) return ['unknown', isResult ? 'placed' : 'cancelled'];

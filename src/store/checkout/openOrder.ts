@@ -6,6 +6,7 @@ import { mergedTranslator } from '@/localisation';
 import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogLevel, LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket, linesOf } from '@/services/cart/basketLines';
+import { findUserBaskets } from '@/services/cart/baskets';
 import {
   forgetOrder,
   isOrderInProgress,
@@ -58,13 +59,21 @@ const ANSWER_WINDOW_MS = 2 * 60_000;
 const PAYMENT_PAGE_MS = 60 * 60_000;
 
 /** Finds the order that the shop has made although its answer got lost. Compares times of the shop's clock only. */
-async function findOrderSince(since: string): Promise<string | undefined> {
+async function findOrder(customerId: string, { since, basketId, device, paidWith }: OpenOrder): Promise<string | undefined> {
+  if (!since) return undefined;
+  const baskets = await findUserBaskets(customerId);
+  // An order takes its basket: while the goods are there, there is none.
+  if (baskets.some((basket) => basket.basket_id === basketId && linesOf(basket).length)) return undefined;
   const { orders } = await getOrders();
   return orders.find((order) => {
     const age = Date.parse(order.creation_date ?? '') - Date.parse(since);
     // An order that costs nothing is paid from the beginning.
     const isNew = !shop.isPaid(order) || order.order_total === 0;
-    return order.status !== OrderStatus.FAILED && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
+    // The customer may have ordered the bag on another device, and be paying there. Not every device has a name.
+    const isOurs =
+      (order.c_SignifydOrderSessionId ?? device) === device &&
+      (order.payment_instruments?.at(-1)?.payment_method_id ?? paidWith) === paidWith;
+    return isOurs && order.status !== OrderStatus.FAILED && isNew && age >= 0 && age < ANSWER_WINDOW_MS;
   })?.order_no;
 }
 
@@ -116,13 +125,13 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
 async function decide(customerId: string): Promise<Fate> {
   const record = await readOpenOrder(customerId);
   if (!record) return { state: 'none' };
-  const { since, startedAt = 0, isAtPaymentPage, back, isGivenUp } = record;
+  const { startedAt = 0, isAtPaymentPage, back, isGivenUp } = record;
   // The device's clock may have been put back.
   const age = Math.abs(Date.now() - startedAt);
   // Another window is at work on it.
   if (!isGivenUp && !back && age < (isAtPaymentPage ? PAYMENT_PAGE_MS : ANSWER_WINDOW_MS)) return { state: 'unknown' };
 
-  const orderNumber = record.order_no ?? (since && (await findOrderSince(since)));
+  const orderNumber = record.order_no ?? (await findOrder(customerId, record));
   if (!orderNumber) {
     // The shop may still be at work on it. Until then the bag is there.
     if (age >= ANSWER_WINDOW_MS) await forgetOrder(customerId);

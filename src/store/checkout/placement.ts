@@ -219,19 +219,23 @@ async function requireCover({ dispatch, getState }: Run): Promise<void> {
 async function createOrder(run: Run): Promise<void> {
   const { cartNew, tmxSession } = run.getState();
   const { basket_id } = cartNew.basket;
-  const basket = await updateBasket(basket_id, { c_SignifydOrderSessionId: tmxSession.tmxSessionId });
+  const device = tmxSession.tmxSessionId;
+  const basket = await updateBasket(basket_id, { c_SignifydOrderSessionId: device });
   requireShown(run, basket);
   requireOwnPayment(run, basket, 'payment_instrument_id');
   run.ordered = basket;
-  await rememberAttempt(run.customerId, basket.last_modified);
+  // Before the order is noted: a reading of the bag would take it for one that was left open.
   run.dispatch(stageReached('paying'));
+  const paidWith = basket.payment_instruments?.at(-1)?.payment_method_id;
+  await rememberAttempt(run.customerId, { since: basket.last_modified, basketId: basket_id, device, paidWith });
   try {
     const { c_loyaltyV2PointsEarned } = basket;
     run.order = { c_loyaltyV2PointsEarned, ...(await shop.createOrder(basket_id)) };
   } catch (error) {
     const isSoldOut = faultOf(error) === FaultType.ProductItemNotAvailableException;
-    // Without an answer there may be an order. A basket that the shop doesn't find was ordered on another device.
-    if (meaningOf(error) !== 'nothingYet') await forget(run);
+    // Without the shop's own word there may be an order: what stands before it refuses, too. A basket that it doesn't
+    // find was ordered on another device.
+    if (meaningOf(error) !== 'nothingYet' && faultOf(error)) await forget(run);
     throw isSoldOut ? new ToldFailure(ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, error) : error;
   }
   await rememberOrder(run.customerId, { order_no: run.order.order_no });
