@@ -1,4 +1,5 @@
 import { pressOnPaymentPage, setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
+import { customerLeft } from '@/store/customerLeft';
 
 let mockLaunchUrl: string | null = null;
 jest.mock('@/platform/links', () => ({
@@ -78,6 +79,8 @@ async function leaveFor(type: 'klarna_account' | 'paypal') {
 async function startBy(link: string | null, isDrawn = () => true) {
   mockLaunchUrl = link;
   const stored = await m.storage.multiGet(await m.storage.getAllKeys());
+  // The run before is over: it asks the shop about nothing any more.
+  m.store.dispatch(customerLeft());
   const { Request, Response, Headers, fetch } = globalThis;
   jest.isolateModules(() => {
     m = loadApp();
@@ -151,16 +154,20 @@ test.each([
   ['paypal', 'klarna_account', 'Pay now'],
   ['paypal', 'paypal', 'Pay now'],
   ['klarna_account', 'klarna_account', 'Cancel'],
-] as const)('an old page of %s, a newer order that waits for %s: "%s" pays nothing', async (old, newer, button) => {
+] as const)('an old page of %s, a newer order that waits for %s: "%s" changes nothing', async (old, newer, button) => {
   const page = await leaveFor(old);
   await m.store.dispatch(m.checkout.giveUpPayment({ isStaying: true }));
-  await leaveFor(newer);
+  const newerPage = await leaveFor(newer);
   await startBy((await pressOnPaymentPage(page, button)).link);
-  await waitUntil(() => m.cart.cartBadge(state()) === 1);
+  await waitUntil(() => jest.mocked(m.navigation.navigate).mock.calls.length > 0);
   expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^This payment had already ended/) }]);
   expect(m.navigation.navigate).toHaveBeenCalledWith('CartStack', { screen: 'CartScreen' });
   expect(app.sandbox.world.books).toEqual([]);
-  expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }, { status: 'failed' }]);
+  expect(app.sandbox.world.orders).toMatchObject([{ status: 'failed' }, { status: 'created' }]);
+
+  await startBy((await pressOnPaymentPage(newerPage, 'Pay now')).link);
+  await waitUntil(() => m.checkout.selectPlacedOrder(state()) !== null);
+  expect(app.sandbox.world.books).toMatchObject([{ kind: 'charge', order: app.sandbox.world.orders[1]!.number }]);
 });
 
 const expectPaidOnce = async () => {

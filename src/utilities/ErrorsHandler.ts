@@ -19,6 +19,7 @@ const TEXTS = new Map<unknown, TextKey>([
   [ERROR_CODES.BAG_HAS_CHANGED, 'checkout.errors.bagHasChanged'],
   [ERROR_CODES.OUTCOME_UNKNOWN, 'checkout.errors.outcomeUnknown'],
   [ERROR_CODES.PAYMENT_HAS_ENDED, 'checkout.errors.paymentHasEnded'],
+  [ERROR_CODES.ORDER_NOT_SETTLED, 'checkout.errors.orderNotSettled'],
 ]);
 
 /** What customers read of a refused payment. Some refusals bring a text for them in place of a code. */

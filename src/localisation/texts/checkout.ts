@@ -151,6 +151,12 @@ export const checkout = rows({
       frTovrin:
         'Ce paiement était déjà terminé : rien n’a été débité à l’instant. Ton sac montre ce qui reste à commander.',
     },
+    orderNotSettled: {
+      en: 'We couldn’t find out what became of your last order. Please look at your orders in your profile before you order again.',
+      fr: 'Nous n’avons pas pu savoir ce qu’est devenue votre dernière commande. Consultez vos commandes dans votre profil avant de commander de nouveau.',
+      frTovrin:
+        'Nous n’avons pas pu savoir ce qu’est devenue ta dernière commande. Consulte tes commandes dans ton profil avant de commander de nouveau.',
+    },
     signedOutBeforePaying: {
       en: 'Your session has ended before your order was placed. Nothing was charged. Sign in again to find your bag.',
       fr: 'Votre session a pris fin avant la commande. Rien n’a été débité. Reconnectez-vous pour retrouver votre sac.',

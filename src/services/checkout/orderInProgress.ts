@@ -1,6 +1,7 @@
 import { localStorage } from '@/config/localStorage';
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
+import type { Meaning } from '@/services/http/client';
 
 import type { PaymentReturn } from './returnUrls';
 
@@ -23,10 +24,14 @@ export interface OpenOrder {
   giftCards?: Record<string, boolean>;
   /** The customer has left for the page of Klarna or PayPal … */
   isAtPaymentPage?: boolean;
+  /** … while that of an earlier order may still be open … */
+  isOlderPageOpen?: boolean;
   /** … and has come back with this. */
   back?: PaymentReturn;
   /** Nobody is paying for it any more. */
   isGivenUp?: boolean;
+  /** What the shop says when it is asked about it, and since when. */
+  failing?: { meaning: Meaning; since: number };
 }
 
 const keyOf = (customerId: string) => StorageKeys.OrderInProgress + customerId;
@@ -73,7 +78,8 @@ export const isOrderInProgress = async (customerId: string): Promise<boolean> =>
 
 /** The customer leaves for a payment page. */
 export async function rememberLeaving(customerId: string): Promise<void> {
-  await rememberOrder(customerId, { isAtPaymentPage: true });
+  const isOlderPageOpen = (await getItem(StorageKeys.AtPaymentPage)) === customerId;
+  await rememberOrder(customerId, { isAtPaymentPage: true, isOlderPageOpen });
   await setItem(StorageKeys.AtPaymentPage, customerId);
 }
 

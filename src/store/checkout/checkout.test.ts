@@ -53,8 +53,15 @@ type Trouble =
   | 'preceded by a change elsewhere'
   | 'pending';
 let changeElsewhere: () => unknown = () => {};
+interface TroubledStep {
+  step: RegExp;
+  kind: Trouble;
+  after?: number;
+  /** What follows once the step has met its trouble. */
+  then?: TroubledStep;
+}
 /** What happens to the request whose method and path match; earlier matches get through. */
-let trouble: { step: RegExp; kind: Trouble; after?: number } | undefined;
+let trouble: TroubledStep | undefined;
 let late: Promise<unknown> = Promise.resolve();
 let hangUp = () => {};
 
@@ -67,7 +74,9 @@ beforeAll(async () => {
       trouble.after -= 1;
       return network(request);
     }
-    switch (trouble.kind) {
+    const { kind, then } = trouble;
+    if (then) trouble = then;
+    switch (kind) {
       case 'refused':
         return new Response('{}', { status: 400 });
       case 'not taken by a busy shop':
@@ -196,6 +205,8 @@ const OFFER_OR_READING = /^POST .*baskets\/[^/]+\/payment_instruments|^GET .*\/b
 const FRAUD_CHECK = /^PATCH .*\/baskets\//;
 const ORDER = /^POST .*\/orders$/;
 const CHARGE = /^POST .*\/orders\/\d+\/payment_instruments/;
+const ORDER_READING = /^GET .*\/orders\/\d+$/;
+const CANCELLATION = /^PATCH .*\/orders\/\d+$/;
 const RESULT = /^PATCH .*\/orders\/\d+\/payment_instruments/;
 
 const STEPS: [way: keyof typeof WAYS, step: string, request: RegExp, after?: number][] = [
@@ -465,6 +476,18 @@ test('a payment page that is left without paying, or by closing it', async () =>
   expectNothingOrdered(sku);
 });
 
+test('an older page that is answered late leaves the payment on the newer one as it is', async () => {
+  await fillBag();
+  const press = () => store.dispatch(payWithComponent(component('paypal')));
+  const older = await leavePage(await press());
+  await store.dispatch(giveUpPayment({ isStaying: true }));
+  const newer = await leavePage(await press());
+  await store.dispatch(returnFromPaymentPage(older));
+  expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^This payment had already ended/) }]);
+  expect(await store.dispatch(returnFromPaymentPage(newer))).toEqual({ state: 'placed' });
+  await expectOneOrder();
+});
+
 test.each<[string, () => Promise<unknown>]>([
   ['a refused card', () => store.dispatch(payWithComponent(component('scheme', '4000000000000002')))],
   ['a refused PayPal payment', () => pay(WAYS['PayPal and a gift card'], 'Cancel')],
@@ -547,6 +570,85 @@ test('an order of another device is left to it', async () => {
   expect(await store.dispatch(payWithComponent(component('scheme')))).toMatchObject({ state: 'refused' });
   await order;
   expect(standing()).toMatchObject([{ status: 'created', paid: 0 }]);
+});
+
+test('a device whose order never arrived leaves that of another one alone', async () => {
+  store.dispatch(setTmxSessionId('this phone'));
+  await fillBag();
+  trouble = { step: ORDER, kind: 'never sent' };
+  await store.dispatch(payWithComponent(component('paypal')));
+  trouble = undefined;
+  app.cutAfter(Infinity);
+  // The other one names itself, and its customer is on the page of PayPal.
+  world().baskets.at(-1)!.fraudSessionId = 'another phone';
+  await createOrder(state().cartNew.basket.basket_id);
+  await store.dispatch(getAllInfoForBasket());
+  expect(standing()).toMatchObject([{ status: 'created', paid: 0 }]);
+});
+
+test('the bag is read while the order is being noted: a refused card is told as refused, and a second press waits', async () => {
+  const sku = await fillBag();
+  const press = () => store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+  const { setItem: storeItem } = AsyncStorage;
+  let reading: Promise<unknown> | undefined;
+  AsyncStorage.setItem = (key, value) => {
+    if (key.includes('orderInProgress')) reading ??= store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
+    return storeItem(key, value);
+  };
+  let second: Promise<PaymentOutcome> | undefined;
+  changeElsewhere = async () => {
+    await reading;
+    second = press();
+  };
+  trouble = { step: ORDER, kind: 'preceded by a change elsewhere' };
+  const outcome = await press();
+  AsyncStorage.setItem = storeItem;
+  expect(outcome).toEqual({ state: 'refused', text: 'We were not able to process the order.' });
+  expect(await second).toEqual({ state: 'busy' });
+  expectNothingOrdered(sku);
+});
+
+test('a bag that was never ordered is free, although the shop goes on failing to list the orders', async () => {
+  const sku = await fillBag();
+  trouble = { step: ORDER, kind: 'never sent' };
+  await store.dispatch(payWithComponent(component('scheme')));
+  expect(selectIsOutcomeUnknown(state())).toBe(true);
+  trouble = { step: /PaginatedOrders/, kind: 'not taken by a busy shop' };
+  app.cutAfter(Infinity);
+  await store.dispatch(getAllInfoForBasket());
+  expect(selectIsOutcomeUnknown(state())).toBe(false);
+  expectNothingOrdered(sku);
+});
+
+test.each<[string, TroubledStep, minutes: number]>([
+  [
+    'that is paid, but can not be read',
+    { step: CHARGE, kind: 'not answered', then: { step: ORDER_READING, kind: 'not taken by a busy shop' } },
+    24 * 60,
+  ],
+  [
+    'that the shop refuses to take back',
+    { step: CHARGE, kind: 'refused', then: { step: CANCELLATION, kind: 'refused' } },
+    2,
+  ],
+])('an order %s holds the bag for a while only', async (_what, first, minutes) => {
+  await fillBag();
+  const { now } = Date;
+  const readAfter = async (later: number) => {
+    Date.now = () => now() + later * 60_000;
+    await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
+    Date.now = now;
+  };
+  trouble = first;
+  expect(await store.dispatch(payWithComponent(component('scheme')))).toEqual({ state: 'unknown' });
+  await readAfter(minutes - 1);
+  expect(selectIsOutcomeUnknown(state())).toBe(true);
+  await readAfter(minutes);
+  expect(selectIsOutcomeUnknown(state())).toBe(false);
+  expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^We couldn’t find out .* your orders/) }]);
+  const asked = app.sentTo('/orders/').length;
+  await readAfter(minutes);
+  expect(app.sentTo('/orders/')).toHaveLength(asked);
 });
 
 test('a press that comes after the order is paid changes nothing', async () => {
@@ -694,11 +796,13 @@ describe('the last payment of an order: the books, what the customer is told, an
     const adding = await store.dispatch(addProductToCart({ productId: other }));
     expect(adding.payload).toMatch(/^We don’t know yet whether your payment went through/);
     app.cutAfter(Infinity);
+    trouble = undefined;
     await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
   };
 
   interface Case {
     kind: Trouble;
+    then?: TroubledStep;
     /** What happens while the payment is under way. */
     meanwhile?: () => Promise<unknown>;
     afterwards?: () => Promise<unknown>;
@@ -709,6 +813,12 @@ describe('the last payment of an order: the books, what the customer is told, an
     'the answer gets lost': { kind: 'not answered', isPaid: { atOnce: true, onPage: true } },
     'the answer gets lost, and the network with it': {
       kind: 'answered before the network is gone',
+      afterwards: comeOnline,
+      isPaid: { atOnce: true, onPage: true },
+    },
+    'the answer gets lost, and then the shop is too busy to tell': {
+      kind: 'not answered',
+      then: { step: ORDER_READING, kind: 'not taken by a busy shop' },
       afterwards: comeOnline,
       isPaid: { atOnce: true, onPage: true },
     },
@@ -740,10 +850,12 @@ describe('the last payment of an order: the books, what the customer is told, an
         // Who is back from a payment page and closes the app then: see the tests of `endPayment`.
       )
       .filter(([name, what]) => what !== 'the app is closed' || !/Klarna|PayPal/.test(name)),
-  )('%s: %s', async (_name, _what, way, { kind, meanwhile, afterwards, isPaid }) => {
+  )('%s: %s', async (_name, _what, way, { kind, then, meanwhile, afterwards, isPaid }) => {
     const sku = await fillBag();
     const isOnPage = way.component === 'klarna_account' || way.component === 'paypal';
-    trouble = isOnPage ? { step: RESULT, kind } : { step: CHARGE, kind, after: way.component && way.giftCard ? 1 : 0 };
+    trouble = isOnPage
+      ? { step: RESULT, kind, then }
+      : { step: CHARGE, kind, then, after: way.component && way.giftCard ? 1 : 0 };
     const paying = pay(way);
     if (meanwhile) {
       await waitUntil(() => standing().some(({ paid, total }) => paid === total));
@@ -785,6 +897,8 @@ describe('the app is closed', () => {
     expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^Your last order was not paid/) }]);
     expect(await rememberedOrders()).toEqual([]);
     expect(world().orders).toHaveLength(1);
+    // Nobody has to type its number again.
+    await waitUntil(() => selectAppliedGiftCards(state()).length === (way.giftCard ? 1 : 0));
   });
 
   test('after the card was charged', async () => {

@@ -97,10 +97,10 @@ export const applyGiftCardBalance = (card: GiftCard) => giftCardApplication((sto
 /** The basket of a cancelled order comes back without gift cards. Nobody wants to type 19 digits and a PIN again. */
 export async function restoreGiftCards(store: StoreAccess, giftCards: readonly PaymentInstrument[]): Promise<void> {
   for (const { c_giftCardNumber, c_sxPin, payment_method_id } of giftCards) {
-    const { basket } = store.getState().cartNew;
     if (selectAppliedGiftCards(store.getState()).some((card) => card.c_giftCardNumber === c_giftCardNumber)) continue;
+    const { basket_id } = await bagOf(store);
     await take(store, () =>
-      addPaymentInstrument(basket.basket_id, {
+      addPaymentInstrument(basket_id, {
         gift_certificate_code: c_giftCardNumber,
         c_sxPin,
         payment_method_id,

@@ -16,7 +16,7 @@ import {
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
-import { isRefusal, statusOf } from '@/services/http/client';
+import { isRefusal, type Meaning, meaningOf, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { getOrders } from '@/services/orderHistory/orders';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
@@ -31,7 +31,7 @@ import { addToast, ToastReset } from '../toasts';
 import { restoreGiftCards } from './giftCards';
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
 import { reportOrder } from './reports';
-import { selectAppliedGiftCards, selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
+import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 
 // What has become of an order whose payment was begun? Whoever has to know asks here, and nobody else ends an order:
 // a press whose answer got lost, the way back from a payment page, every reading of the bag, start, sign-in and
@@ -42,24 +42,34 @@ import { selectAppliedGiftCards, selectIsOutcomeUnknown, selectIsPlacingOrder } 
 //   - by a payment that was refused, or that nobody has answered,
 //   - by a new start or a sign-in, unless a payment page has sent the customer,
 //   - when its time is over.
-// Until then, and while the shop can't be asked, it is unknown: the bag is held, and the app asks again by itself.
+// Until then, and while the shop can't be asked, it is unknown: the bag is held, and the app asks again by itself. It
+// lets go of an order that the shop goes on refusing to tell of, or to take back.
 
 type Paid = { state: 'paid'; order: ShopOrder };
 
 export type Fate =
-  /** No order is open. With the reason, if the shop was asked for one and hasn't made it. */
+  /** No order is open. With the reason, if the shop was asked for one and hasn't made it, or says nothing of it. */
   | { state: 'none'; reason?: ErrorCode }
   | Paid
   /** With the reason, if there is another one than that nobody has paid. */
-  | { state: 'cancelled'; reason?: ErrorCode }
-  /** With the order as far as it is known. */
-  | { state: 'unknown'; order?: ShopOrder };
+  | { state: 'cancelled'; order: ShopOrder; reason?: ErrorCode }
+  /** With the order as far as it is known, and why what the customer has come back with doesn't count. */
+  | { state: 'unknown'; order?: ShopOrder; reason?: ErrorCode };
 
 const ANSWER_WINDOW_MS = 2 * 60_000;
+/** How long the shop is asked in vain, by what its failures mean. */
+const PATIENCE_MS: Record<Meaning, number> = {
+  no: ANSWER_WINDOW_MS,
+  nothingYet: 24 * 60 * 60_000,
+  sessionOver: Infinity,
+};
 const PAYMENT_PAGE_MS = 60 * 60_000;
 
 /** Finds the order that the shop has made although its answer got lost. Compares times of the shop's clock only. */
-async function findOrder(customerId: string, { since, basketId, device, paidWith }: OpenOrder): Promise<string | undefined> {
+async function findOrder(
+  customerId: string,
+  { since, basketId, device, paidWith }: OpenOrder,
+): Promise<string | undefined> {
   if (!since) return undefined;
   const baskets = await findUserBaskets(customerId);
   // An order takes its basket: while the goods are there, there is none.
@@ -125,7 +135,7 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
 async function decide(customerId: string): Promise<Fate> {
   const record = await readOpenOrder(customerId);
   if (!record) return { state: 'none' };
-  const { startedAt = 0, isAtPaymentPage, back, isGivenUp } = record;
+  const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, back, isGivenUp } = record;
   // The device's clock may have been put back.
   const age = Math.abs(Date.now() - startedAt);
   // Another window is at work on it.
@@ -144,17 +154,36 @@ async function decide(customerId: string): Promise<Fate> {
     // Without an answer the order tells whether it was paid.
     const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(orderNumber) });
     ({ order, reason } = await handIn(customerId, order, back).catch(reread));
+    if (reason === ERROR_CODES.PAYMENT_HAS_ENDED && isOlderPageOpen && !isGivenUp) {
+      // The answer came from there. The customer may still pay on the page of this order.
+      await rememberOrder(customerId, { back: undefined, isAtPaymentPage: false, startedAt: Date.now() });
+      return { state: 'unknown', order, reason };
+    }
     // A result can be handed in again, but a gift card can't be charged again.
     const canWait = !reason && age < PAYMENT_PAGE_MS && !isAnswerMissing(await readOpenOrder(customerId));
     if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
   }
   if (shop.isPaid(order)) return { state: 'paid', order };
   // Also when it has failed by itself: only cancelling gives the basket back.
-  await shop.cancelOrder(orderNumber);
+  const hasFailed = order.status === OrderStatus.FAILED;
+  await shop.cancelOrder(orderNumber).catch((error: unknown) => {
+    if (!hasFailed || !isRefusal(error)) throw error;
+  });
   await forgetOrder(customerId);
   // Who cancels at PayPal or Klarna is refused there like others: nobody has paid, and nothing went wrong.
-  if (reason === ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT) return { state: 'cancelled' };
-  return { state: 'cancelled', reason };
+  if (reason === ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT) return { state: 'cancelled', order };
+  return { state: 'cancelled', order, reason };
+}
+
+/** Whether the shop has failed to answer for the order in the same way for too long. Without network nobody was asked. */
+async function isHopeless(customerId: string, error: unknown): Promise<boolean> {
+  const record = await readOpenOrder(customerId);
+  if (!record || !statusOf(error)) return false;
+  const meaning = meaningOf(error);
+  const { failing = { meaning, since: Date.now() } } = record;
+  const since = failing.meaning === meaning ? failing.since : Date.now();
+  await rememberOrder(customerId, { failing: { meaning, since } });
+  return Math.abs(Date.now() - since) >= PATIENCE_MS[meaning];
 }
 
 /** Never rejects. A paid order stays remembered until its customer has seen the confirmation. */
@@ -162,10 +191,11 @@ export async function whatBecameOfOrder(customerId: string): Promise<Fate> {
   try {
     return await decide(customerId);
   } catch (error) {
-    if (!isRefusal(error)) return { state: 'unknown' };
-    LogService.error('CheckoutSlice', 'Error while cancelling order', error);
-    if (statusOf(error) === HttpStatusCode.NotFound) await forgetOrder(customerId);
-    return { state: 'none' };
+    const isThere = statusOf(error) !== HttpStatusCode.NotFound;
+    if (isThere && !(await isHopeless(customerId, error))) return { state: 'unknown' };
+    LogService.error('CheckoutSlice', 'An order could not be settled', error);
+    await forgetOrder(customerId);
+    return isThere ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
   }
 }
 
@@ -199,15 +229,6 @@ async function confirm(store: StoreAccess, customerId: string, answer: ShopOrder
   reportOrder(store, order, [{ paymentType: paymentPageOf(order) ? order.c_Adyen_paymentMethod : method, order }]);
 }
 
-/** Another window may have had the order of this one paid, and has reported it. */
-async function findPaidElsewhere({ dispatch, getState }: StoreAccess): Promise<Paid | undefined> {
-  const { order: known, stage } = getState().checkoutSlice;
-  const order = known && stage !== 'placed' && (await shop.getOrder(known.order_no).catch(() => undefined));
-  if (!order || !shop.isPaid(order)) return undefined;
-  dispatch(paidOrderFound({ ...known, ...order }));
-  return { state: 'paid', order };
-}
-
 const PAUSES_S = [2, 5, 15, 60];
 let tries = 0;
 let nextTry: ReturnType<typeof setTimeout> | undefined;
@@ -227,14 +248,44 @@ function stopAsking(): void {
   tries = 0;
 }
 
+/** Another window may have had the order of this one paid, and has reported it. */
+async function findPaidElsewhere(store: StoreAccess): Promise<Fate | undefined> {
+  const { dispatch, getState } = store;
+  const { order: known, stage } = getState().checkoutSlice;
+  if (!known || stage === 'placed') return undefined;
+  try {
+    const order = await shop.getOrder(known.order_no);
+    if (!shop.isPaid(order)) return undefined;
+    dispatch(paidOrderFound({ ...known, ...order }));
+    return { state: 'paid', order };
+  } catch (error) {
+    if (isRefusal(error)) return undefined;
+    dispatch(outcomeUnknown());
+    askAgainLater(store);
+    return { state: 'unknown' };
+  }
+}
+
 async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   const { dispatch, getState } = store;
+  const { stage } = getState().checkoutSlice;
   const fate = await whatBecameOfOrder(customerId);
   if (getState().userProfile.customerID !== customerId) return fate;
   const isPressed = selectIsPlacingOrder(getState());
   const wasUnknown = selectIsOutcomeUnknown(getState());
-  const giftCards = selectAppliedGiftCards(getState());
+  // What else has failed while the network was away would stand before it, and says less.
+  const tell = (reason?: ErrorCode) => {
+    dispatch(ToastReset());
+    dispatch(addToast('CheckoutSlice', textOf({ reason }), undefined, LogLevel.Info));
+  };
   if (fate.state === 'unknown') {
+    // Whoever has pressed a button meanwhile asks by themselves.
+    if (isPressed && getState().checkoutSlice.stage !== stage) return fate;
+    if (fate.reason) tell(fate.reason);
+    if (fate.reason && isPressed) {
+      dispatch(stageReached('redirected'));
+      return fate;
+    }
     dispatch(outcomeUnknown());
     askAgainLater(store);
     if (fate.order && !linesOf(getState().cartNew.basket).length) await showBag(store, fate.order);
@@ -245,18 +296,16 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
     await confirm(store, customerId, fate.order);
     return fate;
   }
-  const paidElsewhere = fate.state === 'none' && (await findPaidElsewhere(store));
-  if (paidElsewhere) return paidElsewhere;
+  const isLost = fate.reason === ERROR_CODES.ORDER_NOT_SETTLED;
+  const elsewhere = fate.state === 'none' && !isLost && (await findPaidElsewhere(store));
+  if (elsewhere) return elsewhere;
   if (wasUnknown) dispatch(stageReached('none'));
-  const hasFailed = fate.state === 'cancelled' || (wasUnknown && fate.reason);
   // Who has pressed a button hears of it there, and gets the gift cards back there.
-  if (hasFailed && !isPressed) {
-    // What else has failed while the network was away would stand before it, and says less.
-    dispatch(ToastReset());
-    dispatch(addToast('CheckoutSlice', textOf(fate), undefined, LogLevel.Info));
-    const restore = () => readBasket(store).then(() => restoreGiftCards(store, giftCards));
-    if (giftCards.length) onTheSide(change(store, restore));
-  }
+  if (isPressed) return fate;
+  if (fate.state === 'cancelled' || isLost || (wasUnknown && fate.reason)) tell(fate.reason);
+  const giftCards = fate.state === 'cancelled' ? getGiftCardsOnBasket(fate.order) : [];
+  const restore = () => readBasket(store).then(() => restoreGiftCards(store, giftCards));
+  if (giftCards.length) onTheSide(change(store, restore));
   return fate;
 }
 
