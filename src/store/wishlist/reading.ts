@@ -6,6 +6,7 @@ import {
   PAGINATION_WISHLIST_CAROUSEL,
 } from '@/constants/wishlist';
 import type { WishlistItemRecord } from '@/domain/wishlist';
+import { NavigationService } from '@/routing/NavigationService';
 import { logged } from '@/services/logged';
 import { getWishlistCarousel, getWishlistItems } from '@/services/wishlist/cards';
 import {
@@ -80,21 +81,24 @@ export const fetchWishlistScreen = createAsyncThunk<boolean, void, WishlistThunk
   },
 );
 
-/** The newest entries, for the strip under the bag. */
-export const fetchWishlistCarousel = createAsyncThunk<WishlistItemRecord[], void, WishlistThunk>(
-  'WishList/fetchWishlistCarousel',
-  (_nothing, { dispatch, getState }) =>
-    logged('WishListSlice.fetchWishlistCarousel', 'Error fetching wishlist carousel from the server', async () => {
-      const customerId = customerOf(getState());
-      const cards = await getWishlistCarousel(customerId, MAXIMUM_WISHLIST_CAROUSEL_ITEMS, getState().productBadges);
-      const { wishlist, userProfile } = getState();
-      const listed = new Set(wishlist.itemsInWishlistWithIds.map(({ productId }) => productId));
-      // Listed on another device: hearts have to know it too.
-      const isNew = cards.some(({ id = '' }) => !listed.has(id));
-      if (isNew && userProfile.customerID === customerId) void dispatch(fetchWishlist());
-      return cards;
-    }),
-);
+/** The newest entries, for the strip under the bag. Rejects with whether the customer is still there to hear of it. */
+export const fetchWishlistCarousel = createAsyncThunk<
+  WishlistItemRecord[],
+  void,
+  WishlistThunk & { rejectValue: { isHere: boolean } }
+>('WishList/fetchWishlistCarousel', (_nothing, { dispatch, getState, rejectWithValue }) => {
+  const isHere = NavigationService.sameScreen();
+  return logged('WishListSlice.fetchWishlistCarousel', 'Error fetching wishlist carousel from the server', async () => {
+    const customerId = customerOf(getState());
+    const cards = await getWishlistCarousel(customerId, MAXIMUM_WISHLIST_CAROUSEL_ITEMS, getState().productBadges);
+    const { wishlist, userProfile } = getState();
+    const listed = new Set(wishlist.itemsInWishlistWithIds.map(({ productId }) => productId));
+    // Listed on another device: hearts have to know it too.
+    const isNew = cards.some(({ id = '' }) => !listed.has(id));
+    if (isNew && userProfile.customerID === customerId) void dispatch(fetchWishlist());
+    return cards;
+  }).catch(() => rejectWithValue({ isHere: isHere() }));
+});
 
 /** The address under which others can see the list. */
 export const getPublicUrl = createAsyncThunk<string, void, WishlistThunk>(

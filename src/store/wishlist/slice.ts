@@ -137,9 +137,9 @@ const WishListSlice = createSlice({
         wishlistCarousel.status = STATUS.SUCCESS;
         wishlistCarousel.items = payload;
       },
-      failed: (state) => {
+      failed: (state, { payload }) => {
         state.wishlistCarousel.status = STATUS.ERROR;
-        state.error = mergedTranslator.t('wishlist.notRead');
+        if (payload?.isHere) state.error = mergedTranslator.t('wishlist.notRead');
       },
     });
     takeAnswers(builder, updateWishlistProperty, {

@@ -2,6 +2,7 @@ import '@/app/wire';
 
 import { initializeAppConfig } from '@/config/remoteConfig';
 import type { Product } from '@/domain/product';
+import { NavigationService } from '@/routing/NavigationService';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
@@ -134,8 +135,11 @@ describe('with a list of products', () => {
     expect(isFilled(productId)).toBe(true);
   });
 
-  test('the bag tells when its strip can’t be read', async () => {
+  test('the bag tells when its strip can’t be read, unless the customer has gone on', async () => {
     app.cutAfter(0);
+    jest.spyOn(NavigationService, 'sameScreen').mockReturnValueOnce(() => false);
+    await store.dispatch(fetchWishlistCarousel());
+    expect(slot().error).toBe('');
     await store.dispatch(fetchWishlistCarousel());
     expect(slot().error).toMatch(/load your wishlist/);
   });
