@@ -1,6 +1,6 @@
 import '../wire';
 
-import { act, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Linking, StatusBar } from 'react-native';
 
 import * as device from '@/constants/device';
@@ -104,6 +104,17 @@ it.each<[string, string[], string[], Page[]]>([
     expect([name, current()]).toEqual([name, start]);
   }
   await waitFor(() => expect(screenViews()).toEqual(expect.arrayContaining(views)));
+});
+
+it('keeps the tabs at the end of the home page', async () => {
+  open('MainTabNavigator', 'HomeStack');
+  const page = await screen.findByTestId('home-scroll');
+  const nativeEvent = { contentOffset: { y: 3000 }, layoutMeasurement: { height: 800 }, contentSize: { height: 3800 } };
+  fireEvent(page, 'scrollBeginDrag');
+  fireEvent.scroll(page, { nativeEvent });
+  await waitFor(() => expect(hasTabBar()).toBe(false));
+  fireEvent(page, 'scrollEndDrag');
+  await waitFor(() => expect(hasTabBar()).toBe(true));
 });
 
 it('the pages over the tabs have a name and close, and only the bag leads to the checkout', async () => {

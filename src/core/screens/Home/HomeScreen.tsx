@@ -34,7 +34,7 @@ import type { HomeNavigation } from './onPanelPress';
 import { Panels } from './Panels';
 import { FIRST_REACH, reachAt, ReachContext } from './reach';
 
-/** At the end of the page header and tab bar stay hidden, also after returning to the screen. */
+/** At the end of the page the header stays hidden, also after returning to the screen. */
 let isNearBottom = false;
 
 /** The first screen of the home tab. */
@@ -50,13 +50,9 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
 
   useFocusEffect(
     useCallback(() => {
-      if (isNearBottom && !isReadAloud) {
-        header.fadeOut();
-        tabBar.hide();
-      } else {
-        header.fadeIn();
-        tabBar.show();
-      }
+      if (isNearBottom && !isReadAloud) header.fadeOut();
+      else header.fadeIn();
+      tabBar.show();
     }, [header, isReadAloud, tabBar]),
   );
 
@@ -79,7 +75,9 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
     },
     onEndDrag: () => {
       tabBarPhases.onEndDrag();
-      if (isNearBottom) tabBar.fadeOut();
+      if (!isNearBottom) return;
+      header.fadeOut();
+      tabBar.show();
     },
   });
 
