@@ -24,7 +24,7 @@ interface SwipeToDeleteProps {
 /** A row that a swipe to the left lets delete. Its right edge belongs to the button that does without the swipe. */
 export function SwipeToDelete({ children, onDelete, title, message, storageKey }: SwipeToDeleteProps) {
   const menu = useRef<SwipeableMethods>(null);
-  const endHint = useSwipeHint(menu, storageKey);
+  const { isHint, endHint } = useSwipeHint(menu, storageKey);
 
   const ask = () => {
     endHint();
@@ -44,7 +44,7 @@ export function SwipeToDelete({ children, onDelete, title, message, storageKey }
   ];
 
   return (
-    <SwipeableMenu ref={menu} rightMenuOptions={options}>
+    <SwipeableMenu ref={menu} isHint={isHint} rightMenuOptions={options}>
       <View>
         {children}
         <MoreActionsButton

@@ -32,6 +32,8 @@ interface SwipeableMenuProps {
   space?: number;
   /** For lists that fill a row with something else while they scroll: what it shows. Another one has a closed menu. */
   recyclingKey?: string;
+  /** Whether it opens by itself, to show that it is there. */
+  isHint?: () => boolean;
   ref?: RefObject<SwipeableMethods | null>;
 }
 
@@ -44,6 +46,8 @@ interface Uncovered {
   key: string;
   /** Not known yet while the row is being moved. */
   side?: Side;
+  /** The customer hasn't asked for it: neither the back key nor the keyboard is meant for it. */
+  isHint?: boolean;
 }
 
 /** A row with a panel of buttons behind it, at its right, its left or both. */
@@ -55,11 +59,13 @@ export function SwipeableMenu({
   optionWidth = OPTION_WIDTH,
   space = 2,
   recyclingKey = '',
+  isHint,
   ref,
 }: SwipeableMenuProps) {
   // Covered buttons would still be found by the keyboard and by screen readers.
   const [uncovered, setUncovered] = useState<Uncovered | null>(null);
   const isUncovered = uncovered?.key === recyclingKey;
+  const isInUse = isUncovered && !uncovered.isHint;
   const own = useRef<SwipeableMethods>(null);
   const row = ref ?? own;
   const isOfAnother = uncovered !== null && !isUncovered;
@@ -70,12 +76,12 @@ export function SwipeableMenu({
     row.current?.close();
   }, [isOfAnother, row]);
   useEffect(() => {
-    if (!isUncovered) return undefined;
+    if (!isInUse) return undefined;
     return onCloseKey(() => {
       row.current?.close();
       return true;
     });
-  }, [isUncovered, row]);
+  }, [isInUse, row]);
 
   const isReachable = (side: Side) => isUncovered && (uncovered.side ?? side) === side;
   const renderButtons = (side: Side, options: readonly SwipeMenuOption[]) =>
@@ -87,7 +93,7 @@ export function SwipeableMenu({
         isReachable={isReachable(side)}
         style={side === 'right' && styles.share}
         // The panel stands before the row: without it the keyboard would go on behind the row.
-        ref={index === 0 && isUncovered && uncovered.side === side ? focus : undefined}
+        ref={index === 0 && isInUse && uncovered.side === side ? focus : undefined}
       />
     ));
   return (
@@ -103,7 +109,8 @@ export function SwipeableMenu({
       onSwipeableWillOpen={(direction) => {
         endDrag();
         // The direction is that of the row.
-        setUncovered({ key: recyclingKey, side: direction === SwipeDirection.RIGHT ? 'left' : 'right' });
+        const side = direction === SwipeDirection.RIGHT ? 'left' : 'right';
+        setUncovered({ key: recyclingKey, side, isHint: isHint?.() });
       }}
       onSwipeableWillClose={endDrag}
       onSwipeableClose={() => setUncovered(null)}

@@ -31,7 +31,7 @@ it('shows once for each installation how a row is swiped', async () => {
 it('leaves the menu alone that the customer uses already, and rows without a hint', async () => {
   const { result } = renderHook(() => useSwipeHint(menu, KEY));
   await pass(500);
-  act(() => result.current());
+  act(() => result.current.endHint());
   renderHook(() => useSwipeHint(menu));
   await pass(5000);
   expect(moves()).toEqual([0, 0]);

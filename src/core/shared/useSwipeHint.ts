@@ -8,10 +8,11 @@ import { LogService } from '@/runtime/LogService';
 const HINT_STEP_MS = 1000;
 
 /**
- * Opens a row for a moment, once per installation, so that the customer learns how it is swiped. Call the result when
- * the customer uses the menu: the hint would close it under their finger.
+ * Opens a row for a moment, once per installation, so that the customer learns how it is swiped. Call `endHint` when the
+ * customer uses the menu: the hint would close it under their finger.
  */
-export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey?: string): () => void {
+export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey?: string) {
+  const isOpen = useRef(false);
   const end = useRef<() => void>(undefined);
   // Its cursor would follow the row's menu, which is gone a moment later.
   const isReadAloud = useScreenReader();
@@ -20,14 +21,17 @@ export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey
     let isGone = false;
     let step: ReturnType<typeof setTimeout>;
     const open = () => {
+      isOpen.current = true;
       menu.current?.openRight();
       step = setTimeout(close, HINT_STEP_MS);
     };
     const close = () => {
+      isOpen.current = false;
       menu.current?.close();
       void setItem(storedKey, 'true');
     };
     end.current = () => {
+      isOpen.current = false;
       isGone = true;
       clearTimeout(step);
       void setItem(storedKey, 'true');
@@ -44,5 +48,5 @@ export function useSwipeHint(menu: RefObject<SwipeableMethods | null>, storedKey
       clearTimeout(step);
     };
   }, [isReadAloud, menu, storedKey]);
-  return useCallback(() => end.current?.(), []);
+  return { isHint: useCallback(() => isOpen.current, []), endHint: useCallback(() => end.current?.(), []) };
 }

@@ -44,7 +44,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
   const dispatch = useAppDispatch();
   const button = useRef<View>(null);
   const menu = useRef<SwipeableMethods>(null);
-  const endHint = useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
+  const { isHint, endHint } = useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
   const listedSize = getListedSize(item);
   // The shop no longer has it.
   const isGone = !item.variants;
@@ -108,6 +108,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
   return (
     <SwipeableMenu
       ref={menu}
+      isHint={isHint}
       rightMenuOptions={options}
       optionWidth={DEVICE_WIDTH * (isFrench() ? 0.33 : 0.3)}
       recyclingKey={productId}
