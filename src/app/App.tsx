@@ -16,7 +16,7 @@ import { NetworkProvider } from '@/core/shared/NetworkProvider';
 import { AppNavigator } from '@/navigation/AppNavigator';
 import { pressBackKey } from '@/platform/backKey';
 import { GestureRoot } from '@/platform/GestureRoot';
-import { isMoving } from '@/platform/movement';
+import { SecondTapFilter } from '@/platform/SecondTapFilter';
 import { TouchShield } from '@/platform/TouchShield';
 import { windowSize } from '@/platform/windowSize';
 import { store } from '@/store';
@@ -45,34 +45,30 @@ export function AppView(container: ComponentProps<typeof AppNavigator>) {
         <StatusBar barStyle={isAndroid() ? 'dark-content' : 'default'} backgroundColor="#ffffff" />
         <StoreProvider store={store}>
           <BadgeNotificationHandler>
-            <GestureRoot
-              style={styles.root}
-              collapsable={false}
-              onAccessibilityEscape={pressBackKey}
-              // Phones find out what a finger is on before they have drawn the shield.
-              onStartShouldSetResponderCapture={isMoving}
-            >
-              <BottomAnimationWrapper>
-                <NetworkProvider onChange={(isConnected) => void updateNetworkConnectionStatus(isConnected)}>
-                  <ToastProvider>
-                    <ActivityIndicatorProvider>
-                      <GlobalActivityIndicator />
-                      {/* Android lays the keyboard over the window, iOS leaves room for it in each form. */}
-                      <KeyboardAvoidingView style={styles.root} behavior="padding" enabled={isAndroid()}>
-                        {hasFonts && (
-                          <ErrorBoundary
-                            part="App"
-                            instead={(retry) => <LoadFailure onRetry={retry} style={styles.failure} />}
-                          >
-                            <AppNavigator {...container} />
-                          </ErrorBoundary>
-                        )}
-                      </KeyboardAvoidingView>
-                      <DialogHost />
-                    </ActivityIndicatorProvider>
-                  </ToastProvider>
-                </NetworkProvider>
-              </BottomAnimationWrapper>
+            <GestureRoot style={styles.root} collapsable={false} onAccessibilityEscape={pressBackKey}>
+              <SecondTapFilter>
+                <BottomAnimationWrapper>
+                  <NetworkProvider onChange={(isConnected) => void updateNetworkConnectionStatus(isConnected)}>
+                    <ToastProvider>
+                      <ActivityIndicatorProvider>
+                        <GlobalActivityIndicator />
+                        {/* Android lays the keyboard over the window, iOS leaves room for it in each form. */}
+                        <KeyboardAvoidingView style={styles.root} behavior="padding" enabled={isAndroid()}>
+                          {hasFonts && (
+                            <ErrorBoundary
+                              part="App"
+                              instead={(retry) => <LoadFailure onRetry={retry} style={styles.failure} />}
+                            >
+                              <AppNavigator {...container} />
+                            </ErrorBoundary>
+                          )}
+                        </KeyboardAvoidingView>
+                        <DialogHost />
+                      </ActivityIndicatorProvider>
+                    </ToastProvider>
+                  </NetworkProvider>
+                </BottomAnimationWrapper>
+              </SecondTapFilter>
               <TouchShield />
             </GestureRoot>
           </BadgeNotificationHandler>

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { useIsMoving } from './movement';
+import { useIsCovered } from './movement';
 
-/** Lies over everything beside it, and takes all touches while a screen or a sheet comes or goes. */
-export const TouchShield = () => useIsMoving() && <View style={styles.shield} />;
+/** Lies over everything beside it, and takes all touches while nobody can mean what lies there. */
+export const TouchShield = () => useIsCovered() && <View style={styles.shield} />;
 
 const styles = StyleSheet.create({
   // Nobody sees this colour, but without one phones make no native view of an empty element, and Android's gestures

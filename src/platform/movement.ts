@@ -1,39 +1,65 @@
 import { useLayoutEffect, useSyncExternalStore } from 'react';
 
-/** What a screen or a sheet takes to come or to go. Two quick taps lie no further apart. */
-const MOVING_MS = 350;
+import { timeSince } from './clock';
+
+/** How far apart two quick taps may lie, in time and on the screen. */
+const SECOND_TAP_MS = 350;
+export const SECOND_TAP_ROOM = 40;
+/** From a press to the window that it opens. One that comes later comes by itself. */
+const PROMPT_MS = 700;
 
 let end: ReturnType<typeof setTimeout> | undefined;
+let isCovered = false;
+let lastTap = { x: 0, y: 0, start: 0, isIgnored: false };
+
 const listeners = new Set<() => void>();
 const tell = () => listeners.forEach((listener) => listener());
 
-/**
- * To be called when a screen or a sheet begins to come or to go. For that moment nothing takes a press: the second of
- * two quick taps would hit whatever has just come under the finger. What is announced before it moves may give a
- * longer time, and calls again once it does.
- */
-export function startMoving(forAtMost = MOVING_MS): void {
+function moveFor(milliseconds: number, isAllCovered: boolean): void {
+  isCovered = isAllCovered;
   clearTimeout(end);
   end = setTimeout(() => {
     end = undefined;
+    isCovered = false;
     tell();
-  }, forAtMost);
+  }, milliseconds);
   tell();
 }
 
+/**
+ * To be called when a screen or a sheet begins to come or to go. For that moment a second quick tap is ignored: it would
+ * hit whatever has just come under the finger. Drags are meant, and so are presses elsewhere.
+ */
+export const startMoving = (): void => moveFor(SECOND_TAP_MS, false);
+
+/** For what calls `startMoving` a little later, on a slow phone much later: until then touches hit what is about to go. */
+export const expectMovement = (): void => moveFor(1000, true);
+
 export const isMoving = (): boolean => end !== undefined;
 
-function subscribe(listener: () => void): () => void {
+/** Also tells when no more of it moves. */
+export function onMovement(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
-export const useIsMoving = (): boolean => useSyncExternalStore(subscribe, isMoving);
+/** Whether nobody can mean what lies under the finger. */
+export const useIsCovered = (): boolean => useSyncExternalStore(onMovement, () => isCovered);
+
+/** Tells of each touch where it begins, and learns whether it is ignored as a tap. */
+export function beginTap(x: number, y: number): boolean {
+  const isSecond = Math.hypot(x - lastTap.x, y - lastTap.y) < SECOND_TAP_ROOM;
+  lastTap = { x, y, start: Date.now(), isIgnored: isCovered || (isMoving() && isSecond) };
+  return lastTap.isIgnored;
+}
+
+/** To be asked by what hears taps past `SecondTapFilter`. */
+export const isTapIgnored = (): boolean => lastTap.isIgnored && timeSince(lastTap.start) < 1000;
 
 /** For a window over the screens: whether it is there, or what it shows. */
 export function useWindowMovement(shown: boolean | string): void {
   useLayoutEffect(() => {
     if (!shown) return undefined;
-    startMoving();
+    moveFor(SECOND_TAP_MS, timeSince(lastTap.start) > PROMPT_MS);
     return () => {
       // One that has slid away by itself began to move earlier.
       if (!isMoving()) startMoving();

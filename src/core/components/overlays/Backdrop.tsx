@@ -1,5 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { isTapIgnored } from '@/platform/movement';
+
 interface BackdropProps {
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
@@ -15,7 +17,7 @@ export function Backdrop({ onPress, style, testID }: BackdropProps) {
     <View
       style={[StyleSheet.absoluteFill, style]}
       onStartShouldSetResponder={() => true}
-      onResponderRelease={onPress}
+      onResponderRelease={() => !isTapIgnored() && onPress()}
       accessible={false}
       importantForAccessibility="no"
       testID={testID}

@@ -7,6 +7,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { adjustable } from '@/core/components/inputs/adjustable';
 import { onArrowKeys } from '@/core/components/inputs/browserKeys';
+import { isTapIgnored } from '@/platform/movement';
 
 const LARGEST_SCALE = 4;
 const TURN = { duration: 260 };
@@ -194,7 +195,7 @@ function tapsOf(onTap?: () => void, onDoubleTap?: () => void) {
     .maxDistance(TAP_ROOM)
     .runOnJS(true)
     .onEnd((_event, isDone) => {
-      if (isDone) onTap?.();
+      if (isDone && !isTapIgnored()) onTap?.();
     });
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
