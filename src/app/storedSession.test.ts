@@ -19,6 +19,8 @@ import { catchUp, endStart, initializeApp } from './startUp';
 const mockPhone = {
   plain: new Map<string, string>(),
   secure: new Map<string, string>(),
+  /** When each of these may be read. It stays as it was when the key came. */
+  readable: new Map<string, unknown>(),
   /** The app ends before the next change. */
   changesLeft: Infinity,
   onEnd: () => {},
@@ -78,9 +80,13 @@ jest.mock('expo-secure-store', () => {
       if (key === mockPhone.unreadable.key) throw new Error(mockPhone.unreadable.why);
       return mockPhone.secure.get(key) ?? null;
     },
-    setItemAsync: async (key: string, value: string) => {
+    AFTER_FIRST_UNLOCK: 'after the first unlock',
+    setItemAsync: async (key: string, value: string, options: { keychainAccessible: unknown }) => {
       mockPhone.answerSecurely();
-      change(() => mockPhone.secure.set(key, value));
+      change(() => {
+        if (!mockPhone.secure.has(key)) mockPhone.readable.set(key, options.keychainAccessible);
+        mockPhone.secure.set(key, value);
+      });
       if (key === mockPhone.unreadable.key) mockPhone.unreadable.key = '';
     },
     deleteItemAsync: async (key: string) => {
@@ -326,6 +332,23 @@ test('who makes room on a phone that was full at the first start, and signs in, 
   await begin(true);
   mockPhone.plain.delete('platform:installed');
   expect((await coldStart()).auth.loginStatus).toBe('LOGGED');
+});
+
+test('after an update tokens can be read on a locked iPhone, and a payment that was begun is known', async () => {
+  await begin(true);
+  const sku = await fillBag(app);
+  await store.dispatch(payWithComponent({ paymentMethod: { type: 'paypal' } }));
+  for (const [key, value] of mockPhone.secure) {
+    if (!key.startsWith('NODELETE_')) continue;
+    mockPhone.plain.set(key, value);
+    mockPhone.secure.delete(key);
+  }
+  TOKENS.forEach((key) => mockPhone.readable.set(key, 'while unlocked'));
+  mockPhone.plain.set('platform:installed', 'true');
+  const { auth, cartNew } = await coldStart();
+  expect(auth.loginStatus).toBe('LOGGED');
+  expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
+  expect(TOKENS.map((key) => mockPhone.readable.get(key))).toEqual(TOKENS.map(() => 'after the first unlock'));
 });
 
 test('a push message starts the app on a locked phone: the customer is there once it is unlocked', async () => {

@@ -3,6 +3,7 @@ import * as SecureStore from 'expo-secure-store';
 
 import { onAppStateChange } from './appState';
 import { timeSince } from './clock';
+import { os } from './os';
 
 /** Tokens that grant access to the customer's account: kept in secure storage. */
 const SECURE_KEYS = [
@@ -66,11 +67,30 @@ const secureStore = {
 const storeOf = (key: string) => (isSecure(key) ? secureStore : AsyncStorage);
 
 const INSTALLED = 'platform:installed';
+const PREPARED = '2';
+
+/** Earlier versions left tokens readable only while the iPhone was unlocked. Writing a value over them keeps that. */
+async function renewProtection(): Promise<void> {
+  for (const key of SECURE_KEYS) {
+    const value = await secureStore.getItem(key);
+    if (value === null) continue;
+    await secureStore.removeItem(key);
+    await secureStore.setItem(key, value);
+  }
+}
 
 async function prepareSecureStore(): Promise<void> {
   const keys = [INSTALLED, 'auth_token_type', ...SECURE_KEYS];
   const [isInstalled, hasSession, ...tokens] = (await AsyncStorage.multiGet(keys)).map(([, value]) => value);
-  if (isInstalled) return;
+  if (isInstalled === PREPARED) return;
+  if (isInstalled) {
+    if (os === 'ios') await renewProtection();
+    // They may have begun a payment.
+    const ofOrders = await AsyncStorage.multiGet((await AsyncStorage.getAllKeys()).filter(isOfOrder));
+    for (const [key, value] of ofOrders) if (value) await secureStore.setItem(key, value);
+    await AsyncStorage.setItem(INSTALLED, PREPARED).catch((error) => warn('The mark of this version', error));
+    return;
+  }
   // The first versions of the app kept the tokens in the ordinary store.
   const plain = SECURE_KEYS.flatMap((key, index): [string, string][] => (tokens[index] ? [[key, tokens[index]]] : []));
   // A full phone may have kept these copies at an earlier start. What is in secure storage since is newer.
@@ -82,7 +102,7 @@ async function prepareSecureStore(): Promise<void> {
   if (!last && !hasSession) await Promise.all(SECURE_KEYS.map(secureStore.removeItem));
   try {
     // In one step: an end in between would lose the tokens, or leave them readable.
-    await AsyncStorage.multiSet([[INSTALLED, 'true'], ...plain.map(([key]): [string, string] => [key, ''])]);
+    await AsyncStorage.multiSet([[INSTALLED, PREPARED], ...plain.map(([key]): [string, string] => [key, ''])]);
     await AsyncStorage.multiRemove(SECURE_KEYS);
   } catch (error) {
     warn('The mark of this installation', error);
