@@ -11,6 +11,7 @@ import { commerceCloudRefresh, endSession } from '@/services/authentication/comm
 
 import { bearerOf, createClient, meaningOf, sendAgain } from './client';
 import { HttpStatusCode } from './faults';
+import { pathSegment } from './pathSegment';
 import { isSwitchedOn } from './switches';
 
 export { FaultType } from './faults';
@@ -40,6 +41,16 @@ OCAPI.interceptors.request.use(async (request) => {
   return request;
 });
 
+/** Whether the shop refuses the session itself. A single route may refuse it for reasons of its own, the bag doesn't. */
+async function isSessionRefused(): Promise<boolean> {
+  const customerId = (await getItem(StorageKeys.OCAPICustomerId)) ?? '';
+  const options = { headers: { _doesNotRequireAuth: true } };
+  return OCAPI.get(`customers/${pathSegment(customerId)}/baskets`, options).then(
+    () => false,
+    (failure: unknown) => meaningOf(failure) === 'sessionOver',
+  );
+}
+
 OCAPI.interceptors.response.use(undefined, async (failure: AxiosError) => {
   const request = failure.config;
   if (
@@ -56,7 +67,7 @@ OCAPI.interceptors.response.use(undefined, async (failure: AxiosError) => {
     return await sendAgain(request, refreshed.OCAPIAuthorization);
   } catch (refusal) {
     // So the shop may treat who has changed the password elsewhere. Renewing goes on working then, and never helps.
-    if (meaningOf(refusal) === 'sessionOver') await endSession(refreshed);
+    if (meaningOf(refusal) === 'sessionOver' && (await isSessionRefused())) await endSession(refreshed);
     throw refusal;
   }
 });

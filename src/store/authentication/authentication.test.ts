@@ -376,8 +376,9 @@ describe('a token that expires', () => {
     forget();
     const network = globalThis.fetch;
     globalThis.fetch = async (input, init) => {
-      const isRenewal = String(init?.body).includes('=refresh_token');
-      const answer = await network(input, init);
+      const request = new Request(input, init);
+      const isRenewal = (await request.clone().text()).includes('=refresh_token');
+      const answer = await network(request);
       return isRenewal && answer.status === 400 ? new Response(answer.body, { status }) : answer;
     };
 
@@ -390,6 +391,22 @@ describe('a token that expires', () => {
     expect(app.sentTo('oauth2/revoke')).toHaveLength(1);
     expect(app.sentTo('hint=guest')).toHaveLength(1);
     expect((await browse()).status).toBe(200);
+  });
+
+  test('and is renewed stays when a single route refuses it all the same', async () => {
+    await signIn('tier1@example.com');
+    const network = globalThis.fetch;
+    globalThis.fetch = async (input, init) => {
+      const request = new Request(input, init);
+      return request.url.includes('/orders') ? new Response('{}', { status: 401 }) : network(request);
+    };
+
+    await expect(OCAPI.get('custom_objects/PaginatedOrders/orders')).rejects.toMatchObject({
+      response: { status: 401 },
+    });
+    globalThis.fetch = network;
+    expect(slot()).toMatchObject({ loginStatus: 'LOGGED', isLoading: false });
+    expect(await stored('auth_token_type')).toBe('credentials');
   });
 
   test('does not overwrite or end a session that was opened meanwhile', async () => {
