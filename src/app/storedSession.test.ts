@@ -346,6 +346,7 @@ test('after an update tokens can be read on a locked iPhone, and a payment that 
   TOKENS.forEach((key) => mockPhone.readable.set(key, 'while unlocked'));
   mockPhone.plain.set('platform:installed', 'true');
   const { auth, cartNew } = await coldStart();
+  expect([...mockPhone.plain.keys()].filter((key) => key.includes('orderInProgress'))).toEqual([]);
   expect(auth.loginStatus).toBe('LOGGED');
   expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
   expect(TOKENS.map((key) => mockPhone.readable.get(key))).toEqual(TOKENS.map(() => 'after the first unlock'));
@@ -369,6 +370,20 @@ test.each([
   const { auth } = await coldStart(end);
   jest.restoreAllMocks();
   expect(auth.loginStatus).toBe(who);
+});
+
+test("Android's keystore fails for a moment, and again after a while in the background: nothing is given up", async () => {
+  const key = `${StorageKeys.OrderInProgress}other`;
+  mockPhone.secure.set(key, '"1076"');
+  mockPhone.unreadable = { key, why: "Could not decrypt the value for key 'x'." };
+  await expect(getItem(key)).rejects.toThrow();
+  leaveApp();
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  await expect(getItem(key)).rejects.toThrow();
+  jest.restoreAllMocks();
+  mockPhone.unreadable.key = '';
+  expect(await getItem(key)).toBe('"1076"');
+  await removeItem(key);
 });
 
 test('renewed tokens that secure storage refuses are kept once the customer leaves the app', async () => {

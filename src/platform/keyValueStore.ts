@@ -88,7 +88,13 @@ async function prepareSecureStore(): Promise<void> {
     // They may have begun a payment.
     const ofOrders = await AsyncStorage.multiGet((await AsyncStorage.getAllKeys()).filter(isOfOrder));
     for (const [key, value] of ofOrders) if (value) await secureStore.setItem(key, value);
-    await AsyncStorage.setItem(INSTALLED, PREPARED).catch((error) => warn('The mark of this version', error));
+    try {
+      // First: without the mark the next start would bring back orders that have ended meanwhile.
+      await AsyncStorage.multiRemove(ofOrders.map(([key]) => key));
+      await AsyncStorage.setItem(INSTALLED, PREPARED);
+    } catch (error) {
+      warn('The mark of this version', error);
+    }
     return;
   }
   // The first versions of the app kept the tokens in the ordinary store.
@@ -150,8 +156,10 @@ async function write(key: string, value: string | null): Promise<string | null> 
   return value;
 }
 
-// Once the customer has left, the phone may end the app at any time.
 onAppStateChange(() => {
+  // Two weak moments of the keystore, hours apart, are no lasting fault.
+  unreadableSince.clear();
+  // Once the customer has left, the phone may end the app at any time.
   for (const key of refused) void inTurn(key, async (value) => (refused.has(key) ? write(key, value) : value));
 });
 
