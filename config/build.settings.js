@@ -40,7 +40,7 @@ function defaults(brand, country, applicationId) {
     OMNI_INVENTORY_BASE_URL: '{sandbox}/gateway/inventory',
     IMAGE_STORE_URL: '{sandbox}/pictures',
     MAPS_URL: '{sandbox}/web',
-    WISHLIST_PUBLIC_URL: `{sandbox}/web/${brand}/{locale}/wishlist/{ID}`,
+    WISHLIST_PUBLIC_URL: `{sandbox}/web/${brand}/${country}/Wishlist-ShowOthers?locale={locale}&id={ID}`,
     // Pages that show the way to a store.
     MAPS_SITE_URL: '{sandbox}/web',
     // The ground of the map in the browser. Phones have their own; Android's wants a key.

@@ -405,7 +405,9 @@ it('shows its own goods, and speaks for them where customers like, share and jud
   await pressOn('button-share-wishlist');
   await pressOn('button-make-wishlist-public');
   await waitFor(() => expect(share).toHaveBeenCalled());
-  expect(share.mock.calls[0]![0]).toMatchObject({ url: expect.stringContaining('/tovrin/en_US/wishlist/') });
+  const { url } = share.mock.calls[0]![0] as { url: string };
+  expect(url).toContain('/tovrin/us/Wishlist-ShowOthers?locale=en_US&id=');
+  expect((await fetch(url)).status).toBe(200);
   await press(within(await screen.findByTestId(`wishlist-item-${awaited.variant.sku}`)).getAllByRole('button')[0]!);
   await press(await button('NOTIFY ME'));
   await screen.findByText(/first to know/);
