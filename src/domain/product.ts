@@ -6,8 +6,6 @@ export interface ShopVariant {
   product_id: string;
   price?: number;
   variation_values: { color?: string; size?: string; length?: string; cardType?: string };
-  /** Of a reduced product whose sizes differ in price; taken from the size's own document. */
-  prices?: SizePrices;
 }
 
 export interface ShopVariationAttribute {
@@ -168,7 +166,6 @@ export interface ProductSku {
   /** What goes into the bag. */
   skuId: string;
   price?: number;
-  prices?: SizePrices;
   color?: string;
   size: { value: string; label?: string };
   inventory?: SkuInventory;
@@ -209,6 +206,8 @@ export interface Product {
   c_prices?: ProductPrices;
   /** Highest price, when the sizes differ. */
   priceMax?: number;
+  /** What each size costs, by its id, when they differ. */
+  sizePrices?: Record<string, SizePrices> | 'awaited';
   colorCode?: string;
   colorName?: string;
   hasLengths: boolean;

@@ -2,7 +2,14 @@ import { getBrandForDisplay } from '@/config/brand';
 import { getBuildSetting } from '@/config/buildSettings';
 import { COUNTRY } from '@/constants/app';
 import { RECOMMENDATION_TYPE } from '@/constants/products';
-import type { BadgeDefinition, Product, ShopAvailability, ShopProduct, ShopProductResult } from '@/domain/product';
+import type {
+  BadgeDefinition,
+  Product,
+  ShopAvailability,
+  ShopProduct,
+  ShopProductResult,
+  SizePrices,
+} from '@/domain/product';
 import { getAddSource, getLocaleForSalesforce, isFrench } from '@/localisation/locale';
 import { LogService } from '@/runtime/LogService';
 import { readSubscriberKey } from '@/services/crmCustomerService';
@@ -48,21 +55,8 @@ export async function getByIds(
   return { data: answers.flatMap(({ data }) => readProducts(data.data)), total: ids.length };
 }
 
-/** Where sizes differ in price, only their own documents tell what each costs and what it cost before. */
-async function withSizePrices(document: ShopProduct, isOverlayShown: boolean): Promise<ShopProduct> {
-  const { variants = [], c_color } = document;
-  const sizes = variants.filter(({ variation_values }) => variation_values.color === c_color);
-  if (new Set(sizes.map(({ price }) => price)).size < 2) return document;
-  const ids = sizes.map(({ product_id }) => product_id);
-  try {
-    const { data } = await getByIds(ids, ['prices', 'promotions'], isOverlayShown);
-    const prices = new Map(data.map((size) => [size.id, getPrices(size)]));
-    return { ...document, variants: variants.map((size) => ({ ...size, prices: prices.get(size.product_id) })) };
-  } catch (error) {
-    LogService.error('ProductService', 'The prices of the sizes could not be read', error);
-    return document;
-  }
-}
+const sizesOf = ({ variants, colorCode }: Product) =>
+  variants.filter(({ variation_values }) => variation_values.color === colorCode);
 
 export interface RestockRequest {
   userEmail: string;
@@ -86,10 +80,33 @@ export const ProductService = {
       params: withDetails(expansions),
     }),
 
-  /** Rejects when the shop's document can't be made into a product. */
+  /** Rejects when the shop's document can't be made into a product. `fetchSizePrices` gives prices that it awaits. */
   async fetchProductById(id: string, badges: readonly BadgeDefinition[] = [], isOverlayShown = true): Promise<Product> {
     const { data } = await ProductService.getById(id, EXPANSIONS, isOverlayShown);
-    return createProduct(await withSizePrices(data, isOverlayShown), badges);
+    const product = createProduct(data, badges);
+    const isPricedBySize = new Set(sizesOf(product).map(({ price }) => price)).size > 1;
+    return isPricedBySize ? { ...product, sizePrices: 'awaited' } : product;
+  },
+
+  /** Where sizes differ in price, only their own documents tell what each costs and what it cost before. */
+  async fetchSizePrices(product: Product): Promise<Record<string, SizePrices>> {
+    try {
+      const { data } = await getByIds(
+        sizesOf(product).map(({ product_id }) => product_id),
+        ['prices', 'promotions'],
+      );
+      return Object.fromEntries(data.map((size) => [size.id, getPrices(size)]));
+    } catch (error) {
+      LogService.error('ProductService', 'The prices of the sizes could not be read', error);
+      return {};
+    }
+  },
+
+  /** The product with all its prices, for which a page shouldn't wait. */
+  async fetchPricedProduct(id: string, badges?: readonly BadgeDefinition[], isOverlayShown = false): Promise<Product> {
+    const product = await ProductService.fetchProductById(id, badges, isOverlayShown);
+    if (!product.sizePrices) return product;
+    return { ...product, sizePrices: await ProductService.fetchSizePrices(product) };
   },
 
   getAvailabilityById: async (id: string, isOverlayShown = true) =>

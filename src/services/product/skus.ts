@@ -120,12 +120,11 @@ function skusOfColor(
   const labels = getAttributes(VariationAttributeId.SIZE, attributes);
   return variants
     .filter(({ variation_values }) => variation_values.color === colorCode)
-    .map(({ product_id, price, prices, variation_values: { color, size = '', length = '' } }) => ({
+    .map(({ product_id, price, variation_values: { color, size = '', length = '' } }) => ({
       length,
       sku: {
         skuId: product_id,
         price,
-        prices,
         color,
         size: { value: size, label: labels?.get(size) },
         inventory: inventories.get(product_id),

@@ -22,6 +22,8 @@ import {
 jest.mock('@/services/product/ProductService', () => ({
   ProductService: {
     fetchProductById: jest.fn((id: string) => mockAnswer('product', id)),
+    fetchPricedProduct: jest.fn((id: string) => mockAnswer('product', id)),
+    fetchSizePrices: jest.fn(({ id }: Product) => mockAnswer('prices', id)),
     fetchProductAvailabilityByProduct: jest.fn((product: Product) => mockAnswer('stock', product.id)),
     getGeneralReviewData: jest.fn((id: string) => mockAnswer('reviews', id)),
   },
@@ -267,6 +269,22 @@ describe('choosing a size', () => {
     await load(single);
     await answer('stock', 'a', single);
     expect(slot()).toMatchObject({ selectedSkuId: selected, selectedPrice: selected && 50 });
+  });
+
+  it('shows a product whose sizes differ in price at once, and prices them whichever answer comes first', async () => {
+    const dear = product('a', { priceMax: 60, sizePrices: 'awaited' });
+    const prices = { 'a-m': { listPrice: 60, salePrice: 45 } };
+    for (const isStockFirst of [true, false]) {
+      await load(dear);
+      store.dispatch(selectSize({ productId: 'a-m', skus: dear.skus, prices: dear }));
+      expect(slot()).toMatchObject({ product: { id: 'a' }, selectedSkuId: 'a-m', selectedPrice: null });
+      if (isStockFirst) await answer('stock', 'a', dear);
+      await answer('prices', 'a', prices);
+      expect(slot().selectedPrice).toBe(45);
+      if (!isStockFirst) await answer('stock', 'a', dear);
+      expect(slot()).toMatchObject({ product: { sizePrices: prices }, selectedPrice: 45 });
+      store.dispatch(cleanProduct());
+    }
   });
 
   it('finds a size by its French label in French only', async () => {

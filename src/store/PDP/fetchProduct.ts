@@ -8,7 +8,7 @@ import { ProductService } from '@/services/product/ProductService';
 import type { AppThunk } from '..';
 import { addToastI18n } from '../toasts';
 import { handleEditWishlistItemModal } from '../wishlist';
-import { fetchOverallReviews, fetchProductAvailability, fetchProductWithColors } from './requests';
+import { fetchOverallReviews, fetchProductAvailability, fetchProductWithColors, fetchSizePrices } from './requests';
 import { pageOf, PDPSlice } from './slice';
 
 const { actions } = PDPSlice;
@@ -83,6 +83,7 @@ export function fetchProduct(options: FetchProductOptions): AppThunk<Promise<Pro
         dispatch(actions.receiveProductsWithColors(product, page));
         void dispatch(fetchProductWithColors({ product }));
       }
+      if (product.sizePrices === 'awaited') void dispatch(fetchSizePrices({ product }));
       void dispatch(fetchProductAvailability({ product, size: options.size, loader }));
       // The page may have been opened with a size, which has no reviews of its own.
       void dispatch(fetchOverallReviews({ productId: product.id }));

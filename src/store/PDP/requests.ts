@@ -1,6 +1,6 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
-import type { Product } from '@/domain/product';
+import type { Product, SizePrices } from '@/domain/product';
 import { ProductService } from '@/services/product/ProductService';
 
 import type { AppThunk, RootState } from '..';
@@ -20,11 +20,17 @@ export const fetchProductWithColors = createAsyncThunk<Record<string, Product>, 
       ({ color, isOrderable, isRestock }) => (isOrderable || isRestock) && color !== product.colorCode,
     );
     const answers = await Promise.allSettled(
-      others.map(({ productId }) => ProductService.fetchProductById(productId, badges, false)),
+      others.map(({ productId }) => ProductService.fetchPricedProduct(productId, badges)),
     );
     const loaded = answers.flatMap((answer) => (answer.status === 'fulfilled' ? [answer.value] : []));
     return Object.fromEntries(loaded.map((color) => [color.id, color]));
   },
+);
+
+/** For a product whose sizes differ in price: it is shown before. */
+export const fetchSizePrices = createAsyncThunk<Record<string, SizePrices>, { product: Product }, ThunkTypes>(
+  'PDP/Product/fetchSizePrices',
+  ({ product }) => ProductService.fetchSizePrices(product),
 );
 
 interface StockRequest {

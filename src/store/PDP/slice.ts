@@ -10,7 +10,7 @@ import { takeAnswers, type WithRequests } from '../requests';
 import { STATUS, type Status } from '../status';
 import { heartCounted } from '../wishlist';
 import { type SelectionPrices, setSelectedPrice } from './prices';
-import { fetchOverallReviews, fetchProductAvailability, fetchProductWithColors } from './requests';
+import { fetchOverallReviews, fetchProductAvailability, fetchProductWithColors, fetchSizePrices } from './requests';
 
 /** Views of the tag scanner. */
 export const TagScannerState = {
@@ -294,6 +294,18 @@ export const PDPSlice = createSlice({
         for (const page of pagesWithColor(state, meta.arg.product.id)) page.status = STATUS.ERROR;
       },
     });
+    takeAnswers(builder, fetchSizePrices, {
+      kind: ({ product }) => `prices ${product.id}`,
+      answered: (state, { payload: sizePrices, meta }) => {
+        const { id } = meta.arg.product;
+        updateProduct(state, id, (product) => ({ ...product, sizePrices }));
+        for (const page of pagesWith(state, id)) {
+          const sizes = Object.values(page.product?.skus ?? []).flat();
+          const sku = sizes.find(({ skuId }) => skuId === page.selectedSkuId);
+          if (sku) page.selectedPrice = setSelectedPrice(sku, page.product ?? {});
+        }
+      },
+    });
     takeAnswers(builder, fetchProductAvailability, {
       kind: ({ product }) => `stock ${product.id}`,
       started: (state, { meta }) => {
@@ -303,10 +315,11 @@ export const PDPSlice = createSlice({
         }
       },
       answered: (state, { payload: product, meta }) => {
-        updateProduct(state, product.id, () => product);
+        // The prices of the sizes may have come meanwhile.
+        updateProduct(state, product.id, ({ sizePrices }) => ({ ...product, sizePrices }));
         for (const page of pagesWith(state, product.id)) {
           page.status = STATUS.SUCCESS;
-          selectInStock(page, product, meta.arg.size);
+          selectInStock(page, { ...product, sizePrices: page.product?.sizePrices }, meta.arg.size);
           const count = Math.max(product.heartCount + page.heartsMeanwhile, 0);
           page.heartCountOptimistic = { count, status: STATUS.SUCCESS };
         }

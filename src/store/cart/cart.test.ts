@@ -69,7 +69,7 @@ test('each size costs what its product page says, also where sizes differ in pri
   expect(new Set(bags.map(({ offer }) => offer?.kind))).toContain('sale');
   const { basket_id: basketId } = await createBasket();
   for (const { id, variants } of bags) {
-    const product = await ProductService.fetchProductById(id);
+    const product = await ProductService.fetchPricedProduct(id);
     for (const variant of variants) {
       variant.stock = 9;
       const { product_items: lines = [] } = await addItemToBasket(basketId, { product_id: variant.sku, quantity: 1 });

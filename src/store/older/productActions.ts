@@ -93,10 +93,10 @@ const loadProduct =
     const known = PDP.colorProducts[productId];
     if (known) return known;
     dispatch(cleanColorProductStore());
-    const product = await ProductService.fetchProductById(productId, badges, loader);
+    const product = await ProductService.fetchPricedProduct(productId, badges, loader);
     const tell = (color: Product) => canBeHad(color) && dispatch(receiveColorProduct({ product: color }));
     for (const color of product.colors) {
-      aside(ProductService.fetchProductById(color.productId, badges, false).then(tell));
+      aside(ProductService.fetchPricedProduct(color.productId, badges).then(tell));
     }
     return product;
   };

@@ -14,11 +14,11 @@ interface ProductDetailsRightProps {
   isPDP?: boolean;
 }
 
-/** The price in the head of the product page: a range until a size is chosen. */
+/** The price in the head of the product page: a range until a size is chosen and its price known. */
 export const ProductDetailsRight = ({ product, selectedSize, selectedLength, isPDP }: ProductDetailsRightProps) => (
   <PriceTagController
     prices={inChosenSize(product, selectedSize, selectedLength).c_prices}
-    priceMax={selectedSize ? undefined : product.priceMax}
+    priceMax={selectedSize && product.sizePrices !== 'awaited' ? undefined : product.priceMax}
     listPriceDate={product.listPriceDate}
     isPDP={isPDP}
     isTovrinPDP={isTovrin()}

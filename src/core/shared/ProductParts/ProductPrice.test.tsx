@@ -14,7 +14,8 @@ const reducedRange = {
   listPrice: 59.99,
   salePrice: 39.99,
   priceMax: 69.99,
-  skus: [{ ...skus[0]!, prices: { listPrice: 69.99, salePrice: 49.99 } }],
+  skus,
+  sizePrices: { 1: { listPrice: 69.99, salePrice: 49.99 } },
 };
 
 it.each<[string, Props['product'], Omit<Props, 'product'>, string[]]>([
@@ -28,6 +29,12 @@ it.each<[string, Props['product'], Omit<Props, 'product'>, string[]]>([
   ['unknown size of a range', range, { selectedSize: 'XL' }, ['$39.99']],
   ['reduced range', reducedRange, {}, ['($59.99)', '$39.99']],
   ['size of a reduced range', reducedRange, { selectedSize: 'M' }, ['($69.99)', '$49.99']],
+  [
+    'size whose price is on its way',
+    { ...reducedRange, sizePrices: 'awaited' },
+    { selectedSize: 'M' },
+    ['$39.99 - $69.99'],
+  ],
   ['size in a length', { ...range, skus: { Long: skus } }, { selectedSize: 'M', selectedLength: 'Long' }, ['$49.99']],
   ['size without its length', { ...range, skus: { Long: skus } }, { selectedSize: 'M' }, ['$39.99']],
   ['without a list price', { salePrice: 29.99, skus }, {}, ['$29.99']],

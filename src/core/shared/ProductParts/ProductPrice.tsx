@@ -33,10 +33,12 @@ export function inChosenSize<Priced extends PricedProduct>(
 /** What is paid, and over it the price that it replaces. */
 function getPrices({ product, selectedSize, selectedLength }: ProductPriceProps): { price?: string; struck?: string } {
   const shown = inChosenSize(product, selectedSize, selectedLength);
-  const { salePrice, listPrice, priceMax } = shown;
+  const { salePrice, listPrice, priceMax, sizePrices } = shown;
+  const range = priceMax && `${formatPrice(salePrice)} - ${formatPrice(priceMax)}`;
+  if (range && selectedSize && sizePrices === 'awaited') return { price: range };
   const paid = getPaidPrice(shown);
   if (paid && listPrice && paid < listPrice) return { struck: formatPrice(listPrice), price: formatPrice(paid) };
-  if (priceMax && !selectedSize) return { price: `${formatPrice(salePrice)} - ${formatPrice(priceMax)}` };
+  if (range && !selectedSize) return { price: range };
   return { price: formatPrice(paid) };
 }
 
