@@ -54,8 +54,8 @@ it('shows a product with its look and what customers say of it', async () => {
     colour.offer = { kind: 'sale', percent: 30 };
   }
   await openSweater();
-  await screen.findByText('Wrap Midi Dress');
-  // The other colours come with an answer of their own.
+  // Each comes with an answer of its own.
+  for (const text of ['Wrap Midi Dress', 'Shop the look', 'Submitted Photos']) await screen.findByText(text);
   await screen.findByRole('button', { name: 'Color Navy' });
   expect(screen.getByTestId('loyalty-banner')).toHaveTextContent('Buy this product and earn 176 points.');
   const colors = screen.getAllByRole('button', { name: /^Color / }).map(({ props }) => props.accessibilityLabel);
