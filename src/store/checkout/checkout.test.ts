@@ -45,6 +45,7 @@ type Trouble =
   | 'not answered'
   | 'not taken by a busy shop'
   | 'done, and answered as if it had taken too long'
+  | 'done, and answered by a firewall'
   | 'answered before the network is gone'
   | 'answered too late'
   | 'sent with an old token'
@@ -84,6 +85,9 @@ beforeAll(async () => {
       case 'done, and answered as if it had taken too long':
         await network(request);
         return new Response('{}', { status: 408 });
+      case 'done, and answered by a firewall':
+        await network(request);
+        return new Response('{}', { status: 403 });
       case 'sent with an old token':
         trouble = undefined;
         for (const session of app.sandbox.world.customers.shopperSessions.values()) session.expiresAt = 0;
@@ -228,6 +232,7 @@ const TROUBLES = [
   'not answered',
   'not taken by a busy shop',
   'done, and answered as if it had taken too long',
+  'done, and answered by a firewall',
   'answered too late',
   'sent with an old token',
 ] as const;
@@ -240,7 +245,7 @@ function expected(kind: (typeof TROUBLES)[number], name: string, step: RegExp): 
   // A result of the payment page is still good later.
   const isResult = step === RESULT;
   if (kind === 'sent with an old token') return ['placed', 'placed'];
-  const isDone = kind === 'not answered' || kind === 'done, and answered as if it had taken too long';
+  const isDone = kind === 'not answered' || kind.startsWith('done');
   if (isDone && LAST_CHARGES.includes(name)) return ['placed', 'placed'];
   if ((kind === 'answered too late' || kind === 'not taken by a busy shop') && isResult) return ['unknown', 'placed'];
   // The network stays away.

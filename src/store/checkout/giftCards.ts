@@ -1,7 +1,8 @@
 import { createAsyncThunk } from '@reduxjs/toolkit';
 
 import { BasketPaymentTypes } from '@/constants/payments';
-import type { PaymentInstrument } from '@/domain/basket';
+import type { Basket, PaymentInstrument } from '@/domain/basket';
+import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
 import { checkBalance } from '@/services/giftCards/balance';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
@@ -94,17 +95,20 @@ export const giftCardApplication = createAsyncThunk<
 
 export const applyGiftCardBalance = (card: GiftCard) => giftCardApplication((store) => payWithGiftCard(store, card));
 
-/** The basket of a cancelled order comes back without gift cards. Nobody wants to type 19 digits and a PIN again. */
-export async function restoreGiftCards(store: StoreAccess, giftCards: readonly PaymentInstrument[]): Promise<void> {
+/**
+ * The basket of a cancelled order comes back without gift cards. Nobody wants to type 19 digits and a PIN again. `basket`
+ * is the one that was read since: the store may still show that of the order.
+ */
+export async function restoreGiftCards(
+  store: StoreAccess,
+  giftCards: readonly PaymentInstrument[],
+  basket: Basket,
+): Promise<void> {
+  const { basket_id } = basket;
   for (const { c_giftCardNumber, c_sxPin, payment_method_id } of giftCards) {
-    if (selectAppliedGiftCards(store.getState()).some((card) => card.c_giftCardNumber === c_giftCardNumber)) continue;
-    const { basket_id } = await bagOf(store);
+    if (getGiftCardsOnBasket(basket).some((card) => card.c_giftCardNumber === c_giftCardNumber)) continue;
     await take(store, () =>
-      addPaymentInstrument(basket_id, {
-        gift_certificate_code: c_giftCardNumber,
-        c_sxPin,
-        payment_method_id,
-      }),
+      addPaymentInstrument(basket_id, { gift_certificate_code: c_giftCardNumber, c_sxPin, payment_method_id }),
     );
   }
 }

@@ -127,8 +127,9 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
     const { payment_instrument_id } = componentPaymentOf(order);
     return verdictOn(await shop.updatePaymentInstrumentOfOrder(order.order_no, payment_instrument_id, payment));
   } catch (error) {
-    if (isRefusal(error)) return { order, reason: ERROR_CODES.PAYMENT_HAS_ENDED };
-    throw error;
+    if (!isRefusal(error)) throw error;
+    // It may have been handed in before, and have paid.
+    return { order: await shop.getOrder(order.order_no), reason: ERROR_CODES.PAYMENT_HAS_ENDED };
   }
 }
 
@@ -154,7 +155,8 @@ async function decide(customerId: string): Promise<Fate> {
     // Without an answer the order tells whether it was paid.
     const reread = async (): Promise<Verdict> => ({ order: await shop.getOrder(orderNumber) });
     ({ order, reason } = await handIn(customerId, order, back).catch(reread));
-    if (reason === ERROR_CODES.PAYMENT_HAS_ENDED && isOlderPageOpen && !isGivenUp) {
+    const isOthers = reason === ERROR_CODES.PAYMENT_HAS_ENDED && isOlderPageOpen && !shop.isPaid(order);
+    if (isOthers && !isGivenUp) {
       // The answer came from there. The customer may still pay on the page of this order.
       await rememberOrder(customerId, { back: undefined, isAtPaymentPage: false, startedAt: Date.now() });
       return { state: 'unknown', order, reason };
@@ -304,7 +306,7 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   if (isPressed) return fate;
   if (fate.state === 'cancelled' || isLost || (wasUnknown && fate.reason)) tell(fate.reason);
   const giftCards = fate.state === 'cancelled' ? getGiftCardsOnBasket(fate.order) : [];
-  const restore = () => readBasket(store).then(() => restoreGiftCards(store, giftCards));
+  const restore = () => readBasket(store).then((basket) => restoreGiftCards(store, giftCards, basket));
   if (giftCards.length) onTheSide(change(store, restore));
   return fate;
 }

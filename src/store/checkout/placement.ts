@@ -342,10 +342,13 @@ export async function undo(store: StoreAccess, giftCards: readonly PaymentInstru
   await giveUpOrder(getState().userProfile.customerID ?? '');
   const fate = await settleOrder(store);
   if (fate.state === 'paid' || fate.state === 'unknown') return fate;
-  const isRead = await succeeds(logged('CheckoutSlice', 'Error while reading the bag', () => readBasket(store)));
-  if (!isRead) return fate;
+  const reading = logged('CheckoutSlice', 'Error while reading the bag', () => readBasket(store));
+  const basket = await reading.catch(() => undefined);
+  if (!basket) return fate;
   onTheSide(fetchProductsContent(store));
-  await succeeds(logged('CheckoutSlice', 'Error while applying giftcard', () => restoreGiftCards(store, giftCards)));
+  await succeeds(
+    logged('CheckoutSlice', 'Error while applying giftcard', () => restoreGiftCards(store, giftCards, basket)),
+  );
   return fate;
 }
 
