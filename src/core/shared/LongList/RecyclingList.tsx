@@ -3,8 +3,11 @@ import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
 
-/** Overscan in layout units: rows rendered ahead, so that fast flings don't show blank space. */
-const DRAW_DISTANCE = DEVICE_HEIGHT * 1.2;
+/**
+ * Fast flings show no blank space with 1.2 screens drawn ahead: of twice this distance the list draws seven tenths
+ * there. With more, all products of a page would be drawn in the frame in which it arrives.
+ */
+const DRAW_DISTANCE = DEVICE_HEIGHT * 0.85;
 
 /**
  * The list for all long content. It recycles row views: a row's local state (a running animation, an
