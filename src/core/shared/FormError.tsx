@@ -5,12 +5,19 @@ import { AlertIcon } from '@/core/components/feedback/AlertIcon';
 import { useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
 
+interface FormErrorProps {
+  text?: string | null;
+  /** Said at once: it answers what was sent. To what a form itself refuses, the focus leads. */
+  isAnswer?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** What is wrong with a form or a box, or why the last attempt to send it failed. */
-export function FormError({ text, style }: { text?: string | null; style?: StyleProp<ViewStyle> }) {
-  useSpoken(text);
+export function FormError({ text, isAnswer = true, style }: FormErrorProps) {
+  useSpoken(isAnswer ? text : '');
   if (!text) return null;
   return (
-    <View style={[styles.row, style]} role="alert" aria-live="polite">
+    <View style={[styles.row, style]} role="alert" aria-live={isAnswer ? 'polite' : undefined}>
       <AlertIcon />
       <Text style={styles.text}>{text}</Text>
     </View>

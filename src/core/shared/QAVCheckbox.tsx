@@ -85,7 +85,7 @@ export function QAVCheckbox({
           </Text>
         ) : null}
         {!!help && <Text style={[styles.text, styles.help]}>{help}</Text>}
-        <FormError text={message} style={styles.error} />
+        <FormError text={message} isAnswer={false} style={styles.error} />
       </View>
     </View>
   );

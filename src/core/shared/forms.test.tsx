@@ -130,13 +130,14 @@ it('leads from field to field by the return key, and takes a choice from a list'
 it('leads to the first wrong field of a refused form, a screen reader also to the one that has the keyboard', () => {
   function Form() {
     const form = useFormFields(
-      () => ({ last: '', first: '' }),
-      ({ first, last }) => ({ last: last ? undefined : 'Last?', first: first ? undefined : 'First?' }),
+      () => ({ last: '', first: '', terms: false }),
+      () => ({ last: 'Last?', first: 'First?', terms: 'Please tick' }),
     );
     return (
       <>
         <QAVTextInput {...form.input('first')} label="First name" testID="first" />
         <QAVTextInput {...form.input('last')} label="Last name" testID="last" />
+        <QAVCheckbox {...form.input('terms')} textSingle="I agree" accessibilityLabel="Terms" />
         <Text onPress={() => form.submit(jest.fn())}>Send</Text>
       </>
     );
@@ -144,9 +145,12 @@ it('leads to the first wrong field of a refused form, a screen reader also to th
   render(<Form />);
   const focus = jest.spyOn(TextInput.prototype, 'focus').mockClear();
   const goOn = jest.spyOn(screenReader, 'moveScreenReader').mockClear();
+  const announce = jest.spyOn(screenReader, 'announce').mockClear();
   fireEvent.press(screen.getByText('Send'));
   expect(focus.mock.contexts).toMatchObject([{ props: { testID: 'first' } }]);
   expect(goOn).not.toHaveBeenCalled();
+  // It would hear of the last fault on its way to the first.
+  expect(announce).not.toHaveBeenCalled();
   jest.spyOn(TextInput.prototype, 'isFocused').mockReturnValueOnce(true);
   fireEvent.press(screen.getByText('Send'));
   expect(goOn).toHaveBeenCalledWith(focus.mock.contexts[0]);
