@@ -1,7 +1,7 @@
 import '../wire';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Linking } from 'react-native';
+import { AccessibilityInfo, Linking } from 'react-native';
 
 import { BopisFeatureFlag, PickUpInStoreFeatureFlag } from '@/config/featureFlags';
 import type { ShopOrder } from '@/domain/order';
@@ -281,8 +281,10 @@ it('sells a gift card by e-mail with its texts, for which neither Klarna nor gif
   expect(told()).toEqual(['Required Field']);
   expect(app.sandbox.world.baskets.flatMap(({ lines }) => lines)).toEqual([]);
   type('giftCardSender', 'Inès');
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
   await pressOn('add_gift_card_to_bag');
   await button('ADDED');
+  expect(say.mock.calls).toEqual([['added to your bag!']]);
   // The form is empty again, which is no fault.
   expect([screen.getByTestId('gift-card-giftCardRecipient').props.value, told()]).toEqual(['', []]);
   expect(bag().lines).toMatchObject([

@@ -1,7 +1,7 @@
 import '../wire';
 
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { Share } from 'react-native';
+import { AccessibilityInfo, Share } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 import { NavigationService } from '@/routing/NavigationService';
@@ -178,8 +178,10 @@ it('shows the whole wishlist, and moves a product of one size into the bag', asy
   // Other sizes of the shirt are left, but not the listed one.
   expect([menus[0], menus.at(-1)].map(optionsOf)).toEqual([['REMOVE', 'MOVE TO BAG'], ['REMOVE']]);
   const move = { nativeEvent: { actionName: 'MOVE TO BAG' } };
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
   await act(async () => void fireEvent(menus[0]!, 'accessibilityAction', move));
   await screen.findByText('14 items');
+  await waitFor(() => expect(say.mock.calls).toEqual([['added to your bag!']]));
   expect(app.sandbox.world.baskets.flatMap(({ lines }) => lines)).toMatchObject([{ sku: '20484027000', quantity: 1 }]);
 });
 

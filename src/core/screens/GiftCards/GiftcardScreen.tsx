@@ -17,6 +17,7 @@ import { useOneAtATime } from '@/core/shared/useOneAtATime';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import { startMoving } from '@/platform/movement';
+import { say } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { loggedIn } from '@/store/authentication/loginStatus';
@@ -48,8 +49,11 @@ export function GiftcardScreen({ navigation }: StackScreenProps<RouteParams, 'Gi
       return navigation.navigate(STACKS.LOGIN_STACK, { screen: KEYS.AUTH, params: { key: NAV.TABS.LANDING_SIGN_IN } });
     }
     await run(async () => {
-      // The purchase has emptied the form: that isn't an error to show.
-      if ((await dispatch(buyGiftCard(kind))) && isElectronic) form.untouch();
+      if (await dispatch(buyGiftCard(kind))) {
+        // The purchase has emptied the form: that isn't an error to show.
+        if (isElectronic) form.untouch();
+        say(mergedTranslator.t('PDP.addToBagTopNotificationAdded'));
+      }
       // The answer may be there before the second of two quick taps.
       startMoving();
     });

@@ -19,6 +19,7 @@ import { KestrineLogoSmall, TovrinLogoSmall } from '@/core/shared/LogoContainer/
 import { BagMenuIcon, DeleteMenuIcon } from '@/core/shared/menuIcons';
 import { MoreActionsButton } from '@/core/shared/MoreActionsButton';
 import { SwipeableMenu } from '@/core/shared/SwipeableMenu';
+import { useMoveToBag } from '@/core/shared/useMoveToBag';
 import { useSwipeHint } from '@/core/shared/useSwipeHint';
 import type { WishlistItemRecord } from '@/domain/wishlist';
 import { countryTranslator } from '@/localisation';
@@ -28,7 +29,7 @@ import { NavigationService } from '@/routing/NavigationService';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch } from '@/store';
 import { fetchProduct } from '@/store/PDP';
-import { handleEditWishlistItemModal, moveWishlistItemToCart, removeProductFromWishlist } from '@/store/wishlist';
+import { handleEditWishlistItemModal, removeProductFromWishlist } from '@/store/wishlist';
 
 import { getPriceLine, getSizeText } from './wishlistItem';
 
@@ -42,6 +43,7 @@ interface WishlistCardProps {
 export const WishListItem = memo(function WishListItem({ item, isFirst, navigation }: WishlistCardProps) {
   const { productId = '', name, isGiftCard, inStock } = item;
   const dispatch = useAppDispatch();
+  const moveToBag = useMoveToBag();
   const button = useRef<View>(null);
   const menu = useRef<SwipeableMethods>(null);
   const { isHint, endHint } = useSwipeHint(menu, isFirst ? StorageKeys.SwipeableWasShowedOnWishListPage : undefined);
@@ -68,7 +70,7 @@ export const WishListItem = memo(function WishListItem({ item, isFirst, navigati
       NavigationService.navigate(NAV.KEYS.GIFTCARD);
     } else if (listedSize || isGiftCard) {
       const sku = listedSize?.product_id ?? productId;
-      void dispatch(moveWishlistItemToCart({ item: { ...item, productId: sku } }));
+      void moveToBag({ ...item, productId: sku });
     } else {
       dispatch(handleEditWishlistItemModal({ flag: true, item, screen: ModalScreenAvailability.WISHLIST }));
     }
