@@ -121,6 +121,24 @@ test('one who has changed their mind there gets the bag back', async () => {
   await waitUntil(() => m.cart.cartBadge(state()) === 1);
 });
 
+test('the bag keeps a gift card of an order that was left unpaid, and takes off those of an earlier checkout', async () => {
+  const giftCards = () => m.checkout.selectAppliedGiftCards(state());
+  const apply = (cardNumber: string) => m.store.dispatch(m.checkout.applyGiftCardBalance({ cardNumber, pin: '1234' }));
+  await apply('6006491000000000025');
+  await leaveFor('paypal');
+  await startBy(null);
+  await waitUntil(() => giftCards().length === 1);
+  m.store.dispatch(m.checkout.removeOldGiftCards());
+  await apply('6006491000000000100');
+  expect(giftCards()).toHaveLength(2);
+
+  m.start.endStart();
+  await startBy(null);
+  await waitUntil(() => giftCards().length === 2);
+  m.store.dispatch(m.checkout.removeOldGiftCards());
+  await waitUntil(() => !giftCards().length);
+});
+
 test.each<[string, (link: string) => Promise<unknown>]>([
   ['starts', startBy],
   [

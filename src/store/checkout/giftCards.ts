@@ -95,6 +95,9 @@ export const giftCardApplication = createAsyncThunk<
 
 export const applyGiftCardBalance = (card: GiftCard) => giftCardApplication((store) => payWithGiftCard(store, card));
 
+/** Numbers of the gift cards that unpaid orders have given back since the app was started. */
+const givenBack = new Set<PaymentInstrument['c_giftCardNumber']>();
+
 /**
  * The basket of a cancelled order comes back without gift cards. Nobody wants to type 19 digits and a PIN again. `basket`
  * is the one that was read since: the store may still show that of the order.
@@ -106,6 +109,7 @@ export async function restoreGiftCards(
 ): Promise<void> {
   const { basket_id } = basket;
   for (const { c_giftCardNumber, c_sxPin, payment_method_id } of giftCards) {
+    givenBack.add(c_giftCardNumber);
     if (getGiftCardsOnBasket(basket).some((card) => card.c_giftCardNumber === c_giftCardNumber)) continue;
     await take(store, () =>
       addPaymentInstrument(basket_id, { gift_certificate_code: c_giftCardNumber, c_sxPin, payment_method_id }),
@@ -128,12 +132,18 @@ export const takeGiftCardOff = (store: StoreAccess, paymentInstrumentId: string)
   );
 
 /** The customer leaves the payment step: gift cards pay there, and the bag shows its total without them. */
-export const removeGiftCards = (): AppThunk => (dispatch, getState) => {
-  const store = { dispatch, getState };
-  for (const { payment_instrument_id: id } of selectAppliedGiftCards(getState())) {
-    void succeeds(logged('CheckoutSlice', 'Error while removing giftcard', () => takeGiftCardOff(store, id)));
-  }
-};
+export const removeGiftCards =
+  (isUnwanted: (card: PaymentInstrument) => boolean = () => true): AppThunk =>
+  (dispatch, getState) => {
+    const store = { dispatch, getState };
+    for (const { payment_instrument_id: id } of selectAppliedGiftCards(getState()).filter(isUnwanted)) {
+      void succeeds(logged('CheckoutSlice', 'Error while removing giftcard', () => takeGiftCardOff(store, id)));
+    }
+  };
+
+/** Takes off those of an earlier checkout. What an unpaid order has given back waits for the next try. */
+export const removeOldGiftCards = (): AppThunk =>
+  removeGiftCards(({ c_giftCardNumber }) => !givenBack.has(c_giftCardNumber));
 
 /** For a press on its cross. Never rejects; the customer is told when the card is still there. */
 export const removeGiftCard =

@@ -18,7 +18,7 @@ import {
   selectIsCartBusy,
   updateProductQuantity,
 } from '@/store/cart';
-import { removeGiftCards } from '@/store/checkout';
+import { removeOldGiftCards } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
 import { selectContentRound } from '@/store/network';
 import { fetchUserAddress } from '@/store/profile/addresses';
@@ -57,8 +57,7 @@ export function useFreshBag(): { isRead: boolean; read: () => Promise<void> } {
     isFirst.current = false;
   }, [contentRound, read, store]);
 
-  // Takes off gift cards that were applied in a checkout which the customer has left.
-  useEffect(() => void dispatch(removeGiftCards()), [dispatch]);
+  useEffect(() => void dispatch(removeOldGiftCards()), [dispatch]);
 
   return { isRead, read };
 }
