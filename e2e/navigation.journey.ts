@@ -32,6 +32,16 @@ test('a second quick tap never reaches the screen below the one that closes', as
   await expect(page).toHaveURL(/CategoryScreen/);
 });
 
+test('a second quick tap never reaches the tab to which an arrow has led back', async ({ page }) => {
+  await page.goto(address('kestrineCA'));
+  await signInWith(page, 'tier2@example.com');
+  await expect(page).toHaveURL(/HomeScreen/);
+  await page.getByRole('tab', { name: 'Rewards' }).click();
+  // The search lies under the arrow.
+  await tapTwice(onTop(page.getByTestId('navigationbar_back_button')));
+  await expect(page).toHaveURL(/HomeScreen/);
+});
+
 /** From a tab on, each button leads to the next screen. */
 const WAYS: [tab: string, ...steps: [button: string | RegExp, leadsTo: string][]][] = [
   ['Home', ['search-bar-home', 'SearchScreen']],

@@ -17,6 +17,7 @@ import {
   tabBarStyles,
 } from '@/core/components/layout/tabBarStyles';
 import { mergedTranslator } from '@/localisation';
+import { startMoving } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { resetPLP } from '@/store/PLP';
@@ -87,6 +88,8 @@ export function MainTabNavigation() {
       initialRouteName={STACKS.HOME_STACK}
       backBehavior="history"
       UNSTABLE_router={openWithTab}
+      // Another tab's page comes at once, also where an arrow leads back to it.
+      screenListeners={{ focus: startMoving }}
       safeAreaInsets={{ bottom: Math.max(bottom, LEAST_BOTTOM_INSET) }}
       screenOptions={{
         headerShown: false,
