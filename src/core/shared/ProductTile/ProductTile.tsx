@@ -108,7 +108,7 @@ export const ProductTile = memo(function ProductTile({
         <Pressable
           ref={button}
           accessibilityRole={isBrowser ? 'button' : 'imagebutton'}
-          accessibilityLabel={`${name}-Product`}
+          accessibilityLabel={`${name ?? ''}-Product`}
           accessibilityHint="Press to navigate to product"
           // Written over and on the picture, of which a phone reads nothing but its name.
           accessibilityValue={isBrowser || !remarks ? undefined : { text: remarks }}
