@@ -77,8 +77,9 @@ const brandStyles = BrandStyleSheet.create({
 const styles = StyleSheet.create({
   box: { gap: 6, paddingVertical: 16, paddingHorizontal: 20, ...brandStyles.box },
   title: { ...textStyles.leadStrong, ...textStyles.strong, ...brandStyles.title },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  reward: { flex: 1, gap: 2 },
+  // The button goes below a reward that large texts leave no room.
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 16 },
+  reward: { flex: 1, minWidth: '40%', gap: 2 },
   text: { ...textStyles.body, color: COLORS.BLACK },
   note: { ...textStyles.small, color: COLORS.BOULDER },
   apply: { width: 'auto', minWidth: 104, minHeight: 44, marginVertical: 0, paddingHorizontal: 12 },

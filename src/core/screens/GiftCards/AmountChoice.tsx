@@ -38,7 +38,7 @@ export const AmountChoice = ({ amount, onChoose }: AmountChoiceProps) => (
 );
 
 const styles = BrandStyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'center', gap: 16 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 16 },
   frame: { minWidth: 76, minHeight: 44, padding: 2, borderWidth: 2, borderColor: 'transparent' },
   chosenFrame: { borderColor: COLORS.BLACK, tovrin: { borderColor: COLORS.HOLLYWOOD_CERISE_PINK_2 } },
   box: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 6 },
