@@ -1,5 +1,5 @@
 import { BlurView } from 'expo-blur';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import {
   Animated,
   Pressable,
@@ -15,6 +15,9 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { useSpoken } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
+
+/** A press within this time was meant for the header, which the notice only begins to cover. */
+const SLIDE_IN_MS = 350;
 
 interface TopNotificationProps {
   /** 0 hidden above the screen, 1 shown. */
@@ -48,6 +51,11 @@ export function TopNotification({
   useSpoken(notificationText);
   // Grows with its text, and has to leave the screen whole.
   const [height, setHeight] = useState(0);
+  const [isInPlace, setInPlace] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setInPlace(true), SLIDE_IN_MS);
+    return () => clearTimeout(timer);
+  }, []);
   const top = showNotif.interpolate({
     inputRange: [0, 1],
     outputRange: [-Math.max(DEVICE_HEIGHT * 0.17, height), 0],
@@ -57,6 +65,7 @@ export function TopNotification({
   return (
     <Animated.View
       style={[blurStyle, { top: 0, transform: [{ translateY: top }] }]}
+      pointerEvents={isInPlace ? 'auto' : 'none'}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
       testID={testID}
     >

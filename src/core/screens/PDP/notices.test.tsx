@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { Animated } from 'react-native';
 
 import { Notice, popUp, takeAway } from './notices';
@@ -37,4 +37,20 @@ test('a notice comes each time, and stays its whole time when it is called again
   await act(async () => void takeAway(value));
   await pass(2000);
   expect(isShown()).toBe(false);
+});
+
+test('a notice that is still sliding in leaves presses to the header below', async () => {
+  jest.useFakeTimers();
+  const value = new Animated.Value(0);
+  const onPress = jest.fn();
+  render(<Notice value={value} text="Added" icon={null} onPress={onPress} />);
+  await act(async () => popUp(value, 3000));
+  for (const [after, presses] of [
+    [100, 0],
+    [300, 1],
+  ] as const) {
+    await act(async () => void (await jest.advanceTimersByTimeAsync(after)));
+    await userEvent.press(screen.getByText('Added'));
+    expect(onPress).toHaveBeenCalledTimes(presses);
+  }
 });
