@@ -5,6 +5,7 @@ import Svg, { Path } from 'react-native-svg';
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { textStyles } from '@/core/components/text/textStyles';
+import { startMoving } from '@/platform/movement';
 
 interface CollapsibleAreaProps {
   title: string;
@@ -21,7 +22,10 @@ export function CollapsibleArea({ title, isOpenAtFirst = false, children, testID
       <Pressable
         role="button"
         aria-expanded={isOpen}
-        onPress={() => setOpen(!isOpen)}
+        onPress={() => {
+          startMoving();
+          setOpen(!isOpen);
+        }}
         style={dimWhilePressed(styles.header)}
         testID={testID}
       >

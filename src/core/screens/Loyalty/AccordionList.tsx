@@ -6,6 +6,7 @@ import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { textStyles } from '@/core/components/text/textStyles';
+import { startMoving } from '@/platform/movement';
 
 import { LineIcon } from './LineIcon';
 
@@ -25,7 +26,10 @@ export function AccordionList({ sections, areQuestions = false }: AccordionListP
         <Pressable
           role="button"
           aria-expanded={isOpen}
-          onPress={() => setOpen(isOpen ? -1 : index)}
+          onPress={() => {
+            startMoving();
+            setOpen(isOpen ? -1 : index);
+          }}
           style={dimWhilePressed(styles.header)}
         >
           <Text style={[styles.title, areQuestions && styles.questionTitle]}>{title}</Text>

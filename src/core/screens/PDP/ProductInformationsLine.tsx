@@ -11,6 +11,7 @@ import { textStyles } from '@/core/components/text/textStyles';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
 import { SizeAndFitSlider } from '@/core/shared/SizeAndFit/SizeAndFitSlider';
 import { mergedTranslator } from '@/localisation';
+import { startMoving } from '@/platform/movement';
 
 import { scrollInTheFirstDrawer } from './Refs';
 import { SizeChartLink } from './SizeChartLink';
@@ -64,7 +65,10 @@ function SizeAndFit({ onPressSizeChart }: Pick<ProductInformationsLineProps, 'on
         accessibilityLabel={title}
         accessibilityState={{ expanded: isOpen }}
         aria-expanded={isOpen}
-        onPress={() => setOpen(!isOpen)}
+        onPress={() => {
+          startMoving();
+          setOpen(!isOpen);
+        }}
         testID="sizeAndFit"
         style={styles.entry}
       >
