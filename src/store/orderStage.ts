@@ -36,6 +36,9 @@ export const stageReached = createAction<OrderStage>('checkout/stageReached');
 /** An order has turned out to be paid: the app was closed, an answer had got lost, or the customer is back. */
 export const paidOrderFound = createAction<ShopOrder>('checkout/paidOrderFound');
 
+/** The shop has taken the order back: nobody needs to ask about it again. */
+export const orderCancelled = createAction('checkout/orderCancelled');
+
 /** Whether an order is paid can't be told yet. */
 export const outcomeUnknown = createAction('checkout/outcomeUnknown');
 

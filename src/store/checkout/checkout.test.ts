@@ -206,6 +206,7 @@ afterEach(async () => {
 
 const OFFER = /^POST .*baskets\/[^/]+\/payment_instruments/;
 const OFFER_OR_READING = /^POST .*baskets\/[^/]+\/payment_instruments|^GET .*\/baskets$/;
+const BAG_READING = /^GET .*\/baskets$/;
 const FRAUD_CHECK = /^PATCH .*\/baskets\//;
 const ORDER = /^POST .*\/orders$/;
 const CHARGE = /^POST .*\/orders\/\d+\/payment_instruments/;
@@ -495,7 +496,20 @@ test('an older page that is answered late leaves the payment on the newer one as
 
 test.each<[string, () => Promise<unknown>]>([
   ['a refused card', () => store.dispatch(payWithComponent(component('scheme', '4000000000000002')))],
-  ['a refused PayPal payment', () => pay(WAYS['PayPal and a gift card'], 'Cancel')],
+  [
+    'a refused card, and a bag that is read at the second try only',
+    () => {
+      trouble = { step: BAG_READING, kind: 'not answered', then: { step: /^$/, kind: 'refused' } };
+      return store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+    },
+  ],
+  [
+    'a refused PayPal payment, after which the shop tells nothing of the order any more',
+    () => {
+      trouble = { step: ORDER_READING, kind: 'not taken by a busy shop', after: 1 };
+      return pay(WAYS['PayPal and a gift card'], 'Cancel');
+    },
+  ],
   [
     'a payment page that was closed',
     async () => {
@@ -509,6 +523,17 @@ test.each<[string, () => Promise<unknown>]>([
   const shown = selectBill(state());
   await fail();
   expect(selectBill(state())).toEqual(shown);
+  expectNothingOrdered(sku);
+});
+
+test('what a gift card has paid for a refused order comes back, although a firewall stops the first try', async () => {
+  const sku = await fillBag();
+  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  trouble = { step: CANCELLATION, kind: 'refused' };
+  const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+  expect(outcome).toEqual({ state: 'unknown' });
+  trouble = undefined;
+  await store.dispatch(getAllInfoForBasket());
   expectNothingOrdered(sku);
 });
 
@@ -696,6 +721,17 @@ test('who signs out before the order is paid finds the bag as it was at the next
   await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
   await waitUntil(() => cartBadge(state()) === 1);
   expectNothingOrdered(sku);
+});
+
+test('who is signed out before the confirmation is complete finds it at the next sign-in', async () => {
+  await fillBag();
+  const outcome = await store.dispatch(payWithComponent(component('paypal')));
+  trouble = { step: /^GET .*\/products\//, kind: 'sent when the session is over' };
+  expect(await store.dispatch(returnFromPaymentPage(await leavePage(outcome)))).toEqual({ state: 'unknown' });
+  await waitUntil(() => state().auth.loginStatus === 'LOGGED_OUT');
+  await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+  await waitUntil(() => !!selectPlacedOrder(state()) && productsContent(state()).length === 1);
+  await expectOneOrder();
 });
 
 test('a session that ends between two charges loses nothing, and the next customer on the device touches nothing', async () => {

@@ -16,7 +16,7 @@ import {
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
-import { isRefusal, type Meaning, meaningOf, statusOf } from '@/services/http/client';
+import { faultOf, isRefusal, type Meaning, meaningOf, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 import { getOrders } from '@/services/orderHistory/orders';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
@@ -26,7 +26,7 @@ import { change } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { fetchProductsContent, getAllInfoForBasket, onTheSide, readBasket } from '../cart/reading';
 import { takeBasket } from '../cart/slice';
-import { outcomeUnknown, paidOrderFound, stageReached } from '../orderStage';
+import { orderCancelled, outcomeUnknown, paidOrderFound, stageReached } from '../orderStage';
 import { addToast, ToastReset } from '../toasts';
 import { restoreGiftCards } from './giftCards';
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
@@ -166,10 +166,11 @@ async function decide(customerId: string): Promise<Fate> {
     if (canWait && !shop.isPaid(order)) return { state: 'unknown', order };
   }
   if (shop.isPaid(order)) return { state: 'paid', order };
-  // Also when it has failed by itself: only cancelling gives the basket back.
+  // Also when it has failed by itself: only cancelling gives the basket back, and what gift cards have paid. Whoever
+  // stands before the shop and refuses doesn't know whether that is done.
   const hasFailed = order.status === OrderStatus.FAILED;
   await shop.cancelOrder(orderNumber).catch((error: unknown) => {
-    if (!hasFailed || !isRefusal(error)) throw error;
+    if (!hasFailed || !isRefusal(error) || !faultOf(error)) throw error;
   });
   await forgetOrder(customerId);
   // Who cancels at PayPal or Klarna is refused there like others: nobody has paid, and nothing went wrong.
@@ -227,6 +228,8 @@ async function confirm(store: StoreAccess, customerId: string, answer: ShopOrder
   dispatch(paidOrderFound(order));
   await forgetOrder(customerId);
   await showBag(store, order);
+  // Whose session has ended meanwhile finds the confirmation at the next sign-in.
+  if (getState().userProfile.customerID !== customerId) return rememberOrder(customerId, { order_no: order.order_no });
   const method = order.payment_instruments?.at(-1)?.payment_method_id;
   reportOrder(store, order, [{ paymentType: paymentPageOf(order) ? order.c_Adyen_paymentMethod : method, order }]);
 }
@@ -301,6 +304,7 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   const isLost = fate.reason === ERROR_CODES.ORDER_NOT_SETTLED;
   const elsewhere = fate.state === 'none' && !isLost && (await findPaidElsewhere(store));
   if (elsewhere) return elsewhere;
+  if (fate.state === 'cancelled') dispatch(orderCancelled());
   if (wasUnknown) dispatch(stageReached('none'));
   // Who has pressed a button hears of it there, and gets the gift cards back there.
   if (isPressed) return fate;

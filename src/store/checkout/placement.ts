@@ -342,8 +342,11 @@ export async function undo(store: StoreAccess, giftCards: readonly PaymentInstru
   await giveUpOrder(getState().userProfile.customerID ?? '');
   const fate = await settleOrder(store);
   if (fate.state === 'paid' || fate.state === 'unknown') return fate;
-  const reading = logged('CheckoutSlice', 'Error while reading the bag', () => readBasket(store));
-  const basket = await reading.catch(() => undefined);
+  const read = () => logged('CheckoutSlice', 'Error while reading the bag', () => readBasket(store));
+  // Once more: without it the gift cards would have to be typed again.
+  const basket = await read()
+    .catch(read)
+    .catch(() => undefined);
   if (!basket) return fate;
   onTheSide(fetchProductsContent(store));
   await succeeds(

@@ -3,7 +3,14 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { PaymentMethodId, ShopOrder } from '@/domain/order';
 
 import { customerLeft } from '../customerLeft';
-import { type OrderStage, outcomeUnknown, paidOrderFound, paymentRefused, stageReached } from '../orderStage';
+import {
+  orderCancelled,
+  type OrderStage,
+  outcomeUnknown,
+  paidOrderFound,
+  paymentRefused,
+  stageReached,
+} from '../orderStage';
 import { takeAnswers, type WithRequests } from '../requests';
 import { balanceCheck, giftCardApplication, type GiftCardCheck } from './giftCards';
 import { placeOrder } from './placement';
@@ -69,6 +76,9 @@ const CheckoutSlice = createSlice({
         state.stage = 'placed';
         state.order = payload;
         state.checkoutPaymentMethod = null;
+      })
+      .addCase(orderCancelled, (state) => {
+        state.order = null;
       })
       .addCase(outcomeUnknown, (state) => {
         state.stage = 'unknown';
