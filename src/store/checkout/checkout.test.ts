@@ -734,6 +734,13 @@ test('who is signed out before the confirmation is complete finds it at the next
   await expectOneOrder();
 });
 
+test('a session that ends while the bag comes back from PayPal: the customer is asked to sign in again', async () => {
+  await fillBag();
+  trouble = { step: BAG_READING, kind: 'sent when the session is over' };
+  expect(await pay(WAYS['PayPal and a gift card'], 'Cancel')).toEqual({ state: 'unknown' });
+  expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^Your session has ended while you were/) }]);
+});
+
 test('a session that ends between two charges loses nothing, and the next customer on the device touches nothing', async () => {
   const sku = await fillBag();
   trouble = { step: CHARGE, kind: 'sent when the session is over', after: 1 };

@@ -61,17 +61,20 @@ export const returnFromPaymentPage =
     const { stage, order } = getState().checkoutSlice;
     if (stage !== 'redirected') return { state: 'busy' };
     const isWanted = sameCustomer(getState);
+    const askAgain = (): PaymentOutcome => {
+      dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
+      return { state: 'unknown' };
+    };
     dispatch(stageReached('paying'));
     await rememberReturn(back);
     const fate = await settleOrder(store);
-    if (!isWanted()) {
-      dispatch(askToSignInAgain(mergedTranslator.t('checkout.errors.signedOutWhilePaying')));
-      return { state: 'unknown' };
-    }
+    if (!isWanted()) return askAgain();
     if (fate.state === 'paid') return { state: 'placed' };
     if (fate.state === 'unknown') return { state: 'unknown' };
     const giftCards = getGiftCardsOnBasket(order ?? undefined);
     await undo(store, giftCards);
+    // The session may have ended only now, while the bag came back.
+    if (!isWanted()) return askAgain();
     const reason = fate.state === 'cancelled' ? textOf(fate) : mergedTranslator.t('checkout.errors.paymentHasEnded');
     const text = areGiftCardsMissing(store, giftCards)
       ? mergedTranslator.t('checkout.errors.giftCardsTakenOff')
