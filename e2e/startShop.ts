@@ -6,7 +6,7 @@ import { BUILDS } from './builds';
 /** Bundles the app and starts it, in its four builds, beside the sandbox. */
 export default async function startShop() {
   const dir = buildWeb('dist/web', { reuse: Boolean(process.env.REUSE_BUILD) });
-  const sandbox = await startSandbox({ quiet: true });
+  const sandbox = await startSandbox({ quiet: true, gaps: Number(process.env.GAPS ?? 0) });
   const settings = { SANDBOX_PORT: String(sandbox.port) };
   const apps = await Promise.all(
     Object.entries(BUILDS).map(async ([name, { brand, country }]) => ({

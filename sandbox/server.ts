@@ -54,6 +54,8 @@ type SandboxOptions = {
   port?: number;
   tokenLifeSeconds?: number;
   delayMs?: number;
+  /** See `withGaps`. */
+  gaps?: number;
   /** Says nothing about unknown routes and failures. */
   quiet?: boolean;
 };
@@ -124,7 +126,7 @@ function defaultSettings(options: SandboxOptions = {}): SandboxSettings {
     down: [],
     unreachable: [],
     silent: [],
-    gaps: 0,
+    gaps: options.gaps ?? 0,
     forceUpdate: false,
     update: null,
   };
