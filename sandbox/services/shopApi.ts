@@ -145,6 +145,11 @@ const shopApi: SandboxService = async (app, { world }) => {
       .map((store) => ({
         id: store.id,
         name: store.mall,
+        address1: store.address1,
+        city: store.city,
+        state_code: store.state,
+        country_code: store.country,
+        postal_code: store.postalCode,
         phone: store.phone,
         c_shipToStore: store.canShipToStore,
         c_pickUpInStore: store.canPickUp,

@@ -6,7 +6,7 @@ export interface Hours {
 export type OpeningHours = Partial<Record<'mon' | 'tue' | 'wed' | 'thu' | 'fri' | 'sat' | 'sun', Partial<Hours>>>;
 
 export interface StoreAddress {
-  address1: string;
+  address1?: string;
   city?: string;
   /** Code of the province or state. */
   state?: string;
@@ -44,7 +44,7 @@ export interface StoreCountry {
 
 /** A store as the searches for a product and for a pick-up describe it. */
 interface MallStore extends StoreAddress {
-  /** Its address where it stands in none. */
+  /** Where it stands in none: its address, or what else tells it from others. */
   mallName: string;
   phoneNumber?: string;
   storeHours?: OpeningHours;

@@ -32,7 +32,9 @@ export const storeKey = ({
   mall,
   address1,
   postalCode,
-}: Pick<LocatorStore, 'mall' | 'address1' | 'postalCode'>): string => [mall, address1, postalCode].join('\n');
+  phone,
+}: Pick<LocatorStore, 'mall' | 'address1' | 'postalCode' | 'phone'>): string =>
+  [mall, address1, postalCode, phone].join('\n');
 
 const { EARTH_RADIUS, MAX_LATITUDE, MAX_LONGITUDE } = NAV.KEYS;
 

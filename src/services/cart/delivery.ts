@@ -1,8 +1,10 @@
 import { getBrandForDisplay } from '@/config/brand';
 import { getSetting, RemoteConfigKeys } from '@/config/remoteConfig';
 import { COUNTRY, US } from '@/constants/app';
+import { ShippingMethods } from '@/constants/shipping';
 import type { AddressFormRecord, Basket, ShippingMethod, ShopAddress } from '@/domain/basket';
 import type { PickupStore } from '@/domain/stores';
+import { countryTranslator } from '@/localisation';
 import { asNumber, asText, listOf } from '@/services/http/answers';
 import { ApiGo } from '@/services/http/ApiGo';
 import { OCAPI } from '@/services/http/OCAPI';
@@ -54,7 +56,16 @@ export const sendShippingAddress = async (
 export const setBillingAddress = async (address: Partial<AddressFormRecord>, basketId: string): Promise<Basket> =>
   (await OCAPI.put<Basket>(`baskets/${pathSegment(basketId)}/billing_address`, toShopAddress(address))).data;
 
-const readMethods = listOf<ShippingMethod>('shipping method', { id: asText, name: asText, price: asNumber });
+const readMethods = listOf<Omit<ShippingMethod, 'name'> & { name?: string }>('shipping method', {
+  id: asText,
+  price: asNumber,
+});
+
+/** The shop knows a way of delivery by its id, also one without a name. */
+const nameOf = (id: string, description?: string): string =>
+  id === ShippingMethods.PickUpInStore
+    ? countryTranslator.t('checkout.successScreen.pickUpLocation')
+    : (description ?? id);
 
 export const getShippingMethods = async (basketId: string, shipmentId: string): Promise<ShippingMethod[]> =>
   readMethods(
@@ -63,7 +74,7 @@ export const getShippingMethods = async (basketId: string, shipmentId: string): 
         `${shipmentPath(basketId, shipmentId)}/shipping_methods`,
       )
     ).data.applicable_shipping_methods,
-  );
+  ).map((method) => ({ ...method, name: method.name ?? nameOf(method.id, method.description) }));
 
 /** A postal code or a position. */
 export type PickupPlace = string | { isSearchByCoordinates: true; latitude: number; longitude: number };
@@ -102,11 +113,16 @@ export async function getPickupStores(
 
 interface ShopStore {
   id?: string;
+  address1?: string;
+  city?: string;
+  state_code?: string;
+  country_code?: string;
+  postal_code?: string;
   phone?: string;
   c_shipToStore?: boolean;
   c_pickUpInStore?: boolean;
 }
 
-/** Phone numbers, and what the stores offer at all, whatever the bag holds. */
+/** Addresses and phone numbers, and what the stores offer at all, whatever the bag holds. */
 export const getSFCCStoresByIds = async (ids: readonly string[]): Promise<ShopStore[]> =>
   (await OCAPI.get<{ data?: ShopStore[] }>(`/stores/(${ids.map(pathSegment).join(',')})`)).data.data ?? [];

@@ -1,3 +1,4 @@
+import { getBrandForDisplay } from '@/config/brand';
 import { APP_NAME, BRAND, COUNTRY } from '@/constants/app';
 import type { LocatorStore, PickupStore, StoreCity, StoreCountry, StoreState, StoreWithStock } from '@/domain/stores';
 import { withActivityIndicator } from '@/services/http/activityIndicator';
@@ -12,34 +13,43 @@ export const StoreFinderService = {
     }),
 };
 
-const readStores = listOf<LocatorStore>('store', { address1: asText, city: asText, state: asText, country: asText });
+const readStores = (sent: unknown) => (Array.isArray(sent) ? (sent as LocatorStore[]) : []);
 const readCities = listOf<StoreCity>('city', { name: asText, stores: readStores });
 const readStates = listOf<StoreState>('state', { name: asText, cities: readCities });
 const readCountries = listOf<StoreCountry>('country', { name: asText, states: readStates });
+
+/** What a store doesn't say of its place and brand is known from where it is listed. */
+const placed = (countries: StoreCountry[]): StoreCountry[] =>
+  countries.map((country) => ({
+    ...country,
+    states: country.states.map((state) => ({
+      ...state,
+      cities: state.cities.map((city) => {
+        const place = { city: city.name, state: state.name, country: country.name, banner: getBrandForDisplay() };
+        return { ...city, stores: city.stores.map((store) => ({ ...place, ...store })) };
+      }),
+    })),
+  }));
 
 /** Every store of the brand, in both countries. */
 export async function getStores(): Promise<StoreCountry[]> {
   const { data } = await StoreFinderService.get(false);
   // The gateway reports its own failures in a good answer.
   if (data.status === 'ERROR') throw new Error('The gateway could not list the stores');
-  return readCountries(data.countries);
+  return placed(readCountries(data.countries));
 }
 
-/** A store that stands in no mall goes by its address. */
+/** A store that stands in no mall goes by its address, or at least by its town or brand. */
 const named = (sent: unknown): unknown[] =>
   (Array.isArray(sent) ? (sent as Partial<StoreWithStock>[]) : []).map(({ mallName, ...store }) => ({
     ...store,
-    mallName: mallName ?? store.address1,
+    mallName: mallName ?? store.address1 ?? store.city ?? getBrandForDisplay(),
   }));
 
-const readStocked = listOf<StoreWithStock>('store with stock', {
-  address1: asText,
-  mallName: asText,
-  stockQty: asNumber,
-});
+const readStocked = listOf<StoreWithStock>('store with stock', { mallName: asText, stockQty: asNumber });
 export const readStoresWithStock = (sent: unknown): StoreWithStock[] => readStocked(named(sent));
 
-const readForPickup = listOf<PickupStore>('store for pick-up', { address1: asText, mallName: asText, id: asText });
+const readForPickup = listOf<PickupStore>('store for pick-up', { mallName: asText, id: asText });
 export const readPickupStores = (sent: unknown): PickupStore[] => readForPickup(named(sent));
 
 /** Stores near a place that have a size. The place is a postal code, or else a position. */

@@ -27,14 +27,26 @@ const wantedProducts = (rows: readonly CartProductContent[]) =>
     .filter((row) => !isByMail(row))
     .map(({ productId, product_quantity, isGiftCard }) => ({ sku: productId, qty: product_quantity, isGiftCard }));
 
-/** Keeps the stores that offer this service, as their records in the shop say. */
+/**
+ * Keeps the stores that offer this service, as their records in the shop say. These also complete the addresses: the
+ * shop takes no order to a store without a town or a postal code.
+ */
 async function taking(service: 'c_shipToStore' | 'c_pickUpInStore', stores: PickupStore[]): Promise<PickupStore[]> {
   if (!stores.length) return [];
   const records = await getSFCCStoresByIds(stores.map(({ id }) => id));
   const hasIds = records.some(({ id }) => id);
-  return stores.filter(({ id }, position) =>
-    hasIds ? records.some((record) => record.id === id && record[service]) : records[position]?.[service],
-  );
+  return stores.flatMap((store, position) => {
+    const record = hasIds ? records.find(({ id }) => id === store.id) : records[position];
+    if (!record?.[service]) return [];
+    return {
+      ...store,
+      address1: store.address1 ?? record.address1,
+      city: store.city ?? record.city,
+      state: store.state ?? record.state_code,
+      country: store.country ?? record.country_code,
+      postalCode: store.postalCode ?? record.postal_code,
+    };
+  });
 }
 
 /** How long the address step waits for a search that decides whether pick-up is offered, or a store kept. */

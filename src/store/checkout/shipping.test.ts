@@ -147,6 +147,18 @@ test('pick-up sends the order to the nearest store, and a courier afterwards to 
   expect(state().cart.bopis).toMatchObject({ ...report, bopis_store_selected_2_hours_ava: false });
 });
 
+test.each([1, 2, 3, 4, 5])(
+  'pick-up is offered and the order goes to a store, whatever names and places %i leaves out',
+  async (gaps) => {
+    app.sandbox.settings.gaps = gaps;
+    await handOver();
+    await choose('pickUpInStore');
+    await confirm();
+    const { storeId } = state().cart.bopis.selectedBopisStore;
+    expect([step, storeId]).toEqual(['PaymentScreen', app.sandbox.world.baskets.at(-1)!.shipping.storeId]);
+  },
+);
+
 test('stores near an earlier address are not offered for a new one, around which the search fails', async () => {
   await handOver();
   expect(offered()).toContain('pickUpInStore');

@@ -75,6 +75,17 @@ it('shows the stores around the device, then around the place to which the map i
   expect(app.sentTo('findStores')).toHaveLength(1);
 });
 
+it('a store without a city, province, country or address of its own is listed where it belongs', async () => {
+  app.sandbox.settings.gaps = 2;
+  await open();
+  app.sandbox.settings.gaps = 0;
+  const listed = finder().stores.flatMap(({ states }) =>
+    states.flatMap((one) => one.cities.flatMap(({ stores }) => stores)),
+  );
+  expect(listed).toHaveLength(app.sandbox.world.stores.filter(({ brands }) => brands.includes('kestrine')).length);
+  expect(cities()).toContain('Montréal');
+});
+
 it.each<[string, () => void]>([
   ['a refused position', () => (mockDevice.permission = 'denied')],
   ['a position that cannot be read', () => (mockDevice.position = () => Promise.reject(new Error('No signal')))],

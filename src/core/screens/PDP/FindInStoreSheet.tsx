@@ -88,7 +88,7 @@ export function FindInStoreSheet({ images, sku }: FindInStoreSheetProps) {
               {title}
             </SpokenText>
             {available.map((store) => (
-              <StoreRow key={`${store.mallName} ${store.address1}`} store={store} />
+              <StoreRow key={`${store.mallName} ${store.address1} ${store.postalCode}`} store={store} />
             ))}
             {stores.length > 0 && !available.length && (
               <Text style={styles.soldOut}>{mergedTranslator.t('PDP.sizes.soldOut')}</Text>

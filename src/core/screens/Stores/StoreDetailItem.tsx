@@ -30,7 +30,7 @@ function distanceTo(store: LocatorStore, position: Position | null): number | un
 
 export function StoreDetailItem({ store, position }: StoreDetailItemProps) {
   const distance = distanceTo(store, position);
-  const name = store.mall ?? store.address1;
+  const name = store.mall ?? store.address1 ?? store.city;
   return (
     <View style={styles.card} testID={ACCESSIBILITY_LABELS.STORE_DETAILS}>
       <View style={styles.row}>
@@ -40,7 +40,7 @@ export function StoreDetailItem({ store, position }: StoreDetailItemProps) {
             {distance !== undefined && <DistanceLabel kilometres={distance} />}
           </View>
           {!!store.mall && <Text style={styles.text}>{store.mall}</Text>}
-          <Text style={styles.text}>{store.address1}</Text>
+          {!!store.address1 && <Text style={styles.text}>{store.address1}</Text>}
           <Text style={styles.text}>{placeLine(store.city, store.state, store.country, store.postalCode)}</Text>
           {!!store.phone && <Text style={styles.text}>{store.phone}</Text>}
         </View>

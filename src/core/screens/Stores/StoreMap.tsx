@@ -26,7 +26,7 @@ export function StoreMap({ searchesWhenMoved = false }: { searchesWhenMoved?: bo
 
   const markers = stores.flatMap((store) => {
     const place = placeOf(store);
-    return place ? [{ key: storeKey(store), ...place, title: store.mall ?? store.address1 }] : [];
+    return place ? [{ key: storeKey(store), ...place, title: store.mall ?? store.address1 ?? store.city }] : [];
   });
   const region: MapRegion | undefined =
     moved ?? createInitialRegion(markers, position) ?? (position ? { ...position, ...AROUND_DEVICE } : undefined);

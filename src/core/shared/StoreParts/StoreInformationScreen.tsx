@@ -83,7 +83,7 @@ function StoreInformation({ store }: { store: StoreWithStock | PickupStore }) {
     <ScrollView style={styles.scroll} contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
       <HeadingText style={styles.name}>{store.mallName.toUpperCase()}</HeadingText>
       <View>
-        <Text style={styles.text}>{store.address1}</Text>
+        {!!store.address1 && <Text style={styles.text}>{store.address1}</Text>}
         <Text style={styles.text}>{placeLine(store.city, store.state, store.postalCode)}</Text>
       </View>
       {!!store.phoneNumber && (
