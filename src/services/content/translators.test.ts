@@ -55,12 +55,13 @@ test('a panel that leads nowhere is shown and reported', () => {
   expect(logged.mock.calls.map(([, message]) => message)).toEqual(['cta', 'getActionType', 'getActionTarget']);
 });
 
-test('the top categories are those of the first block', () => {
-  const list = { __typename: 'CategoryListModel', items: [{ __typename: 'ScreenLinkModel' }, category, category] };
+test('the top categories are those of the first block, also under the name of their link', () => {
+  const nameless = { ...category, categoryName: undefined, name: 'Just in' };
+  const list = { __typename: 'CategoryListModel', items: [{ __typename: 'ScreenLinkModel' }, category, nameless] };
   const { panels } = translateTopCategories(categories(list));
-  expect(panels.map(({ panel_rank, panel_key }) => [panel_rank, panel_key])).toEqual([
-    [2, 'new1'],
-    [3, 'new2'],
+  expect(panels.map(({ panel_rank, panel_key, category_name }) => [panel_rank, panel_key, category_name])).toEqual([
+    [2, 'new1', 'New'],
+    [3, 'new2', 'Just in'],
   ]);
   expect(translateTopCategories(categories({ __typename: 'HeroCarouselModel' }, list)).panels).toEqual([]);
 });

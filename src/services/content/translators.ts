@@ -183,7 +183,7 @@ function cta(block: PanelBlock) {
     panel_text: texts.description,
     action_type: getActionType(link),
     action_target: getActionTarget(link),
-    category_name: link?.__typename === 'CategoryLinkModel' ? link.categoryName : undefined,
+    category_name: link?.__typename === 'CategoryLinkModel' ? (link.categoryName ?? link.name) : undefined,
   };
 }
 
@@ -201,7 +201,7 @@ const readFooterItems = listOf<CmsFooterItem>('footer link', { label: asText, it
 
 const footerItem = ({ link }: NonNullable<FooterBlock['items']>[number]) => ({
   panel_footer_item_id: link?.id,
-  label: link?.text,
+  label: link?.text ?? link?.name,
   item_url: link?.url,
 });
 
@@ -291,7 +291,7 @@ export function translateTopCategories(screen?: ContentScreen<CategoryListBlock>
           panel_type: 'CATEGORY',
           panel_rank: position + 1,
           category_id: link.categoryId,
-          category_name: link.categoryName,
+          category_name: link.categoryName ?? link.name,
           panel_key: `${link.categoryId}${position}`,
         }
       : [],
