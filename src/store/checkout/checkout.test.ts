@@ -242,13 +242,20 @@ const TROUBLES = [
 const LAST_CHARGES = ['the charge of the card', 'the result of the payment page', 'the charge'];
 
 /** What the customer is told at once, and what it comes to when the network is back. */
-function expected(kind: (typeof TROUBLES)[number], name: string, step: RegExp): [told: string, end: string] {
+function expected(
+  kind: (typeof TROUBLES)[number],
+  way: keyof typeof WAYS,
+  name: string,
+  step: RegExp,
+): [told: string, end: string] {
   // A result of the payment page is still good later.
   const isResult = step === RESULT;
+  const isBeforeResult = way === 'PayPal and a gift card' && step === CHARGE;
   if (kind === 'sent with an old token') return ['placed', 'placed'];
   const isDone = kind === 'not answered' || kind.startsWith('done');
   if (isDone && LAST_CHARGES.includes(name)) return ['placed', 'placed'];
-  if ((kind === 'answered too late' || kind === 'not taken by a busy shop') && isResult) return ['unknown', 'placed'];
+  if (kind === 'answered too late' && isResult) return ['unknown', 'placed'];
+  if (kind === 'not taken by a busy shop' && (isResult || isBeforeResult)) return ['unknown', 'placed'];
   // The network stays away.
   const isOrderAsked = ![OFFER, FRAUD_CHECK].includes(step);
   if (kind === 'never sent' && isOrderAsked) return ['unknown', isResult ? 'placed' : 'cancelled'];
@@ -258,7 +265,7 @@ function expected(kind: (typeof TROUBLES)[number], name: string, step: RegExp): 
 describe.each(STEPS)('%s: %s', (way, name, step, after) => {
   test.each(TROUBLES)('%s', async (kind) => {
     const sku = await fillBag();
-    const [told, end] = expected(kind, name, step);
+    const [told, end] = expected(kind, way, name, step);
     trouble = { step, kind, after };
     const outcome = await pay(WAYS[way]);
     expect(outcome.state).toBe(told);

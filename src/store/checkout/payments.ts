@@ -4,6 +4,8 @@ import type { RedirectAction, ShopOrder } from '@/domain/order';
 import { readOpenOrder, rememberOrder } from '@/services/checkout/orderInProgress';
 import { setOrderPaymentInstrument } from '@/services/checkout/orders';
 import { ReturnURLs } from '@/services/checkout/returnUrls';
+import { statusOf } from '@/services/http/client';
+import { HttpStatusCode } from '@/services/http/faults';
 
 /** Where the pages of Klarna and PayPal return to. */
 export const REDIRECTS: Partial<Record<string, string>> = {
@@ -38,7 +40,13 @@ export async function chargeGiftCard(
   if (id in giftCards) return undefined;
   const note = (isAnswered: boolean) => rememberOrder(customerId, { giftCards: { ...giftCards, [id]: isAnswered } });
   await note(false);
-  const order = await setOrderPaymentInstrument(order_no, { amount, payment_method_id, c_giftCardNumber, c_sxPin });
-  await note(true);
-  return order;
+  try {
+    const order = await setOrderPaymentInstrument(order_no, { amount, payment_method_id, c_giftCardNumber, c_sxPin });
+    await note(true);
+    return order;
+  } catch (error) {
+    // A busy shop hasn't looked at it: nothing was charged, and it can be asked again.
+    if (statusOf(error) === HttpStatusCode.TooManyRequests) await rememberOrder(customerId, { giftCards });
+    throw error;
+  }
 }
