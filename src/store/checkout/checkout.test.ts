@@ -746,6 +746,7 @@ test('a session that ends while the bag comes back from PayPal: the customer is 
   trouble = { step: BAG_READING, kind: 'sent when the session is over' };
   expect(await pay(WAYS['PayPal and a gift card'], 'Cancel')).toEqual({ state: 'unknown' });
   expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^Your session has ended while you were/) }]);
+  await waitUntil(() => state().auth.loginStatus === 'LOGGED_OUT');
 });
 
 test('a session that ends between two charges loses nothing, and the next customer on the device touches nothing', async () => {
