@@ -20,7 +20,9 @@ interface SubCategory extends ParentCategoryEntry {
   c_showInMenu?: unknown;
 }
 
-interface ShopCategory extends ParentCategoryEntry {
+interface ShopCategory {
+  id: string;
+  name?: string;
   categories?: SubCategory[];
   /** From the root of the catalogue down to the category itself. */
   parent_category_tree: ParentCategoryEntry[];
@@ -29,7 +31,9 @@ interface ShopCategory extends ParentCategoryEntry {
 const readCategories = listOf<SubCategory>('category', { id: asText, name: asText });
 
 /** The category itself, then those of its children that menus show. */
-export function mapSFToCategoryResults({ id, name, categories }: ShopCategory): SubCategoryEntry[] {
+export function mapSFToCategoryResults({ id, categories, ...category }: ShopCategory): SubCategoryEntry[] {
+  // The way to the category names it, too.
+  const name = category.name ?? category.parent_category_tree.at(-1)?.name ?? '';
   const shown = readCategories(categories).filter(({ c_showInMenu }) => c_showInMenu === true);
   return [{ id, name }, ...shown].map((entry) => ({ categoryId: entry.id, name: entry.name }));
 }

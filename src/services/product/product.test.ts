@@ -1,7 +1,9 @@
 import type { ProductSku, ShopProduct, ShopVariant } from '@/domain/product';
 
+import { mapSFToCategoryResults } from './categories';
 import { getImagesForSelectedColor } from './images';
 import { createProduct } from './product';
+import { mapSFToSearchResults } from './search';
 import { getStockLevelBySku, getVariationAttributeInfo } from './skus';
 
 beforeEach(() => jest.spyOn(console, 'log').mockImplementation(() => undefined));
@@ -184,4 +186,21 @@ test('is not sold without its sizes or their stock, but is without price lines',
   expect(build({ c_variant_inventories: '{}' })).toThrow('Failed to parse inventory JSON');
   expect(build({ variants: undefined })).toThrow('No variants');
   expect(build({ c_prices: undefined })()).toMatchObject({ c_prices: {}, heartCount: 0, heartCountDisplay: '' });
+});
+
+test('what the shop has not named goes by what else is known of it', () => {
+  const way = [
+    { id: 'root', name: 'Shop' },
+    { id: 'dresses', name: 'Dresses' },
+  ];
+  expect(mapSFToCategoryResults({ id: 'dresses', parent_category_tree: way })).toEqual([
+    { categoryId: 'dresses', name: 'Dresses' },
+  ]);
+  const refinements = [
+    { attribute_id: 'size', label: 'Size', values: [{ value: 'XS' }, { value: 'S', label: 'Small' }] },
+  ];
+  expect(mapSFToSearchResults({ refinements }, []).filters.size?.values.map(({ label }) => label)).toEqual([
+    'XS',
+    'Small',
+  ]);
 });

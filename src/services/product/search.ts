@@ -82,16 +82,14 @@ export const sfToProductMap = (
 /** Refinements set by the app itself, so they are not offered as filters. */
 const FIXED_REFINEMENTS = ['brand', 'cgid'];
 
-const readValues = listOf<RefinementFilters[string]['values'][number]>('filter value', {
-  label: asText,
-  value: asText,
-});
+type FilterValue = RefinementFilters[string]['values'][number];
+const readValues = listOf<Omit<FilterValue, 'label'> & Partial<FilterValue>>('filter value', { value: asText });
 
 function toFilters(refinements: ShopSearchResult['refinements'] = []): RefinementFilters {
   return Object.fromEntries(
     refinements.flatMap(({ attribute_id: id, label, values: sent }) => {
       if (FIXED_REFINEMENTS.includes(id)) return [];
-      const values = readValues(sent);
+      const values = readValues(sent).map((value) => ({ ...value, label: value.label ?? value.value }));
       return label && values.length ? [[id, { label, values }]] : [];
     }),
   );
