@@ -37,6 +37,9 @@ import {
 } from '.';
 import { setTmxSessionId } from './deviceProfile';
 
+// Nobody's session ends three times in a few seconds.
+jest.mock('@/runtime/growingPauses', () => ({ growingPauses: () => () => 0 }));
+
 const app = setUpSandboxApp();
 
 type Trouble =
