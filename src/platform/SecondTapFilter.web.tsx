@@ -1,10 +1,13 @@
 import type { ReactNode } from 'react';
 
-import { beginTap, isMoving, isTapIgnored, onMovement, SECOND_TAP_ROOM } from './movement';
+import { beginTap, isCovered, isMoving, isTapIgnored, onMovement, SECOND_TAP_ROOM } from './movement';
 
 const capture = { capture: true };
 
-window.addEventListener('pointerdown', ({ clientX, clientY }) => void beginTap(clientX, clientY), capture);
+// A mouse can't reach what is covered.
+const begin = ({ pointerType, clientX, clientY }: PointerEvent) =>
+  void beginTap(clientX, clientY, pointerType === 'mouse');
+window.addEventListener('pointerdown', begin, capture);
 
 function ignore(event: MouseEvent): void {
   if (!isTapIgnored()) return;
@@ -15,15 +18,17 @@ function ignore(event: MouseEvent): void {
 window.addEventListener('mousedown', ignore, capture);
 window.addEventListener('click', ignore, capture);
 
-// No page scrolls by dragging a mouse: for it the place of the last press is covered. Journeys see that, and wait.
+// No page scrolls by dragging a mouse: for it the place of the last press is covered, or all where nobody can mean what
+// lies there. Journeys see that, and wait.
 const cover = document.createElement('div');
 let press: PointerEvent | undefined;
 window.addEventListener('pointerup', (event) => (press = event), capture);
 onMovement(() => {
   if (!isMoving()) cover.remove();
-  else if (press?.pointerType === 'mouse' && !cover.isConnected) {
-    const place = `left: ${press.clientX}px; top: ${press.clientY}px; translate: -50% -50%`;
-    cover.style.cssText = `position: fixed; z-index: 9999; padding: ${SECOND_TAP_ROOM}px; ${place}`;
+  else if (press?.pointerType !== 'touch' && (press || isCovered())) {
+    const place = `left: ${press?.clientX}px; top: ${press?.clientY}px; translate: -50% -50%; padding: ${SECOND_TAP_ROOM}px`;
+    // Above the windows, which lie over the app.
+    cover.style.cssText = `position: fixed; z-index: 99999; ${isCovered() ? 'inset: 0' : place}`;
     document.body.append(cover);
   }
 });

@@ -9,18 +9,18 @@ export const SECOND_TAP_ROOM = 40;
 const PROMPT_MS = 700;
 
 let end: ReturnType<typeof setTimeout> | undefined;
-let isCovered = false;
+let isAllCovered = false;
 let lastTap = { x: 0, y: 0, start: 0, isIgnored: false };
 
 const listeners = new Set<() => void>();
 const tell = () => listeners.forEach((listener) => listener());
 
-function moveFor(milliseconds: number, isAllCovered: boolean): void {
-  isCovered = isAllCovered;
+function moveFor(milliseconds: number, coversAll: boolean): void {
+  isAllCovered = coversAll;
   clearTimeout(end);
   end = setTimeout(() => {
     end = undefined;
-    isCovered = false;
+    isAllCovered = false;
     tell();
   }, milliseconds);
   tell();
@@ -42,13 +42,15 @@ export function onMovement(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
-/** Whether nobody can mean what lies under the finger. */
-export const useIsCovered = (): boolean => useSyncExternalStore(onMovement, () => isCovered);
 
-/** Tells of each touch where it begins, and learns whether it is ignored as a tap. */
-export function beginTap(x: number, y: number): boolean {
+/** Whether nobody can mean what lies under the finger. */
+export const isCovered = (): boolean => isAllCovered;
+export const useIsCovered = (): boolean => useSyncExternalStore(onMovement, isCovered);
+
+/** Tells of each touch where it begins, and learns whether it is ignored as a tap. One that is meant never is. */
+export function beginTap(x: number, y: number, isMeant = false): boolean {
   const isSecond = Math.hypot(x - lastTap.x, y - lastTap.y) < SECOND_TAP_ROOM;
-  lastTap = { x, y, start: Date.now(), isIgnored: isCovered || (isMoving() && isSecond) };
+  lastTap = { x, y, start: Date.now(), isIgnored: !isMeant && (isAllCovered || (isMoving() && isSecond)) };
   return lastTap.isIgnored;
 }
 
