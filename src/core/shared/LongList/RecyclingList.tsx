@@ -4,10 +4,10 @@ import { DEVICE_HEIGHT } from '@/constants/device';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
 
 /**
- * Fast flings show no blank space with 1.2 screens drawn ahead: of twice this distance the list draws seven tenths
- * there. With more, all products of a page would be drawn in the frame in which it arrives.
+ * Of twice this distance the list draws seven tenths ahead: fast flings show no blank space with that. Each row more
+ * would be drawn in the frame in which a page of products arrives, and make it longer.
  */
-const DRAW_DISTANCE = DEVICE_HEIGHT * 0.85;
+const DRAW_DISTANCE = DEVICE_HEIGHT * 0.42;
 
 /**
  * The list for all long content. It recycles row views: a row's local state (a running animation, an
