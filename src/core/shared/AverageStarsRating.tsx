@@ -42,21 +42,21 @@ export function AverageStarsRating({
   if (isKnown && review.reviewCount === 0) return <WriteReviewLink product={product} />;
 
   // Empty stars would say that nobody likes it.
-  if (review.reviewCount && review.averageRating === undefined) return null;
-
+  const isRated = !review.reviewCount || review.averageRating !== undefined;
   const average = review.averageRating ?? 0;
   const figure = averageRating ? average.toFixed(1) : (review.reviewCount ?? 0);
   return (
     <View style={[styles.row, style]}>
-      {STARS.map((star) => (
-        <GradientStarIcon
-          key={star}
-          width={starSize}
-          height={starSize}
-          value={Math.min(Math.max(average - star, 0), 1) * 100}
-        />
-      ))}
-      {drawerHeader && (averageRating || isKnown) && (
+      {isRated &&
+        STARS.map((star) => (
+          <GradientStarIcon
+            key={star}
+            width={starSize}
+            height={starSize}
+            value={Math.min(Math.max(average - star, 0), 1) * 100}
+          />
+        ))}
+      {drawerHeader && (averageRating ? isRated : isKnown) && (
         <Text style={styles.label}>
           {isSqueezed ? `(${figure})` : `${figure} ${mergedTranslator.t('PDP.reviews.multiple')}`}
         </Text>

@@ -53,9 +53,9 @@ it.each<[Partial<ComponentProps<typeof AverageStarsRating>>, string[]]>([
   const stars = () => screen.UNSAFE_queryAllByType(GradientStarIcon).map((star) => Math.round(star.props.value));
   expect(stars()).toEqual([100, 100, 100, 40, 0]);
   expect(textsOf(screen)).toEqual(label);
-  // Empty stars would say that nobody likes it.
+  // Empty stars would say that nobody likes it. The number alone still leads to the reviews.
   screen.rerender(show({ averageRating: undefined }));
-  expect([stars(), textsOf(screen)]).toEqual([[], []]);
+  expect([stars(), textsOf(screen)]).toEqual([[], props.averageRating ? [] : label]);
   screen.rerender(show({ reviewCount: 0, averageRating: undefined }));
   expect([stars(), textsOf(screen)]).toEqual([[], ['Write a review']]);
 });

@@ -15,6 +15,7 @@ import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { LogService } from '@/runtime/LogService';
 import { useAppSelector } from '@/store';
+import { selectMemberBarcode } from '@/store/profile/personalInfo';
 import {
   calculatePointsToNextRewards,
   formatShortDate,
@@ -43,6 +44,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
   const qualifyingPoints = useAppSelector(({ loyaltyCore }) => loyaltyCore.qualifyingPoints);
   const levelTier = useAppSelector(({ loyaltyCore }) => loyaltyCore.levelTier);
   const enrollmentDate = useAppSelector(({ loyaltyCore }) => loyaltyCore.enrollmentDate);
+  const hasCode = !!useAppSelector(selectMemberBarcode);
   const [isCodeShown, setCodeShown] = useState(false);
   const nextTier = calculatePointsToNextRewards(levelTier, qualifyingPoints);
   // Also for keeping the highest tier.
@@ -52,6 +54,7 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
     <View style={styles.member}>
       <Pressable
         role="button"
+        disabled={!hasCode}
         onPress={() => setCodeShown(true)}
         style={dimWhilePressed(styles.greeting)}
         testID="loyalty-member-code"
@@ -62,9 +65,9 @@ export function MemberSection({ navigation, onPressSection }: MemberSectionProps
               name: firstName || mergedTranslator.t('profile.loyalty.beautiful'),
             })}
           </Text>
-          <Text style={styles.caption}>{mergedTranslator.t('profile.loyalty.qrCodeTitle')}</Text>
+          {hasCode && <Text style={styles.caption}>{mergedTranslator.t('profile.loyalty.qrCodeTitle')}</Text>}
         </View>
-        <LineIcon name="code" size={40} />
+        {hasCode && <LineIcon name="code" size={40} />}
       </Pressable>
       <View style={styles.buttons}>
         {SECTIONS.map((section) => {

@@ -6,6 +6,7 @@ import { setItem } from '@/platform/keyValueStore';
 import { SF_IDP } from '@/services/http/SF_IDP';
 import { store } from '@/store';
 
+import { MemberSection } from './MemberSection';
 import { formatDay, formatPoints } from './PointsHistoryScreen';
 import { RewardScreenGenericModal } from './RewardScreenGenericModal';
 import { SmsOptInScreen } from './SmsOptInScreen';
@@ -61,6 +62,17 @@ it.each<[string, EligibleReward, string[]]>([
   for (const text of texts) expect(screen.getByText(text)).toBeTruthy();
   expect(screen.queryByText(/\{\{|MM\/YY|missing/)).toBeNull();
   expect(screen.queryByTestId('reward-code')?.props.value).toBe(reward.id);
+});
+
+it('offers no code for the till to a member whose number is missing', async () => {
+  const props = { navigation: {}, onPressSection: jest.fn() } as never;
+  await render(
+    <Provider store={store}>
+      <MemberSection {...(props as Parameters<typeof MemberSection>[0])} />
+    </Provider>,
+  );
+  fireEvent.press(screen.getByTestId('loyalty-member-code'));
+  expect(screen.queryAllByText(/ID Code/i)).toEqual([]);
 });
 
 it('subscribes to text messages only once number and consent are kept', async () => {
