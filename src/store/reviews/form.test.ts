@@ -67,6 +67,11 @@ test('a refused or lost review keeps its photos and can be sent again', async ()
 
   await send({ usernickname: 'no !' });
   expect(toasts()).toEqual(['Nickname: may hold only letters and digits.']);
+  // The service gives no reason.
+  app.sandbox.settings.gaps = 4;
+  await send({ usernickname: 'no !' });
+  app.sandbox.settings.gaps = 0;
+  expect(toasts()).toEqual(['Nickname: Please check the information you entered']);
   app.cutAfter(0);
   await send();
   app.cutAfter(Infinity);

@@ -135,7 +135,7 @@ export const checkDuplicateReview = createAsyncThunk<boolean, string, ThunkTypes
 function faultOf({ formErrors }: SubmissionAnswer, fields: Record<string, ReviewFormField>): Error {
   const [fault] = Object.entries(formErrors ?? {});
   if (!fault) return new Error('The review was refused without a reason.');
-  const [id, { Message = '' }] = fault;
+  const [id, { Message = mergedTranslator.t('global.toasts.messages.VALIDATION_ERROR') }] = fault;
   return new Refused(`${fields[id]?.Label || id}: ${Message}`);
 }
 
