@@ -13,7 +13,7 @@ import type { PastOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
 import { checkTransactionType, formatOrderId, isPickup } from '@/utilities/orders';
 
-import { getDate } from './receipt';
+import { getDate, getDestination } from './receipt';
 
 interface OrderHistoryItemProps {
   order: PastOrder;
@@ -22,15 +22,6 @@ interface OrderHistoryItemProps {
 
 /** Orders of other systems don't tell where they go and how far they are. */
 const isFollowed = ({ c_isStoreOrder, order_no }: PastOrder) => !c_isStoreOrder && /76[45]/.test(order_no);
-
-function getDestination({ shipments, ...order }: PastOrder): string {
-  const shipment = shipments?.[0];
-  if (!shipment) return '';
-  if (isPickup({ ...order, shipments }) && shipment.c_fromStoreName) return shipment.c_fromStoreName;
-  const { first_name, address1, city, state_code } = shipment.shipping_address ?? {};
-  const address = [address1, city, state_code].filter(Boolean).join(' ');
-  return [first_name, address].filter(Boolean).join(', ');
-}
 
 export function OrderHistoryItem({ order, onPress }: OrderHistoryItemProps) {
   const { c_isStoreOrder: isStoreOrder, c_storeDetail: store } = order;

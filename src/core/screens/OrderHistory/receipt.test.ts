@@ -42,6 +42,12 @@ it('says where an order goes or waits, and writes its date in the language of th
   expect(receipt.getReceiptHeaderText(waiting, '416-555-0104').botLine).toBe(
     'Pickup in store: 1 Main St Toronto ON M5B 2H1 416-555-0104',
   );
+  // The customer's name is on the order to a store, too, whose own name may be missing.
+  const toElise = { ...address, first_name: 'Élise' };
+  const destinations = ['CAN Standard Ecom', 'pickUpInStore'].map((id) =>
+    receipt.getDestination(order(by(id, toElise))),
+  );
+  expect(destinations).toEqual(['Élise, 1 Main St Toronto ON', '1 Main St Toronto ON']);
   inBuild({ language: 'fr-CA' }, () => {
     const french = require('./receipt') as typeof receipt;
     expect(french.getDate(order())).toBe('05/01/2023');

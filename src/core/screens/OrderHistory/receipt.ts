@@ -23,6 +23,15 @@ export function getDate({ creation_date = '' }: Pick<PastOrder, 'creation_date'>
 
 const words = (...parts: (string | null | undefined)[]) => parts.filter((part) => part?.trim()).join(' ');
 
+/** In the list of orders: the store, or who gets the parcel and where. */
+export function getDestination(order: PastOrder): string {
+  const shipment = order.shipments?.[0];
+  const { first_name, address1, city, state_code } = shipment?.shipping_address ?? {};
+  const address = words(address1, city, state_code);
+  if (isPickup(order)) return shipment?.c_fromStoreName ?? address;
+  return [first_name, address].filter(Boolean).join(', ');
+}
+
 function getDeliveryLine(order: PastOrder, storePhone: string): string | undefined {
   const shipment = order.shipments?.[0];
   const address = shipment?.shipping_address;
