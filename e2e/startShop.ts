@@ -3,10 +3,29 @@ import { buildWeb } from '../scripts/buildWeb';
 import { serveApp } from '../scripts/serveApp';
 import { BUILDS } from './builds';
 
+/** With `GAPS`, fields by which journeys find their way are never empty. All others may be. */
+const READ_BY_JOURNEYS = {
+  '/content/': 'categoryId ctas isGuestCarousel items link name product text title',
+  '/identity/': 'FirstName LanguageLocaleKey LastName MobilePhone programMember userRecord',
+  '/shop/': `
+    categories c_colorInv inventory label name product_name refinements
+    description c_estimatedArrivalTime c_pickUpInStore c_sameDayThresholdTime c_shipToStore
+    c_OMNIStatuses c_storeDetail c_trackingLinks phone
+    c_eligibleLoyaltyValueForPoints c_fromStoreName c_merchandizeTotalGrossPrice
+    balance eligibleRewards nonQualifying nonTransactionalActivities points
+  `,
+  '/shop/loyalty/': 'listOfTransactionJournals text title transactionJournal rewardPoints',
+  '/visual-search/': 'floatPrice imageUrl original_data price Title_en',
+  bvGetRatings: 'locale photos reviewText reviews title userNickname',
+  SubmitReviewForm: 'Label Message RequiredLabel Value title',
+  googlePlace: 'address_components long_name predictions short_name',
+  Store: 'address1 city close distance geolocation hours mall mallName open postalCode state storeHours',
+};
+
 /** Bundles the app and starts it, in its four builds, beside the sandbox. */
 export default async function startShop() {
   const dir = buildWeb('dist/web', { reuse: Boolean(process.env.REUSE_BUILD) });
-  const sandbox = await startSandbox({ quiet: true, gaps: Number(process.env.GAPS ?? 0) });
+  const sandbox = await startSandbox({ quiet: true, gaps: Number(process.env.GAPS ?? 0), whole: READ_BY_JOURNEYS });
   const settings = { SANDBOX_PORT: String(sandbox.port) };
   const apps = await Promise.all(
     Object.entries(BUILDS).map(async ([name, { brand, country }]) => ({

@@ -62,14 +62,26 @@ const RATE = 4;
 /** Services have three ways to say nothing, and write a text of digits as a number. */
 const emptied = (field: unknown, drawn: number): unknown => {
   if (typeof field === 'string' && /^\d+$/.test(field)) return Number(field);
-  return [undefined, null, typeof field === 'string' ? '' : null][drawn % 3];
+  const nothing = typeof field === 'string' ? '' : Array.isArray(field) ? [] : null;
+  return [undefined, null, nothing][drawn % 3];
 };
 
-/** A copy of an answer in which optional fields hold nothing here and there: the same ones for the same seed. */
-export function withGaps(answer: unknown, address: string, seed: number): unknown {
-  const optional = OPTIONAL[address.split(/[/?]+/)[1] ?? ''];
+/** What is new for each customer: ids of people, bags, orders and lists, e-mail addresses. */
+const OWN = /(shopper|guest|CUST|CONT)[\da-f]+|[\da-f-]{26,}|(?<=orders\/)\w+|[^/=]+(@|%40)[^/?&]+/g;
+
+/** Fields that stay as they are, by a part of the address that answers with them. */
+export type WholeFields = Readonly<Record<string, string>>;
+
+/**
+ * A copy of an answer in which optional fields hold nothing here and there: for the same seed the same ones, whoever
+ * asks.
+ */
+export function withGaps(answer: unknown, address: string, seed: number, whole: WholeFields = {}): unknown {
+  const kept = Object.entries(whole).flatMap(([part, fields]) => (address.includes(part) ? words(fields) : []));
+  const optional = OPTIONAL[address.split(/[/?]+/)[1] ?? '']?.filter((name) => !kept.includes(name));
   if (!optional) return answer;
-  const draw = (place: string) => createHash('md5').update(`${seed} ${address} ${place}`).digest().readUInt16LE();
+  const asked = address.replace(OWN, '');
+  const draw = (place: string) => createHash('md5').update(`${seed} ${asked} ${place}`).digest().readUInt16LE();
 
   const copy = (value: unknown, place: string): unknown => {
     // Some fields hold JSON as text.

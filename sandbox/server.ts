@@ -3,7 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 import fastify from 'fastify';
 
-import { withGaps } from './gaps';
+import { type WholeFields, withGaps } from './gaps';
 import { Refusal, type SandboxService, type SandboxSettings } from './service';
 import abEngine from './services/abEngine';
 import addressChecks from './services/addressChecks';
@@ -56,6 +56,8 @@ type SandboxOptions = {
   delayMs?: number;
   /** See `withGaps`. */
   gaps?: number;
+  /** Gaps spare these fields. */
+  whole?: WholeFields;
   /** Says nothing about unknown routes and failures. */
   quiet?: boolean;
 };
@@ -196,7 +198,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   });
 
   app.addHook('preSerialization', async ({ url }, { statusCode }, answer) =>
-    settings.gaps && statusCode < 300 ? withGaps(answer, url, settings.gaps) : answer,
+    settings.gaps && statusCode < 300 ? withGaps(answer, url, settings.gaps, options.whole) : answer,
   );
 
   // Query values may hold codes and addresses of people: the log shows the path only.
