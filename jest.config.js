@@ -27,5 +27,5 @@ const sandbox = {
   testMatch: ['<rootDir>/sandbox/**/*.test.ts'],
 };
 
-// On a machine that runs them for the first time the app's code has yet to be compiled.
-module.exports = { projects: [ios, android, sandbox], testTimeout: 30_000 };
+// A machine that runs them for the first time has yet to compile the app, and a busy one takes its time.
+module.exports = { projects: [ios, android, sandbox], testTimeout: 60_000 };

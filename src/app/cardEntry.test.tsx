@@ -15,6 +15,7 @@ import {
 import { rootReducer } from '@/store/rootReducer';
 
 import { AppView } from './App';
+import { untilGone } from './testing/untilGone';
 
 // The older pages of a new card, with a camera that sees one.
 
@@ -176,5 +177,5 @@ it('who goes back while the card is being saved finds it saved, not ready to be 
 it('what was typed is gone with the customer', async () => {
   await type('add-card-card', '4111111111111111');
   await act(async () => void (await store.dispatch(signOut())));
-  await waitFor(() => expect(screen.queryByTestId('add-card-card', { includeHiddenElements: true })).toBeNull());
+  await untilGone(() => screen.queryByTestId('add-card-card', { includeHiddenElements: true }));
 });

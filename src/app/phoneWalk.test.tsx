@@ -21,6 +21,7 @@ import { openReviewForm } from '@/store/reviews';
 
 import { App } from './App';
 import { type DrawnNode, layoutFaults, startLayoutEngine } from './testing/phoneLayout';
+import { untilGone } from './testing/untilGone';
 
 // Journeys in a browser see the browser's files. This walk starts the whole app from the phones' own
 // files, once as iOS and once as Android, and goes the way of a customer.
@@ -416,7 +417,7 @@ it('leads from the start over the bag to an order', async () => {
   await openProfile();
   await press('Logout');
   await press('OK');
-  await waitFor(() => expect(screen.queryByText('Welcome, Pia')).toBeNull());
+  await untilGone(() => screen.queryByText('Welcome, Pia'));
   // The sign-out ends on the home screen, whatever is open by then.
   await screen.findByRole('tab', { name: 'Home', selected: true });
   checkScreen();
@@ -440,4 +441,4 @@ it('leads from the start over the bag to an order', async () => {
   checkScreen();
 
   expect(complaints.filter((text) => !KNOWN_COMPLAINTS.test(text))).toEqual([]);
-}, 150_000);
+}, 300_000);

@@ -24,6 +24,7 @@ import {
   textsOf,
   typeInto,
 } from '../testing/openedApp';
+import { untilGone } from '../testing/untilGone';
 
 // What a member reads about points, addresses, cards and settings: from the store and the shop's answers to the last text.
 
@@ -352,7 +353,7 @@ it('keeps what was typed of a refused card, to be corrected', async () => {
   await press(await button('Add Credit Card'));
   // Whoever closes the form has no need to be told of it.
   await press((await screen.findAllByRole('button', { name: 'Close' })).at(-1)!);
-  await waitFor(() => expect(screen.queryByTestId('payment-sheet-pay')).toBeNull());
+  await untilGone(() => screen.queryByTestId('payment-sheet-pay'));
   expect(screen.queryByText(/^An error/)).toBeNull();
   await press(await button('Add Credit Card'));
   await typeInto('card-number', '4000000000000069');

@@ -64,6 +64,7 @@ it('sells in French, from the search to the confirmation', async () => {
   await screen.findAllByTestId('review');
   await screen.findByText('Robe portefeuille midi');
   await screen.findByText('Magasinez le look');
+  await screen.findByText('Photos soumises');
   expect(plain(textsFrom('Blouse en crêpe imprimé', 'Magasinez le look'))).toEqual([
     ...['Blouse en crêpe imprimé', '74,90$', '59,99$', 'Les membres économisent 20 %', 'Taille Réelle : Parfait'],
     ...['Guide des tailles', 'TTP', 'TP', 'P', 'M', 'G', 'TG', 'Détails du produit', 'Trouver en magasin'],

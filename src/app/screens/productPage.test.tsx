@@ -18,6 +18,7 @@ import { isFormLoading } from '@/store/reviews';
 import { fetchWishlist } from '@/store/wishlist';
 
 import { button, open, picturesOf, press, pressOn, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
+import { untilGone } from '../testing/untilGone';
 
 // A product's page and what it leads to: what stands there, what each press does, and what the services hear of it.
 
@@ -221,7 +222,7 @@ it.each([
   fireEvent.changeText(await screen.findByTestId('input-email-sign-in-form'), member().email);
   fireEvent.changeText(screen.getByTestId('input-password-sign-in-form'), 'Sandbox1!');
   await pressButton('SIGN IN');
-  await waitFor(() => expect(isDone()).toBe(true), { timeout: 5000 });
+  await waitFor(() => expect(isDone()).toBe(true));
 });
 
 it('asks for a size before it looks for stores, and says where there is none or no answer', async () => {
@@ -230,7 +231,7 @@ it('asks for a size before it looks for stores, and says where there is none or 
   await screen.findByText('Please select a size');
   await pressButton('Size S');
   await button('add to bag');
-  await waitFor(() => expect(screen.queryByText('Please select a size')).toBeNull());
+  await untilGone(() => screen.queryByText('Please select a size'));
   await pressButton('Find in store');
   app.sandbox.settings.down = ['gateway'];
   fireEvent.changeText(await screen.findByTestId('input-postal-code-pdp'), 'Toronto');
@@ -259,10 +260,10 @@ it('asks for a size before it looks for stores, and says where there is none or 
   await screen.findByText('3035 boul. Le Carrefour');
   // The back key closes one after the other.
   act(pressBackKey);
-  await waitFor(() => expect(screen.queryByText('3035 boul. Le Carrefour')).toBeNull());
+  await untilGone(() => screen.queryByText('3035 boul. Le Carrefour'));
   expect(screen.getByTestId('input-postal-code-pdp')).toBeOnTheScreen();
   act(pressBackKey);
-  await waitFor(() => expect(screen.queryByTestId('input-postal-code-pdp')).toBeNull());
+  await untilGone(() => screen.queryByTestId('input-postal-code-pdp'));
   expect(NavigationService.getCurrentRoute()?.name).toBe('ProductPage');
 });
 
@@ -377,7 +378,7 @@ it('sends a review as it was filled in', async () => {
   });
   await waitFor(() => expect(reported()).toContain('submit_review 10124015'));
   await pressOn('continue-shopping');
-  await waitFor(() => expect(screen.queryByTestId('continue-shopping')).toBeNull());
+  await untilGone(() => screen.queryByTestId('continue-shopping'));
   expect(screen.queryByTestId('submit-review')).toBeNull();
 });
 

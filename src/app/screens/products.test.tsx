@@ -14,6 +14,7 @@ import { fetchSubCategories } from '@/store/shop/subCategories';
 import { toggleFilter } from '@/store/visualSearch';
 
 import { button, open, picturesOf, press, readAll, setUpMemberApp, textsFrom, textsOf } from '../testing/openedApp';
+import { untilGone } from '../testing/untilGone';
 
 // What a member reads while finding, choosing, wishing for and reviewing goods: from the store and the shop's answers to the last text.
 
@@ -275,7 +276,7 @@ it('says why a wish below the bag can not be opened, and chooses gift cards on t
   app.sandbox.settings.down = ['shop'];
   await press(shirt!);
   await screen.findByText('Product not available at the moment');
-  await waitFor(() => expect(screen.queryByTestId('wishlist-item-window')).toBeNull());
+  await untilGone(() => screen.queryByTestId('wishlist-item-window'));
   app.sandbox.settings.down = [];
   await press(gift!);
   await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('Giftcard'));
@@ -351,7 +352,7 @@ it('keeps to the chosen order and filters on further pages of a list', async () 
   fireEvent(list, 'scrollEndDrag');
   await screen.findByText('Loading more products...');
   await waitFor(() => expect(app.sentTo('start=10')).toHaveLength(1));
-  await waitFor(() => expect(screen.queryByText('Loading more products...')).toBeNull());
+  await untilGone(() => screen.queryByText('Loading more products...'));
   const query = new URLSearchParams(app.sentTo('start=10')[0]!.path.split('?')[1]);
   expect([query.get('sort'), query.get('refine_2')]).toEqual(['price-low-to-high', 'c_clothingSize=M']);
 });

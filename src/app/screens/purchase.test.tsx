@@ -13,6 +13,7 @@ import { applyGiftCardBalance } from '@/store/checkout';
 import { networkConnectionChanged } from '@/store/network';
 
 import { button, open, press, read, readAll, setUpMemberApp, textsOf } from '../testing/openedApp';
+import { untilGone } from '../testing/untilGone';
 
 // What a member reads from the bag to the receipt: from the store and the shop's answers to the last text.
 
@@ -200,7 +201,7 @@ it('shows what another device has put into the bag as soon as the app is in fron
   await store.dispatch(addProductToCart({ productId: SHIRT }));
   open('CartStack');
   await screen.findByText('$79.90 (1 item)');
-  await waitFor(() => expect(screen.queryByTestId('global-activity-indicator')).toBeNull());
+  await untilGone(() => screen.queryByTestId('global-activity-indicator'));
   app.sandbox.world.baskets[0]!.lines.push({ id: 'other', sku: DRESS, quantity: 1 });
   await act(async () => watch.mock.calls.forEach(([type, tell]) => type === 'change' && tell('active')));
   await screen.findByText('$239.80 (2 items)');
@@ -392,7 +393,7 @@ it('puts a gift card of the chosen amount into the bag, or says that it could no
   await screen.findByText('An error occurred while adding the gift card to the cart');
   app.sandbox.settings.down = [];
   const add = await button('ADD TO BAG');
-  await waitFor(() => expect(screen.queryByTestId('global-activity-indicator')).toBeNull());
+  await untilGone(() => screen.queryByTestId('global-activity-indicator'));
   // The second of two quick presses comes before the shop has answered.
   await act(async () => {
     fireEvent.press(add);

@@ -1,11 +1,12 @@
 import '../wire';
 
-import { screen, waitFor } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 
 import { store } from '@/store';
 import { addProductToCart } from '@/store/cart';
 
 import { button, open, press, pressOn, setUpMemberApp, typeInto } from '../testing/openedApp';
+import { untilGone } from '../testing/untilGone';
 
 // What a member is told when a service refuses, and that nothing of it is left once it has done as asked.
 
@@ -212,7 +213,7 @@ it.each<[string, Wish]>([
       },
       send: async () => {
         // The question has gone with the first answer.
-        await waitFor(() => expect(screen.queryByTestId('button-remove-cart')).toBeNull());
+        await untilGone(() => screen.queryByTestId('button-remove-cart'));
         await pressButton('One less');
         await pressOn('button-remove-cart');
       },

@@ -83,57 +83,55 @@ it('tells each service of a purchase and of the steps to it', async () => {
   await press(await button('PAY WITH GIFT CARDS'));
   await screen.findByText('Order placed');
   const products = [{ sku: '10204003', quantity: 2, price: 79.9 }];
-  await waitFor(
-    () =>
-      expect(reports()).toMatchObject({
-        'analytics login': { user_id: '0lpSANDBOX0001', method: 'Email' },
-        'analytics select_item': { item_list_id: 'linen shirt', items: [WHITE] },
-        'analytics view_item': one,
-        'analytics view_promotion': {
-          creative_name: 'bestseller',
-          items: [{ item_id: '10204003003', item_category: 'kst_tops_blouses', item_variant: 'White', price: 79.9 }],
-        },
-        'analytics add_to_cart': one,
-        'analytics remove_from_wishlist': { currency: 'CAD', value: 79.9, ...WHITE },
-        'analytics view_cart': one,
-        'analytics begin_checkout': { ...two, coupon: '', items: [{ ...SHIRT, quantity: 2 }] },
-        'analytics add_shipping_info': { ...two, shipping_tier: 'Next day', value: 19.95 },
-        // Here the price is that of the line.
-        'analytics add_payment_info': {
-          ...two,
-          payment_type: 'SMARTCLIXX',
-          items: [{ ...WHITE, price: 159.8, quantity: 2 }],
-        },
-        'analytics purchase': { ...two, transaction_id: '76400001', shipping: 19.95, tax: 26.92 },
-        'attribution af_content_view': {
-          af_price: 79.9,
-          af_content_type: 'kst_tops_blouses',
-          af_content_id: '10204003',
-        },
-        'attribution af_add_to_cart': { af_content_type: 'Woven Tops', af_content: '10204003003', af_price: 79.9 },
-        'attribution af_purchase': { af_revenue: 159.8, af_quantity: 2, af_order_id: '76400001', af_price: 159.8 },
-        'visual-search fe_page_view': { sku: '10204003' },
-        'visual-search checkout_start': { rawData: JSON.stringify({ value: 159.8, currency: 'CAD', products }) },
-        'visual-search checkout_complete': {
-          rawData: JSON.stringify({ id: '76400001', value: 159.8, currency: 'CAD', products }),
-        },
-        'sms-marketing add-to-cart': [picturedShirt],
-        'sms-marketing purchase': [{ ...picturedShirt, quantity: 2 }],
-        'journey View_Product_App_KST-CA-PROD': {
-          ...customer,
-          Product_ID: '10204003',
-          Product_Price: 79.9,
-          Deep_Link: 'kestrine://product/10204003',
-        },
-        'journey Add_To_Cart_App_KST-CA-PROD': {
-          ...customer,
-          Product_ID: '10204003',
-          Product_Name: 'The Linen Shirt',
-          Deep_Link: 'kestrine://screen/cart',
-        },
-        'journey Purchase_Product_App_KST-CA-PROD': { ...customer, Order_Total: 206.67, Order_ID: '76400001' },
-      }),
-    { timeout: 5000 },
+  await waitFor(() =>
+    expect(reports()).toMatchObject({
+      'analytics login': { user_id: '0lpSANDBOX0001', method: 'Email' },
+      'analytics select_item': { item_list_id: 'linen shirt', items: [WHITE] },
+      'analytics view_item': one,
+      'analytics view_promotion': {
+        creative_name: 'bestseller',
+        items: [{ item_id: '10204003003', item_category: 'kst_tops_blouses', item_variant: 'White', price: 79.9 }],
+      },
+      'analytics add_to_cart': one,
+      'analytics remove_from_wishlist': { currency: 'CAD', value: 79.9, ...WHITE },
+      'analytics view_cart': one,
+      'analytics begin_checkout': { ...two, coupon: '', items: [{ ...SHIRT, quantity: 2 }] },
+      'analytics add_shipping_info': { ...two, shipping_tier: 'Next day', value: 19.95 },
+      // Here the price is that of the line.
+      'analytics add_payment_info': {
+        ...two,
+        payment_type: 'SMARTCLIXX',
+        items: [{ ...WHITE, price: 159.8, quantity: 2 }],
+      },
+      'analytics purchase': { ...two, transaction_id: '76400001', shipping: 19.95, tax: 26.92 },
+      'attribution af_content_view': {
+        af_price: 79.9,
+        af_content_type: 'kst_tops_blouses',
+        af_content_id: '10204003',
+      },
+      'attribution af_add_to_cart': { af_content_type: 'Woven Tops', af_content: '10204003003', af_price: 79.9 },
+      'attribution af_purchase': { af_revenue: 159.8, af_quantity: 2, af_order_id: '76400001', af_price: 159.8 },
+      'visual-search fe_page_view': { sku: '10204003' },
+      'visual-search checkout_start': { rawData: JSON.stringify({ value: 159.8, currency: 'CAD', products }) },
+      'visual-search checkout_complete': {
+        rawData: JSON.stringify({ id: '76400001', value: 159.8, currency: 'CAD', products }),
+      },
+      'sms-marketing add-to-cart': [picturedShirt],
+      'sms-marketing purchase': [{ ...picturedShirt, quantity: 2 }],
+      'journey View_Product_App_KST-CA-PROD': {
+        ...customer,
+        Product_ID: '10204003',
+        Product_Price: 79.9,
+        Deep_Link: 'kestrine://product/10204003',
+      },
+      'journey Add_To_Cart_App_KST-CA-PROD': {
+        ...customer,
+        Product_ID: '10204003',
+        Product_Name: 'The Linen Shirt',
+        Deep_Link: 'kestrine://screen/cart',
+      },
+      'journey Purchase_Product_App_KST-CA-PROD': { ...customer, Order_Total: 206.67, Order_ID: '76400001' },
+    }),
   );
 });
 
@@ -158,7 +156,7 @@ it('tells what a customer wants to know of a product', async () => {
   const dress = { item_id: '10124015', item_name: 'Pleated Satin Dress', item_category: 'kst_dresses_midi' };
   const told = () =>
     app.sandbox.world.records.filter(({ kind, params }) => kind === 'analytics' && Object(params).metric1 === 1);
-  await waitFor(() => expect(told()).toHaveLength(8), { timeout: 5000 });
+  await waitFor(() => expect(told()).toHaveLength(8));
   expect(told().map(({ name, params }) => [name, params])).toEqual([
     ['login', { ...about, user_id: '0lpSANDBOX0001', method: 'Email' }],
     // No size has been chosen yet.
@@ -184,34 +182,32 @@ it('names the list in which a product was found', async () => {
   const inGroups = { item_category: 'Dresses', item_category2: 'Dresses', item_category3: 'Viscose Dresses' };
   const blue = { ...dress, ...inGroups, item_variant: 'Blue' };
   const pictured = { productId: '10174', price: [{ value: 91.99, currency: 'CAD' }] };
-  await waitFor(
-    () =>
-      expect(reports()).toMatchObject({
-        'attribution af_list_view': { af_content_type: 'Dresses', af_content_list: expect.arrayContaining(['10174']) },
-        'analytics view_item_list': {
-          ...list,
-          items: expect.arrayContaining([expect.objectContaining({ ...blue, ...list, item_id: '10174' })]),
-        },
-        'analytics select_item': { ...list, items: [{ ...blue, item_id: '10174012' }] },
-        'analytics view_promotion': {
-          creative_name: 'regular',
-          items: [
-            {
-              ...dress,
-              item_id: '10174012003',
-              item_list_id: 'kst_dresses',
-              item_list_name: 'Category Page - kst_dresses',
-              quantity: 1,
-            },
-          ],
-        },
-        // All its sizes.
-        'sms-marketing product-view': Array.from({ length: 6 }, (_, size) => ({
-          ...pictured,
-          productVariantId: `1017401200${size}`,
-        })),
-      }),
-    { timeout: 5000 },
+  await waitFor(() =>
+    expect(reports()).toMatchObject({
+      'attribution af_list_view': { af_content_type: 'Dresses', af_content_list: expect.arrayContaining(['10174']) },
+      'analytics view_item_list': {
+        ...list,
+        items: expect.arrayContaining([expect.objectContaining({ ...blue, ...list, item_id: '10174' })]),
+      },
+      'analytics select_item': { ...list, items: [{ ...blue, item_id: '10174012' }] },
+      'analytics view_promotion': {
+        creative_name: 'regular',
+        items: [
+          {
+            ...dress,
+            item_id: '10174012003',
+            item_list_id: 'kst_dresses',
+            item_list_name: 'Category Page - kst_dresses',
+            quantity: 1,
+          },
+        ],
+      },
+      // All its sizes.
+      'sms-marketing product-view': Array.from({ length: 6 }, (_, size) => ({
+        ...pictured,
+        productVariantId: `1017401200${size}`,
+      })),
+    }),
   );
 });
 

@@ -9,6 +9,7 @@ import { store } from '@/store';
 import { signOut } from '@/store/authentication/AuthenticationSlice';
 
 import { button, inputs, open, press, pressOn, setUpMemberApp, textsOf, typeInto } from '../testing/openedApp';
+import { untilGone } from '../testing/untilGone';
 
 // How guests become customers: what the sign-in and its pages say, and what each press brings.
 
@@ -187,5 +188,5 @@ it('keeps what a new customer tells on the steps of the registration, and asks t
     consents: { KST: { email: true, sms: true, push: false }, TVR: { email: false, sms: false } },
   });
   await press(await screen.findByText('BACK TO HOME PAGE'));
-  await waitFor(() => expect(screen.queryByText(/^To complete your registration/)).toBeNull());
+  await untilGone(() => screen.queryByText(/^To complete your registration/));
 });

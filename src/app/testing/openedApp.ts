@@ -65,7 +65,7 @@ export async function press(element: ReactTestInstance) {
     // A button may still wait for what its page reads,
     expect(element).toBeEnabled();
     // and the whole app for what the last press has begun.
-    expect(screen.queryByTestId('global-activity-indicator')).toBeNull();
+    expect(screen.queryAllByTestId('global-activity-indicator').length).toBe(0);
   });
   await act(async () => void fireEvent.press(element));
 }
