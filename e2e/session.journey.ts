@@ -24,7 +24,7 @@ async function signInUntilSessionEnds(page: Page) {
 test('a customer whose session ends while they look around finds the categories all the same', async ({ page }) => {
   await signInUntilSessionEnds(page);
   await page.getByRole('tab', { name: 'Shop' }).click();
-  await expect(page.getByText('Dresses').first()).toBeVisible();
+  await expect(page.getByLabel('Shop Category - Dresses')).toBeVisible();
 });
 
 test('a customer whose session has ended is told so on the profile tab, and of no error', async ({ page }) => {
