@@ -1,4 +1,4 @@
-import type { FlashListProps } from '@shopify/flash-list';
+import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import { type ReactNode, Suspense, use, useLayoutEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { StyleSheet, View } from 'react-native';
@@ -11,6 +11,7 @@ import { RecyclingList } from './RecyclingList';
  */
 export function LongList<Item>(props: FlashListProps<Item>) {
   const frame = useRef<View>(null);
+  const list = useRef<FlashListRef<Item>>(null);
   const [isOutOfSight, setOutOfSight] = useState(false);
 
   useLayoutEffect(() => {
@@ -22,6 +23,9 @@ export function LongList<Item>(props: FlashListProps<Item>) {
       wasHidden = isHidden;
       // Synchronously, otherwise the screen would be visible without its list for one frame.
       flushSync(() => setOutOfSight(isHidden));
+      if (isHidden || !list.current) return;
+      // Rows that came just as the list was hidden have no height yet: the browser would have gone to the top.
+      list.current.scrollToOffset({ offset: list.current.getAbsoluteLastScrollOffset(), animated: false });
     };
     const sizes = new ResizeObserver(look);
     sizes.observe(view);
@@ -41,7 +45,7 @@ export function LongList<Item>(props: FlashListProps<Item>) {
     <View ref={frame} style={styles.frame}>
       <Suspense>
         <Resting isResting={isOutOfSight}>
-          <RecyclingList {...props} />
+          <RecyclingList {...props} ref={list} />
         </Resting>
       </Suspense>
     </View>

@@ -1,4 +1,5 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { Ref } from 'react';
 
 import { DEVICE_HEIGHT } from '@/constants/device';
 import { useFootRoom } from '@/core/components/layout/screenEdges';
@@ -13,7 +14,7 @@ const DRAW_DISTANCE = DEVICE_HEIGHT * 0.42;
  * The list for all long content. It recycles row views: a row's local state (a running animation, an
  * expanded section) survives into the next item unless it is keyed by the item's id.
  */
-export function RecyclingList<Item>(props: FlashListProps<Item>) {
+export function RecyclingList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
   const paddingBottom = useFootRoom();
   return (
     <FlashList
