@@ -273,6 +273,22 @@ test.each([0, 1, 2, 3, 4, 5, 6, Infinity])(
   },
 );
 
+test.each([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
+  'who updates the second version stays signed in when the app ends after %s changes and a call is refused then',
+  async (count) => {
+    await begin(true);
+    mockPhone.plain.set('platform:installed', 'true');
+    endAfter(count);
+    await coldStart();
+    app.cutAfter(Infinity);
+    Object.assign(mockPhone, { changesLeft: Infinity, callsToRefusal: count, refusals: 2 });
+    await coldStart().catch(() => undefined);
+    const { auth } = await coldStart();
+    expect(auth.loginStatus).toBe('LOGGED');
+    expect([...mockPhone.secure.keys()].sort()).toEqual([...TOKENS].sort());
+  },
+);
+
 test('an order that the first version has left unpaid is taken back after the update, and the bag is there', async () => {
   await begin(true);
   const sku = await fillBag(app);

@@ -72,10 +72,14 @@ const PREPARED = '2';
 /** Earlier versions left tokens readable only while the iPhone was unlocked. Writing a value over them keeps that. */
 async function renewProtection(): Promise<void> {
   for (const key of SECURE_KEYS) {
-    const value = await secureStore.getItem(key);
+    // The app may end, or the value be refused, while it is gone.
+    const copy = `${key}_copy`;
+    const value = (await secureStore.getItem(key)) ?? (await secureStore.getItem(copy));
     if (value === null) continue;
+    await secureStore.setItem(copy, value);
     await secureStore.removeItem(key);
     await secureStore.setItem(key, value);
+    await secureStore.removeItem(copy);
   }
 }
 
