@@ -45,6 +45,10 @@ if (!PAYMENT_ENVIRONMENTS.includes(settings.ADYEN_ENVIRONMENT ?? '')) {
   throw new Error(`ADYEN_ENVIRONMENT must be one of ${allowed}, not "${settings.ADYEN_ENVIRONMENT}".`);
 }
 
+if (/^live_/.test(settings.ADYEN_CLIENT_KEY ?? '') && settings.ADYEN_ENVIRONMENT === 'test') {
+  throw new Error('ADYEN_CLIENT_KEY is a live one, and ADYEN_ENVIRONMENT is "test".');
+}
+
 // Values that only the local shop takes. One that was given may name a sandbox, too: real services have them.
 const forgotten = Object.keys(settings).filter(
   (name) => process.env[name] === undefined && /sandbox/i.test(settings[name] ?? ''),

@@ -33,6 +33,7 @@ test('a test build in the United States has an id, links and a way back from the
 test.each([
   ['an id of another country', { COUNTRY: 'us', APP_ID: 'com.ostrell.kestrine.ca' }, 'COUNTRY "us"'],
   ['a word that the payment component takes for "test"', { ADYEN_ENVIRONMENT: 'live_us' }, '"live_us"'],
+  ['a live key for test payments', { ADYEN_CLIENT_KEY: 'live_ABC' }, 'ADYEN_ENVIRONMENT is "test"'],
   ["the local shop beside a vendor's key", VENDOR, 'OCAPI_BASE_URL'],
   ["a vendor's key and none to pay with", VENDOR, 'ADYEN_CLIENT_KEY'],
 ])('a build with %s is refused', (_, variables, message) => {
