@@ -1,8 +1,7 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, removeItem, setItem } from '@/platform/keyValueStore';
 import { LogService } from '@/runtime/LogService';
-import { formBody, meaningOf, statusOf } from '@/services/http/client';
-import { HttpStatusCode } from '@/services/http/faults';
+import { formBody, meaningOf } from '@/services/http/client';
 import { createIdentityClient } from '@/services/http/identityClient';
 import { sessionHooks } from '@/services/sessionHooks';
 
@@ -54,8 +53,8 @@ export async function revokeIdentitySession(refreshToken: string): Promise<void>
     const options = { headers: { _doesNotRequireAuth: true } };
     await identityClient.post('/oauth2/revoke', formBody({ token: refreshToken }), options);
   } catch (error) {
-    // So the provider answers when the session is over already.
-    if (statusOf(error) !== HttpStatusCode.BadRequest) throw error;
+    // A refusal: the session is over already.
+    if (meaningOf(error) === 'nothingYet') throw error;
   }
   const isKept = (await getItem(StorageKeys.IdentitySessionToEnd)) === refreshToken;
   if (isKept) await removeItem(StorageKeys.IdentitySessionToEnd);

@@ -34,8 +34,7 @@ import {
 import { useBFFContentCategory, useBFFContentHome } from '@/services/content/client';
 import { fetchUserRoles } from '@/services/content/content';
 import { readSubscriberKey } from '@/services/crmCustomerService';
-import { refusalField, statusOf } from '@/services/http/client';
-import { HttpStatusCode } from '@/services/http/faults';
+import { meaningOf, refusalField } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 import { findBagAgain, giveUpOrder, whatBecameOfOrder } from '@/store/checkout/openOrder';
 import { customerLeft } from '@/store/customerLeft';
@@ -231,8 +230,7 @@ async function endUnlessOver(end: () => Promise<unknown>): Promise<void> {
   try {
     await end();
   } catch (error) {
-    const status = statusOf(error);
-    if (status !== HttpStatusCode.BadRequest && status !== HttpStatusCode.Unauthorized) throw error;
+    if (meaningOf(error) === 'nothingYet') throw error;
   }
 }
 
