@@ -14,7 +14,13 @@ test('what is null or empty is missing, at every depth; what holds digits is a t
     b: [{ d: 0 }],
     e: false,
   });
-  expect(parseText('{"phone": 5145550101, "points": 12}')).toEqual({ phone: '5145550101', points: 12 });
+  // The size of a pair of jeans, and a member's number, which becomes a barcode.
+  expect(parseText('{"phone": 5145550101, "name": 28, "MembershipNumber": 60012, "points": 12}')).toEqual({
+    phone: '5145550101',
+    name: '28',
+    MembershipNumber: '60012',
+    points: 12,
+  });
   expect(parseText('null')).toBeUndefined();
 });
 

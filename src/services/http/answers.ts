@@ -3,7 +3,8 @@ import { LogService } from '@/runtime/LogService';
 /** Texts that may hold digits alone: some services write them as numbers then. */
 const TEXTS = new Set(
   `first_name last_name FirstName LastName phone phoneNumber MobilePhone address1 address2 city state_code
-   postal_code postalCode MailingPostalCode number_last_digits masked_number trackingNumber`.split(/\s+/),
+   postal_code postalCode MailingPostalCode MembershipNumber name number_last_digits masked_number trackingNumber
+   c_OMNIStatus`.split(/\s+/),
 );
 
 /** For answers in which an empty text has a meaning. */

@@ -4,6 +4,7 @@ import type { RedirectAction, ShopOrder } from '@/domain/order';
 import { readOpenOrder, rememberOrder } from '@/services/checkout/orderInProgress';
 import { setOrderPaymentInstrument } from '@/services/checkout/orders';
 import { ReturnURLs } from '@/services/checkout/returnUrls';
+import { parseText } from '@/services/http/answers';
 import { statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
 
@@ -23,8 +24,12 @@ export const componentPaymentOf = (order: ShopOrder): PaymentInstrument => {
 /** Of an order that the customer pays on a page of Klarna or PayPal. */
 export function paymentPageOf(order: ShopOrder): RedirectAction | undefined {
   const text = order.payment_instruments?.at(-1)?.c_adyenPaymentData;
-  const data = JSON.parse(text || '{}') as { fullResponse?: { action?: RedirectAction } };
-  return data.fullResponse?.action;
+  try {
+    return parseText<{ fullResponse?: { action?: RedirectAction } }>(text || '{}')?.fullResponse?.action;
+  } catch {
+    // The order itself says whether it is paid.
+    return undefined;
+  }
 }
 
 /**

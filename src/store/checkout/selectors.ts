@@ -75,7 +75,7 @@ export const paymentMethods = createSelector(
   (text): ComponentMethods => {
     try {
       const sent = text ? (JSON.parse(text, withoutNulls) as ComponentMethods | undefined) : undefined;
-      return sent?.paymentMethods?.length ? sent : { ...sent, ...createStandardMethods() };
+      return sent?.paymentMethods?.some(({ type }) => type) ? sent : { ...sent, ...createStandardMethods() };
     } catch {
       return createStandardMethods();
     }

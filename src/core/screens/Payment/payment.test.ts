@@ -1,5 +1,6 @@
 import type { Basket } from '@/domain/basket';
 import { type RootState, store } from '@/store';
+import { paymentPageOf } from '@/store/checkout/payments';
 
 import { componentRequest } from './componentRequest';
 import { whyNoKlarna } from './whyNoKlarna';
@@ -47,15 +48,29 @@ test.each([
   expect(configuration.amount).toEqual({ currency: 'CAD', value });
 });
 
-test.each(['', 'null', '{}', '{"paymentMethods":null}', '{"paymentMethods":[]}', '[null]', '{'])(
-  'every way to pay stays open when the shop lists %j',
-  (c_adyenPaymentMethods) => {
-    const { userProfile } = store.getState();
-    const paymentInstruments = [{ payment_instrument_id: '1', c_adyenPaymentMethods }];
-    const state = { ...withBasket({ order_total: 10 }), userProfile: { ...userProfile, paymentInstruments } };
-    for (const method of ['CREDIT_CARD', 'PayPal', 'CHASE_APPLE_PAY', 'KLARNA_PAYMENTS'] as const) {
-      expect(componentRequest(state, method).methods.paymentMethods).toHaveLength(1);
-    }
+test.each([
+  '',
+  'null',
+  '{}',
+  '{"paymentMethods":null}',
+  '{"paymentMethods":[]}',
+  '{"paymentMethods":[{}]}',
+  '[null]',
+  '{',
+])('every way to pay stays open when the shop lists %j', (c_adyenPaymentMethods) => {
+  const { userProfile } = store.getState();
+  const paymentInstruments = [{ payment_instrument_id: '1', c_adyenPaymentMethods }];
+  const state = { ...withBasket({ order_total: 10 }), userProfile: { ...userProfile, paymentInstruments } };
+  for (const method of ['CREDIT_CARD', 'PayPal', 'CHASE_APPLE_PAY', 'KLARNA_PAYMENTS'] as const) {
+    expect(componentRequest(state, method).methods.paymentMethods).toHaveLength(1);
+  }
+});
+
+test.each([undefined, '', 'null', '{', '{"fullResponse":null}'])(
+  'a paid card whose payment data read %j awaits nothing more',
+  (c_adyenPaymentData) => {
+    const payment = { payment_instrument_id: '1', payment_method_id: 'CREDIT_CARD', amount: 1, c_adyenPaymentData };
+    expect(paymentPageOf({ order_no: '1', status: 'new', payment_instruments: [payment] })).toBeUndefined();
   },
 );
 
