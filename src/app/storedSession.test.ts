@@ -143,7 +143,7 @@ async function findShopper(): Promise<'customer' | 'guest'> {
 const expireTokens = () =>
   app.sandbox.world.customers.shopperSessions.forEach((session) => Object.assign(session, { expiresAt: 0 }));
 
-const signIn = () => store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+const signIn = (email = 'tier1@example.com') => store.dispatch(emailSignIn({ email, password: 'Sandbox1!' }));
 const renew = async () => {
   await commerceCloudRefresh();
   await refreshTokenSf().catch(() => undefined);
@@ -153,7 +153,7 @@ const toldOfState = jest.mocked(onAppStateChange).mock.calls.map(([listener]) =>
 const leaveApp = () => toldOfState.forEach((tell) => tell('background'));
 
 const STEPS = [
-  { name: 'a sign-in', isCustomer: false, take: signIn },
+  { name: 'a sign-in', isCustomer: false, take: () => signIn() },
   { name: 'a renewal', isCustomer: true, take: renew },
   { name: 'a sign-out', isCustomer: true, take: leave },
 ];
@@ -278,6 +278,7 @@ test.each([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
   async (count) => {
     await begin(true);
     mockPhone.plain.set('platform:installed', 'true');
+    mockPhone.secure.delete('NODELETE_sessionOwner');
     endAfter(count);
     await coldStart();
     app.cutAfter(Infinity);
@@ -330,6 +331,57 @@ test('on a full phone customers sign in and order, and the next start finds nobo
   const { auth } = await coldStart();
   expect(auth.loginStatus).not.toBe('LOGGED');
   expect(mockPhone.secure.has('Exchange_AccessToken')).toBe(false);
+});
+
+const nextCustomer = () => app.sandbox.world.customers.list.find(({ email }) => email === 'tier2@example.com')!;
+
+test('a full phone that has kept the customer before knows the next one again, at a start without network too', async () => {
+  await begin(true);
+  mockPhone.isFull = true;
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  await leave();
+  await signIn('tier2@example.com');
+  const sku = await fillBag(app);
+  const { id } = nextCustomer();
+
+  app.cutAfter(0);
+  const offline = await coldStart();
+  expect(offline.auth.loginStatus).toBe('LOGGED');
+  expect([offline.userProfile.customerID, offline.userProfile.personalInfo]).toEqual([id, undefined]);
+
+  app.cutAfter(Infinity);
+  const { auth, userProfile, cartNew } = await coldStart();
+  expect(auth.loginStatus).toBe('LOGGED');
+  expect(userProfile).toMatchObject({ customerID: id, personalInfo: { email: 'tier2@example.com' } });
+  expect(cartNew.basket.product_items).toMatchObject([{ product_id: sku }]);
+});
+
+test('on such a phone the app ends anywhere in the stay of the next customer: their session or none', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const found = new Set<string | undefined>();
+  let hasEnded = true;
+  for (let changes = 0; hasEnded; changes += 1) {
+    await begin(true);
+    mockPhone.isFull = true;
+    await leave();
+    endAfter(changes);
+    await signIn('tier2@example.com');
+    // Without network, so that the tokens are still there when the device is cleared.
+    app.cutAfter(0);
+    await leave();
+    hasEnded = mockPhone.hasEnded;
+    mockPhone.changesLeft = Infinity;
+    // The next start has none either: a session that doesn't fit would soon be ended.
+    const { auth, userProfile } = await coldStart();
+    if (auth.loginStatus === 'LOGGED') {
+      const { id } = nextCustomer();
+      expect(userProfile.customerID).toBe(id);
+      const session = app.sandbox.world.customers.shopperSessions.get(mockPhone.secure.get('SF_Authorization')!);
+      expect(session?.customerId).toBe(id);
+    }
+    found.add(auth.loginStatus);
+  }
+  expect(found).toContain('LOGGED');
 });
 
 test('who updates the first version on a full phone stays signed in, although its old tokens stay there', async () => {

@@ -8,6 +8,8 @@ export const StorageKeys = {
   OCAPIAuthorizationToken: 'SF_Authorization',
   OCAPIRefreshToken: 'SF_Authorization_Refresh',
   OCAPICustomerId: 'ocapi_customer_id',
+  /** Whose the tokens are. Signing out removes it by itself, after them. */
+  SessionOwner: 'NODELETE_sessionOwner',
   LoyaltyStatus: 'loyaltyStatus',
   FirstAccessDate: 'NODELETE_dateFirstAccess',
   AppStartCount: 'NODELETE_appStartCount',

@@ -5,8 +5,9 @@ import { onAppStateChange } from './appState';
 import { timeSince } from './clock';
 import { os } from './os';
 
-/** Tokens that grant access to the customer's account: kept in secure storage. */
+/** Tokens that grant access to the customer's account, and whose they are: kept in secure storage. */
 const SECURE_KEYS = [
+  'NODELETE_sessionOwner',
   'NODELETE_identitySessionToEnd',
   'Exchange_RefreshToken',
   'Exchange_AccessToken',

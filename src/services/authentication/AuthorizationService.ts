@@ -21,6 +21,7 @@ import {
   commerceCloudRefresh,
   type CommerceSession,
   type CommerceTokens,
+  noteOwner,
   requestCommerceTokens,
   storeTokens,
   withShopperToken,
@@ -114,6 +115,7 @@ export async function storeUserSession(tokens: CommerceTokens): Promise<Commerce
     [StorageKeys.OCAPICustomerId, tokens.customer_id],
   ]);
   await storeTokens(tokens);
+  await noteOwner({ customerId: tokens.customer_id, userId: (await getItem(StorageKeys.USER_ID)) ?? '' });
   await setItem(StorageKeys.AuthTokenType, AuthType.Credentials);
   sessionHooks().customerSignedIn(tokens.customer_id);
   QAV.USER_TYPE = USER_TYPES.REGISTERED;
@@ -232,6 +234,7 @@ export class AuthorizationService {
       );
       const { id, access_token, refresh_token } = answer.data ?? {};
       if (id && access_token) {
+        await noteOwner('nobody');
         await multiSet([
           [StorageKeys.ExchangeAccessToken, access_token],
           [StorageKeys.ExchangeRefreshToken, refresh_token ?? ''],

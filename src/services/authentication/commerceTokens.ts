@@ -32,6 +32,18 @@ export async function storeTokens(tokens: Pick<CommerceTokens, 'access_token' | 
   await setItem(StorageKeys.OCAPIAuthorizationToken, tokens.access_token);
 }
 
+/** A customer's ids at the shop and at the identity provider. */
+export interface SessionOwner {
+  customerId: string;
+  userId: string;
+}
+
+/**
+ * Notes whose the tokens are, since a full phone takes these but keeps the ids of an earlier customer. While those of a
+ * sign-in arrive they are nobody's.
+ */
+export const noteOwner = (owner: SessionOwner | 'nobody') => setItem(StorageKeys.SessionOwner, JSON.stringify(owner));
+
 async function storedSession(): Promise<CommerceSession | undefined> {
   const token = await getItem(StorageKeys.OCAPIAuthorizationToken);
   return token ? { OCAPIAuthorization: token } : undefined;

@@ -1,20 +1,45 @@
 import { StorageKeys } from '@/config/storageKeys';
-import { multiGet } from '@/platform/keyValueStore';
+import { multiGet, multiRemove, setItem } from '@/platform/keyValueStore';
 
 import { AuthType } from './AuthorizationService';
+import type { SessionOwner } from './commerceTokens';
+
+/** Does what a full phone has refused when the customers changed. If it still does, this holds until the app ends. */
+async function replaceFormerCustomer({ customerId, userId }: SessionOwner): Promise<void> {
+  await multiRemove([
+    StorageKeys.UID,
+    StorageKeys.Profile,
+    StorageKeys.LoyaltyStatus,
+    StorageKeys.CONTACT_ID,
+    StorageKeys.CONTACT_PREF_ID,
+    StorageKeys.SubscriberKey,
+    StorageKeys.BazaarVoiceFeedbackData,
+  ]);
+  await setItem(StorageKeys.USER_ID, userId);
+  // Last: by this id the next start sees whether all is done.
+  await setItem(StorageKeys.OCAPICustomerId, customerId);
+}
 
 /**
  * Whether the device holds the session of a customer, whole. The kind of session is stored last and removed first, so
  * what an end of the app in between or a full phone has left over doesn't count. The next start clears it away.
+ * Where the device still knows an earlier customer, the one whose tokens it holds takes their place.
  */
 export async function hasCustomerSession(): Promise<boolean> {
-  const [kind, ...parts] = (
+  const [kind, note, customerId, ...tokens] = (
     await multiGet([
       StorageKeys.AuthTokenType,
+      StorageKeys.SessionOwner,
       StorageKeys.OCAPICustomerId,
       StorageKeys.ExchangeAccessToken,
       StorageKeys.OCAPIAuthorizationToken,
     ])
   ).map(([, value]) => value);
-  return kind === AuthType.Credentials && parts.every(Boolean);
+  if (kind !== AuthType.Credentials || !customerId || !tokens.every(Boolean)) return false;
+  // Of a session that an older version of the app has opened.
+  if (!note) return true;
+  const owner = JSON.parse(note) as SessionOwner | 'nobody';
+  if (owner === 'nobody') return false;
+  if (owner.customerId !== customerId) await replaceFormerCustomer(owner);
+  return true;
 }

@@ -7,6 +7,7 @@ import { outsideFlow } from '@/platform/outsideFlow';
 import { logged } from '@/services/logged';
 
 import { userIdOf } from './AuthorizationService';
+import { noteOwner } from './commerceTokens';
 import { brandCode } from './identityRecords';
 import { identityBase, identityClientId } from './loginSettings';
 
@@ -83,6 +84,7 @@ export class SocialLoginService {
       );
       const address = result.tokenAdditionalParameters?.id;
       if (!address) throw new Error('The identity provider named no user.');
+      await noteOwner('nobody');
       await multiSet([
         [StorageKeys.ExchangeAccessToken, result.accessToken],
         [StorageKeys.ExchangeRefreshToken, result.refreshToken],

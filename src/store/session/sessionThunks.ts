@@ -39,6 +39,8 @@ async function wipeStorage(): Promise<void> {
   const userId = await getItem(StorageKeys.UID);
   const isKept = (key: string) => key.includes('NODELETE') || (!!userId && key.includes(userId));
   await multiRemove((await getAllKeys()).filter((key) => !isKept(key)));
+  // Last: tokens without it would count as those of an earlier customer whom a full phone has kept.
+  await removeItem(StorageKeys.SessionOwner);
 }
 
 /** Wipes the stored session and the customer's data. Await it before storing a new session. */
