@@ -112,3 +112,7 @@ export function faultOf(failure: unknown): string | undefined {
   const body: unknown = isAxiosError(failure) ? failure.response?.data : undefined;
   return (body as { fault?: { type?: string } } | undefined)?.fault?.type;
 }
+
+/** Whether the shop itself says that there is no such thing. While something is deployed, its gateway answers 404, too. */
+export const isGone = (failure: unknown): boolean =>
+  statusOf(failure) === HttpStatusCode.NotFound && !!faultOf(failure);

@@ -197,6 +197,21 @@ test('a line that another device has removed is gone after a press on its bin, w
   await expectBag([[coat!, 1]]);
 });
 
+test('a line that a gateway doesn’t find is still there, and the customer hears that it could not be removed', async () => {
+  const [dress] = skus();
+  await add(dress!);
+  await quiet();
+  const network = globalThis.fetch;
+  const gateway = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const request = new Request(input, init);
+    return request.method === 'DELETE' ? new Response('Not Found', { status: 404 }) : network(request);
+  });
+  await store.dispatch(cart.removeProductFromCart({ productId: rows()[0]!.itemId }));
+  gateway.mockRestore();
+  expect([slot().successMessage, slot().error]).toEqual([null, expect.stringContaining('removing')]);
+  await expectBag([[dress!, 1]]);
+});
+
 test('a token that expires in the middle costs nothing', async () => {
   const [dress, coat] = skus();
   await add(dress!);

@@ -14,8 +14,8 @@ import {
   removeProductFromBasket,
   updateCartItem as updateLine,
 } from '@/services/cart/baskets';
-import { faultOf, statusOf } from '@/services/http/client';
-import { FaultType, HttpStatusCode } from '@/services/http/faults';
+import { faultOf, isGone, statusOf } from '@/services/http/client';
+import { FaultType } from '@/services/http/faults';
 import { getProductPrice } from '@/utilities/prices';
 
 import type { AppThunk } from '..';
@@ -157,7 +157,7 @@ export const addProductToCart = createOperation(
         await addLine(store, sku, quantity);
       } catch (error) {
         // The bag may have been ordered on another device: the next one takes the product.
-        if (statusOf(error) !== HttpStatusCode.NotFound) throw error;
+        if (!isGone(error)) throw error;
         await readFreeBag(store);
         await addLine(store, sku, quantity);
       }
@@ -195,7 +195,7 @@ export const removeProductFromCart = createOperation(
         await orFound(store, remove, (bag) => !lineOf(bag, itemId));
       } catch (error) {
         // Another device has removed it, or an earlier press whose answer got lost.
-        if (statusOf(error) !== HttpStatusCode.NotFound) throw error;
+        if (!isGone(error)) throw error;
       }
       reportRemoval(store, before);
       refreshBag(store);

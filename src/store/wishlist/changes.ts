@@ -9,8 +9,7 @@ import {
   type WishlistEntry,
   type WishlistItemRecord,
 } from '@/domain/wishlist';
-import { statusOf } from '@/services/http/client';
-import { HttpStatusCode } from '@/services/http/faults';
+import { isGone } from '@/services/http/client';
 import { logged } from '@/services/logged';
 import { addItemToWishlist, removeItemFromWishlist } from '@/services/wishlist/productLists';
 
@@ -63,7 +62,7 @@ async function removeOnce(...entry: Parameters<typeof removeItemFromWishlist>): 
   try {
     await removeItemFromWishlist(...entry);
   } catch (error) {
-    if (statusOf(error) !== HttpStatusCode.NotFound) throw error;
+    if (!isGone(error)) throw error;
   }
 }
 

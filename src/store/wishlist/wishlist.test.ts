@@ -111,6 +111,20 @@ describe('with a list of products', () => {
     app.sandbox.settings.down = [];
   });
 
+  test('a heart that a gateway doesn’t find can’t be emptied', async () => {
+    const { productId } = tiles()[0]!;
+    await tap(productId);
+    await quiet();
+    const network = globalThis.fetch;
+    const gateway = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+      const request = new Request(input, init);
+      return request.method === 'DELETE' ? new Response('Not Found', { status: 404 }) : network(request);
+    });
+    const { type } = (await tap(productId)) as { type: string };
+    gateway.mockRestore();
+    expect(type).toBe('WishList/removeWishlistItem/rejected');
+  });
+
   test('a heart stands for all listed sizes of its colour', async () => {
     const { productId, heartCount } = tiles()[0]!;
     const [small, large] = productOf(productId).variants.map(({ sku }) => sku);
