@@ -32,11 +32,23 @@ export interface OpenOrder {
   isGivenUp?: boolean;
   /** What the shop says when it is asked about it, and since when. */
   failing?: { meaning: Meaning; since: number };
+  /** The bag was freed although nobody knew what had become of it, and now the shop is asked once more. */
+  wasLetGo?: boolean;
+}
+
+/** What is stored: in one piece, so that an order that is let go of can't get lost on the way. */
+interface Stored extends OpenOrder {
+  /** Earlier orders of which the shop has yet to say whether they are paid. They don't hold the bag any more. */
+  letGo?: OpenOrder[];
 }
 
 const keyOf = (customerId: string) => StorageKeys.OrderInProgress + customerId;
 
-const write = (customerId: string, record: OpenOrder): Promise<void> => localStorage.setItem(keyOf(customerId), record);
+const readLetGo = async (customerId: string): Promise<OpenOrder[]> => (await read(customerId))?.letGo ?? [];
+
+async function write(customerId: string, record: OpenOrder, letGo?: OpenOrder[]): Promise<void> {
+  await localStorage.setItem(keyOf(customerId), { ...record, letGo: letGo ?? (await readLetGo(customerId)) });
+}
 
 /** Call it before asking the shop for an order: the answer may get lost although the order was made. */
 export const rememberAttempt = (
@@ -48,16 +60,34 @@ export async function rememberOrder(customerId: string, changes: OpenOrder): Pro
   await write(customerId, { startedAt: Date.now(), ...(await readOpenOrder(customerId)), ...changes });
 }
 
-/** Once it is confirmed or cancelled, or when the shop has made no order. */
-export async function forgetOrder(customerId: string): Promise<void> {
+async function end(customerId: string, letGo: OpenOrder[]): Promise<void> {
   // Who has come back from the payment page isn't expected again; who has not may still pay there.
   if ((await readOpenOrder(customerId))?.back) await removeItem(StorageKeys.AtPaymentPage);
-  await localStorage.removeItem(keyOf(customerId));
+  await (letGo.length ? write(customerId, {}, letGo) : localStorage.removeItem(keyOf(customerId)));
   await localStorage.removeItem(StorageKeys.FormerOrderInProgress);
 }
 
+/** Once it is confirmed or cancelled, or when the shop has made no order. */
+export const forgetOrder = async (customerId: string): Promise<void> => end(customerId, await readLetGo(customerId));
+
+/** Frees the bag from an order of which the shop doesn't say what has become. It is asked again later. */
+export async function letGoOfOrder(customerId: string): Promise<void> {
+  const { order_no, since, basketId, device, paidWith, startedAt } = (await readOpenOrder(customerId)) ?? {};
+  const order = { order_no, since, basketId, device, paidWith, startedAt };
+  await end(customerId, [...(await readLetGo(customerId)), order]);
+}
+
+export const countLetGo = async (customerId: string): Promise<number> => (await readLetGo(customerId)).length;
+
+/** Makes the order that was let go of first the open one again. Nobody pays for it any more. */
+export async function takeUpAgain(customerId: string): Promise<void> {
+  const [order, ...others] = await readLetGo(customerId);
+  if (!order || (await isOrderInProgress(customerId))) return;
+  await write(customerId, { ...order, isGivenUp: true, wasLetGo: true }, others);
+}
+
 /** Older versions of the app wrote the bare number, and "null" for none. */
-export async function readOpenOrder(customerId: string): Promise<OpenOrder | undefined> {
+async function read(customerId: string): Promise<Stored | undefined> {
   if (!customerId) return undefined;
   // They kept a single record and deleted it on sign-out, so it belongs to whoever is signed in.
   const text = (await getItem(keyOf(customerId))) ?? (await getItem(StorageKeys.FormerOrderInProgress));
@@ -72,6 +102,11 @@ export async function readOpenOrder(customerId: string): Promise<OpenOrder | und
   if (typeof value === 'object') return value;
   // A long order number would lose digits as a number: take the text.
   return { order_no: typeof value === 'string' ? value : text };
+}
+
+export async function readOpenOrder(customerId: string): Promise<OpenOrder | undefined> {
+  const { letGo: _letGo, ...order } = (await read(customerId)) ?? {};
+  return Object.keys(order).length ? order : undefined;
 }
 
 export const isOrderInProgress = async (customerId: string): Promise<boolean> => !!(await readOpenOrder(customerId));

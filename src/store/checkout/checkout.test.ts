@@ -660,36 +660,56 @@ test('a bag that was never ordered is free, although the shop goes on failing to
   expectNothingOrdered(sku);
 });
 
-test.each<[string, TroubledStep, minutes: number]>([
+test.each<[string, TroubledStep, minutes: number, end: string]>([
   [
     'that is paid, but can not be read',
-    { step: CHARGE, kind: 'not answered', then: { step: ORDER_READING, kind: 'not taken by a busy shop' } },
+    { step: CHARGE, kind: 'not answered', after: 1, then: { step: ORDER_READING, kind: 'not taken by a busy shop' } },
     24 * 60,
+    'confirmed',
   ],
   [
     'that the shop refuses to take back',
-    { step: CHARGE, kind: 'refused', then: { step: CANCELLATION, kind: 'refused' } },
+    { step: CHARGE, kind: 'refused', after: 1, then: { step: CANCELLATION, kind: 'refused' } },
     2,
+    'taken back',
   ],
-])('an order %s holds the bag for a while only', async (_what, first, minutes) => {
-  await fillBag();
-  const { now } = Date;
-  const readAfter = async (later: number) => {
-    Date.now = () => now() + later * 60_000;
-    await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
-    Date.now = now;
-  };
-  trouble = first;
-  expect(await store.dispatch(payWithComponent(component('scheme')))).toEqual({ state: 'unknown' });
-  await readAfter(minutes - 1);
-  expect(selectIsOutcomeUnknown(state())).toBe(true);
-  await readAfter(minutes);
-  expect(selectIsOutcomeUnknown(state())).toBe(false);
-  expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^We couldn’t find out .* your orders/) }]);
-  const asked = app.sentTo('/orders/').length;
-  await readAfter(minutes);
-  expect(app.sentTo('/orders/')).toHaveLength(asked);
-});
+])(
+  'an order %s holds the bag for a while only, and is settled beside a newer one',
+  async (_what, first, minutes, end) => {
+    const sku = await fillBag();
+    const { now } = Date;
+    const readAfter = async (later: number) => {
+      Date.now = () => now() + later * 60_000;
+      await store.dispatch(fetchUserBaskets(state().userProfile.customerID!));
+      Date.now = now;
+    };
+    trouble = first;
+    expect(await pay(WAYS['a card and a gift card'])).toEqual({ state: 'unknown' });
+    await readAfter(minutes - 1);
+    expect(selectIsOutcomeUnknown(state())).toBe(true);
+    await readAfter(minutes);
+    expect(selectIsOutcomeUnknown(state())).toBe(false);
+    expect(state().app.toasts).toMatchObject([{ text: expect.stringMatching(/^We couldn’t find out .* your orders/) }]);
+    const asked = app.sentTo('/orders/').length;
+    await readAfter(minutes);
+    expect(app.sentTo('/orders/')).toHaveLength(asked);
+
+    trouble = undefined;
+    await prepareBag(app, [sku]);
+    expect(await pay(WAYS['a card'])).toEqual({ state: 'placed' });
+    store.dispatch(clearOrderState());
+    await startAgain();
+    const [order] = world().orders;
+    if (end === 'confirmed') {
+      expect(selectPlacedOrder(state())?.order_no).toBe(order!.number);
+    } else {
+      await waitUntil(() => selectAppliedGiftCards(state()).length === 1);
+      expect(state().cartNew.basket.product_items).toMatchObject([{ product_id: sku, quantity: 1 }]);
+    }
+    expect(standing()).toHaveLength(end === 'confirmed' ? 2 : 1);
+    expect(await rememberedOrders()).toEqual([]);
+  },
+);
 
 test('a press that comes after the order is paid changes nothing', async () => {
   await fillBag();

@@ -8,20 +8,23 @@ import { LogLevel, LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket, linesOf } from '@/services/cart/basketLines';
 import { findUserBaskets } from '@/services/cart/baskets';
 import {
+  countLetGo,
   forgetOrder,
   isOrderInProgress,
+  letGoOfOrder,
   type OpenOrder,
   readOpenOrder,
   rememberOrder,
+  takeUpAgain,
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
-import { faultOf, isRefusal, type Meaning, meaningOf, statusOf } from '@/services/http/client';
-import { HttpStatusCode } from '@/services/http/faults';
+import { faultOf, isGone, isRefusal, type Meaning, meaningOf, statusOf } from '@/services/http/client';
 import { getOrders } from '@/services/orderHistory/orders';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
 import type { AppThunk } from '..';
+import { inTurn } from '../cart/changeQueue';
 import { change } from '../cart/changes';
 import type { StoreAccess } from '../cart/operation';
 import { fetchProductsContent, getAllInfoForBasket, onTheSide, readBasket } from '../cart/reading';
@@ -43,7 +46,8 @@ import { selectIsOutcomeUnknown, selectIsPlacingOrder } from './selectors';
 //   - by a new start or a sign-in, unless a payment page has sent the customer,
 //   - when its time is over.
 // Until then, and while the shop can't be asked, it is unknown: the bag is held, and the app asks again by itself. It
-// lets go of an order that the shop goes on refusing to tell of, or to take back.
+// lets go of an order that the shop goes on refusing to tell of, or to take back: that frees the bag. The order stays
+// noted, and each start and sign-in asks about it once more until the shop says that it is paid, or takes it back.
 
 type Paid = { state: 'paid'; order: ShopOrder };
 
@@ -194,11 +198,13 @@ export async function whatBecameOfOrder(customerId: string): Promise<Fate> {
   try {
     return await decide(customerId);
   } catch (error) {
-    const isThere = statusOf(error) !== HttpStatusCode.NotFound;
-    if (isThere && !(await isHopeless(customerId, error))) return { state: 'unknown' };
+    const isThere = !isGone(error);
+    const wasLetGo = !!(await readOpenOrder(customerId))?.wasLetGo;
+    if (isThere && !wasLetGo && !(await isHopeless(customerId, error))) return { state: 'unknown' };
     LogService.error('CheckoutSlice', 'An order could not be settled', error);
-    await forgetOrder(customerId);
-    return isThere ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
+    await (isThere ? letGoOfOrder : forgetOrder)(customerId);
+    // The customer was told before.
+    return isThere && !wasLetGo ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
   }
 }
 
@@ -329,9 +335,24 @@ export function settleOrder(
   return settling;
 }
 
-/** Reads the customer's bag after a start or a sign-in, once its order is settled. Rejects when it can't be read. */
+/** Also asks once more for each order that was let go of, unless a newer one is open. */
+async function settleAllOrders(store: StoreAccess): Promise<Fate> {
+  const { getState } = store;
+  const { customerID: customerId = '' } = getState().userProfile;
+  let fate = await settleOrder(store, customerId);
+  for (let left = await countLetGo(customerId); left > 0; left--) {
+    if (getState().userProfile.customerID !== customerId || getState().checkoutSlice.stage !== 'none') break;
+    await takeUpAgain(customerId);
+    const next = await settleOrder(store, customerId);
+    if (next.state !== 'none') fate = next;
+  }
+  return fate;
+}
+
+/** Reads the customer's bag after a start or a sign-in, once its orders are settled. Rejects when it can't be read. */
 export const findBagAgain = (): AppThunk<Promise<Fate>> => async (dispatch, getState) => {
-  const fate = await settleOrder({ dispatch, getState });
+  // In turn: a press that orders the bag notes an order, too, and gift cards wait until the last basket is back.
+  const fate = await inTurn(() => settleAllOrders({ dispatch, getState }));
   // The confirmation still shows what was bought.
   if (fate.state !== 'paid') await dispatch(getAllInfoForBasket()).unwrap();
   return fate;

@@ -7,19 +7,24 @@ import { addProductToCart, getAllInfoForBasket } from '../cart';
 
 type App = ReturnType<typeof setUpSandboxApp>;
 
-/** Puts one piece into the bag, which then only lacks its payment. Answers with its sku. */
-export async function fillBag({ sandbox }: App): Promise<string> {
-  const { sku } = sandbox.world.catalogue.products
-    .filter(({ prices }) => prices.CA > 60 && prices.CA < 200)
-    .flatMap(({ variants }) => variants)
-    .find(({ stock }) => stock > 5)!;
-  await store.dispatch(addProductToCart({ productId: sku }));
+/** The bag then only lacks its payment. */
+export async function chooseDelivery(): Promise<void> {
   const { basket_id, shipments } = store.getState().cartNew.basket;
   const address = { firstName: 'Ann', lastName: 'Lee', addressOne: '1 King St', city: 'Toronto', state: 'ON' };
   const shipment = shipments![0]!.shipment_id;
   await sendShippingAddress({ ...address, country: 'CA', zipcode: 'M5H 1A1' }, basket_id, shipment);
   await setShippingMethod('CAN Next Day Ecom', basket_id, shipment, '');
   await store.dispatch(getAllInfoForBasket());
+}
+
+/** Puts one piece into the bag, which then only lacks its payment. Answers with its sku, which is none of `others`. */
+export async function fillBag({ sandbox }: App, others: readonly string[] = []): Promise<string> {
+  const { sku } = sandbox.world.catalogue.products
+    .filter(({ prices }) => prices.CA > 60 && prices.CA < 200)
+    .flatMap(({ variants }) => variants)
+    .find((variant) => variant.stock > 5 && !others.includes(variant.sku))!;
+  await store.dispatch(addProductToCart({ productId: sku }));
+  await chooseDelivery();
   return sku;
 }
 
