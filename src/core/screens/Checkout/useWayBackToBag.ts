@@ -1,5 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
+import { useStore } from 'react-redux';
 
 import { NAV } from '@/constants/navigation';
 import { useToast } from '@/core/components/feedback/ToastProvider';
@@ -25,19 +26,23 @@ function whyBackToBag(state: RootState, routeName: string): TextKey | undefined 
 /** Leads from the steps of the checkout back to the bag when it can't be ordered any more, and says why. */
 export function useWayBackToBag(routeName: string): void {
   const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
   const { addToast, removeToast } = useToast();
   const isFocused = useIsFocused();
   const reason = useAppSelector((state) => whyBackToBag(state, routeName));
   const isLeaving = !!reason && isFocused && routeName !== NAV.KEYS.CART;
   useEffect(() => {
     if (!isLeaving) return;
-    const message = mergedTranslator.t(reason);
     // A refused order may just have said the same.
     removeToast(ToastIds.NO_ORDER);
-    // The step that failed for it has left a toast of its own.
-    dispatch(ToastReset());
-    addToast({ message, type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER });
+    // A bag whose order was let go of is empty, too. The customer has just been told of that order.
+    const notSettled = mergedTranslator.t('checkout.errors.orderNotSettled');
+    if (!getState().app.toasts.some(({ text }) => text === notSettled)) {
+      // The step that failed for it has left a toast of its own.
+      dispatch(ToastReset());
+      addToast({ message: mergedTranslator.t(reason), type: ToastType.DEFAULT, toastId: ToastIds.NO_ORDER });
+    }
     dispatch(removeGiftCards());
     NavigationService.navigate(NAV.STACKS.CART_STACK, { screen: NAV.KEYS.CART });
-  }, [addToast, dispatch, isLeaving, reason, removeToast]);
+  }, [addToast, dispatch, getState, isLeaving, reason, removeToast]);
 }
