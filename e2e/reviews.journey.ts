@@ -1,16 +1,19 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Locator, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { tapTwice } from './tapTwice';
 
 /** Follows a link to a product and goes on to its reviews. */
-async function openReviews(page: Page, build: 'kestrineCA' | 'tovrinCA', productId: string, query = '') {
+async function openReviews(
+  page: Page,
+  build: 'kestrineCA' | 'tovrinCA',
+  productId: string,
+  { query = '', press = (stars: Locator) => stars.click() } = {},
+) {
   const brand = build === 'tovrinCA' ? 'tovrin' : 'kestrine';
   const link = `${sandboxAddress}/web/${brand}/ca/p/some-name/${productId}.html`;
   await page.goto(address(build, `/?link=${encodeURIComponent(link)}${query}`));
-  await page
-    .getByRole('button', { name: /^(Reviews|Évaluations)$/ })
-    .first()
-    .click();
+  await press(page.getByRole('button', { name: /^(Reviews|Évaluations)$/ }).first());
   await expect(page.getByTestId('review-search')).toBeInViewport();
 }
 
@@ -85,8 +88,14 @@ test('the stars lead to the reviews although what stands above them comes later'
   await expect.poll(place).toBeGreaterThan(100);
 });
 
+test('a second tap on the stars changes nothing while the page is on its way to the reviews', async ({ page }) => {
+  for (const gap of [100, 250]) {
+    await openReviews(page, 'kestrineCA', '10264007', { press: (stars) => tapTwice(stars, gap) });
+  }
+});
+
 test('customers’ photos fill the screen, each with its review', async ({ page }) => {
-  await openReviews(page, 'tovrinCA', '20254003', '&lang=fr-CA');
+  await openReviews(page, 'tovrinCA', '20254003', { query: '&lang=fr-CA' });
   await page.getByTestId('review-photo').nth(1).click();
   const photos = page.getByTestId('review-photos');
   await expect(photos).toHaveAttribute('aria-valuenow', '2');

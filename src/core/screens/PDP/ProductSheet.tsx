@@ -9,7 +9,7 @@ import { ColorSelectorPDP } from '@/core/shared/ProductParts/ColorSelectorPDP';
 import { DrawerHeader } from '@/core/shared/ProductParts/DrawerHeader';
 import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
-import { startMoving } from '@/platform/movement';
+import { isTapIgnored, startMoving } from '@/platform/movement';
 import { moveScreenReaderInto, useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { isProductLoaded } from '@/store/PDP';
@@ -51,6 +51,7 @@ function useWayToReviews(isSheetUp: boolean) {
   };
   const go = () => {
     areWanted.current = true;
+    startMoving();
     follow();
   };
   const leave = () => {
@@ -130,7 +131,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
       enableHandlePanningGesture={!isReadAloud}
       onChange={onMoved}
       pullUp={() => !isUp && raise()}
-      onUse={reviews.leave}
+      // A second quick tap on the stars still means the reviews. A drag doesn't: see `onTouchMove`.
+      onUse={() => !isTapIgnored() && reviews.leave()}
     >
       {product ? (
         <>
@@ -159,6 +161,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
             }}
             bounces={false}
             onContentSizeChange={() => reviews.follow()}
+            onTouchMove={reviews.leave}
             automaticallyAdjustKeyboardInsets
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={[styles.content, { paddingBottom: props.footHeight + 24 }]}

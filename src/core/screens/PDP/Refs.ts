@@ -1,6 +1,7 @@
 import type { View } from 'react-native';
 
 import { type Scrolling, scrollToView } from '@/core/shared/scrolling/scrollToView';
+import { startMoving } from '@/platform/movement';
 
 interface RegisteredViews {
   /** The content of the information sheet. */
@@ -56,4 +57,7 @@ export const Refs = {
 };
 
 /** Scrolls the information sheet to the reviews, if the page shows any. */
-export const scrollInTheFirstDrawer = (): void => scrollToView(Refs.getRef('scroll'), Refs.getRef('reviews'));
+export function scrollInTheFirstDrawer(): void {
+  startMoving();
+  scrollToView(Refs.getRef('scroll'), Refs.getRef('reviews'));
+}
