@@ -124,14 +124,18 @@ test("the browser's back button does what the arrow does, also after a reload an
 });
 
 test('a screen that could not be loaded is there at the next try', async ({ page }) => {
-  await page.route('**/routes-*.js', (route) => route.abort());
+  const refused: Promise<unknown>[] = [];
+  await page.route('**/routes-*.js', (route) => {
+    refused.push(page.waitForEvent('requestfailed', (request) => request === route.request()));
+    return route.abort();
+  });
   await page.goto(address('kestrineCA'));
   const retry = page.getByRole('button', { name: 'Refresh' });
   await expect(retry).toBeVisible();
   await page.unroute('**/routes-*.js');
-  // A try that began before the network was back may still fail.
-  await expect(async () => {
-    await retry.click({ timeout: 1000 });
-    await expect(page.getByTestId('input-email-sign-in-form')).toBeVisible({ timeout: 3000 });
-  }).toPass();
+  // The page also asks ahead, when it has nothing to do: the press would share the end of a request that is still open.
+  await Promise.all(refused);
+  // By key, since the sheet may still be on its way up: on a busy machine it slips away under a mouse.
+  await retry.press('Enter');
+  await expect(page.getByTestId('input-email-sign-in-form')).toBeVisible();
 });
