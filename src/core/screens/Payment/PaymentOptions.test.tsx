@@ -7,10 +7,10 @@ import type { Basket } from '@/domain/basket';
 import * as orders from '@/services/checkout/orders';
 import { store } from '@/store';
 import { takeBasket } from '@/store/cart';
-import { takeProducts } from '@/store/cart/slice';
+import { operationEnded, operationStarted, takeProducts } from '@/store/cart/slice';
 import { updateCheckoutPaymentMethod } from '@/store/checkout';
 import { fetchLoyaltyData } from '@/store/loyalty';
-import { outcomeUnknown, stageReached } from '@/store/orderStage';
+import { type OrderStage, outcomeUnknown, stageReached } from '@/store/orderStage';
 
 import { dockSteps } from '../Checkout/dockSteps';
 import { PaymentMethodScreen } from './PaymentMethodScreen';
@@ -39,11 +39,7 @@ const receivePoints = (balance: number) => {
   store.dispatch(fetchLoyaltyData.fulfilled({ nonQualifying: { points: { balance } } }, '1', undefined));
 };
 const chosen = () => store.getState().checkoutSlice.checkoutPaymentMethod;
-
-test('gift cards that pay for all leave nothing to choose; those above the goods alone do', async () => {
-  await answer(paidByGiftCard(0));
-  store.dispatch(updateCheckoutPaymentMethod('CREDIT_CARD'));
-  receivePoints(150);
+const open = () =>
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
       <Provider store={store}>
@@ -53,6 +49,41 @@ test('gift cards that pay for all leave nothing to choose; those above the goods
       </Provider>
     </SafeAreaProvider>,
   );
+
+test.each<[order: string, stage: OrderStage, kept: string | null]>([
+  ['whose payment page was left', 'redirected', 'CREDIT_CARD'],
+  ['that was refused', 'paying', null],
+])('while gift cards pay, each reading takes the choice back; after an order %s', async (_, stage, kept) => {
+  const reach = (next: OrderStage) => act(() => void store.dispatch(stageReached(next)));
+  await answer(paidByGiftCard(25));
+  open();
+  const choose = () => fireEvent.press(screen.getByRole('radio', { name: 'Credit Card' }));
+  choose();
+  expect(chosen()).toBe('CREDIT_CARD');
+  await answer(paidByGiftCard(25));
+  expect(chosen()).toBeNull();
+
+  act(() => void store.dispatch(outcomeUnknown()));
+  reach(stage);
+  choose();
+  reach('cancelling');
+  await answer(paidByGiftCard(0));
+  // The app comes to the foreground, and reads the bag, too.
+  act(() => void store.dispatch(operationStarted('1')));
+  await answer(paidByGiftCard(25));
+  reach('none');
+  await answer(paidByGiftCard(25));
+  act(() => void store.dispatch(operationEnded({ id: '1' })));
+  expect(chosen()).toBe(kept);
+  await answer(paidByGiftCard(25));
+  expect(chosen()).toBeNull();
+});
+
+test('gift cards that pay for all leave nothing to choose; those above the goods alone do', async () => {
+  await answer(paidByGiftCard(0));
+  store.dispatch(updateCheckoutPaymentMethod('CREDIT_CARD'));
+  receivePoints(150);
+  open();
   expect(screen.getAllByRole('radio')).toHaveLength(1);
   expect(screen.getByRole('radio', { name: 'Credit Card' })).toBeChecked();
   screen.getByTestId('redeem-points');

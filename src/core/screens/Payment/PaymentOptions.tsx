@@ -13,6 +13,7 @@ import { cartToast } from '@/core/shared/useCartErrors';
 import type { PaymentMethodId } from '@/domain/order';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import { useAppDispatch, useAppSelector } from '@/store';
+import { selectIsCartBusy } from '@/store/cart';
 import { isOrderOpen, selectGiftCardsAmount, selectIsCovered, updateCheckoutPaymentMethod } from '@/store/checkout';
 import { ToastType } from '@/store/toasts';
 
@@ -26,15 +27,19 @@ export function PaymentOptions() {
   const chosen = useAppSelector(({ checkoutSlice }) => checkoutSlice.checkoutPaymentMethod);
   const basket = useAppSelector(({ cartNew }) => cartNew.basket);
   const isOrdering = useAppSelector(isOrderOpen);
-  const isCancelling = useAppSelector(({ checkoutSlice }) => checkoutSlice.stage === 'cancelling');
+  const stage = useAppSelector(({ checkoutSlice }) => checkoutSlice.stage);
+  const isCancelling = stage === 'cancelling';
+  const isReading = useAppSelector(selectIsCartBusy);
   const isCovered = useAppSelector(selectIsCovered);
   const giftCards = useAppSelector(selectGiftCardsAmount);
   const noKlarna = useAppSelector(whyNoKlarna);
 
   const tell = (text: TextKey) => addToast(cartToast(ToastType.SUCCESS, mergedTranslator.t(text)));
 
-  // Gift cards change what is left to pay: the customer chooses again. So they do after a cancelled order whose gift
-  // cards could not be put on the bag again: one more press must not charge their part to the credit card.
+  // While gift cards pay, each reading of the bag may change what is left: the customer chooses again. So they do after a
+  // cancelled order whose gift cards could not be put on the bag again: one more press must not charge their part to the
+  // credit card. Whoever has left a payment page, and pays in another way, keeps the choice with the same gift cards.
+  const hasLeftPage = useRef(false);
   const lastGiftCards = useRef(0);
   const wasCancelling = useRef(false);
   const followBasket = useEffectEvent(() => {
@@ -44,13 +49,19 @@ export function PaymentOptions() {
     if (isOrdering || isCancelling || !basket.basket_id) return;
     const areOthers = giftCards !== lastGiftCards.current;
     lastGiftCards.current = giftCards;
-    if (isCovered || (areOthers && (giftCards > 0 || isAfterOrder))) dispatch(updateCheckoutPaymentMethod(null));
+    const isStale = giftCards > 0 ? areOthers || !hasLeftPage.current : areOthers && isAfterOrder;
+    if (isCovered || isStale) dispatch(updateCheckoutPaymentMethod(null));
     // A cancelled order has its own message.
     if (isCovered && !isAfterOrder) {
       tell(giftCards > 0 ? 'checkout.successMessages.giftCardPayment' : 'checkout.successMessages.nothingToPay');
     }
   });
   useEffect(() => followBasket(), [basket, isCancelling]);
+  // After `followBasket`, which still has to know. The app may have begun to read the bag while the order was cancelled.
+  useEffect(() => {
+    if (stage === 'redirected') hasLeftPage.current = true;
+    else if (stage === 'none' && !isReading) hasLeftPage.current = false;
+  }, [stage, isReading]);
 
   // The bag may have changed since Klarna was chosen: on another device, or on a way back to it.
   const checkKlarna = useEffectEvent(() => {
