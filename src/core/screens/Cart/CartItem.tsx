@@ -111,7 +111,7 @@ export const CartItem = memo(function CartItem({ row, prices, callouts, onEdit }
           {isGiftCard ? (
             <GiftCardPicture brand={row.brand} />
           ) : (
-            <ProductPicture row={row} name={`${editText}: ${row.productName}`} onPress={edit} />
+            <ProductPicture row={row} name={[editText, row.productName].filter(Boolean).join(': ')} onPress={edit} />
           )}
           <View style={styles.right}>
             <View style={[styles.texts, faded]}>

@@ -41,11 +41,12 @@ function CodeEntry() {
   const apply = () => {
     setMissing(!code);
     if (!code) return;
-    // The code stays: a refused one can be corrected, and one that is taken brings another view.
     void run(async () => {
       if (isBirthdayGift) await dispatch(handleBirthdayCouponApplication(true));
       else await dispatch(addPromoCodeToCart(code));
     });
+    // At once, whatever the shop will say.
+    setCode('');
   };
   return (
     <>
