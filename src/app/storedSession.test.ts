@@ -384,6 +384,29 @@ test('on such a phone the app ends anywhere in the stay of the next customer: th
   expect(found).toContain('LOGGED');
 });
 
+test('such a phone has room again, and the app ends anywhere while it stores what was refused: nobody else shows up', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  let hasEnded = true;
+  for (let changes = 0; hasEnded; changes += 1) {
+    await begin(true);
+    mockPhone.isFull = true;
+    await leave();
+    await signIn('tier2@example.com');
+    mockPhone.isFull = false;
+    endAfter(changes);
+    leaveApp();
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    hasEnded = mockPhone.hasEnded;
+    mockPhone.changesLeft = Infinity;
+    app.cutAfter(0);
+    const offline = await coldStart();
+    expect(offline.userProfile.customerID).toBe(nextCustomer().id);
+    expect(['tier2@example.com', undefined]).toContain(offline.userProfile.personalInfo?.email);
+    app.cutAfter(Infinity);
+    expect((await coldStart()).userProfile.personalInfo?.email).toBe('tier2@example.com');
+  }
+});
+
 test('who updates the first version on a full phone stays signed in, although its old tokens stay there', async () => {
   await begin(true);
   becomeFirstVersion();

@@ -16,7 +16,6 @@ async function replaceFormerCustomer({ customerId, userId }: SessionOwner): Prom
     StorageKeys.BazaarVoiceFeedbackData,
   ]);
   await setItem(StorageKeys.USER_ID, userId);
-  // Last: by this id the next start sees whether all is done.
   await setItem(StorageKeys.OCAPICustomerId, customerId);
 }
 
@@ -26,11 +25,13 @@ async function replaceFormerCustomer({ customerId, userId }: SessionOwner): Prom
  * Where the device still knows an earlier customer, the one whose tokens it holds takes their place.
  */
 export async function hasCustomerSession(): Promise<boolean> {
-  const [kind, note, customerId, ...tokens] = (
+  const [kind, note, customerId, userId, profile, ...tokens] = (
     await multiGet([
       StorageKeys.AuthTokenType,
       StorageKeys.SessionOwner,
       StorageKeys.OCAPICustomerId,
+      StorageKeys.USER_ID,
+      StorageKeys.Profile,
       StorageKeys.ExchangeAccessToken,
       StorageKeys.OCAPIAuthorizationToken,
     ])
@@ -40,6 +41,8 @@ export async function hasCustomerSession(): Promise<boolean> {
   if (!note) return true;
   const owner = JSON.parse(note) as SessionOwner | 'nobody';
   if (owner === 'nobody') return false;
-  if (owner.customerId !== customerId) await replaceFormerCustomer(owner);
+  // The app may have ended when only some of it had been replaced. A profile names its user.
+  const isKnown = owner.customerId === customerId && owner.userId === userId;
+  if (!isKnown || (profile && !profile.includes(userId))) await replaceFormerCustomer(owner);
   return true;
 }
