@@ -42,11 +42,11 @@ function CodeEntry() {
     setMissing(!code);
     if (!code) return;
     void run(async () => {
+      // At once, whatever the shop will say.
+      setCode('');
       if (isBirthdayGift) await dispatch(handleBirthdayCouponApplication(true));
       else await dispatch(addPromoCodeToCart(code));
     });
-    // At once, whatever the shop will say.
-    setCode('');
   };
   return (
     <>
