@@ -92,8 +92,8 @@ export function meaningOf(failure: unknown): Meaning {
   const status = statusOf(failure) ?? 0;
   if (status === HttpStatusCode.Unauthorized) return 'sessionOver';
   const isReading = isAxiosError(failure) && failure.config?.method === 'get';
-  // A firewall or a limit on requests refuses readings in this way too: what was to be read is still there.
-  const isKeptAway = isReading && status === HttpStatusCode.Forbidden;
+  // A firewall, a limit on requests or a gateway refuses readings in this way too: what was to be read is still there.
+  const isKeptAway = isReading && (status === HttpStatusCode.Forbidden || isUnfound(failure));
   const isBusy = status === HttpStatusCode.RequestTimeout || status === HttpStatusCode.TooManyRequests;
   return status < 400 || status >= 500 || isBusy || isKeptAway ? 'nothingYet' : 'no';
 }
@@ -113,6 +113,10 @@ export function faultOf(failure: unknown): string | undefined {
   return (body as { fault?: { type?: string } } | undefined)?.fault?.type;
 }
 
-/** Whether the shop itself says that there is no such thing. While something is deployed, its gateway answers 404, too. */
+/** Whether the shop itself says that there is no such thing. */
 export const isGone = (failure: unknown): boolean =>
   statusOf(failure) === HttpStatusCode.NotFound && !!faultOf(failure);
+
+/** While something is deployed, a gateway answers 404 in the shop's place. */
+export const isUnfound = (failure: unknown): boolean =>
+  statusOf(failure) === HttpStatusCode.NotFound && !faultOf(failure);

@@ -240,7 +240,7 @@ async function endSession(dispatch: AppDispatch, customerId: string): Promise<vo
       await setItem(StorageKeys.WebPagesKnowCustomer, 'true');
       // An unpaid order holds the lines of the bag, and only its customer can cancel it. What can't be settled
       // now waits for their next sign-in.
-      const endOrder = () => giveUpOrder(customerId).then(() => whatBecameOfOrder(customerId));
+      const endOrder = () => giveUpOrder(customerId).then(() => whatBecameOfOrder(customerId, { isLeaving: true }));
       await succeeds(logged(CATEGORY, 'The open order could not be ended', endOrder));
       try {
         await AuthorizationService.signOutSf();

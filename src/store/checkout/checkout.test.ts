@@ -47,6 +47,7 @@ type Trouble =
   | 'never sent'
   | 'not answered'
   | 'not taken by a busy shop'
+  | 'not found by a gateway'
   | 'done, and answered as if it had taken too long'
   | 'done, and answered by a firewall'
   | 'answered before the network is gone'
@@ -85,6 +86,8 @@ beforeAll(async () => {
         return new Response('{}', { status: 400 });
       case 'not taken by a busy shop':
         return new Response('{}', { status: 429 });
+      case 'not found by a gateway':
+        return new Response('Not Found', { status: 404 });
       case 'done, and answered as if it had taken too long':
         await network(request);
         return new Response('{}', { status: 408 });
@@ -492,6 +495,15 @@ test('a payment page that is left without paying, or by closing it', async () =>
   expectNothingOrdered(sku);
 });
 
+test('who has agreed at PayPal pays, although a gateway does not find the shop at first', async () => {
+  await fillBag();
+  trouble = { step: RESULT, kind: 'not found by a gateway' };
+  expect(await pay(WAYS['PayPal and a gift card'])).toEqual({ state: 'unknown' });
+  trouble = undefined;
+  await store.dispatch(getAllInfoForBasket());
+  await expectOneOrder();
+});
+
 test('an older page that is answered late leaves the payment on the newer one as it is', async () => {
   await fillBag();
   const press = () => store.dispatch(payWithComponent(component('paypal')));
@@ -663,7 +675,7 @@ test('a bag that was never ordered is free, although the shop goes on failing to
 test.each<[string, TroubledStep, minutes: number, end: string]>([
   [
     'that is paid, but can not be read',
-    { step: CHARGE, kind: 'not answered', after: 1, then: { step: ORDER_READING, kind: 'not taken by a busy shop' } },
+    { step: CHARGE, kind: 'not answered', after: 1, then: { step: ORDER_READING, kind: 'not found by a gateway' } },
     24 * 60,
     'confirmed',
   ],

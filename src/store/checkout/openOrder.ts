@@ -19,7 +19,7 @@ import {
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
-import { faultOf, isGone, isRefusal, type Meaning, meaningOf, statusOf } from '@/services/http/client';
+import { faultOf, isGone, isRefusal, isUnfound, type Meaning, meaningOf, statusOf } from '@/services/http/client';
 import { getOrders } from '@/services/orderHistory/orders';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
@@ -131,7 +131,7 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
     const { payment_instrument_id } = componentPaymentOf(order);
     return verdictOn(await shop.updatePaymentInstrumentOfOrder(order.order_no, payment_instrument_id, payment));
   } catch (error) {
-    if (!isRefusal(error)) throw error;
+    if (!isRefusal(error) || isUnfound(error)) throw error;
     // It may have been handed in before, and have paid.
     return { order: await shop.getOrder(order.order_no), reason: ERROR_CODES.PAYMENT_HAS_ENDED };
   }
@@ -193,14 +193,17 @@ async function isHopeless(customerId: string, error: unknown): Promise<boolean> 
   return Math.abs(Date.now() - since) >= PATIENCE_MS[meaning];
 }
 
-/** Never rejects. A paid order stays remembered until its customer has seen the confirmation. */
-export async function whatBecameOfOrder(customerId: string): Promise<Fate> {
+/**
+ * Never rejects. A paid order stays remembered until its customer has seen the confirmation. Nor is one let go of while
+ * its customer is leaving, who couldn't be told.
+ */
+export async function whatBecameOfOrder(customerId: string, { isLeaving = false } = {}): Promise<Fate> {
   try {
     return await decide(customerId);
   } catch (error) {
     const isThere = !isGone(error);
     const wasLetGo = !!(await readOpenOrder(customerId))?.wasLetGo;
-    if (isThere && !wasLetGo && !(await isHopeless(customerId, error))) return { state: 'unknown' };
+    if (isThere && !wasLetGo && (isLeaving || !(await isHopeless(customerId, error)))) return { state: 'unknown' };
     LogService.error('CheckoutSlice', 'An order could not be settled', error);
     await (isThere ? letGoOfOrder : forgetOrder)(customerId);
     // The customer was told before.
