@@ -89,7 +89,8 @@ test('the stars lead to the reviews although what stands above them comes later'
 });
 
 test('a second tap on the stars changes nothing while the page is on its way to the reviews', async ({ page }) => {
-  for (const gap of [100, 250]) {
+  // While the sheet comes up, before it scrolls, and while it does.
+  for (const gap of [250, 500, 1000]) {
     await openReviews(page, 'kestrineCA', '10264007', { press: (stars) => tapTwice(stars, gap) });
   }
 });

@@ -15,7 +15,7 @@ import type { RouteParams } from '@/routing/routeParams';
 import { isProductLoaded } from '@/store/PDP';
 
 import { PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
-import { Refs, scrollInTheFirstDrawer } from './Refs';
+import { Refs, scrollInTheFirstDrawer, startLongMovement } from './Refs';
 import type { SizeChoice } from './useSizeChoice';
 
 export interface ProductSheetHandle {
@@ -51,7 +51,8 @@ function useWayToReviews(isSheetUp: boolean) {
   };
   const go = () => {
     areWanted.current = true;
-    startMoving();
+    // The sheet may have to come up first, and scrolls once it is there.
+    startLongMovement();
     follow();
   };
   const leave = () => {

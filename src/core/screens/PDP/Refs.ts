@@ -56,8 +56,14 @@ export const Refs = {
   },
 };
 
+/** The information sheet comes up, or scrolls far: either takes longer than one movement. */
+export function startLongMovement(): void {
+  startMoving();
+  for (const later of [300, 500]) setTimeout(startMoving, later);
+}
+
 /** Scrolls the information sheet to the reviews, if the page shows any. */
 export function scrollInTheFirstDrawer(): void {
-  startMoving();
+  startLongMovement();
   scrollToView(Refs.getRef('scroll'), Refs.getRef('reviews'));
 }
