@@ -83,8 +83,8 @@ it('says why a card has not paid, and charges the next one beside the same gift 
     ],
   ] as const) {
     await payWith(card);
-    await hears('PAY WITH CREDIT CARD', message);
-    // The gift card pays again: its part isn't left to the credit card.
+    // The gift card pays again: it isn't left to the credit card with one more press.
+    await hears('SELECT OPTION', message);
     expect(textsFrom('Balance: $25.00', 'Privacy Policy')[1]).toBe('$25 applied. Gift card ending 0025.');
   }
   await choose(/^Klarna/);
