@@ -115,16 +115,14 @@ beforeAll(async () => {
     const request = new Request(input, init);
     underWay += 1;
     try {
-      if (!REQUESTS.all.test(request.url))
-        return await (ending ? Promise.race([network(request), ending.isOver]) : network(request));
-      if (!ending) return await ask(request, network);
-      ending.requestsLeft -= 1;
-      if (ending.requestsLeft < 0) {
+      const isOfOrder = REQUESTS.all.test(request.url);
+      if (ending && isOfOrder && --ending.requestsLeft < 0) {
         if (ending.requestsLeft === -1 && dice('the last request arrives') < 0.5) await ask(request, network);
         ending.begin();
         return await ending.isOver;
       }
-      return await Promise.race([ask(request, network), ending.isOver]);
+      const answer = isOfOrder ? ask(request, network) : network(request);
+      return await (ending ? Promise.race([answer, ending.isOver]) : answer);
     } finally {
       underWay -= 1;
     }
@@ -231,6 +229,7 @@ async function wait(words: string): Promise<void> {
 }
 
 const DEEDS: Record<string, (words: string) => Promise<unknown>> = {
+  // Twice, so that it comes more often.
   pays: pay,
   'pays once more': pay,
   'pays, and the phone ends the app': async (words) => (await prepareBag()) && startDuring(words, () => order(words)),
