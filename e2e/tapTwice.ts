@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test';
+import { expect, type Locator } from '@playwright/test';
 
 /**
  * Two taps of a hurried finger on the same place of the window: the second hits whatever has come up there by then.
@@ -6,7 +6,9 @@ import type { Locator } from '@playwright/test';
  */
 export async function tapTwice(target: Locator, gap = 250): Promise<void> {
   const page = target.page();
-  await target.click({ trial: true });
+  await expect(target).toBeEnabled();
+  // Waits until nothing covers it. The app would take a click on trial for the first tap.
+  await target.hover();
   const box = await target.boundingBox();
   if (!box) throw new Error('Nothing to tap');
   // From within the page: on a busy machine the second tap of a test's mouse comes when all is over.
