@@ -98,8 +98,6 @@ export function meaningOf(failure: unknown): Meaning {
   return status < 400 || status >= 500 || isBusy || isKeptAway ? 'nothingYet' : 'no';
 }
 
-export const isRefusal = (failure: unknown): boolean => meaningOf(failure) === 'no';
-
 /** A field of the body with which a service refused a request. */
 export function refusalField(failure: unknown, name: string): string | undefined {
   const body: unknown = isAxiosError(failure) ? failure.response?.data : undefined;
@@ -113,10 +111,16 @@ export function faultOf(failure: unknown): string | undefined {
   return (body as { fault?: { type?: string } } | undefined)?.fault?.type;
 }
 
+/**
+ * Whether the shop itself has refused a request, and not a gateway or a firewall in its place. Those send no fault: their
+ * answer says nothing about a product, a code or a card, and the shop may have done what was asked for.
+ */
+export const isRefusal = (failure: unknown): boolean => meaningOf(failure) === 'no' && !!faultOf(failure);
+
 /** Whether the shop itself says that there is no such thing. */
 export const isGone = (failure: unknown): boolean =>
   statusOf(failure) === HttpStatusCode.NotFound && !!faultOf(failure);
 
 /** While something is deployed, a gateway answers 404 in the shop's place. */
-export const isUnfound = (failure: unknown): boolean =>
+const isUnfound = (failure: unknown): boolean =>
   statusOf(failure) === HttpStatusCode.NotFound && !faultOf(failure);

@@ -83,7 +83,7 @@ beforeAll(async () => {
     if (then) trouble = then;
     switch (kind) {
       case 'refused':
-        return new Response('{}', { status: 400 });
+        return Response.json({ fault: { type: 'InvalidPaymentException' } }, { status: 400 });
       case 'not taken by a busy shop':
         return new Response('{}', { status: 429 });
       case 'not found by a gateway':
@@ -548,10 +548,10 @@ test.each<[string, () => Promise<unknown>]>([
   expectNothingOrdered(sku);
 });
 
-test('what a gift card has paid for a refused order comes back, although a firewall stops the first try', async () => {
+test('what a gift card has paid for a refused order comes back, although a gateway stops the first try', async () => {
   const sku = await fillBag();
   await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
-  trouble = { step: CANCELLATION, kind: 'refused' };
+  trouble = { step: CANCELLATION, kind: 'not found by a gateway' };
   const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
   expect(outcome).toEqual({ state: 'unknown' });
   trouble = undefined;

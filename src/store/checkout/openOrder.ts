@@ -19,7 +19,7 @@ import {
 } from '@/services/checkout/orderInProgress';
 import * as shop from '@/services/checkout/orders';
 import type { PaymentReturn } from '@/services/checkout/returnUrls';
-import { faultOf, isGone, isRefusal, isUnfound, type Meaning, meaningOf, statusOf } from '@/services/http/client';
+import { isGone, isRefusal, type Meaning, meaningOf, statusOf } from '@/services/http/client';
 import { getOrders } from '@/services/orderHistory/orders';
 import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
@@ -131,7 +131,7 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
     const { payment_instrument_id } = componentPaymentOf(order);
     return verdictOn(await shop.updatePaymentInstrumentOfOrder(order.order_no, payment_instrument_id, payment));
   } catch (error) {
-    if (!isRefusal(error) || isUnfound(error)) throw error;
+    if (!isRefusal(error)) throw error;
     // It may have been handed in before, and have paid.
     return { order: await shop.getOrder(order.order_no), reason: ERROR_CODES.PAYMENT_HAS_ENDED };
   }
@@ -174,7 +174,7 @@ async function decide(customerId: string): Promise<Fate> {
   // stands before the shop and refuses doesn't know whether that is done.
   const hasFailed = order.status === OrderStatus.FAILED;
   await shop.cancelOrder(orderNumber).catch((error: unknown) => {
-    if (!hasFailed || !isRefusal(error) || !faultOf(error)) throw error;
+    if (!hasFailed || !isRefusal(error)) throw error;
   });
   await forgetOrder(customerId);
   // Who cancels at PayPal or Klarna is refused there like others: nobody has paid, and nothing went wrong.
