@@ -197,6 +197,8 @@ const config: ExpoConfig = {
     './config/withPaymentReturns',
     // Apple Pay needs the merchant in the app's entitlements.
     ['@adyen/react-native', { merchantIdentifier: settings.APPLE_MERCHANT_ID, useFrameworks: vendors.firebase }],
+    // After the payment component in this list, which adds its line to the method that this one writes.
+    './config/withOpenedLinks',
     ['expo-camera', { recordAudioAndroid: false }],
     'expo-image-picker',
     ['react-native-maps', { androidGoogleMapsApiKey: settings.GOOGLE_MAPS_ANDROID_KEY }],

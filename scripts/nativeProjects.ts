@@ -179,6 +179,17 @@ async function generate(project: string, brand: string, withKeys: boolean) {
   check('The plugin of Firebase (Android)', gradle.includes('google-services'), withKeys);
   check('The build number (Android)', /versionCode 42\b/.test(gradle));
 
+  const sources = join(project, 'android', 'app', 'src', 'main', 'java');
+  const activityFile = readdirSync(sources, { recursive: true, encoding: 'utf8' }).find((file) =>
+    file.endsWith('MainActivity.kt'),
+  );
+  const activity = textOf(join(sources, activityFile ?? ''));
+  const onNewIntent = /fun onNewIntent\([^}]*/.exec(activity)?.[0] ?? '';
+  check('The latest link in the intent of the activity (Android)', onNewIntent.includes('setIntent(intent)'));
+  check("The payment component's links (Android)", onNewIntent.includes('AdyenCheckout.handleIntent(intent)'));
+  const isOldIntentDropped = /savedInstanceState != null.*forgetOpenedLink\(\)\n\s*super\.onCreate/.test(activity);
+  check('The check for links that were opened before (Android)', isOldIntentDropped);
+
   const manifest = ofAndroid('src', 'main', 'AndroidManifest.xml');
   const setting = (name: string) =>
     new RegExp(`"expo\\.modules\\.updates\\.${name}" android:value="([^"]*)"`).exec(manifest)?.[1] ?? '';
