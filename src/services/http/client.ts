@@ -122,5 +122,4 @@ export const isGone = (failure: unknown): boolean =>
   statusOf(failure) === HttpStatusCode.NotFound && !!faultOf(failure);
 
 /** While something is deployed, a gateway answers 404 in the shop's place. */
-const isUnfound = (failure: unknown): boolean =>
-  statusOf(failure) === HttpStatusCode.NotFound && !faultOf(failure);
+const isUnfound = (failure: unknown): boolean => statusOf(failure) === HttpStatusCode.NotFound && !faultOf(failure);

@@ -272,16 +272,22 @@ test('a promo code that the bag has got without an answer is no unknown one at t
   expect(getPromoCode(slot().basket)).toMatchObject({ code, isApplied: true });
 });
 
-/** The shop makes each change of a line, but its answer gets lost. */
-function loseAnswers() {
+/** The shop makes each change of a line, but its answer gets lost, or a gateway sends another one. */
+function loseAnswers(status?: number) {
   const network = globalThis.fetch;
   return jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
     const request = new Request(input, init);
     const answer = await network(request);
-    if (request.method !== 'GET' && request.url.includes('/items')) throw new TypeError('fetch failed');
-    return answer;
+    if (request.method === 'GET' || !request.url.includes('/items')) return answer;
+    if (status) return new Response('{}', { status });
+    throw new TypeError('fetch failed');
   });
 }
+const LOST = [
+  ['without an answer', undefined],
+  ['although a gateway answers 503', 503],
+  ['although a firewall answers 403', 403],
+] as const;
 
 test('a basket that another device has begun meanwhile joins the bag', async () => {
   const [dress, coat] = skus();
@@ -304,8 +310,8 @@ test('a basket that another device has begun meanwhile joins the bag', async () 
   ]);
 });
 
-test('what got into the bag without an answer is in it, and nobody is told to try again', async () => {
-  const fetch = loseAnswers();
+test.each(LOST)('what got into the bag %s is in it, and nobody is told to try again', async (_, status) => {
+  const fetch = loseAnswers(status);
   const [dress] = skus();
   const giftCard = { electronic: true, giftCardAmount: 50, giftCardRecipientEmail: 'noor@example.com' };
   const answers = [await add(dress!), await store.dispatch(cart.addGiftCardToCart(giftCard))];
@@ -317,12 +323,29 @@ test('what got into the bag without an answer is in it, and nobody is told to tr
   ]);
 });
 
-test('a line that was changed without an answer is shown as it is now, without an error', async () => {
+test('a piece that the bag got while nothing could be read is counted by the next press', async () => {
+  const [dress] = skus();
+  for (const quantity of [1, 2]) {
+    const fetch = loseAnswers(503);
+    // The change still gets through. Before the second one the bag is read.
+    app.cutAfter(quantity);
+    expect(await add(dress!)).toMatchObject({ payload: expect.stringContaining('An error occurred') });
+    fetch.mockRestore();
+    app.cutAfter(Infinity);
+    await quiet();
+    await add(dress!);
+    await expectBag([[dress!, quantity]]);
+  }
+  await add(dress!);
+  await expectBag([[dress!, 3]]);
+});
+
+test.each(LOST)('a line that was changed %s is shown as it is now, without an error', async (_, status) => {
   const [dress, coat] = skus();
   await add(dress!);
   await quiet();
   const { itemId } = rows()[0]!;
-  const fetch = loseAnswers();
+  const fetch = loseAnswers(status);
   await store.dispatch(cart.updateProductQuantity({ productId: itemId, quantity: 2 }));
   await expectBag([[dress!, 2]]);
   await store.dispatch(cart.updateCartItem({ itemId, sku: coat!, quantity: 2 }));

@@ -14,7 +14,7 @@ import {
   removeProductFromBasket,
   updateCartItem as updateLine,
 } from '@/services/cart/baskets';
-import { faultOf, isGone, statusOf } from '@/services/http/client';
+import { faultOf, isGone, isRefusal, statusOf } from '@/services/http/client';
 import { FaultType } from '@/services/http/faults';
 import { getProductPrice } from '@/utilities/prices';
 
@@ -98,6 +98,13 @@ function reportRemoval({ dispatch }: StoreAccess, { basket, line, row }: ReturnT
   void dispatch(marketingCloudUpdateLineItemEvent(journeyOf(line, 0)));
 }
 
+/**
+ * How many pieces of a size the bag had before an addition that failed without a refusal by the shop. The customer was
+ * told that it failed, but the pieces may be in the bag.
+ */
+const unconfirmed = new Map<string, number>();
+const additionOf = ({ basket_id }: Basket, sku: string) => `${basket_id} ${sku}`;
+
 async function changeQuantity(store: StoreAccess, itemId: string, quantity: number): Promise<void> {
   const before = lineBefore(store, itemId);
   const { basket, line, row } = before;
@@ -108,6 +115,7 @@ async function changeQuantity(store: StoreAccess, itemId: string, quantity: numb
     const isLimit = faultOf(error) === FaultType.ProductItemNotAvailableException;
     throw new ToldFailure(isLimit ? ERROR_CODES.REQUEST_QUANTITY_UPDATE : ERROR_CODES.FATAL_ERROR, error);
   }
+  if (line) unconfirmed.delete(additionOf(basket, line.product_id));
   refreshBag(store);
   // Analytics has no event for a smaller quantity: it is reported as a removal.
   if (!line || line.quantity >= quantity) return reportRemoval(store, before);
@@ -126,20 +134,34 @@ async function showNewLine(store: StoreAccess, basket: Basket, line: BasketLine)
   void store.dispatch(ga4AddItemToCart({ basket, productToAdd }));
 }
 
+const piecesIn = (bag: Basket, sku: string) =>
+  linesOf(bag).reduce((sum, { product_id, quantity }) => sum + (product_id === sku ? quantity : 0), 0);
+
 export async function addItem(store: StoreAccess, item: Parameters<typeof addItemToBasket>[1]): Promise<Basket> {
   const { basket } = store.getState().cartNew;
-  const piecesIn = (bag: Basket) =>
-    linesOf(bag).reduce((sum, line) => sum + (line.product_id === item.product_id ? line.quantity : 0), 0);
   const add = () => takeLines(store, () => addItemToBasket(basket.basket_id, item));
-  return orFound(store, add, (bag) => piecesIn(bag) > piecesIn(basket));
+  return orFound(store, add, (bag) => piecesIn(bag, item.product_id) > piecesIn(basket, item.product_id));
 }
 
-async function addLine(store: StoreAccess, sku: string, quantity: number): Promise<void> {
-  const basket = await addItem(store, { product_id: sku, quantity });
+function lineAdded(store: StoreAccess, basket: Basket, sku: string, quantity: number): void {
   const line = linesOf(basket).find(({ product_id }) => product_id === sku);
   if (!line) return refreshBag(store);
   void store.dispatch(marketingCloudAddToCartEvent(journeyOf(line, quantity)));
   onTheSide(showNewLine(store, basket, line).finally(() => readBasket(store)));
+}
+
+const addLine = async (store: StoreAccess, sku: string, quantity: number): Promise<void> =>
+  lineAdded(store, await addItem(store, { product_id: sku, quantity }), sku, quantity);
+
+async function addPieces(store: StoreAccess, basket: Basket, sku: string, quantity: number): Promise<void> {
+  const itemId = getItemIdOfProductInBasket(basket, sku);
+  try {
+    if (itemId) await changeQuantity(store, itemId, getProductQuantityFromBasket(basket, sku) + quantity);
+    else await addLine(store, sku, quantity);
+  } catch (error) {
+    if (!isRefusal(causeOf(error))) unconfirmed.set(additionOf(basket, sku), piecesIn(basket, sku));
+    throw error;
+  }
 }
 
 /** Puts a size into the bag. One that is there already gets more pieces. */
@@ -150,16 +172,17 @@ export const addProductToCart = createOperation(
     change(store, async () => {
       let basket = await bagOf(store);
       // More pieces are counted from what the shop has: another device may have changed the line.
-      if (isProductOnBasket(basket, sku)) basket = await readFreeBag(store);
-      const itemId = getItemIdOfProductInBasket(basket, sku);
-      if (itemId) return changeQuantity(store, itemId, getProductQuantityFromBasket(basket, sku) + quantity);
+      if (isProductOnBasket(basket, sku) || unconfirmed.has(additionOf(basket, sku))) basket = await readFreeBag(store);
+      const before = unconfirmed.get(additionOf(basket, sku)) ?? Infinity;
+      unconfirmed.delete(additionOf(basket, sku));
+      const missing = quantity - Math.max(0, piecesIn(basket, sku) - before);
+      if (missing <= 0) return lineAdded(store, basket, sku, quantity);
       try {
-        await addLine(store, sku, quantity);
+        await addPieces(store, basket, sku, missing);
       } catch (error) {
         // The bag may have been ordered on another device: the next one takes the product.
         if (!isGone(error)) throw error;
-        await readFreeBag(store);
-        await addLine(store, sku, quantity);
+        await addPieces(store, await readFreeBag(store), sku, missing);
       }
     }),
 );

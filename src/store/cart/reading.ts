@@ -5,7 +5,7 @@ import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { getProductsContent, getUserBaskets } from '@/services/cart/baskets';
 import { joinBaskets } from '@/services/cart/joinBaskets';
-import { statusOf } from '@/services/http/client';
+import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { isBeingPaid } from '../orderStage';
@@ -53,7 +53,10 @@ export async function readBasket(store: StoreAccess, customerId?: string): Promi
   return basket;
 }
 
-/** A change whose answer gets lost may have been made all the same: the bag tells, and a second try isn't needed. */
+/**
+ * Unless the shop itself refuses a change, the change may have been made: the response got lost, or a gateway sent one in
+ * the shop's place. Then the bag tells, and a second try isn't needed.
+ */
 export async function orFound<Result>(
   store: StoreAccess,
   send: () => Promise<Result>,
@@ -63,7 +66,7 @@ export async function orFound<Result>(
   try {
     return await send();
   } catch (failure) {
-    if (statusOf(failure) || !isWanted()) throw failure;
+    if (isRefusal(failure) || !isWanted()) throw failure;
     const bag = await readBasket(store).catch(() => undefined);
     if (!bag || !isMade(bag)) throw failure;
     return bag;
