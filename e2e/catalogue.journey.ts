@@ -28,8 +28,14 @@ test('browses a category to its end, and finds its place again after a product a
   await enter(page, 'kestrineCA');
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();
-  await page.getByTestId('button-backdrop-notification-plp').click();
   await expect(tiles(page).first()).toBeInViewport();
+  // A tap beside the tip closes only the tip, and opens no product under it.
+  const tip = page.getByTestId('button-backdrop-notification-plp');
+  await expect(tip).toBeVisible();
+  await page.waitForTimeout(500);
+  await page.touchscreen.tap(100, 250);
+  await expect(tip).toBeHidden();
+  await expect(page).toHaveURL(/CategoryScreen/);
 
   const starts: string[] = [];
   page.on('request', (request) =>
