@@ -16,6 +16,7 @@ import { isProductLoaded } from '@/store/PDP';
 
 import { PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { Refs, scrollInTheFirstDrawer, startLongMovement } from './Refs';
+import { sidewaysSwipes } from './sidewaysSwipes';
 import type { SizeChoice } from './useSizeChoice';
 
 export interface ProductSheetHandle {
@@ -167,7 +168,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={[styles.content, { paddingBottom: props.footHeight + 24 }]}
           >
-            <View style={styles.colors}>
+            <View style={styles.colors} {...sidewaysSwipes}>
               <ColorSelectorPDP
                 colorCode={product.colorCode}
                 onSelectColor={choice.selectColor}
