@@ -20,6 +20,7 @@ const TEXTS = new Map<unknown, TextKey>([
   [ERROR_CODES.OUTCOME_UNKNOWN, 'checkout.errors.outcomeUnknown'],
   [ERROR_CODES.PAYMENT_HAS_ENDED, 'checkout.errors.paymentHasEnded'],
   [ERROR_CODES.ORDER_NOT_SETTLED, 'checkout.errors.orderNotSettled'],
+  [ERROR_CODES.EARLIER_ORDER_CANCELLED, 'checkout.errors.earlierLeftUnpaid'],
 ]);
 
 /** What customers read of a refused payment. Some refusals bring a text for them in place of a code. */

@@ -140,6 +140,12 @@ export const checkout = rows({
       frTovrin:
         'Ta dernière commande n’a pas été payée et a été annulée. Ton sac est de retour, et tout montant déjà débité a été remboursé.',
     },
+    earlierLeftUnpaid: {
+      en: 'An earlier order was not paid, so it was cancelled. Its items are in your bag, and anything already charged was returned.',
+      fr: 'Une commande précédente n’a pas été payée et a été annulée. Ses articles sont dans votre sac, et tout montant déjà débité a été remboursé.',
+      frTovrin:
+        'Une commande précédente n’a pas été payée et a été annulée. Ses articles sont dans ton sac, et tout montant déjà débité a été remboursé.',
+    },
     outcomeUnknown: {
       en: 'We don’t know yet whether your payment went through, so your bag waits while we keep checking.',
       fr: 'Nous ne savons pas encore si votre paiement est passé : votre sac attend pendant que nous vérifions.',

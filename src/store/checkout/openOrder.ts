@@ -140,7 +140,7 @@ async function handIn(customerId: string, order: ShopOrder, back: PaymentReturn)
 async function decide(customerId: string): Promise<Fate> {
   const record = await readOpenOrder(customerId);
   if (!record) return { state: 'none' };
-  const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, back, isGivenUp } = record;
+  const { startedAt = 0, isAtPaymentPage, isOlderPageOpen, back, isGivenUp, wasLetGo } = record;
   // The device's clock may have been put back.
   const age = Math.abs(Date.now() - startedAt);
   // Another window is at work on it.
@@ -177,6 +177,8 @@ async function decide(customerId: string): Promise<Fate> {
     if (!hasFailed || !isRefusal(error)) throw error;
   });
   await forgetOrder(customerId);
+  // The customer may have paid for a newer order since.
+  if (wasLetGo) return { state: 'cancelled', order, reason: ERROR_CODES.EARLIER_ORDER_CANCELLED };
   // Who cancels at PayPal or Klarna is refused there like others: nobody has paid, and nothing went wrong.
   if (reason === ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT) return { state: 'cancelled', order };
   return { state: 'cancelled', order, reason };
@@ -199,16 +201,22 @@ async function isHopeless(customerId: string, error: unknown): Promise<boolean> 
  */
 export async function whatBecameOfOrder(customerId: string, { isLeaving = false } = {}): Promise<Fate> {
   try {
-    return await decide(customerId);
+    return await decide(customerId).catch((error: unknown) => afterFailure(customerId, error, isLeaving));
   } catch (error) {
-    const isThere = !isGone(error);
-    const wasLetGo = !!(await readOpenOrder(customerId))?.wasLetGo;
-    if (isThere && !wasLetGo && (isLeaving || !(await isHopeless(customerId, error)))) return { state: 'unknown' };
-    LogService.error('CheckoutSlice', 'An order could not be settled', error);
-    await (isThere ? letGoOfOrder : forgetOrder)(customerId);
-    // The customer was told before.
-    return isThere && !wasLetGo ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
+    // The device's storage can't be read, so there may be an open order.
+    LogService.error('CheckoutSlice', 'The record of the open order could not be read', error);
+    return { state: 'unknown' };
   }
+}
+
+async function afterFailure(customerId: string, error: unknown, isLeaving: boolean): Promise<Fate> {
+  const isThere = !isGone(error);
+  const wasLetGo = !!(await readOpenOrder(customerId))?.wasLetGo;
+  if (isThere && !wasLetGo && (isLeaving || !(await isHopeless(customerId, error)))) return { state: 'unknown' };
+  LogService.error('CheckoutSlice', 'An order could not be settled', error);
+  await (isThere ? letGoOfOrder : forgetOrder)(customerId);
+  // The customer was told before.
+  return isThere && !wasLetGo ? { state: 'none', reason: ERROR_CODES.ORDER_NOT_SETTLED } : { state: 'none' };
 }
 
 const underWay = new Map<string, Promise<Fate>>();
@@ -289,7 +297,8 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
   const wasUnknown = selectIsOutcomeUnknown(getState());
   // What else has failed while the network was away would stand before it, and says less.
   const tell = (reason?: ErrorCode) => {
-    dispatch(ToastReset());
+    // What the customer has just been told of a newer order matters more, and stays in front.
+    if (reason !== ERROR_CODES.EARLIER_ORDER_CANCELLED) dispatch(ToastReset());
     dispatch(addToast('CheckoutSlice', textOf({ reason }), undefined, LogLevel.Info));
   };
   if (fate.state === 'unknown') {
