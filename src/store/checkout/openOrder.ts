@@ -337,12 +337,26 @@ async function show(store: StoreAccess, customerId: string): Promise<Fate> {
 export const textOf = ({ reason }: { reason?: ErrorCode }): string =>
   reason ? ErrorsHandler.interpretErrorForUser(reason) : mergedTranslator.t('checkout.errors.leftUnpaid');
 
+const waiting = new Set<(fate: Fate) => void>();
+
+/** Resolves once the shop has told what became of an order whose outcome is unknown. */
+export const whenOutcomeIsKnown = (): Promise<Fate> => new Promise((resolve) => waiting.add(resolve));
+
+async function showAndTell(store: StoreAccess, customerId: string): Promise<Fate> {
+  const fate = await show(store, customerId);
+  if (fate.state === 'unknown') return fate;
+  for (const tell of waiting) tell(fate);
+  waiting.clear();
+  return fate;
+}
+
 /** Finds out what has become of the customer's order, and shows it: confirmation, held bag, or why there is none. */
 export function settleOrder(
   store: StoreAccess,
   customerId = store.getState().userProfile.customerID ?? '',
 ): Promise<Fate> {
-  const settling = underWay.get(customerId) ?? show(store, customerId).finally(() => underWay.delete(customerId));
+  const settling =
+    underWay.get(customerId) ?? showAndTell(store, customerId).finally(() => underWay.delete(customerId));
   underWay.set(customerId, settling);
   return settling;
 }

@@ -28,6 +28,8 @@ interface Refusal {
   after?: number;
   /** The shop has done what it was asked for, only its answer is lost. */
   isHandled?: boolean;
+  /** The network is gone afterwards. */
+  isLast?: boolean;
 }
 /** The next request that fails, once. */
 let refusal: Refusal | undefined;
@@ -41,10 +43,11 @@ beforeAll(async () => {
       refusal.after -= 1;
       return network(request);
     }
-    const { isHandled } = refusal;
+    const { isHandled, isLast } = refusal;
     refusal = undefined;
-    if (!isHandled) return new Response('{}', { status: 400 });
-    await network(request);
+    if (!isHandled && !isLast) return new Response('{}', { status: 400 });
+    if (isHandled) await network(request);
+    if (isLast) app.cutAfter(0);
     throw new TypeError('fetch failed');
   };
   await initializeAppConfig();
@@ -261,4 +264,24 @@ test('the Apple Pay sheet hears of each end', async () => {
   const accepted = applePay();
   await store.dispatch(purchases.applePayPurchase(accepted));
   expect(accepted.complete.mock.calls).toEqual([['success']]);
+});
+
+test.each([
+  ['paid', true, 'success'],
+  ['refused', false, 'fail'],
+])('the Apple Pay sheet waits while nobody knows whether the order is paid: %s', async (_end, isHandled, result) => {
+  await fillBag(app);
+  await store.dispatch(purchases.createApplePaySession());
+  store.dispatch(purchases.applePayAuthorized({ authorized: { token: 'encrypted' } }));
+  refusal = { ...STEPS['the charge']!, isHandled, isLast: true };
+  const toasts = state().app.toasts.length;
+  const sheet = applePay();
+  await store.dispatch(purchases.applePayPurchase(sheet));
+  expect(state().checkoutSlice.stage).toBe('unknown');
+  expect(sheet.complete).not.toHaveBeenCalled();
+  expect(state().app.toasts).toHaveLength(toasts);
+
+  app.cutAfter(Infinity);
+  await store.dispatch(getAllInfoForBasket());
+  expect(sheet.complete.mock.calls).toEqual([[result]]);
 });

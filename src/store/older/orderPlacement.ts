@@ -18,6 +18,7 @@ import type { AppDispatch, AppThunk, RootState } from '..';
 import { productsContent } from '../cart/rows';
 import { saveBillingAddress } from '../checkout/addressFormBilling';
 import type { Bill } from '../checkout/bill';
+import { whenOutcomeIsKnown } from '../checkout/openOrder';
 import { type OlderPurchase, placeOrder } from '../checkout/placement';
 import { purchaseOf, reportDetails, reportToJourneys } from '../checkout/reports';
 import { selectBill } from '../checkout/selectors';
@@ -72,6 +73,14 @@ const buy =
         reportToJourneys({ dispatch }, order);
       }
       placed(order);
+      return;
+    }
+    if (!answer.meta.condition && getState().checkoutSlice.stage === 'unknown') {
+      dispatch(receivePlacingOrder());
+      // The checkout tells the customer by itself. Nobody waits here: it may take hours.
+      void whenOutcomeIsKnown().then((fate) => {
+        if (isWanted()) fate.state === 'paid' ? placed(fate.order) : failed?.();
+      });
       return;
     }
     if (!answer.meta.condition && isWanted()) dispatch(tellRefusal(operation, answer.payload));
