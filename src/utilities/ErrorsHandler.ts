@@ -17,6 +17,7 @@ const TEXTS = new Map<unknown, TextKey>([
   [ERROR_CODES.REQUEST_ADD_PAYMENT_INSTRUMENT_SIGNIFYD, 'checkout.errors.signifyd'],
   [ERROR_CODES.PRODUCT_ITEM_NOT_AVAILABLE, 'checkout.errors.productQuantityNotAvailable'],
   [ERROR_CODES.BAG_HAS_CHANGED, 'checkout.errors.bagHasChanged'],
+  [ERROR_CODES.DELIVERY_HAS_CHANGED, 'checkout.errors.deliveryHasChanged'],
   [ERROR_CODES.OUTCOME_UNKNOWN, 'checkout.errors.outcomeUnknown'],
   [ERROR_CODES.PAYMENT_HAS_ENDED, 'checkout.errors.paymentHasEnded'],
   [ERROR_CODES.ORDER_NOT_SETTLED, 'checkout.errors.orderNotSettled'],

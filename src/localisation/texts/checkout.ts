@@ -123,6 +123,12 @@ export const checkout = rows({
       fr: 'Votre sac a changé et rien n’a été débité. Vérifiez le nouveau total avant de payer.',
       frTovrin: 'Ton sac a changé et rien n’a été débité. Vérifie le nouveau total avant de payer.',
     },
+    deliveryHasChanged: {
+      en: 'The delivery address or pickup store has changed, and nothing was charged. Please check where your order goes before you pay.',
+      fr: 'L’adresse de livraison ou le lieu du ramassage a changé et rien n’a été débité. Vérifiez où va votre commande avant de payer.',
+      frTovrin:
+        'L’adresse de livraison ou le lieu du ramassage a changé et rien n’a été débité. Vérifie où va ta commande avant de payer.',
+    },
     giftCardsTakenOff: {
       en: 'We were not able to process the order, and your gift cards were taken off. Please add them again.',
       fr: 'Nous n’avons pas pu traiter la commande et vos cartes cadeaux ont été retirées. Ajoutez-les de nouveau.',

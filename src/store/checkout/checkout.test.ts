@@ -138,6 +138,7 @@ beforeAll(async () => {
 
 const state = () => store.getState();
 const world = () => app.sandbox.world;
+type Shipping = ReturnType<typeof world>['baskets'][number]['shipping'];
 
 const component = (type: string, card = '4111111111111111'): PaymentData => ({
   paymentMethod: { type, holderName: 'P. Raman', encryptedCardNumber: `test_${card}` },
@@ -761,6 +762,31 @@ test('an order stays open while the device can not read its storage', async () =
   expect(await whatBecameOfOrder(customerID!)).toEqual({ state: 'unknown' });
   reading.mockRestore();
   expect(await rememberedOrders()).toHaveLength(1);
+});
+
+test.each([
+  [
+    'another address',
+    (shipping: Shipping) => {
+      shipping.address = { ...shipping.address, address1: '99 Bay St' };
+    },
+  ],
+  [
+    'another store',
+    (shipping: Shipping) => {
+      shipping.storeId = world().stores[1]!.id;
+    },
+  ],
+])('a bag that another device sends to %s is not ordered', async (_where, change) => {
+  await fillBag();
+  const { basket_id, shipments } = state().cartNew.basket;
+  await setShippingMethod('pickUpInStore', basket_id, shipments![0]!.shipment_id, world().stores[0]!.id);
+  await store.dispatch(getAllInfoForBasket());
+  changeElsewhere = () => change(world().baskets.at(-1)!.shipping);
+  trouble = { step: ORDER, kind: 'preceded by a change elsewhere' };
+  const text = expect.stringMatching(/^The delivery address or pickup store has changed/);
+  expect(await pay(WAYS['a card'])).toEqual({ state: 'refused', text });
+  expect(standing()).toEqual([]);
 });
 
 test('a press that comes after the order is paid changes nothing', async () => {

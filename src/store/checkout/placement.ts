@@ -11,7 +11,7 @@ import {
 import type { AddressFormRecord, Basket, PaymentInstrument } from '@/domain/basket';
 import type { PaymentData, RedirectAction, ShopOrder } from '@/domain/order';
 import { mergedTranslator } from '@/localisation';
-import { ERROR_CODES } from '@/runtime/errorCodes';
+import { ERROR_CODES, type ErrorCode } from '@/runtime/errorCodes';
 import { LogService } from '@/runtime/LogService';
 import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { type Buyer, setCustomer, updateBasket } from '@/services/cart/baskets';
@@ -38,7 +38,7 @@ import { fetchProductsContent, onTheSide, readBasket } from '../cart/reading';
 import { handleAddPaymentError } from '../older/checkoutPaymentActions';
 import { stageReached } from '../orderStage';
 import { isNewestRequest } from '../requests';
-import { type Bill, billOf, isSameBill } from './bill';
+import { type Bill, billOf, changeSince } from './bill';
 import { restoreGiftCards } from './giftCards';
 import { type Fate, giveUpOrder, settleOrder } from './openOrder';
 import { chargeGiftCard, componentPaymentOf, paymentPageOf, REDIRECTS } from './payments';
@@ -131,11 +131,12 @@ interface Run extends StoreAccess, Payment {
 }
 
 function requireShown({ shown }: Run, bag: Basket | ShopOrder): void {
-  if (shown && !isSameBill(shown, billOf(bag))) throw bagHasChanged();
+  const change = shown && changeSince(shown, billOf(bag));
+  if (change) throw hasChanged(change);
 }
 
-const bagHasChanged = (cause: unknown = new Error('The bag is not the one that was shown.')) =>
-  new ToldFailure(ERROR_CODES.BAG_HAS_CHANGED, cause);
+const hasChanged = (change: ErrorCode = ERROR_CODES.BAG_HAS_CHANGED) =>
+  new ToldFailure(change, new Error('The bag is not the one that was shown.'));
 
 const withoutGiftCards = ({ payment_instruments = [] }: Basket | ShopOrder) =>
   payment_instruments.filter(({ payment_method_id }) => payment_method_id !== BasketPaymentTypes.GiftCard);
@@ -143,7 +144,7 @@ const withoutGiftCards = ({ payment_instruments = [] }: Basket | ShopOrder) =>
 /** Another device may be paying for the same bag: what it has put there must not be charged here. */
 function requireOwnPayment({ payment }: Run, bag: Basket | ShopOrder, key: keyof PaymentInstrument): void {
   const found = withoutGiftCards(bag).map((one) => one[key]);
-  if (found.join() !== [payment?.[key]].join()) throw bagHasChanged();
+  if (found.join() !== [payment?.[key]].join()) throw hasChanged();
 }
 
 /** Ends an earlier order that was left open, and removes payments that were refused. */
@@ -427,8 +428,8 @@ export const placeOrder = createAsyncThunk<
         return rejectWithValue(mergedTranslator.t('checkout.errors.giftCardsTakenOff'));
       }
       // The shop refuses to order a basket that has changed. If that was the reason, the customer hears it.
-      const isOtherBag = !run.order && run.shown && !isSameBill(run.shown, billOf(getState().cartNew.basket));
-      return rejectWithValue(isOtherBag ? bagHasChanged().message : told.message);
+      const change = !run.order && run.shown && changeSince(run.shown, billOf(getState().cartNew.basket));
+      return rejectWithValue(change ? hasChanged(change).message : told.message);
     }
   },
   {

@@ -8,7 +8,7 @@ import { getGiftCardsOnBasket, getOrderTotal, linesOf } from '@/services/cart/ba
 import { withoutNulls } from '@/services/http/answers';
 
 import type { RootState } from '..';
-import { type Bill, billOf } from './bill';
+import { type Bill, billOf, destinationOf, isSameDestination } from './bill';
 
 type Bag = Pick<RootState, 'cartNew'>;
 type Checkout = Pick<RootState, 'checkoutSlice'>;
@@ -18,6 +18,10 @@ export const selectOrderTotal = ({ cartNew }: Bag): number => getOrderTotal(cart
 
 /** What a press on the button that pays agrees to. */
 export const selectBill = ({ cartNew }: Bag): Bill => billOf(cartNew.basket);
+
+/** Another device may send the order elsewhere while the payment step is open. */
+export const selectIsSentElsewhere = ({ cart, cartNew }: RootState): boolean =>
+  !isSameDestination(cart.destination, destinationOf(cartNew.basket));
 
 /** Gift cards that pay for a part of the basket, in the order in which they were entered. */
 export const selectAppliedGiftCards: (state: Bag) => PaymentInstrument[] = createSelector(

@@ -29,7 +29,9 @@ import { orToast } from '../requests';
 import { showBopisModal } from '../stores/pickupSheets';
 import { addToastI18n } from '../toasts';
 import { selectIsBillMisdirected } from './addressFormBilling';
+import { destinationOf } from './bill';
 import {
+  destinationConfirmed,
   receiveShippingMethods,
   selectShippingMethod,
   setSelectedBopisStore,
@@ -244,7 +246,8 @@ export const handleValidateShippingScreen = (): AppThunk<Promise<void>> => async
   }
   const put = async () => {
     await putMethod(store);
-    await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
+    const basket = await putAddress(store, storeId ? storeAddress : shippingAddress, !storeId);
+    dispatch(destinationConfirmed(destinationOf(basket)));
   };
   // The shop may have missed it on the address step, and takes orders without one.
   const bill = async () => {

@@ -7,7 +7,7 @@ import { useToast } from '@/core/components/feedback/ToastProvider';
 import { mergedTranslator, type TextKey } from '@/localisation';
 import { NavigationService } from '@/routing/NavigationService';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
-import { removeGiftCards, selectIsPickupOutdated } from '@/store/checkout';
+import { removeGiftCards, selectIsPickupOutdated, selectIsSentElsewhere } from '@/store/checkout';
 import { ToastIds, ToastReset, ToastType } from '@/store/toasts';
 
 import { whyNoOrder } from './dockSteps';
@@ -19,8 +19,10 @@ function whyBackToBag(state: RootState, routeName: string): TextKey | undefined 
   // Stores are searched on the address step.
   const isPickupOutdated = routeName !== NAV.KEYS.CHECKOUT_ADDRESS && selectIsPickupOutdated(state);
   // A bag without a way of delivery on the payment step is a new one: another device has ordered the former.
-  const isOtherBag = routeName === NAV.KEYS.CHECKOUT_PAYMENT && !basket.shipments?.[0]?.shipping_method;
-  return whyNoOrder(state) ?? (isOtherBag || isPickupOutdated ? 'checkout.errors.bagHasChanged' : undefined);
+  const isPayment = routeName === NAV.KEYS.CHECKOUT_PAYMENT;
+  const isOtherBag = isPayment && !basket.shipments?.[0]?.shipping_method;
+  const reason = whyNoOrder(state) ?? (isOtherBag || isPickupOutdated ? 'checkout.errors.bagHasChanged' : undefined);
+  return reason ?? (isPayment && selectIsSentElsewhere(state) ? 'checkout.errors.deliveryHasChanged' : undefined);
 }
 
 /** Leads from the steps of the checkout back to the bag when it can't be ordered any more, and says why. */
