@@ -65,7 +65,7 @@ export function SizeChartScreen({ navigation }: StackScreenProps<RouteParams, 'S
           ))}
         </ScrollView>
       </View>
-      <GestureDetector gesture={swipeTo(turn)}>
+      <GestureDetector gesture={swipeTo(turn)} touchAction="pan-y">
         <ScrollView key={current} contentContainerStyle={styles.tables}>
           {charts[current]?.categories.map((table, index) => (
             <SizeTableView key={index} table={tableOf(table)} />

@@ -31,7 +31,7 @@ export function SizeChartScreenNew({ images, sizeChartId, primaryCategoryId }: S
 
   return (
     <SheetContent images={images}>
-      <GestureDetector gesture={swipeTo(turn)}>
+      <GestureDetector gesture={swipeTo(turn)} touchAction="pan-y">
         <View style={styles.page}>
           {!!page?.heading && (
             <Text role="heading" style={styles.heading}>
