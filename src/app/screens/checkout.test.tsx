@@ -591,6 +591,18 @@ it('sends the bill to another country, and keeps its address', async () => {
   });
 });
 
+it('keeps the delivery address when the customer corrects another one in the address book', async () => {
+  await startCheckout();
+  await pressOn('shipping-address-change');
+  await pressOn('edit-address-1');
+  fireEvent.changeText(await screen.findByTestId('address_form_address2_input'), 'Unit 9');
+  await pressOn('save-address');
+  await screen.findByText(/^75 Rideau Street, Unit 9/);
+  await pressOn('save-address');
+  await waitFor(() => expect(screen.queryByTestId('saved-address-0')).toBeNull());
+  expect(read(screen.getByTestId('shipping-address'))).toContain('Camille Bouchard');
+});
+
 it('sends the first parcel to one place and its bill to another', async () => {
   member().addresses = [];
   await startCheckout();

@@ -52,7 +52,8 @@ export function AddressBookModal({ isBillingAddress, edited, setEdited, onDone }
       ? (await dispatch(updateAddress(address.address_id, address))) && address.address_id
       : await dispatch(saveNewAddress(address, notification));
     if (!id) return false;
-    setChosenId(id);
+    // A corrected address is not necessarily the one the order goes to.
+    if (!address.address_id) setChosenId(id);
     setEdited(undefined);
     return true;
   };
