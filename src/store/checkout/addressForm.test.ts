@@ -6,9 +6,9 @@ import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
-import { addProductToCart } from '../cart';
+import { addProductToCart, getAllInfoForBasket } from '../cart';
 import { setSmsSubscriptionConsent } from '../profile';
-import { saveNewAddress, updateAddress } from '../profile/addresses';
+import { fetchUserAddress, saveNewAddress, updateAddress } from '../profile/addresses';
 import {
   selectHasShippingAddress,
   selectShippingAddress,
@@ -192,6 +192,24 @@ describe('with saved addresses', () => {
 
     await store.dispatch(saveBillingAddress(home));
     expect(slot().isBillingSwitchEnabled).toBe(true);
+  });
+
+  test.each([
+    ['an address of its own', cabin],
+    ['the address of the parcel', undefined],
+  ])('after a new start the bill still goes to %s', async (_, ownAddress) => {
+    store.dispatch(selectShippingAddressId(idOf(office)));
+    if (ownAddress) await store.dispatch(saveBillingAddress(ownAddress));
+    await submit();
+    await store.dispatch(signOut());
+    await store.dispatch(emailSignIn({ email: 'tier1@example.com', password: 'Sandbox1!' }));
+    await store.dispatch(getAllInfoForBasket());
+    await store.dispatch(fetchUserAddress());
+
+    store.dispatch(settleBillingSwitch());
+    expect(slot().isBillingSwitchEnabled).toBe(!ownAddress);
+    await submit();
+    expect(bag().billingAddress).toMatchObject(inShop(ownAddress ?? home));
   });
 
   test('a refused billing address changes nothing', async () => {

@@ -26,6 +26,8 @@ interface AddressFormState extends WithRequests {
   selectedShippingAddressId: string | null;
   /** The bill goes where the parcel goes. */
   isBillingSwitchEnabled: boolean;
+  /** False after a start or sign-in, until the switch has been set from the basket or by the customer. */
+  isBillingSwitchSettled: boolean;
   informaticAddressValidation: AddressVerdict | null;
 }
 
@@ -34,6 +36,7 @@ const initialState: AddressFormState = {
   shippingAddressForm: emptyAddress(),
   selectedShippingAddressId: null,
   isBillingSwitchEnabled: true,
+  isBillingSwitchSettled: false,
   informaticAddressValidation: null,
 };
 
@@ -56,6 +59,7 @@ const AddressFormSlice = createSlice({
     },
     setBillingSwitch(state, { payload }: PayloadAction<boolean>) {
       state.isBillingSwitchEnabled = payload;
+      state.isBillingSwitchSettled = true;
     },
     clearOnlyInfomaticState(state) {
       state.informaticAddressValidation = null;

@@ -64,10 +64,17 @@ export function selectIsBillMisdirected({ addressFormNew, cart, cartNew }: RootS
   return addressFormNew.isBillingSwitchEnabled && !isWithParcel;
 }
 
-/** When checkout opens: switches back on if the bill goes to the delivery address anyway. */
+/**
+ * When checkout opens: switches back on if the bill goes to the delivery address anyway. After a start or sign-in the
+ * basket also tells whether the customer has chosen another billing address before, which must not be overwritten.
+ */
 export const settleBillingSwitch = (): AppThunk => (dispatch, getState) => {
-  const billing = getState().cartNew.basket.billing_address;
-  if (!billing || compareBillingAndShippingAddresses(toAddressForm(billing), selectShippingAddress(getState()))) {
-    dispatch(setBillingSwitch(true));
+  const { addressFormNew, cartNew } = getState();
+  const { billing_address: billing, shipments } = cartNew.basket;
+  const isBilledTo = (address: Partial<AddressFormRecord> | undefined) =>
+    compareBillingAndShippingAddresses(toAddressForm(billing), address);
+  if (!billing || isBilledTo(selectShippingAddress(getState()))) dispatch(setBillingSwitch(true));
+  else if (!addressFormNew.isBillingSwitchSettled) {
+    dispatch(setBillingSwitch(isBilledTo(toAddressForm(shipments?.[0]?.shipping_address))));
   }
 };

@@ -39,6 +39,7 @@ function useAddressBook(): boolean {
   const [isRead, setIsRead] = useState(false);
   useEffect(() => {
     dispatch(clearOnlyInfomaticState());
+    dispatch(settleBillingSwitch());
     const timer = setTimeout(() => setIsRead(true), PATIENCE_MS);
     void dispatch(fetchUserAddress()).then(() => {
       dispatch(settleBillingSwitch());
