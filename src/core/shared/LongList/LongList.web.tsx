@@ -13,6 +13,8 @@ export function LongList<Item>(props: FlashListProps<Item>) {
   const frame = useRef<View>(null);
   const list = useRef<FlashListRef<Item>>(null);
   const [isOutOfSight, setOutOfSight] = useState(false);
+  // The list's own record of its offset is wrong until it has been scrolled: it then adds the height of the list's header.
+  const scrolledTo = useRef(0);
 
   useLayoutEffect(() => {
     const view = frame.current as unknown as HTMLElement;
@@ -25,7 +27,7 @@ export function LongList<Item>(props: FlashListProps<Item>) {
       flushSync(() => setOutOfSight(isHidden));
       if (isHidden || !list.current) return;
       // Rows that came just as the list was hidden have no height yet: the browser would have gone to the top.
-      list.current.scrollToOffset({ offset: list.current.getAbsoluteLastScrollOffset(), animated: false });
+      list.current.scrollToOffset({ offset: scrolledTo.current, animated: false });
     };
     const sizes = new ResizeObserver(look);
     sizes.observe(view);
@@ -45,7 +47,14 @@ export function LongList<Item>(props: FlashListProps<Item>) {
     <View ref={frame} style={styles.frame}>
       <Suspense>
         <Resting isResting={isOutOfSight}>
-          <RecyclingList {...props} ref={list} />
+          <RecyclingList
+            {...props}
+            ref={list}
+            onScroll={(event) => {
+              scrolledTo.current = event.nativeEvent.contentOffset.y;
+              props.onScroll?.(event);
+            }}
+          />
         </Resting>
       </Suspense>
     </View>
