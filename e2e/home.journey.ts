@@ -21,6 +21,13 @@ test('looks around the home screen, opens a product and comes back to the same p
   await page.getByTestId('home-carousel-dot-1').click();
   await expect(page.getByText('An evening in satin')).toBeInViewport({ ratio: 1 });
 
+  // Dragging with a mouse turns the slides and opens none.
+  await page.mouse.move(100, 400);
+  await page.mouse.down();
+  await page.mouse.move(250, 400, { steps: 5 });
+  await page.mouse.up();
+  await expect(page.getByText('Warm from door to door')).toBeInViewport({ ratio: 1 });
+
   const home = page.getByTestId('home-scroll');
   const place = () => home.evaluate((view) => view.scrollTop);
   await home.hover();
