@@ -124,7 +124,7 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
 
   // Behind the search stands the category with its own products.
   await onTop(page.getByTestId('navigationbar_back_button')).click();
-  await expect(page.getByRole('searchbox')).toBeVisible();
+  await expect(page.getByRole('searchbox')).toBeFocused();
   await page.goBack();
   await expect(onTop(page.getByTestId('button-category-title'))).toHaveText(/jeans/i);
   await expect(tiles(page).first()).toBeVisible();

@@ -1,5 +1,5 @@
 import type { ListRenderItemInfo } from '@shopify/flash-list';
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, type RefObject, useEffect } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
@@ -16,6 +16,7 @@ import type { ProductListItem } from '@/store/PLP';
 import { SuggestionRow } from './SuggestionRow';
 
 interface SearchInputProps {
+  field: RefObject<TextInput | null>;
   value: string;
   onChangeText: (text: string) => void;
   onSearchPress: () => void;
@@ -31,6 +32,7 @@ interface SearchInputProps {
 
 /** The search field with what it suggests. */
 export function SearchInput({
+  field,
   value,
   onChangeText,
   onSearchPress,
@@ -42,11 +44,10 @@ export function SearchInput({
   charLimit,
   isSyteActive,
 }: SearchInputProps) {
-  const field = useRef<TextInput>(null);
   useEffect(() => {
     const subscription = Keyboard.addListener('keyboardDidHide', () => field.current?.blur());
     return () => subscription.remove();
-  }, []);
+  }, [field]);
 
   const renderItem = ({ item }: ListRenderItemInfo<ProductListItem>) => (
     <SuggestionRow product={item} onPress={() => onSuggestionPress(item.name, item.productId)} />
@@ -55,7 +56,11 @@ export function SearchInput({
   return (
     <>
       <View style={styles.row}>
-        <View
+        {/* Keeps taps on the field from the page: in a browser they bubble, and the page would blur the field. */}
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          onPress={() => field.current?.focus()}
           role="menubar"
           accessibilityLabel="Search bar"
           accessibilityHint="Tap to write!"
@@ -94,7 +99,7 @@ export function SearchInput({
               <CloseIcon width={20} height={20} />
             </Pressable>
           )}
-        </View>
+        </Pressable>
         <Pressable
           role="button"
           onPress={onClosePress}

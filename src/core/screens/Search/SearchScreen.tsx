@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet } from 'react-native';
+import { useCallback, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, type TextInput } from 'react-native';
 
 import { isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
 import { COLORS } from '@/constants/colors';
@@ -35,9 +35,17 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
   const [isSubmitting, setSubmitting] = useState(false);
   const isSearching = search.isSearching || isSubmitting;
 
+  const field = useRef<TextInput>(null);
+  const focusEmptyField = useEffectEvent(() => {
+    if (!text) field.current?.focus();
+  });
   useFocusEffect(
     useCallback(() => {
-      const timer = setTimeout(() => fadeIn(newOpacity), FADE_DELAY);
+      const timer = setTimeout(() => {
+        fadeIn(newOpacity);
+        // Earlier, a browser still hides a page that the customer returns to, and ignores the focus.
+        focusEmptyField();
+      }, FADE_DELAY);
       return () => clearTimeout(timer);
     }, []),
   );
@@ -48,10 +56,14 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
   const submit = async () => {
     if (!text || isSubmitting) return;
     setSubmitting(true);
-    const products = await fetchSearchSuggestionsRequestCall(text, productBadges).catch(() => []);
+    const products = await fetchSearchSuggestionsRequestCall(text, productBadges).catch(() => null);
     setSubmitting(false);
     // Don't navigate when the user has left the screen since.
-    if (!products.length || !navigation.isFocused()) return;
+    if (!products || !navigation.isFocused()) return;
+    if (!products.length) {
+      field.current?.focus();
+      return;
+    }
     search.stopWaiting();
     resetList();
     dispatch(setSearchTerm({ tab, searchTerm: text }));
@@ -101,10 +113,14 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
         containerStyle={[styles.content, { paddingTop }]}
         content={
           <SearchInput
+            field={field}
             value={text}
             onChangeText={search.changeText}
             onSearchPress={() => void submit()}
-            clearSearch={clearSearch}
+            clearSearch={() => {
+              clearSearch();
+              field.current?.focus();
+            }}
             onClosePress={close}
             suggestions={isSearching || !text ? [] : search.suggestions}
             onSuggestionPress={openSuggestion}
