@@ -61,6 +61,8 @@ export function handleZipCode(text: string, country: Country = getCountry()): st
     return code.length > 3 ? `${code.slice(0, 3)} ${code.slice(3)}` : code;
   }
   const code = text.replace(/[^\d-]/g, '');
+  // The hyphen comes with the sixth digit, and goes with it.
+  if (/^\d{5}-$/.test(code)) return code.slice(0, 5);
   const isOpen = code.length > 5 && !code.includes('-');
   return (isOpen ? `${code.slice(0, 5)}-${code.slice(5)}` : code).slice(0, 10);
 }

@@ -4,9 +4,10 @@ import { TextInput, type TextInputProps } from 'react-native';
 import { COLORS } from '@/constants/colors';
 import { mergedTranslator } from '@/localisation';
 
-import { keepCaret, noFocusRing } from './browserKeys';
+import { noFocusRing } from './browserKeys';
 import { type FormInputProps, shownError } from './formInput';
 import { textKind, type TextKindName } from './textKinds';
+import { useFormattedText } from './useFormattedText';
 
 type TypingProps = Pick<
   TextInputProps,
@@ -59,6 +60,7 @@ export function FormTextInput({
 }: FormTextInputProps) {
   const { format: formatOfKind, ...typingOfKind } = textKind(kind ?? name);
   const { maxLength } = { ...typingOfKind, ...typing };
+  const typed = useFormattedText(value, format ?? formatOfKind, onChange);
 
   const dropTrailingBlanks = (): void => {
     const text = value.trimEnd();
@@ -81,8 +83,7 @@ export function FormTextInput({
       multiline={Boolean(numberOfLines)}
       numberOfLines={numberOfLines}
       blurOnSubmit={false}
-      {...keepCaret}
-      onChangeText={(text) => onChange((format ?? formatOfKind)(text))}
+      {...typed}
       onFocus={onFocus}
       onBlur={() => {
         dropTrailingBlanks();

@@ -1,4 +1,4 @@
-import type { PressableProps, TextInputProps, ViewProps } from 'react-native';
+import type { PressableProps, ViewProps } from 'react-native';
 
 import { isBrowser } from '@/platform/os';
 
@@ -6,31 +6,6 @@ import { isBrowser } from '@/platform/os';
  * For text inputs with their own border: removes the browser's focus outline.
  */
 export const noFocusRing = { outlineStyle: 'solid', outlineWidth: 0 } as const;
-
-interface TypedField {
-  value: string;
-  /** None in fields for e-mail addresses. */
-  selectionEnd: number | null;
-  setSelectionRange: (start: number, end: number) => void;
-}
-
-/**
- * For text inputs whose text is formatted while it is typed. A browser then moves the caret to the end: who corrects
- * a digit in the middle would type the new one there.
- */
-export const keepCaret: Pick<TextInputProps, 'onChange'> = isBrowser
-  ? {
-      onChange: ({ target }) => {
-        const field = target as unknown as TypedField;
-        const { value, selectionEnd } = field;
-        if (selectionEnd === null || selectionEnd === value.length) return;
-        void Promise.resolve().then(() => {
-          const caret = Math.max(0, field.value.length - (value.length - selectionEnd));
-          if (field.value !== value) field.setSelectionRange(caret, caret);
-        });
-      },
-    }
-  : {};
 
 interface KeyEvent {
   nativeEvent: { key?: string };

@@ -1,0 +1,54 @@
+import { renderHook } from '@testing-library/react-native';
+
+import { formatName, formatPhone, typedZipCode } from '@/utilities/fieldRules';
+
+import { useFormattedText } from './useFormattedText';
+
+jest.mock('@/platform/os', () => ({ isBrowser: true }));
+
+const zipCode = (text: string) => typedZipCode(text, 'US');
+const postalCode = (text: string) => typedZipCode(text, 'CA');
+
+/** Presses keys in a browser's field. The caret is written as "|", Backspace as "<" and Delete as ">". */
+async function press(keys: string, start: string, format: (text: string) => string): Promise<string> {
+  let value = start.replace('|', '');
+  const field = {
+    selectionEnd: start.indexOf('|'),
+    setSelectionRange(caret: number) {
+      this.selectionEnd = caret;
+    },
+  };
+  for (const key of keys) {
+    const { result } = await renderHook(() => useFormattedText(value, format, (text) => (value = text)));
+    const caret = field.selectionEnd;
+    const before = value.slice(0, key === '<' ? caret - 1 : caret);
+    const typed = /[<>]/.test(key) ? '' : key;
+    const text = before + typed + value.slice(key === '>' ? caret + 1 : caret);
+    field.selectionEnd = before.length + typed.length;
+    const nativeEvent = { inputType: key === '>' ? 'deleteContentForward' : 'other' };
+    result.current.onChange?.({ target: field, nativeEvent } as never);
+    result.current.onChangeText?.(text);
+    // A browser moves the caret to the end when a script changes the text.
+    if (value !== text) field.selectionEnd = value.length;
+    await Promise.resolve();
+  }
+  return `${value.slice(0, field.selectionEnd)}|${value.slice(field.selectionEnd)}`;
+}
+
+test.each([
+  [formatPhone, '(416)555-|0134', '<<<777', '(416)777|-0134'],
+  // Which of the equal digits was deleted shows with the next one.
+  [formatPhone, '(416)555-|5134', '<7', '(416)557|-5134'],
+  [formatPhone, '(416)|555-0', '<', '41|5550'],
+  [formatPhone, '(416)555|-0134', '>>7', '(416)555-7|34'],
+  [formatPhone, '(|416)555-0134', '9', '(9|41)655-5013'],
+  [formatPhone, '4|16555', '98', '(498|)165-55'],
+  [formatPhone, '|(416)555-0134', '1', '|(416)555-0134'],
+  [postalCode, 'H2X |1Y4', '<7', 'H27| 1Y4'],
+  [postalCode, 'H2X| 1Y4', '9', 'H2X 9|1Y'],
+  [zipCode, '97201|', '2<', '97201|'],
+  [zipCode, '97201-|2', '<', '9720|2'],
+  [formatName, 'Anna |Roy', '3x', 'Anna x|Roy'],
+])('%p: "%s" becomes, after the keys %s, "%s"', async (format, start, keys, expected) => {
+  expect(await press(keys, start, format)).toBe(expected);
+});

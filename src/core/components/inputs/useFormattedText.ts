@@ -1,0 +1,69 @@
+import { useRef } from 'react';
+import { type HostInstance, TextInput, type TextInputProps } from 'react-native';
+
+import { isBrowser } from '@/platform/os';
+
+interface BrowserField {
+  /** None in fields for e-mail addresses. */
+  selectionEnd: number | null;
+  setSelectionRange: (start: number, end: number) => void;
+}
+interface BrowserChange {
+  target: BrowserField;
+  nativeEvent: { inputType?: string };
+}
+type PhoneField = HostInstance & { setSelection: (start: number, end: number) => void };
+
+const lettersAndDigits = (text: string): string => text.replace(/[^\p{L}\p{N}]/gu, '').toUpperCase();
+
+/** Where the caret of `text` belongs once a format has made `formatted` of it. */
+export function caretAfterFormat(text: string, caret: number, formatted: string, format: (text: string) => string) {
+  const kept = lettersAndDigits(formatted);
+  const behind = text.slice(caret);
+  // A format that only removes characters leaves the rest of the text as it is.
+  if (format(kept) !== formatted) return Math.max(0, formatted.length - behind.length);
+  // Others insert characters, and may cut the end or a country code.
+  const before = lettersAndDigits(text.slice(0, caret));
+  const count = kept.startsWith(before) ? before.length : kept.length - lettersAndDigits(behind).length;
+  let place = 0;
+  while (lettersAndDigits(formatted.slice(0, place)).length < count) place += 1;
+  return place;
+}
+
+/**
+ * Handlers for a text input whose text is formatted while it is typed. They keep the caret in its place, and let
+ * Backspace pass a character that the format inserts, such as the hyphen of a phone number.
+ */
+export function useFormattedText(
+  value: string,
+  format: (text: string) => string,
+  onChange: (text: string) => void,
+): Pick<TextInputProps, 'onChange' | 'onChangeText'> {
+  const change = useRef<BrowserChange>(undefined);
+
+  return {
+    // Comes right before `onChangeText`.
+    onChange: isBrowser ? (event) => void (change.current = event as unknown as BrowserChange) : undefined,
+
+    onChangeText: (text) => {
+      const field = change.current?.target;
+      let typed = text;
+      let caret = field?.selectionEnd ?? undefined;
+      // The format would put the deleted character back, so the one before it is deleted, too.
+      if (text.length === value.length - 1 && format(text) === value) {
+        const deleted = [...value].findIndex((character, place) => character !== text[place]);
+        const isForward = change.current?.nativeEvent.inputType === 'deleteContentForward';
+        caret = Math.max(0, isForward ? deleted : deleted - 1);
+        if (deleted || isForward) typed = text.slice(0, caret) + text.slice(caret + 1);
+      }
+      const formatted = format(typed);
+      onChange(formatted);
+
+      if (caret === undefined || formatted === text || (caret === text.length && typed === text)) return;
+      const place = caretAfterFormat(typed, caret, formatted, format);
+      // By then the input has the new text.
+      if (field) void Promise.resolve().then(() => field.setSelectionRange(place, place));
+      else setTimeout(() => (TextInput.State.currentlyFocusedInput() as PhoneField | null)?.setSelection(place, place));
+    },
+  };
+}
