@@ -13,7 +13,7 @@ import { ANSWER_LIMIT_MS } from '@/platform/fetchInTime';
 import { describeFailure } from '@/runtime/failures';
 
 import { withoutEmpty } from './answers';
-import { HttpStatusCode } from './faults';
+import { FaultType, HttpStatusCode } from './faults';
 import { keepSwitchesBack } from './switches';
 
 export type RequestOptions = AxiosRequestConfig;
@@ -120,6 +120,9 @@ export const isRefusal = (failure: unknown): boolean => meaningOf(failure) === '
 /** Whether the shop itself says that there is no such thing. */
 export const isGone = (failure: unknown): boolean =>
   statusOf(failure) === HttpStatusCode.NotFound && !!faultOf(failure);
+
+/** Whether the shop has no such basket any more. Another device may have ordered it. */
+export const isBasketGone = (failure: unknown): boolean => faultOf(failure) === FaultType.BasketNotFoundException;
 
 /** While something is deployed, a gateway answers 404 in the shop's place. */
 const isUnfound = (failure: unknown): boolean => statusOf(failure) === HttpStatusCode.NotFound && !faultOf(failure);

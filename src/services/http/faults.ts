@@ -2,6 +2,7 @@
 export const FaultType = {
   AuthenticationFailedException: 'AuthenticationFailedException',
   AuthorizationHeaderMissingException: 'AuthorizationHeaderMissingException',
+  BasketNotFoundException: 'BasketNotFoundException',
   ExpiredTokenException: 'ExpiredTokenException',
   /** More units than there are. */
   ProductItemNotAvailableException: 'ProductItemNotAvailableException',

@@ -1,7 +1,7 @@
 import { ERROR_CODES } from '@/runtime/errorCodes';
 import { getPromoCode } from '@/services/cart/basketLines';
 import { applyPromoCode, removePromoCode } from '@/services/cart/baskets';
-import { isRefusal } from '@/services/http/client';
+import { isBasketGone, isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
@@ -16,20 +16,35 @@ const readPrices = ({ dispatch, getState }: StoreAccess): void =>
 const isOnBag = ({ getState }: StoreAccess, code: string): boolean =>
   getPromoCode(getState().cartNew.basket)?.code.toLowerCase() === code.trim().toLowerCase();
 
+async function applyCode(store: StoreAccess, code: string): Promise<void> {
+  const basketId = basketIdOf(store);
+  try {
+    await applyPromoCode(basketId, code);
+  } catch (error) {
+    // Only the answer may have got lost, or that of an earlier try: the shop refuses a second code.
+    await succeeds(readBasket(store));
+    if (isOnBag(store, code)) return;
+    // Another device has ordered the bag: the code is for the next one.
+    if (isBasketGone(error) && basketIdOf(store) !== basketId) return applyCode(store, code);
+    // A shop that is down, or whose answer got lost, has said nothing of the code.
+    throw isRefusal(error) && !isBasketGone(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
+  }
+  readPrices(store);
+}
+
+let lastEntered = '';
+
 export const addPromoCodeToCart = createOperation(
   'addPromoCodeToCart',
   { failure: 'Error while adding promo code to cart', code: ERROR_CODES.REQUEST_APPLY_PROMO_CODE },
   async (code: string, store) => {
+    lastEntered = code;
     try {
-      await applyPromoCode(basketIdOf(store), code);
+      await applyCode(store, code);
     } catch (error) {
-      // Only the answer may have got lost, or that of an earlier try: the shop refuses a second code.
-      await succeeds(readBasket(store));
-      if (isOnBag(store, code)) return;
-      // A shop that is down, or whose answer got lost, has said nothing of the code.
-      throw isRefusal(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
+      // The message would stand above the code that the customer has entered since.
+      if (lastEntered === code) throw error;
     }
-    readPrices(store);
   },
 );
 

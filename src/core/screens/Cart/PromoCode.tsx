@@ -46,7 +46,7 @@ function CodeEntry() {
       setCode('');
       if (isBirthdayGift) await dispatch(handleBirthdayCouponApplication(true));
       else await dispatch(addPromoCodeToCart(code));
-    });
+    }, code);
   };
   return (
     <>
