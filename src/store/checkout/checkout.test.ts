@@ -570,6 +570,28 @@ test('a gift card that can not be applied again is told of', async () => {
   expect(outcome).toEqual({ state: 'refused', text: expect.stringContaining('your gift cards were taken off') });
 });
 
+test('a gift card that is applied again without an answer is not told as taken off', async () => {
+  await fillBag();
+  await store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  trouble = { step: OFFER, kind: 'not answered', after: 1 };
+  const outcome = await store.dispatch(payWithComponent(component('scheme', '4000000000000002')));
+  expect(outcome).toEqual({ state: 'refused', text: 'We were not able to process the order.' });
+  expect(selectAppliedGiftCards(state())).toHaveLength(1);
+});
+
+test('a good gift card that a firewall refuses is not told as an invalid one', async () => {
+  await fillBag();
+  trouble = { step: OFFER, kind: 'done, and answered by a firewall' };
+  const apply = () => store.dispatch(applyGiftCardBalance({ cardNumber: '6006491000000000025', pin: '1234' }));
+  await apply();
+  expect(state().checkoutSlice.giftCardCheck).toEqual({ state: 'applied' });
+  trouble = { step: OFFER, kind: 'not found by a gateway' };
+  await store.dispatch(removeGiftCard(selectAppliedGiftCards(state())[0]!.payment_instrument_id));
+  await apply();
+  expect(state().checkoutSlice.giftCardCheck).toEqual({ state: 'none' });
+  expect(state().app.toasts).toMatchObject([{ text: 'Error applying gift card' }]);
+});
+
 test('an order that could not be cancelled is cancelled by the next press, which asks for no more than was shown', async () => {
   await fillBag();
   trouble = { step: CHARGE, kind: 'never sent', after: 1 };

@@ -6,7 +6,7 @@ import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
 import { checkBalance } from '@/services/giftCards/balance';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
-import { isRefusal } from '@/services/http/client';
+import { isBasketGone, isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
@@ -44,29 +44,32 @@ export const balanceCheck = createAsyncThunk<number, () => Promise<number>, Acce
 export const fetchGiftCardBalance = ({ cardNumber, pin }: GiftCard) =>
   balanceCheck(() => checkBalance(cardNumber, pin));
 
+const isOnBag = ({ getState }: StoreAccess, cardNumber: string | undefined): boolean =>
+  selectAppliedGiftCards(getState()).some(({ c_giftCardNumber }) => c_giftCardNumber === cardNumber);
+
+async function putOnBag(store: StoreAccess, basketId: string, { cardNumber, pin }: Partial<GiftCard>): Promise<void> {
+  const instrument = {
+    gift_certificate_code: cardNumber,
+    c_sxPin: pin,
+    payment_method_id: BasketPaymentTypes.GiftCard,
+  };
+  try {
+    await take(store, () => addPaymentInstrument(basketId, instrument));
+  } catch (failure) {
+    // Only the answer may have got lost, or that of an earlier try: the shop refuses a card that pays already.
+    await succeeds(readBasket(store));
+    if (!isOnBag(store, cardNumber)) throw failure;
+  }
+}
+
 /** Pays with a gift card as much as it is worth. What is left to pay follows from the basket. */
-export async function payWithGiftCard(
-  store: StoreAccess,
-  { cardNumber, pin }: GiftCard,
-): Promise<'applied' | 'duplicate'> {
-  const isApplied = () =>
-    selectAppliedGiftCards(store.getState()).some(({ c_giftCardNumber }) => c_giftCardNumber === cardNumber);
+export async function payWithGiftCard(store: StoreAccess, card: GiftCard): Promise<'applied' | 'duplicate'> {
+  const isApplied = () => isOnBag(store, card.cardNumber);
   if (isApplied()) return 'duplicate';
   await underActivityIndicator(() =>
     change(store, async () => {
       const { basket_id } = await bagOf(store);
-      const instrument = {
-        gift_certificate_code: cardNumber,
-        c_sxPin: pin,
-        payment_method_id: BasketPaymentTypes.GiftCard,
-      };
-      try {
-        await take(store, () => addPaymentInstrument(basket_id, instrument));
-      } catch (failure) {
-        // Only the answer may have got lost, or that of an earlier try: the shop refuses a card that pays already.
-        await succeeds(readBasket(store));
-        if (!isApplied()) throw failure;
-      }
+      await putOnBag(store, basket_id, card);
       // The answer may have been dropped for that of a reading that was sent later but doesn't show the card yet.
       if (!isApplied()) await readBasket(store);
     }),
@@ -84,7 +87,7 @@ export const giftCardApplication = createAsyncThunk<
   try {
     return await logged('CheckoutSlice', 'Error while applying giftcard', () => apply({ dispatch, getState }));
   } catch (error) {
-    if (isRefusal(error)) return rejectWithValue('refused');
+    if (isRefusal(error) && !isBasketGone(error)) return rejectWithValue('refused');
     // Nothing is known of the card itself.
     if (isNewestRequest(getState().checkoutSlice, requestId)) {
       dispatch(addToastI18n('GiftCardActions', 'applyGiftCard', error));
@@ -108,12 +111,10 @@ export async function restoreGiftCards(
   basket: Basket,
 ): Promise<void> {
   const { basket_id } = basket;
-  for (const { c_giftCardNumber, c_sxPin, payment_method_id } of giftCards) {
+  for (const { c_giftCardNumber, c_sxPin } of giftCards) {
     givenBack.add(c_giftCardNumber);
     if (getGiftCardsOnBasket(basket).some((card) => card.c_giftCardNumber === c_giftCardNumber)) continue;
-    await take(store, () =>
-      addPaymentInstrument(basket_id, { gift_certificate_code: c_giftCardNumber, c_sxPin, payment_method_id }),
-    );
+    await putOnBag(store, basket_id, { cardNumber: c_giftCardNumber, pin: c_sxPin });
   }
 }
 
