@@ -1,15 +1,18 @@
 import '@/app/wire';
 
 import { initializeAppConfig } from '@/config/remoteConfig';
+import { ERROR_CODES } from '@/runtime/errorCodes';
 import { getPromoCode } from '@/services/cart/basketLines';
 import { addItemToBasket, applyPromoCode, createBasket, updateBasket } from '@/services/cart/baskets';
 import { createBFFClient } from '@/services/content/client';
 import { ProductService } from '@/services/product/ProductService';
 import { setUpSandboxApp, waitUntil } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
+import { ErrorsHandler } from '@/utilities/ErrorsHandler';
 
 import { checkSession, emailSignIn, signOut } from '../authentication/AuthenticationSlice';
 import { setSelectedPrice } from '../PDP';
+import { ToastReset } from '../toasts';
 import * as cart from '.';
 import { take } from './changes';
 
@@ -308,6 +311,104 @@ test('a basket that another device has begun meanwhile joins the bag', async () 
     [dress!, 1],
     [coat!, 2],
   ]);
+});
+
+const toasts = () => store.getState().app.toasts.map(({ text }) => text);
+
+test('what a firewall keeps out of the bag stays in the other basket until it joins', async () => {
+  const [dress] = skus();
+  app.sandbox.world.baskets.push({ ...held()[0]!, id: 'newer', lines: [{ id: 'a', sku: dress!, quantity: 2 }] });
+  const network = globalThis.fetch;
+  const firewall = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const request = new Request(input, init);
+    return request.url.includes('/items') ? new Response('{}', { status: 403 }) : network(request);
+  });
+  await store.dispatch(cart.getAllInfoForBasket());
+  firewall.mockRestore();
+  expect(held()).toHaveLength(2);
+  await store.dispatch(cart.getAllInfoForBasket());
+  await expectBag([[dress!, 2]]);
+  expect(toasts()).toEqual([]);
+});
+
+describe('a basket that joins the bag', () => {
+  const join = async (other: Partial<ReturnType<typeof held>[number]>) => {
+    app.sandbox.world.baskets.push({ ...held()[0]!, id: 'newer', promoCodes: [], lines: [], ...other });
+    await store.dispatch(cart.getAllInfoForBasket());
+    await quiet();
+    expect(held()).toHaveLength(1);
+    return held()[0]!;
+  };
+  beforeEach(async () => {
+    await store.dispatch(signOut());
+    await store.dispatch(emailSignIn({ email: 'tier2@example.com', password: 'Sandbox1!' }));
+  });
+  afterEach(() => store.dispatch(ToastReset()));
+
+  test('brings as many pieces as are left, and the customer hears of the others', async () => {
+    const [dress, coat] = skus();
+    const { catalogue } = app.sandbox.world;
+    const nameOf = (sku: string) => catalogue.variantBySku.get(sku)!.product.style.name.en;
+    catalogue.variantBySku.get(dress!)!.variant.stock = 2;
+    catalogue.variantBySku.get(coat!)!.variant.stock = 0;
+    await join({ lines: [dress!, coat!].map((sku) => ({ id: sku, sku, quantity: 3 })) });
+    await expectBag([[dress!, 2]]);
+    expect(toasts()).toEqual([
+      `${nameOf(dress!)}: Sorry, we do not have enough of this item at this time`,
+      `${nameOf(coat!)}: Sorry, this product is currently out of stock`,
+    ]);
+  });
+
+  test.each([
+    ['promo code and points', { promoCodes: [{ id: 'a', code: 'WELCOME10' }], pointsToSpend: 300 }],
+    ['birthday gift', { hasBirthdayGift: true }],
+  ])('brings its %s', async (_, discounts) => {
+    const bag = await join({ lines: [{ id: 'a', sku: skus()[0]!, quantity: 3 }], ...discounts });
+    expect(bag).toMatchObject(
+      'promoCodes' in discounts ? { ...discounts, promoCodes: [{ code: 'WELCOME10' }] } : discounts,
+    );
+    expect(toasts()).toEqual([]);
+  });
+
+  test('has a promo code beside that of the bag, which takes only one', async () => {
+    await add(skus()[0]!, 3);
+    await store.dispatch(cart.addPromoCodeToCart('WELCOME10'));
+    await quiet();
+    expect((await join({ promoCodes: [{ id: 'a', code: 'SAVE20' }] })).promoCodes).toMatchObject([
+      { code: 'WELCOME10' },
+    ]);
+    expect(toasts()).toEqual(['SAVE20: Not applied']);
+  });
+});
+
+test('a promo code for a bag that another device has ordered goes on the next one', async () => {
+  await add(skus()[0]!);
+  await quiet();
+  app.sandbox.world.baskets.splice(0);
+  await store.dispatch(cart.addPromoCodeToCart('WELCOME10'));
+  expect(slot().error).toBeNull();
+  expect(held()).toMatchObject([{ promoCodes: [{ code: 'WELCOME10' }] }]);
+});
+
+test('a promo code that a firewall refuses is not told as an unknown one', async () => {
+  await add(skus()[0]!);
+  const network = globalThis.fetch;
+  const firewall = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const request = new Request(input, init);
+    return request.url.includes('/coupons') ? new Response('{}', { status: 403 }) : network(request);
+  });
+  await store.dispatch(cart.addPromoCodeToCart('WELCOME10'));
+  firewall.mockRestore();
+  expect(slot().error).toBe(ErrorsHandler.interpretErrorForUser(ERROR_CODES.FATAL_ERROR));
+});
+
+test('a mistyped promo code is not told once a corrected one was entered', async () => {
+  await add(skus()[0]!, 3);
+  await quiet();
+  await Promise.all(['WELCOM10', 'WELCOME10'].map((code) => store.dispatch(cart.addPromoCodeToCart(code))));
+  await quiet();
+  expect(slot().error).toBeNull();
+  expect(getPromoCode(slot().basket)).toMatchObject({ code: 'WELCOME10', isApplied: true });
 });
 
 test.each(LOST)('what got into the bag %s is in it, and nobody is told to try again', async (_, status) => {

@@ -1,15 +1,18 @@
 import type { Basket } from '@/domain/basket';
 import type { ShopProduct } from '@/domain/product';
+import { countryTranslator, mergedTranslator } from '@/localisation';
 import { ERROR_CODES } from '@/runtime/errorCodes';
+import { LogLevel } from '@/runtime/LogService';
 import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { getProductsContent, getUserBaskets } from '@/services/cart/baskets';
-import { joinBaskets } from '@/services/cart/joinBaskets';
+import { joinBaskets, type Loss } from '@/services/cart/joinBaskets';
 import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { isBeingPaid } from '../orderStage';
 import { sameCustomer } from '../profile/customerOf';
+import { addToast } from '../toasts';
 import { createOperation, type StoreAccess, ToldFailure } from './operation';
 import { clearProductContent, takeBasket, takeProducts } from './slice';
 
@@ -23,6 +26,17 @@ export const connectOpenOrders = (settle: Settle): void => {
 
 const customerOf = ({ getState }: StoreAccess) => getState().userProfile.customerID ?? '';
 
+/** Another basket of the customer has gone, and the bag could not take over all that was in it. */
+function tellOfLoss({ dispatch, getState }: StoreAccess, customerId: string, { name, reason }: Loss): void {
+  if (getState().userProfile.customerID !== customerId) return;
+  const texts = {
+    soldOut: countryTranslator.t('checkout.cartItem.outOfStock'),
+    tooFew: mergedTranslator.t('toasts.CartActions.updateCartQuantity/OutOfStock'),
+    notApplied: mergedTranslator.t('checkout.promoCode.promoCodeNotApplied'),
+  };
+  dispatch(addToast('CartSlice', `${name}: ${texts[reason]}`, undefined, LogLevel.Info));
+}
+
 /** For readings after which all products are read. */
 async function readLines(store: StoreAccess, customerId = customerOf(store)): Promise<Basket> {
   const { dispatch, getState } = store;
@@ -34,7 +48,7 @@ async function readLines(store: StoreAccess, customerId = customerOf(store)): Pr
   const basket = await dispatch(
     takeBasket(async () => {
       const [bag, ...others] = await getUserBaskets(customerId);
-      return others.length ? joinBaskets(customerId) : bag;
+      return others.length ? joinBaskets(customerId, (loss) => tellOfLoss(store, customerId, loss)) : bag;
     }),
   ).unwrap();
   // Requests that are given no basket take this one.
