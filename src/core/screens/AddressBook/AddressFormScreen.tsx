@@ -58,10 +58,13 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
     }),
     (values) => errorsOf(values, saved),
   );
-  const { country, textInput, streetInput, clearStreet, zipcodeInput, suggestions } = useAddressInputs(form, {
-    isBillingAddress,
-    fieldAfterSuggestion: 'city',
-  });
+  const { country, textInput, streetInput, selectInput, clearStreet, zipcodeInput, suggestions } = useAddressInputs(
+    form,
+    {
+      isBillingAddress,
+      fieldAfterSuggestion: 'city',
+    },
+  );
   const [hasSecondLine, setHasSecondLine] = useState(false);
   const { isBusy, run } = useOneAtATime();
   const isInCanada = country === 'CA';
@@ -140,7 +143,7 @@ export function AddressFormScreen({ navigation, route }: StackScreenProps<RouteP
         testID={LABELS.ADDRSS_FORM_CITY_INPUT}
       />
       <QAVSelectOptions
-        {...form.input('state')}
+        {...selectInput('state')}
         options={regionsOf(country)}
         placeholder={stateLabel}
         accessibilityLabel={stateLabel}

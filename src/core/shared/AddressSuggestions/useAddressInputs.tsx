@@ -69,6 +69,18 @@ export function useAddressInputs(
         },
       };
     },
+    /** For fields whose value is chosen from a list. */
+    selectInput: (name: 'country' | 'state') => {
+      const props = input(name);
+      return {
+        ...props,
+        onFocus: () => {
+          props.onFocus();
+          // Browsers focus the street again when the list closes: hidden suggestions would come back.
+          suggestions.clear();
+        },
+      };
+    },
     zipcodeInput: (next: AddressField) => ({ ...textInput('zipcode', next), format: formatCode }),
     /** Empties the street; there is no need for it while nothing is suggested. */
     clearStreet:

@@ -31,9 +31,9 @@ interface AddressFormProps {
 }
 
 export function AddressForm({ form, isBillingAddress = false }: AddressFormProps) {
-  const { values, input, setValue, touch } = form;
+  const { values, setValue, touch } = form;
   // Suggestions for a bill are asked for like those for a parcel: the form's country limits both.
-  const { country, textInput, streetInput, zipcodeInput, suggestions } = useAddressInputs(form, {
+  const { country, textInput, streetInput, selectInput, zipcodeInput, suggestions } = useAddressInputs(form, {
     isBillingAddress: false,
   });
   const isInCanada = country === 'CA';
@@ -70,7 +70,7 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
         testID={LABELS.ADDRSS_FORM_ADDRESS2_INPUT}
       />
       <QAVSelectOptions
-        {...input('country')}
+        {...selectInput('country')}
         onChange={(code) => {
           setValue('country', code);
           // Shows at once that the postal code doesn't fit the new country.
@@ -83,7 +83,7 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
         testID={IDS.SELECT_COUNTRY}
       />
       <QAVSelectOptions
-        {...input('state')}
+        {...selectInput('state')}
         options={regionsOf(country)}
         hasWheel
         placeholder={`${stateLabel}*`}
