@@ -43,6 +43,10 @@ export function Modal({ children, ...props }: ModalProps) {
 /** React Native Web gives the focus back, too, but not where a field of the window takes it at once. */
 function FocusReturn() {
   const [opener] = useState(() => document.activeElement as HTMLElement | null);
-  useEffect(() => () => opener?.focus({ preventScroll: true }), [opener]);
+  useEffect(() => {
+    // React Native Web would scroll to the element that it finds focused here.
+    if (document.activeElement === opener) opener?.blur();
+    return () => opener?.focus({ preventScroll: true });
+  }, [opener]);
   return null;
 }
