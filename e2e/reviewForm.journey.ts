@@ -31,11 +31,13 @@ test('a customer writes the first review of a product, with a photo, and finds i
   await page.getByTestId('review-usernickname').fill('not allowed!');
   await page.getByRole('checkbox', { name: 'I agree to the terms and conditions' }).click();
 
+  // The page stays at the photos, although the cursor goes back to a field far above them.
+  await page.getByTestId('review-title').click();
   const chooser = page.waitForEvent('filechooser');
   await page.getByTestId('add-photo-1').click();
   await page.getByRole('button', { name: 'Choose from library...' }).click();
   await (await chooser).setFiles('src/assets/app/icon-kestrine.png');
-  await expect(page.getByTestId('remove-photo-1')).toBeVisible();
+  await expect(page.getByTestId('remove-photo-1')).toBeInViewport();
 
   // What only the service can know comes back in its words, and nothing is lost.
   await send.click();
