@@ -206,7 +206,9 @@ it.each([
   [
     'a mail when it is back',
     'NOTIFY ME',
-    () => app.sandbox.world.restockRequests.some(({ sku }) => sku === '10124015002'),
+    () =>
+      app.sandbox.world.restockRequests.some(({ sku }) => sku === '10124015002') &&
+      !!screen.queryByText(/first to know when your size/i),
   ],
 ])('a guest who presses %s has it after signing in', async (_, name, isDone) => {
   await store.dispatch(signOut());

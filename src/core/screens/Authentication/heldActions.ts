@@ -1,6 +1,6 @@
-import { Animated } from 'react-native';
+import type { Animated } from 'react-native';
 
-import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { popUp } from '@/core/components/motion/popUp';
 import type { AppThunk } from '@/store';
 import { addProductToCart, heldSkuChanged } from '@/store/cart';
 import { submitRequestNotification } from '@/store/PDP';
@@ -10,22 +10,17 @@ import { addToWishListAfterLogin } from '@/store/wishlist';
 export interface HeldActions {
   addingToMyCart?: boolean;
   isNotifyMe?: boolean;
-  /** Shows the product page's confirmation of a restock notice while it stands at 1. */
+  /** The product page's confirmation of a restock notice, for `popUp`. */
   notifyMe?: Animated.Value;
 }
 
 const CONFIRMATION_MS = 4000;
 
-const springTo = (value: Animated.Value, toValue: number) =>
-  Animated.spring(value, { toValue, useNativeDriver }).start();
-
 const requestRestockNotice =
   (selectedSkuId: string, notifyMe?: Animated.Value): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const answer = await dispatch(submitRequestNotification(selectedSkuId));
-    if (!answer?.success || !notifyMe) return;
-    springTo(notifyMe, 1);
-    setTimeout(() => springTo(notifyMe, 0), CONFIRMATION_MS);
+    if (answer?.success && notifyMe) popUp(notifyMe, CONFIRMATION_MS);
   };
 
 /** The product page waits for it: who sees nothing happen would press again and get two. */

@@ -1,7 +1,9 @@
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { Animated } from 'react-native';
 
-import { Notice, popUp, takeAway } from './notices';
+import { popUp, takeAway } from '@/core/components/motion/popUp';
+
+import { Notice } from './notices';
 
 test('a notice that is stopped before its last frame is gone, one that is shown again is not', () => {
   const value = new Animated.Value(0);

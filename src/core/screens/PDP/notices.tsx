@@ -1,52 +1,11 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated } from 'react-native';
+import type { Animated } from 'react-native';
 
-import { useNativeDriver } from '@/core/components/motion/nativeDriver';
+import { drawWhileUp } from '@/core/components/motion/popUp';
 import { notificationStyles, TopNotification } from '@/core/components/overlays/TopNotification';
 
 /** How long the notices stand, in milliseconds. */
 export const NOTICE_MS = { added: 2400, other: 3600 } as const;
-
-const newestRuns = new WeakMap<Animated.Value, Animated.CompositeAnimation>();
-/** Draw the notices. A listener of the value itself would be lost with the first notice that leaves the page. */
-const drawers = new WeakMap<Animated.Value, (isShown: boolean) => void>();
-
-const spring = (value: Animated.Value, toValue: number, overshootClamping: boolean) =>
-  // The thresholds end the spring as soon as its movement can't be seen any more.
-  Animated.spring(value, {
-    toValue,
-    overshootClamping,
-    restDisplacementThreshold: 0.02,
-    restSpeedThreshold: 0.2,
-    useNativeDriver,
-  });
-
-function play(value: Animated.Value, run: Animated.CompositeAnimation, onGone?: () => void): void {
-  const former = newestRuns.get(value);
-  newestRuns.set(value, run);
-  // It would go on after its pause, and take the new notice away.
-  former?.stop();
-  drawers.get(value)?.(true);
-  // Not only when finished: what takes the notice off the screen stops the run.
-  run.start(() => {
-    if (newestRuns.get(value) !== run) return;
-    newestRuns.delete(value);
-    drawers.get(value)?.(false);
-    onGone?.();
-  });
-}
-
-/** Springs to 1, holds there and falls back. `onGone` isn't called when another run has taken over. */
-export function popUp(value: Animated.Value, hold: number, onGone?: () => void): void {
-  play(value, Animated.sequence([spring(value, 1, false), Animated.delay(hold), spring(value, 0, true)]), onGone);
-}
-
-/** Ends a notice early. False when it had gone already. */
-export function takeAway(value: Animated.Value): boolean {
-  if (!newestRuns.has(value)) return false;
-  play(value, spring(value, 0, true));
-  return true;
-}
 
 interface NoticeProps {
   /** 0 gone, 1 shown. */
@@ -59,10 +18,7 @@ interface NoticeProps {
 /** A notice at the top of the page. Drawn only while it shows, so that nobody meets it above the screen. */
 export function Notice({ value, text, icon, onPress }: NoticeProps) {
   const [isShown, setShown] = useState(false);
-  useEffect(() => {
-    drawers.set(value, setShown);
-    return () => void drawers.delete(value);
-  }, [value]);
+  useEffect(() => drawWhileUp(value, setShown), [value]);
   if (!isShown) return null;
   return (
     <TopNotification

@@ -3,13 +3,14 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Animated } from 'react-native';
 import { useStore } from 'react-redux';
 
+import { popUp } from '@/core/components/motion/popUp';
 import type { Basket } from '@/domain/basket';
 import type { RouteParams } from '@/routing/routeParams';
 import { linesOf } from '@/services/cart/basketLines';
 import { type RootState, useAppSelector } from '@/store';
 import { pageOf } from '@/store/PDP';
 
-import { NOTICE_MS, popUp } from './notices';
+import { NOTICE_MS } from './notices';
 
 type Navigation = Pick<StackScreenProps<RouteParams, 'ProductPage'>['navigation'], 'isFocused'>;
 

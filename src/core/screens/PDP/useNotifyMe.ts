@@ -1,8 +1,9 @@
 import { NAV } from '@/constants/navigation';
+import { popUp } from '@/core/components/motion/popUp';
 import { useAppDispatch } from '@/store';
 import { fetchProductAvailability, submitRequestNotification } from '@/store/PDP';
 
-import { NOTICE_MS, popUp } from './notices';
+import { NOTICE_MS } from './notices';
 import { openSignIn, type ProductPageNavigation, usePageNow } from './pageNow';
 import type { ProductNotices } from './useProductNotices';
 

@@ -2,7 +2,9 @@ import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
 import { useSharedValue, withDelay, withSequence, withSpring, withTiming } from 'react-native-reanimated';
 
-import { NOTICE_MS, popUp, takeAway } from './notices';
+import { popUp, takeAway } from '@/core/components/motion/popUp';
+
+import { NOTICE_MS } from './notices';
 
 export type ProductNotices = ReturnType<typeof useProductNotices>;
 
