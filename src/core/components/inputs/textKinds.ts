@@ -1,5 +1,6 @@
 import type { TextInputProps } from 'react-native';
 
+import { isBrowser, os } from '@/platform/os';
 import { formatCardNumber } from '@/utilities/cardNumbers';
 import {
   formatAddressLine,
@@ -12,13 +13,18 @@ import {
 
 interface TextKind extends Pick<
   TextInputProps,
-  'keyboardType' | 'autoCapitalize' | 'autoComplete' | 'autoCorrect' | 'spellCheck' | 'maxLength'
+  'keyboardType' | 'autoCapitalize' | 'autoComplete' | 'textContentType' | 'autoCorrect' | 'spellCheck' | 'maxLength'
 > {
   /** Applied to the text on each change. */
   format: (text: string) => string;
 }
 
 const plain = { autoCorrect: false, spellCheck: false } as const;
+// On Android, React Native takes the names of the two lines for region and town.
+const [firstLine, secondLine] =
+  os === 'android' && !isBrowser
+    ? (['street-address', 'postal-address-extended'] as const)
+    : (['address-line1', 'address-line2'] as const);
 const withoutBlanks = (text: string): string => text.trim();
 
 const kinds = {
@@ -46,9 +52,16 @@ const kinds = {
     maxLength: MAX_NAME_LENGTH,
     format: formatName,
   },
-  addressOne: { ...plain, autoComplete: 'address-line1', format: formatAddressLine },
-  addressTwo: { ...plain, autoComplete: 'address-line2', format: formatAddressLine },
-  city: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-address-locality', format: formatCity },
+  addressOne: { ...plain, autoComplete: firstLine, format: formatAddressLine },
+  addressTwo: { ...plain, autoComplete: secondLine, format: formatAddressLine },
+  city: {
+    ...plain,
+    autoCapitalize: 'characters',
+    autoComplete: 'postal-address-locality',
+    // React Native has no iPhone hint for the name above.
+    textContentType: 'addressCity',
+    format: formatCity,
+  },
   zipcode: { ...plain, autoCapitalize: 'characters', autoComplete: 'postal-code', format: typedZipCode },
   nameOnCard: { ...plain, autoCapitalize: 'none', autoComplete: 'cc-name', maxLength: 27, format: formatName },
   // No `maxLength`, for the same reason as in `phone`.
