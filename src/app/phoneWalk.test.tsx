@@ -53,6 +53,7 @@ const openAddresses = () =>
 const openHelp = () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'HelpScreen' }));
 const openWishlist = () => act(async () => NavigationService.navigate('CartStack', { screen: 'WishlistScreen' }));
 const openProfile = () => act(async () => NavigationService.navigate('ProfileStack', { screen: 'ProfileScreen' }));
+const openGiftCards = () => act(async () => NavigationService.navigate('HomeStack', { screen: 'Giftcard' }));
 const openPictureSearch = () =>
   act(async () => NavigationService.navigate('SearchStack', { screen: 'SyteGalleryScreen' }));
 const openStoreFinder = () => act(async () => NavigationService.navigate('StoreLocatorStack'));
@@ -155,19 +156,24 @@ async function type(field: string, text: string): Promise<void> {
   await act(async () => void fireEvent.changeText(input, text));
 }
 
-/** What the app leaves free below a button at the foot while the keyboard is open. */
-async function roomAtKeyboard(testID: string): Promise<number> {
+/** What a test reads from the screen while the keyboard is open. */
+async function atKeyboard<Result>(read: () => Result): Promise<Result> {
   const tell = (event: string) =>
     act(() => DeviceEventEmitter.emit(event, { endCoordinates: { screenY: 508, height: 336 } }));
-  const roomBelow = ({ parent, type, props }: ReactTestInstance): number =>
-    (typeof type === 'string' ? Number(StyleSheet.flatten(props.style as ViewStyle)?.paddingBottom ?? 0) : 0) +
-    (parent && String(type) !== 'Modal' ? roomBelow(parent) : 0);
   ['keyboardWillShow', 'keyboardDidShow'].forEach(tell);
-  const room = roomBelow(screen.getByTestId(testID).parent!);
+  const result = read();
   // React Native makes room on Android a little later, and would keep it if the keyboard had gone by then.
   await act(async () => undefined);
   ['keyboardWillHide', 'keyboardDidHide'].forEach(tell);
-  return room;
+  return result;
+}
+
+/** What the app leaves free below a button at the foot while the keyboard is open. */
+function roomAtKeyboard(testID: string): Promise<number> {
+  const roomBelow = ({ parent, type, props }: ReactTestInstance): number =>
+    (typeof type === 'string' ? Number(StyleSheet.flatten(props.style as ViewStyle)?.paddingBottom ?? 0) : 0) +
+    (parent && String(type) !== 'Modal' ? roomBelow(parent) : 0);
+  return atKeyboard(() => roomBelow(screen.getByTestId(testID).parent!));
 }
 // An iPhone lays it over the page. On Android the window ends above it, and the phone's own buttons lie below.
 const ROOM_AT_KEYBOARD = Platform.OS === 'ios' ? 336 + 12 : 12;
@@ -421,6 +427,14 @@ it('leads from the start over the bag to an order', async () => {
   // The sign-out ends on the home screen, whatever is open by then.
   await screen.findByRole('tab', { name: 'Home', selected: true });
   checkScreen();
+
+  await openGiftCards();
+  await press('E-GIFT CARD', 'tab');
+  checkScreen();
+  // Android makes the app smaller: the tab bar would lie over the fields.
+  const tabs = () => screen.queryAllByRole('tab', { name: 'Shop' });
+  expect(await atKeyboard(tabs)).toHaveLength(Platform.OS === 'ios' ? 1 : 0);
+  expect(tabs()).toHaveLength(1);
 
   await openPictureSearch();
   await screen.findAllByTestId('gallery-look');

@@ -1,4 +1,9 @@
-import { type BottomTabBarButtonProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import {
+  BottomTabBar,
+  type BottomTabBarButtonProps,
+  type BottomTabBarProps,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
 import type { ReactNode } from 'react';
 import { Pressable, type PressableProps, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -9,6 +14,7 @@ import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { NAV } from '@/constants/navigation';
 import { TEST_IDS } from '@/constants/testIds';
+import { useIsAboveKeyboard } from '@/core/components/layout/screenEdges';
 import {
   hasRoomyTabs,
   hiddenTabBar,
@@ -77,6 +83,9 @@ function useShopPress() {
   };
 }
 
+/** Android's keyboard would push the bar up, over the field that is edited. */
+const BarBelowKeyboard = (props: BottomTabBarProps) => !useIsAboveKeyboard() && <BottomTabBar {...props} />;
+
 export function MainTabNavigation() {
   const hasRewards = useAppSelector((state) => isFeatureActive(state.featureFlags, FeatureFlags.LoyaltyVersion2));
   const isEditor = useAppSelector((state) => !!state.auth.roles?.includes(UserRoles.EDITOR));
@@ -87,6 +96,7 @@ export function MainTabNavigation() {
     <Tab.Navigator
       initialRouteName={STACKS.HOME_STACK}
       backBehavior="history"
+      tabBar={(props) => <BarBelowKeyboard {...props} />}
       UNSTABLE_router={openWithTab}
       // Another tab's page comes at once, also where an arrow leads back to it.
       screenListeners={{ focus: startMoving }}

@@ -17,12 +17,16 @@ function onKeyboard(tell: () => void) {
   return () => listeners.forEach((listener) => listener.remove());
 }
 
+/** Whether Android's keyboard is open, above which the app then ends. An iPhone's lies over the app. */
+export const useIsAboveKeyboard = (): boolean =>
+  useSyncExternalStore(onKeyboard, () => isAndroid() && Keyboard.isVisible());
+
 /**
  * What stays free below the buttons at the foot: there are the home indicator and Android's own buttons. Those lie
  * below Android's keyboard, and the app ends above it.
  */
 export function useFootRoom(): number {
   const bar = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
-  const isAboveKeyboard = useSyncExternalStore(onKeyboard, () => isAndroid() && Keyboard.isVisible());
+  const isAboveKeyboard = useIsAboveKeyboard();
   return isAboveKeyboard ? 12 : Math.max(bar, 12);
 }
