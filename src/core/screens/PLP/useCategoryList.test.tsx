@@ -9,7 +9,14 @@ import { setUpSandboxApp } from '@/services/testing/sandboxApp';
 import { store } from '@/store';
 import { setAppLaunchTokenLoaded, verifiedUserFromStorage } from '@/store/authentication/AuthenticationSlice';
 import { networkConnectionChanged } from '@/store/network';
-import { getProductList, resetPLP, resetProductList, setAppliedFilters, setSearchTerm } from '@/store/PLP';
+import {
+  fetchSearchSuggestions,
+  getProductList,
+  resetPLP,
+  resetProductList,
+  setAppliedFilters,
+  setSearchTerm,
+} from '@/store/PLP';
 import { awaitCategory, fetchSubCategories, resetTabSubcategories, updateCategoryId } from '@/store/shop/subCategories';
 
 import { useCategoryList, useListViews } from './useCategoryList';
@@ -105,15 +112,18 @@ it('throws away what another tab is still loading', async () => {
   expect(names()).toEqual(jeans);
 });
 
-it('loads a search again for the customer who has signed in meanwhile', async () => {
+it('loads a search again for the customer who has signed in meanwhile, and keeps the suggestions of the next one', async () => {
   await openSearch();
   const jeans = names();
   await go('WishlistScreen');
+  await act(async () => void (await store.dispatch(fetchSearchSuggestions('dress', []))));
+  const suggested = list().searchSuggestion;
+  expect(suggested.length).toBeGreaterThan(0);
   await change(verifiedUserFromStorage());
-  expect(names()).toEqual([]);
+  expect([names(), list().searchSuggestion]).toEqual([[], suggested]);
   await back();
   await whenLoaded();
-  expect([names(), list().home.searchTerm, pages()]).toEqual([jeans, 'jeans', 2]);
+  expect([names(), list().home.searchTerm, pages()]).toEqual([jeans, 'jeans', 3]);
 });
 
 it('leaves when there is nothing left to show', async () => {

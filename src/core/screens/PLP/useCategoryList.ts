@@ -57,9 +57,10 @@ export function useCategoryList({ navigation, tab, categoryId, searchTerm }: Lis
   useEffect(() => {
     if (lastSignedIn.current === isSignedIn) return;
     lastSignedIn.current = isSignedIn;
-    // Wishlist state and member prices have changed: reload, but keep the search term.
+    // Wishlist state and member prices have changed: reload, but keep the search term. The search screen may be open
+    // on top, and needs its suggestions.
     const { PLP } = store.getState();
-    dispatch(resetPLP({}));
+    dispatch(resetPLP({ keepShopSearchTerm: true, keepSearchSuggestions: true }));
     for (const each of Object.values(TAB)) dispatch(setSearchTerm({ tab: each, searchTerm: PLP[each].searchTerm }));
   }, [dispatch, isSignedIn, store]);
 
