@@ -1,5 +1,6 @@
 import { StorageKeys } from '@/config/storageKeys';
 import { getItem, setItem } from '@/platform/keyValueStore';
+import { inOneTab } from '@/platform/otherTabs';
 import { LogService } from '@/runtime/LogService';
 import { formBody, meaningOf, plainClient, statusOf } from '@/services/http/client';
 import { HttpStatusCode } from '@/services/http/faults';
@@ -79,11 +80,11 @@ let running: Promise<CommerceSession | undefined> | undefined;
 /**
  * Renews the commerce tokens and resolves with the new access token, or nothing; never rejects. Refresh
  * tokens are single-use: concurrent callers share one request, and a caller whose token has already
- * been replaced gets the stored one.
+ * been replaced, perhaps by another tab, gets the stored one.
  */
 export async function commerceCloudRefresh(rejectedToken?: string): Promise<CommerceSession | undefined> {
   if (running) return running;
-  running = (async () => {
+  running = inOneTab('commerceTokens', async () => {
     try {
       const stored = rejectedToken === undefined ? undefined : await storedSession();
       return stored && stored.OCAPIAuthorization !== rejectedToken ? stored : await refresh();
@@ -94,7 +95,7 @@ export async function commerceCloudRefresh(rejectedToken?: string): Promise<Comm
     } finally {
       running = undefined;
     }
-  })();
+  });
   return running;
 }
 
