@@ -63,6 +63,34 @@ test('a customer whose session has ended meanwhile finds the shop open, as a gue
   await expect(page.getByText('First in line')).toHaveCount(0);
 });
 
+test('another tab follows a sign-in and a sign-out, and both outlive a renewal of the tokens', async ({
+  page,
+  context,
+}) => {
+  const initials = (tab: Page) => onTop(tab.getByRole('tab', { name: 'Profile' })).getByText('PR', { exact: true });
+  await page.goto(address('kestrineCA'));
+  await expect(page.getByTestId('input-email-sign-in-form')).toBeVisible();
+  const other = await context.newPage();
+  await other.goto(address('kestrineCA'));
+  await expect(other.getByTestId('home-carousel-dot-1')).toBeVisible();
+  await signIn(page, 'tier1@example.com');
+  await expect(initials(other)).toBeVisible();
+
+  // Each refresh token can be used once only.
+  await page.evaluate(() => localStorage.setItem('SF_Authorization', 'expired'));
+  await Promise.all([page, other].map((tab) => onTop(tab.getByRole('tab', { name: 'Shop' })).click()));
+  for (const tab of [page, other]) {
+    await expect(tab.getByLabel('Shop Category - Dresses')).toBeVisible();
+    await expect(initials(tab)).toBeVisible();
+  }
+
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByTestId('ProfileLogout').click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(initials(other)).toHaveCount(0);
+  await expect(other.getByTestId('home-carousel-dot-1')).toBeVisible();
+});
+
 test('a version that the shop no longer serves shows the way to the next one, from the first start on', async ({
   page,
 }) => {

@@ -13,6 +13,7 @@ import { appStarted } from '@/store/appConfig';
 
 import { _handleAppStateChange } from './foreground';
 import { _handleOpenURL } from './openedLinks';
+import { followOtherTabs } from './otherTabs';
 import { takeUpPendingPhoto } from './pendingPhoto';
 import { handleXPush, listenForPushTaps } from './pushTaps';
 import { endStart, initializeApp } from './startUp';
@@ -31,7 +32,7 @@ export function startApp(): () => void {
   let isStopped = false;
 
   notifyAppReady();
-  stops.push(enablePush(), onOpenedUrl(_handleOpenURL), onAppStateChange(_handleAppStateChange));
+  stops.push(enablePush(), onOpenedUrl(_handleOpenURL), onAppStateChange(_handleAppStateChange), followOtherTabs());
   store.dispatch(appStarted());
 
   void initializeApp().then(() => {

@@ -46,3 +46,13 @@ export async function hasCustomerSession(): Promise<boolean> {
   if (!isKnown || (profile && !profile.includes(userId))) await replaceFormerCustomer(owner);
   return true;
 }
+
+/** The shop's id of the customer who is signed in on the device, "" for a guest. Nothing while the session changes. */
+export async function storedCustomerId(): Promise<string | undefined> {
+  const [kind, note] = (await multiGet([StorageKeys.AuthTokenType, StorageKeys.SessionOwner])).map(
+    ([, value]) => value,
+  );
+  if (kind !== AuthType.Credentials) return note ? undefined : '';
+  const owner = JSON.parse(note ?? '"nobody"') as SessionOwner | 'nobody';
+  return owner === 'nobody' ? undefined : owner.customerId;
+}
