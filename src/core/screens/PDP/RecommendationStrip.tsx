@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native';
 import { DEVICE_WIDTH } from '@/constants/device';
 import { GestureTouchable } from '@/core/components/buttons/GestureTouchable';
 import { getOfferTitle, ProductItem } from '@/core/shared/ProductItem';
-import { useAppSelector } from '@/store';
 
 import { SheetRow } from './SheetRow';
 import { useOpenRecommended } from './useOpenRecommended';
+import { useStrip } from './useStrip';
 
 export const TYPE_OF_RECOMMENDATION = { SELECTED_FOR_YOU: 'productsSelectedForYou' } as const;
 type RecommendationType = (typeof TYPE_OF_RECOMMENDATION)[keyof typeof TYPE_OF_RECOMMENDATION];
@@ -20,7 +20,7 @@ interface RecommendationStripProps {
 
 /** A row of products that the visual-search service recommends. */
 export function RecommendationStrip({ display, currentProductId }: RecommendationStripProps) {
-  const products = useAppSelector(({ recommendations }) => recommendations[display]);
+  const products = useStrip(display);
   const open = useOpenRecommended();
   return (
     <SheetRow

@@ -8,17 +8,17 @@ import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { Product } from '@/domain/product';
 import { mergedTranslator } from '@/localisation';
-import { useAppSelector } from '@/store';
 import { formatPrice } from '@/utilities/prices';
 
 import { SheetRow } from './SheetRow';
 import { useOpenRecommended } from './useOpenRecommended';
+import { useStrip } from './useStrip';
 
 /** Products to wear with the one shown. */
 export function ShopTheLook({ currentProductId }: { currentProductId: string }) {
-  const products = useAppSelector(({ recommendations }) => recommendations.shopTheLookProducts);
+  const products = useStrip('shopTheLookProducts');
   const open = useOpenRecommended();
-  if (products.length === 0) return null;
+  if (!products?.length) return null;
   return (
     <View style={styles.strip}>
       <Text role="heading" style={styles.title}>

@@ -1,5 +1,5 @@
 import { configureStore } from '@reduxjs/toolkit';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { ProductPageContext } from '@/core/shared/ProductParts/productPageState';
@@ -14,6 +14,7 @@ import { ShopTheLook } from './ShopTheLook';
 
 const mockNavigation = { isFocused: jest.fn(() => true) };
 jest.mock('@react-navigation/native', () => ({
+  useIsFocused: () => mockNavigation.isFocused(),
   useNavigation: () => mockNavigation,
   useRoute: () => ({ params: { id: 'shown', tab: 'shop' } }),
 }));
@@ -32,7 +33,8 @@ const dispatched: string[] = [];
 const show = (strips: { shopTheLookProducts?: Product[]; productsSelectedForYou?: OfferedProduct[] }) => {
   dispatched.length = 0;
   const state = store.getState();
-  const preloaded = { ...state, recommendations: { ...state.recommendations, ...strips } };
+  const isStripLoaded = { shopTheLookProducts: true, productsSelectedForYou: true };
+  const preloaded = { ...state, recommendations: { ...state.recommendations, isStripLoaded, ...strips } };
   const reducer = (_: unknown, { type }: { type: string }) => {
     dispatched.push(type);
     return preloaded;
@@ -93,6 +95,34 @@ it('shows a look with one badge at most, and no title without products', async (
   await unmount();
   await show({ productsSelectedForYou: [offer({})] });
   expect(screen.queryByText('Shop the look')).toBeNull();
+});
+
+it('a page keeps the products of its strip while another page has the store, and until its own have loaded again', async () => {
+  const look = (name: string) => [{ actualId: name, name, salePrice: 40 } as Product];
+  const strip = (products: Product[], isLoaded: boolean) => ({
+    type: 'strip',
+    slot: { shopTheLookProducts: products, isStripLoaded: { shopTheLookProducts: isLoaded } },
+  });
+  const { recommendations } = store.getState();
+  const slots = configureStore({
+    reducer: (state: object | undefined, { slot }: { type: string; slot?: object }) =>
+      slot ? { recommendations: { ...recommendations, ...slot } } : (state ?? { recommendations }),
+  });
+  await render(
+    <Provider store={slots}>
+      <ShopTheLook currentProductId="shown" />
+    </Provider>,
+  );
+  const names = async (products: Product[], isLoaded: boolean, isFocused: boolean) => {
+    mockNavigation.isFocused.mockReturnValue(isFocused);
+    await act(() => slots.dispatch(strip(products, isLoaded)));
+    return screen.queryAllByText(/^[A-Z]\w+$/).map(({ props }) => props.children);
+  };
+  expect(await names(look('Bag'), true, true)).toEqual(['Bag']);
+  expect(await names([], false, true)).toEqual(['Bag']);
+  expect(await names(look('Scarf'), true, false)).toEqual(['Bag']);
+  expect(await names([], false, true)).toEqual(['Bag']);
+  expect(await names([], true, true)).toEqual([]);
 });
 
 it('opens a product over the page once, after emptying the strips', async () => {

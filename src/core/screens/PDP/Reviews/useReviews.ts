@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 
 import { REVIEW_SORT_TYPES } from '@/constants/reviews';
 import type { ReviewOrder } from '@/domain/review';
@@ -16,12 +16,7 @@ import {
   type ReviewChoice,
 } from '@/store/reviews';
 
-/** The latest value that belonged to this page. It is kept while the store holds that of another page. */
-function useLatestOwn<Value>(value: Value, isOwn: boolean): Value | undefined {
-  const [latest, setLatest] = useState<Value>();
-  if (isOwn && value !== latest) setLatest(value);
-  return isOwn ? value : latest;
-}
+import { useLatestOwn } from '../useLatestOwn';
 
 /**
  * The reviews of one product page. All product pages share one slot of the store, so a page keeps showing its own

@@ -1,0 +1,17 @@
+import { useIsFocused } from '@react-navigation/native';
+
+import { useAppSelector } from '@/store';
+import type { RecommendationsState, Strip } from '@/store/recommendations';
+
+import { useLatestOwn } from './useLatestOwn';
+
+/**
+ * The products of a strip. All product pages share one slot of the store, which is emptied when a page is covered. A page
+ * keeps its own products until new ones arrive: without them it would be shorter, and lose its scroll position.
+ */
+export function useStrip<Name extends Strip>(name: Name): RecommendationsState[Name] | undefined {
+  const isFocused = useIsFocused();
+  const products = useAppSelector(({ recommendations }) => recommendations[name]);
+  const isLoaded = useAppSelector(({ recommendations }) => !!recommendations.isStripLoaded[name]);
+  return useLatestOwn(products, isFocused && isLoaded);
+}
