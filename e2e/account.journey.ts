@@ -4,6 +4,7 @@ import { address } from './builds';
 import { enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { signInWith } from './signInWith';
+import { typeInto } from './typeInto';
 
 test('a customer gives her name, chooses French letters, signs out and in again, and deletes the account', async ({
   page,
@@ -18,9 +19,9 @@ test('a customer gives her name, chooses French letters, signs out and in again,
   await expect(page.getByTestId('profile_french_radio_button')).toBeChecked();
 
   await page.getByTestId('edit-personal-info').click();
-  await page.getByTestId('profile_first_name_input').fill('Élise');
-  await page.getByTestId('profile_last_name_input').fill("O'Brien");
-  await page.getByTestId('profile_phone_input').fill('5145559142');
+  await typeInto(page.getByTestId('profile_first_name_input'), 'Élise');
+  await typeInto(page.getByTestId('profile_last_name_input'), "O'Brien");
+  await typeInto(page.getByTestId('profile_phone_input'), '5145559142');
   // Corrects a digit in the middle.
   for (const key of ['ArrowLeft', 'ArrowLeft', 'ArrowLeft', 'Backspace', '0']) await page.keyboard.press(key);
   await page.getByTestId('profile_update_profile').click();

@@ -3,6 +3,7 @@ import { expect, type Page, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { closeInvitation } from './closeInvitation';
 import { onTop } from './onTop';
+import { typeInto } from './typeInto';
 
 /** Skips the sign-in sheet, which opens on the very first app start only. */
 async function enter(page: Page, build: Parameters<typeof address>[0], path?: string) {
@@ -77,10 +78,11 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   page.on('request', (request) => {
     if (request.url().includes('product_search')) searches.push(new URL(request.url()).searchParams.get('q') ?? '');
   });
-  await page.getByRole('searchbox').pressSequentially('robe', { delay: 60 });
+  await page.getByRole('searchbox').tap();
+  await page.keyboard.type('robe', { delay: 60 });
   await expect(page.getByTestId('search-suggestions')).toBeVisible();
   expect(searches).toEqual(['robe']);
-  await page.getByRole('searchbox').press('Enter');
+  await page.keyboard.press('Enter');
   await expect(page.getByText('Afficher les résultats pour robe')).toBeVisible();
 
   const prices = () =>
@@ -133,8 +135,8 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
 test('shows each colour of a product with its own promotion', async ({ page }) => {
   await enter(page, 'kestrineCA');
   await page.getByTestId('search-bar-home').click();
-  await page.getByRole('searchbox').fill('quilted liner');
-  await page.getByRole('searchbox').press('Enter');
+  await typeInto(page.getByRole('searchbox'), 'quilted liner');
+  await page.keyboard.press('Enter');
   await page.getByTestId('button-backdrop-notification-plp').click();
   const promotion = onTop(page.getByText('Members save 20%'));
   await promotion.click();
@@ -178,8 +180,8 @@ test('messages and links open the category they name, whatever lists, pages or t
   };
 
   await page.getByTestId('search-bar-home').click();
-  await page.getByRole('searchbox').fill('coat');
-  await page.getByRole('searchbox').press('Enter');
+  await typeInto(page.getByRole('searchbox'), 'coat');
+  await page.keyboard.press('Enter');
   await page.getByTestId('button-backdrop-notification-plp').click();
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByLabel('Shop Category - Dresses').click();

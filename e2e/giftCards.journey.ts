@@ -6,6 +6,7 @@ import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
 import { tapTwice } from './tapTwice';
+import { typeInto } from './typeInto';
 
 const SHIRT = '10204003000';
 
@@ -20,14 +21,14 @@ test('a guest fills in a gift card for a friend, signs in on the way and finds i
   const add = page.getByTestId('add_gift_card_to_bag');
   await page.getByTestId('gift-card-tab-electronic').click();
   await page.getByTestId('GIFT_CARD_50').click();
-  await page.getByTestId('gift-card-giftCardRecipientEmail').fill('noor@example.com');
-  await page.getByTestId('gift-card-confirmEmail').fill('noor@example.con');
+  await typeInto(page.getByTestId('gift-card-giftCardRecipientEmail'), 'noor@example.com');
+  await typeInto(page.getByTestId('gift-card-confirmEmail'), 'noor@example.con');
   await add.click();
   await expect(page.getByRole('alert')).toHaveCount(3);
 
-  await page.getByTestId('gift-card-confirmEmail').fill('noor@example.com');
-  await page.getByTestId('gift-card-giftCardRecipient').fill('Noor');
-  await page.getByTestId('gift-card-giftCardSender').fill('Inès');
+  await typeInto(page.getByTestId('gift-card-confirmEmail'), 'noor@example.com');
+  await typeInto(page.getByTestId('gift-card-giftCardRecipient'), 'Noor');
+  await typeInto(page.getByTestId('gift-card-giftCardSender'), 'Inès');
   await add.click();
   await signInWith(page, await newCustomer(request));
   await expect(page).toHaveURL(/Giftcard/);
@@ -55,8 +56,8 @@ test('two gift cards pay for an order, each what it can', async ({ page, request
   await expect(page).toHaveURL(/PaymentScreen/);
 
   const enter = async (number: string, pin: string) => {
-    await page.getByTestId('gift-card-number').fill(number);
-    await page.getByTestId('gift-card-pin').fill(pin);
+    await typeInto(page.getByTestId('gift-card-number'), number);
+    await typeInto(page.getByTestId('gift-card-pin'), pin);
   };
   const apply = page.getByTestId('gift-card-apply');
   const applied = page.getByTestId('applied-gift-card');

@@ -5,6 +5,7 @@ import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { typeInto } from './typeInto';
 
 type Recorded = { kind: string; email?: string; topic?: string; description?: string };
 
@@ -22,13 +23,13 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   await page.getByTestId('AddressBookScreen').click();
   const addAddress = async (street: string) => {
     await page.getByTestId('profile_add_new_address').click();
-    await page.getByTestId('address_form_first_name_input').fill('Élise');
-    await page.getByTestId('address_form_last_name_input').fill("O'Brien");
-    await page.getByTestId('address_form_address1_input').pressSequentially(street);
+    await typeInto(page.getByTestId('address_form_first_name_input'), 'Élise');
+    await typeInto(page.getByTestId('address_form_last_name_input'), "O'Brien");
+    await typeInto(page.getByTestId('address_form_address1_input'), street);
     await page.getByTestId('address-suggestion-0').click();
     // It fills in the rest a moment later.
     await expect(page.getByTestId('address_form_city_input')).not.toHaveValue('');
-    await page.getByTestId('address_form_phone_number_input').fill('4165550134');
+    await typeInto(page.getByTestId('address_form_phone_number_input'), '4165550134');
     await page.getByTestId('save-address').click();
   };
   const card = (position: number) => page.getByTestId(`list-item-address-list-${position}`);
@@ -49,11 +50,11 @@ test('a customer saves addresses, asks an agent and writes to customer service',
     .getByRole('button', { name: 'Cancel' })
     .click();
   await page.getByRole('button', { name: 'Chat', exact: true }).click();
-  await page.getByTestId('pre-chat-first-name').fill('Élise');
-  await page.getByTestId('pre-chat-last-name').fill("O'Brien");
+  await typeInto(page.getByTestId('pre-chat-first-name'), 'Élise');
+  await typeInto(page.getByTestId('pre-chat-last-name'), "O'Brien");
   await page.getByTestId('start-agent-chat').click();
   await expect(page.getByTestId('agent-chat')).toContainText('Hi Élise');
-  await page.getByTestId('agent-chat-message').fill('Where is my order?');
+  await typeInto(page.getByTestId('agent-chat-message'), 'Where is my order?');
   await page.keyboard.press('Enter');
   // Who writes on before the first message has arrived loses nothing.
   await page.keyboard.type('It was');
@@ -63,10 +64,10 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   await onTop(page.getByTestId('navigationbar_modal_close')).click();
 
   await page.getByRole('button', { name: 'Contact Us' }).click();
-  await page.getByTestId('contact-firstName').fill('Élise');
-  await page.getByTestId('contact-lastName').fill("O'Brien");
-  await page.getByTestId('contact-phone').fill('4165550134');
-  await page.getByTestId('contact-comments').fill('The parcel was open.');
+  await typeInto(page.getByTestId('contact-firstName'), 'Élise');
+  await typeInto(page.getByTestId('contact-lastName'), "O'Brien");
+  await typeInto(page.getByTestId('contact-phone'), '4165550134');
+  await typeInto(page.getByTestId('contact-comments'), 'The parcel was open.');
   await page.getByTestId('send-contact').click();
   await expect(page.getByText('This field is mandatory')).toBeVisible();
   await page.getByTestId('contact-topic').click();
@@ -137,7 +138,7 @@ test('a customer who comes back is asked for an opinion until it has arrived', a
   await comeBack();
   await page.getByTestId('feedback-sad').click();
   await page.getByTestId('feedback-write').click();
-  await page.getByTestId('feedback-note').fill('Prompt me less');
+  await typeInto(page.getByTestId('feedback-note'), 'Prompt me less');
   await page.keyboard.press('Enter');
   await expect(prompt).toContainText('Uh oh.');
   expect((await sending).postData()).toContain('Prompt me less');

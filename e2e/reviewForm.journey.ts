@@ -4,6 +4,7 @@ import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { typeInto } from './typeInto';
 
 test('a customer writes the first review of a product, with a photo, and finds it there', async ({ page, request }) => {
   await request.post(`${sandboxAddress}/control/settings`, { data: { reviewsAfterSeconds: 0 } });
@@ -24,11 +25,12 @@ test('a customer writes the first review of a product, with a photo, and finds i
   await expect(page.getByText('Please choose a number of stars.')).toBeVisible();
 
   await page.getByTestId('review-rating-4').click();
-  await page.getByTestId('review-title').fill('Holds everything');
-  await page
-    .getByTestId('review-reviewtext')
-    .fill('A book, a bottle and an umbrella fit in, and it still looks small.');
-  await page.getByTestId('review-usernickname').fill('not allowed!');
+  await typeInto(page.getByTestId('review-title'), 'Holds everything');
+  await typeInto(
+    page.getByTestId('review-reviewtext'),
+    'A book, a bottle and an umbrella fit in, and it still looks small.',
+  );
+  await typeInto(page.getByTestId('review-usernickname'), 'not allowed!');
   await page.getByRole('checkbox', { name: 'I agree to the terms and conditions' }).click();
 
   // The page stays at the photos, although the cursor goes back to a field far above them.
@@ -42,7 +44,7 @@ test('a customer writes the first review of a product, with a photo, and finds i
   // What only the service can know comes back in its words, and nothing is lost.
   await send.click();
   await expect(page.getByText('Nickname: may hold only letters and digits.')).toBeVisible();
-  await page.getByTestId('review-usernickname').fill('Mina22');
+  await typeInto(page.getByTestId('review-usernickname'), 'Mina22');
   await send.click();
   await expect(page.getByText('Your review was submitted successfully!')).toBeVisible();
   await page.getByTestId('continue-shopping').click();
@@ -84,8 +86,8 @@ test('a refused form leads to the first fault, whatever kind of field it is', as
   await expectFault(field('contextdatavalue_SizeOrdered'), 'Please fill in the information in this field.');
   await page.keyboard.press('Enter');
   await page.getByRole('option').nth(1).click();
-  await field('usernickname').fill('Mina22');
-  await field('useremail').fill('mina@example.com');
+  await typeInto(field('usernickname'), 'Mina22');
+  await typeInto(field('useremail'), 'mina@example.com');
   await expectFault(page.getByTestId('add-photo-1'), 'Please fill in the information in this field.');
   const chooser = page.waitForEvent('filechooser');
   await page.keyboard.press('Enter');

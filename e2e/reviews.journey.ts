@@ -2,6 +2,7 @@ import { expect, type Locator, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
 import { tapTwice } from './tapTwice';
+import { typeInto } from './typeInto';
 
 /** Follows a link to a product and goes on to its reviews. */
 async function openReviews(
@@ -35,15 +36,15 @@ test('the stars lead to the reviews, which are searched, sorted, loaded on, tran
   await page.getByTestId('review-search').evaluate((field) => field.scrollIntoView({ block: 'center' }));
   await expect.poll(() => stars.boundingBox()).toEqual(before);
 
-  await page.getByTestId('review-search').fill('déjà');
-  await page.getByTestId('review-search').press('Enter');
+  await typeInto(page.getByTestId('review-search'), 'déjà');
+  await page.keyboard.press('Enter');
   await expect(page.getByText(/^\d+ search results?$/)).toBeVisible();
   const first = reviews.first();
   await first.getByRole('button', { name: 'Translate with Google' }).click();
   await first.getByRole('button', { name: 'Show original review' }).click();
   await expect(first).toContainText('déjà');
 
-  await page.getByTestId('review-search').fill('');
+  await typeInto(page.getByTestId('review-search'), '');
   await expect(page.getByText(/^\d+ search results?$/)).toBeHidden();
   await page.getByTestId('load-more-reviews').click();
   await expect(reviews).toHaveCount(10);
@@ -56,8 +57,8 @@ test('the stars lead to the reviews, which are searched, sorted, loaded on, tran
 
 test('back from another product, the reviews are those that were searched for', async ({ page }) => {
   await openReviews(page, 'kestrineCA', '10264007');
-  await page.getByTestId('review-search').fill('déjà');
-  await page.getByTestId('review-search').press('Enter');
+  await typeInto(page.getByTestId('review-search'), 'déjà');
+  await page.keyboard.press('Enter');
   const found = page.getByText(/^\d+ search results?$/);
   await expect(found).toBeVisible();
 

@@ -3,15 +3,10 @@ import { expect, type Page, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { onTop } from './onTop';
 import { PASSWORD, signInWith } from './signInWith';
+import { typeInto } from './typeInto';
 
 const initials = (page: Page, text: string) =>
   page.getByRole('tab', { name: 'Profile' }).getByText(text, { exact: true });
-
-/** Waits for the sheet's animation to finish, then types key by key. */
-async function type(page: Page, id: string, text: string) {
-  await page.getByTestId(id).click();
-  await page.keyboard.type(text);
-}
 
 test('a new customer joins, gives name, birthday and phone number, and is asked to confirm the e-mail', async ({
   page,
@@ -20,20 +15,20 @@ test('a new customer joins, gives name, birthday and phone number, and is asked 
   const email = `mary.${Date.now()}@example.com`;
   await page.goto(address('kestrineCA'));
   await page.getByTestId('sign_in_button').click();
-  await page.getByTestId('input-email-register-form').fill(email);
-  await page.getByTestId('input-password-register-form').fill('weak');
+  await typeInto(page.getByTestId('input-email-register-form'), email);
+  await typeInto(page.getByTestId('input-password-register-form'), 'weak');
   await page.getByTestId('regular_sign_in_up_button').click();
   await expect(page.getByRole('alert')).toHaveCount(2);
-  await page.getByTestId('input-password-register-form').fill(PASSWORD);
+  await typeInto(page.getByTestId('input-password-register-form'), PASSWORD);
   await page.getByTestId('checkbox-tac-register-form').click();
   await page.getByTestId('regular_sign_in_up_button').click();
 
-  await type(page, 'input-first-name-onboarding-form', 'Mary Ann');
+  await typeInto(page.getByTestId('input-first-name-onboarding-form'), 'Mary Ann');
   await page.getByTestId('profile_birthday_input').click();
   await page.getByTestId('datepicker-birthday-onboarding-form-year').press('PageUp');
   await page.getByTestId('button-datepicker-birthday-select-onboarding-form').click();
   await page.getByTestId('button-save-onboarding-form').click();
-  await type(page, 'input-phone-onboarding', '5145550142');
+  await typeInto(page.getByTestId('input-phone-onboarding'), '5145550142');
   await page.getByTestId('button-save-phone').click();
   await page.getByRole('button', { name: 'Back to Home Page' }).click();
   await expect(page).toHaveURL(/HomeScreen/);
@@ -94,11 +89,11 @@ test('asks for a new password, first with an address that nobody has', async ({ 
   await page.goto(address('tovrinCA', '/?lang=fr-CA'));
   await page.getByTestId('textbutton-forgot-password').click();
   const field = page.getByTestId('input-email-forgot-password');
-  await field.fill('nobody@example.com');
+  await typeInto(field, 'nobody@example.com');
   await page.getByTestId('button-forgot-password').click();
   await expect(page.getByTestId('network-activity-indicator')).toHaveCount(0);
   await expect(field).toBeEditable();
-  await field.fill('tier3@example.com');
+  await typeInto(field, 'tier3@example.com');
   await page.getByTestId('button-forgot-password').click();
   await expect(page.getByText(/tier3@example\.com/)).toBeVisible();
   const resend = page.getByTestId('link-resend-forgot-password');

@@ -7,6 +7,7 @@ import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
 import { tapTwice } from './tapTwice';
+import { typeInto } from './typeInto';
 
 test('finds stores around the customer, where the map is moved, and in a city chosen by hand', async ({ page }) => {
   await page.goto(address('kestrineCA'));
@@ -90,7 +91,7 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   // In a hurry: the chosen size shows only once the foot of the page has faded.
   await size.press('Enter');
   await page.getByTestId('button-find-store-pdp').press('Enter');
-  await page.getByTestId('input-postal-code-pdp').fill('Toronto');
+  await typeInto(page.getByTestId('input-postal-code-pdp'), 'Toronto');
   await page.keyboard.press('Enter');
   await tapTwice(page.getByTestId('store-with-stock').filter({ hasText: 'Northview Centre' }));
   const details = page.getByTestId('store-information');
@@ -127,9 +128,9 @@ test('a customer sees which stores have a size, and picks the order up at anothe
 
   await tapTwice(page.getByRole('radio', { name: 'Pick up in store' }));
   const chooser = page.getByTestId('store-chooser');
-  await page.getByTestId('store-chooser-postal-code').fill('');
+  await typeInto(page.getByTestId('store-chooser-postal-code'), '');
   await expect(page.getByTestId('store-chooser-save')).toBeDisabled();
-  await page.getByTestId('store-chooser-postal-code').pressSequentially('h2j2k8');
+  await typeInto(page.getByTestId('store-chooser-postal-code'), 'h2j2k8');
   await expect(chooser.getByRole('heading')).toHaveText('3 results for H2J 2K8');
   await chooser.getByRole('link', { name: 'Store info: Carrefour des Érables' }).click();
   await expect(details).toContainText('3035 boul. Le Carrefour');
