@@ -15,6 +15,7 @@ export function Policies() {
           text={countryTranslator.t(`checkout.paymentInfo.${policy}.text`)}
           url={countryTranslator.t(`checkout.paymentInfo.${policy}.url`)}
           textStyle={styles.link}
+          pressableContainerStyle={styles.third}
         />
       ))}
     </View>
@@ -24,12 +25,10 @@ export function Policies() {
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
-    flexWrap: 'wrap',
     justifyContent: 'space-between',
-    columnGap: 16,
-    rowGap: 12,
     paddingHorizontal: 20,
     paddingVertical: 24,
   },
+  third: { maxWidth: '30%' },
   link: { color: COLORS.BOULDER },
 });
