@@ -1,3 +1,6 @@
 export function ellipsifyString(text: string, maximumLength: number): string {
   return text.length > maximumLength ? `${text.slice(0, maximumLength)}...` : text;
 }
+
+export const toSentenceCase = (text: string | undefined): string =>
+  text ? text.charAt(0).toUpperCase() + text.slice(1).toLowerCase() : '';

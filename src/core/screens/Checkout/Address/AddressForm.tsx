@@ -14,6 +14,7 @@ import type { AddressFormRecord } from '@/domain/basket';
 import { countryTranslator, mergedTranslator } from '@/localisation';
 import { formatRecipient } from '@/utilities/fieldRules';
 import { countryChoices, regionsOf } from '@/utilities/regions';
+import { toSentenceCase } from '@/utilities/texts';
 
 const LONGEST_LINE = 35;
 const { t } = countryTranslator;
@@ -40,7 +41,7 @@ export function AddressForm({ form, isBillingAddress = false }: AddressFormProps
   const zipcode = zipcodeInput('phone');
   const phone = textInput('phone');
   const stateLabel = t(isInCanada ? 'forms.province.label' : 'forms.state.label');
-  const countryLabel = mergedTranslator.t('forms.country.label');
+  const countryLabel = toSentenceCase(mergedTranslator.t('forms.country.label'));
 
   return (
     <View {...keepFieldFocused}>
