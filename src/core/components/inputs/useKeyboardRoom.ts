@@ -47,28 +47,43 @@ export function useKeyboardRoom(): number {
 /** React Native's types leave out what its own documentation offers. */
 type Page = ScrollView & { getInnerViewRef: () => HostInstance | null };
 
+type Reveal = (below?: HostInstance | null) => void;
+const pages = new Set<Reveal>();
+
+/** Scrolls what has appeared below the edited field into sight, above an open keyboard. */
+export const showBelowField: Reveal = (view) => {
+  if (Keyboard.isVisible()) pages.forEach((reveal) => reveal(view));
+};
+
 /** Props for the fields that scroll over such a foot: the edited one comes into sight once the keyboard is there. */
 export function useFieldInSight(
   fields: RefObject<ScrollView | null>,
 ): Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'> {
   const offset = useRef(0);
   useEffect(() => {
-    if (isAndroid()) return undefined;
-    const listener = Keyboard.addListener('keyboardDidShow', () => {
+    const reveal: Reveal = (below) => {
       const field = TextInput.State.currentlyFocusedInput() as HostInstance | null;
       const page = fields.current as Page | null;
       const content = page?.getInnerViewRef();
       if (!field || !content) return;
       page?.getNativeScrollRef()?.measure((_x, _y, _width, shown) => {
         // Answers for what the page itself holds, not for a field on a sheet over it.
-        field.measureLayout(content, (_left, top, _fieldWidth, height) => {
-          // The beginning of a long text stays in sight.
-          const y = Math.min(top + height + MARGIN - shown, top);
-          if (y > offset.current) page.scrollTo({ y });
+        field.measureLayout(content, (_left, fieldTop) => {
+          (below ?? field).measureLayout(content, (_viewLeft, top, _viewWidth, height) => {
+            // The beginning of a long text stays in sight.
+            const y = Math.min(top + height + MARGIN - shown, fieldTop);
+            if (y > offset.current) page.scrollTo({ y });
+          });
         });
       });
-    });
-    return () => listener.remove();
+    };
+    // Android scrolls to the edited field by itself, but not to what appears below it.
+    const listener = isAndroid() ? undefined : Keyboard.addListener('keyboardDidShow', () => reveal());
+    pages.add(reveal);
+    return () => {
+      listener?.remove();
+      pages.delete(reveal);
+    };
   }, [fields]);
   return {
     onScroll: ({ nativeEvent }) => {

@@ -1,7 +1,9 @@
+import { useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { COLORS } from '@/constants/colors';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { showBelowField } from '@/core/components/inputs/useKeyboardRoom';
 import { textStyles } from '@/core/components/text/textStyles';
 import type { Prediction } from '@/services/profile/places';
 
@@ -12,9 +14,10 @@ interface AddressPredictionsProps {
 
 /** The list right below the field in which a street is typed. */
 export function AddressPredictions({ predictions, onPick }: AddressPredictionsProps) {
+  const list = useRef<View>(null);
   if (!predictions.length) return null;
   return (
-    <View style={styles.list} testID="address-suggestions">
+    <View ref={list} onLayout={() => showBelowField(list.current)} style={styles.list} testID="address-suggestions">
       {predictions.map((prediction, position) => (
         <Pressable
           key={prediction.place_id}
