@@ -261,6 +261,12 @@ it('leads from the start over the bag to an order', async () => {
 
   await act(async () => void fireEvent.press(screen.getByTestId('button-find-store-pdp')));
   await type('input-postal-code-pdp', 'Toronto');
+  // Android scrolls the field down to the keyboard, where the buttons at the foot of both sheets would cover it.
+  const feet = () => [
+    ...screen.queryAllByRole('button', { name: 'Close' }),
+    ...screen.queryAllByTestId('button-add-to-bag-or-notify-me-pdp', { includeHiddenElements: true }),
+  ];
+  expect(await atKeyboard(feet)).toHaveLength(Platform.OS === 'ios' ? 2 : 0);
   await act(async () => void fireEvent(screen.getByTestId('input-postal-code-pdp'), 'submitEditing'));
   const [stocked] = await screen.findAllByTestId('store-with-stock');
   checkScreen();

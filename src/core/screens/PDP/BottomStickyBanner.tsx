@@ -16,6 +16,7 @@ import { DEVICE_HEIGHT, DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { TEST_IDS } from '@/constants/testIds';
 import { Button } from '@/core/components/buttons/Button';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
+import { useIsAboveKeyboard } from '@/core/components/layout/screenEdges';
 import { FadeContainer } from '@/core/components/motion/FadeContainer';
 import { AppImage } from '@/core/components/pictures/AppImage';
 import { textStyles } from '@/core/components/text/textStyles';
@@ -52,6 +53,7 @@ export function BottomStickyBanner(props: BottomStickyBannerProps) {
   const { drawerUp, sizeSelectedAtLeastOnce, setSizeSelectedAtLeastOnce, opacity } = props;
   const { selectedSize } = useProductPageState();
   const { bottom } = useSafeAreaInsets();
+  const isAboveKeyboard = useIsAboveKeyboard();
   useFocusEffect(
     useCallback(() => {
       // While the sheet is up the customer may be on the way to another size: the row stays.
@@ -59,6 +61,8 @@ export function BottomStickyBanner(props: BottomStickyBannerProps) {
       else if (selectedSize) setSizeSelectedAtLeastOnce(true);
     }, [drawerUp, selectedSize, setSizeSelectedAtLeastOnce]),
   );
+  // It would cover the search of the reviews: Android scrolls the edited field down to the keyboard.
+  if (isAboveKeyboard) return null;
   return (
     <View
       onLayout={props.onLayout}

@@ -7,7 +7,7 @@ import { INFORMATION_EVENT } from '@/analytics/customEvents';
 import { COLORS } from '@/constants/colors';
 import { DEVICE_WIDTH, isiOS } from '@/constants/device';
 import { Button } from '@/core/components/buttons/Button';
-import { useFootRoom } from '@/core/components/layout/screenEdges';
+import { useFootRoom, useIsAboveKeyboard } from '@/core/components/layout/screenEdges';
 import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { useProductPageState } from '@/core/shared/ProductParts/productPageState';
@@ -45,6 +45,7 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
   const { product, selectedSize, selectedLength, selectedSkuId } = useProductPageState();
   const navigation = useNavigation<ScreenNavigation>();
   const paddingBottom = useFootRoom();
+  const isAboveKeyboard = useIsAboveKeyboard();
   const sheet = useRef<PageSheetHandle>(null);
   const [content, setContent] = useState<OverlayContent>();
   const closeOverlay = () => {
@@ -98,16 +99,19 @@ export function OverlaySheet({ ref, onOpenChange }: OverlaySheetProps) {
             />
           )}
           {content === FIND_IN_STORE && <FindInStoreSheet images={product.images} sku={selectedSkuId} />}
-          <View style={[styles.foot, { paddingBottom }]}>
-            {isiOS() && <BlurView intensity={15} tint="light" style={StyleSheet.absoluteFill} />}
-            <Button
-              isInSheet
-              variant="main"
-              caption={mergedTranslator.t('PDP.closeButtonCapture')}
-              onPress={closeOverlay}
-              buttonStyles={styles.close}
-            />
-          </View>
+          {/* Android scrolls the edited field down to the keyboard, where the foot would cover it. */}
+          {!isAboveKeyboard && (
+            <View style={[styles.foot, { paddingBottom }]}>
+              {isiOS() && <BlurView intensity={15} tint="light" style={StyleSheet.absoluteFill} />}
+              <Button
+                isInSheet
+                variant="main"
+                caption={mergedTranslator.t('PDP.closeButtonCapture')}
+                onPress={closeOverlay}
+                buttonStyles={styles.close}
+              />
+            </View>
+          )}
         </View>
       )}
     </PageSheet>
