@@ -124,12 +124,13 @@ const styles = StyleSheet.create({
   name: { ...textStyles.bodyStrong, color: COLORS.BLACK },
   foot: {
     position: 'absolute',
-    bottom: 0,
+    // The sheet may stand between two pixels: its last row would show the text below.
+    bottom: -1,
     left: 0,
     right: 0,
     alignItems: 'center',
-    // Android doesn't blur what lies below.
-    backgroundColor: isiOS() ? 'rgba(255, 255, 255, 0.6)' : 'rgba(255, 255, 255, 0.92)',
+    // Android doesn't blur what lies below: cut text would shine through.
+    backgroundColor: isiOS() ? 'rgba(255, 255, 255, 0.6)' : COLORS.WHITE,
   },
   close: { width: DEVICE_WIDTH * 0.9 },
 });
