@@ -1,6 +1,6 @@
-import { useFocusEffect } from '@react-navigation/native';
+import { useIsFocused } from '@react-navigation/native';
 import type { StackScreenProps } from '@react-navigation/stack';
-import { useCallback, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, type TextInput } from 'react-native';
 
 import { isFeatureActive, SyteFeatureFlag } from '@/config/featureFlags';
@@ -39,16 +39,16 @@ export function SearchScreen({ navigation, route }: StackScreenProps<RouteParams
   const focusEmptyField = useEffectEvent(() => {
     if (!text) field.current?.focus();
   });
-  useFocusEffect(
-    useCallback(() => {
-      const timer = setTimeout(() => {
-        fadeIn(newOpacity);
-        // Earlier, a browser still hides a page that the customer returns to, and ignores the focus.
-        focusEmptyField();
-      }, FADE_DELAY);
-      return () => clearTimeout(timer);
-    }, []),
-  );
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) return undefined;
+    const timer = setTimeout(() => {
+      fadeIn(newOpacity);
+      // Earlier, a browser still hides a page that the customer returns to, and ignores the focus.
+      focusEmptyField();
+    }, FADE_DELAY);
+    return () => clearTimeout(timer);
+  }, [isFocused]);
 
   // Resetting from another tab must keep the shop tab's search.
   const resetList = () => dispatch(resetPLP({ keepShopSearchTerm: tab !== TAB.SHOP }));
