@@ -95,4 +95,7 @@ test('a refused form leads to the first fault, whatever kind of field it is', as
   await (await chooser).setFiles('src/assets/app/icon-kestrine.png');
   await expect(page.getByTestId('remove-photo-1')).toBeVisible();
   await expectFault(field('agreedtotermsandconditions'), 'You must agree to the terms and conditions.');
+
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL(/ProductPage/);
 });

@@ -15,6 +15,7 @@ import { HeadingText } from '@/core/components/text/HeadingText';
 import { LinkText } from '@/core/components/text/LinkText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
+import { useCloseKey } from '@/core/shared/useCloseKey';
 import { mergedTranslator } from '@/localisation';
 import { startMoving } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
@@ -90,6 +91,7 @@ export function AuthenticationScreen({ navigation, route }: StackScreenProps<Rou
     navigation.goBack();
     dispatch(clearAuthError());
   };
+  useCloseKey(navigation, close);
 
   return (
     <LayoutModal style={styles.panel}>

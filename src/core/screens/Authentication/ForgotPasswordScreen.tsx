@@ -11,6 +11,7 @@ import { HeadingText } from '@/core/components/text/HeadingText';
 import { LinkText } from '@/core/components/text/LinkText';
 import { SpokenText } from '@/core/components/text/SpokenText';
 import { textStyles } from '@/core/components/text/textStyles';
+import { useCloseKey } from '@/core/shared/useCloseKey';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppDispatch, useAppSelector } from '@/store';
@@ -22,6 +23,7 @@ import { AuthTemplate } from './AuthTemplate';
 /** Requests a password-reset e-mail from the identity provider. */
 export function ForgotPasswordScreen({ navigation }: StackScreenProps<RouteParams, 'ForgotPasswordScreen'>) {
   const dispatch = useAppDispatch();
+  useCloseKey(navigation);
   // The status in the store survives the screen, so it only counts once an attempt of this visit has its answer.
   const isEmailSent = useAppSelector(({ auth }) => auth.isEmailSent);
   const [email, setEmail] = useState('');

@@ -12,9 +12,9 @@ import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { LayoutScreen } from '@/core/components/layout/LayoutScreen';
 import { useHeaderTop } from '@/core/components/layout/screenEdges';
 import { useRemoveBottomMenu } from '@/core/components/layout/useRemoveBottomMenu';
+import { useCloseKey } from '@/core/shared/useCloseKey';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
-import { onCloseKey } from '@/platform/backKey';
 import type { RouteParams } from '@/routing/routeParams';
 import { type RootState, useAppDispatch, useAppSelector } from '@/store';
 import { getProductList, setAppliedFilters, splitAppliedFilters } from '@/store/PLP';
@@ -43,19 +43,11 @@ export function PLPSortScreen({ navigation, route }: StackScreenProps<RouteParam
   const isBusy = useRef(false);
   useScreenViewAnalytics(SCREEN_NAME.SORT_PLP);
   useRemoveBottomMenu()(navigation);
+  useCloseKey(navigation);
 
   useEffect(() => {
     hasLikes ||= areLikesOn;
   }, [areLikesOn]);
-  useEffect(
-    () =>
-      onCloseKey(() => {
-        if (!navigation.isFocused()) return false;
-        navigation.goBack();
-        return true;
-      }),
-    [navigation],
-  );
   const orders = areLikesOn || hasLikes ? [...ORDERS, BY_LIKES] : ORDERS;
 
   const choose = async (id: SearchSort) => {

@@ -15,6 +15,7 @@ import { HeadingText } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { PDPSectionLoader } from '@/core/shared/ProductParts/PDPSectionLoader';
 import { scrollToView } from '@/core/shared/scrolling/scrollToView';
+import { useCloseKey } from '@/core/shared/useCloseKey';
 import { useFormFields } from '@/core/shared/useFormFields';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -43,6 +44,7 @@ export function DynamicReviews({ navigation }: StackScreenProps<RouteParams, 'Dy
   const isBusy = useAppSelector(({ reviews }) => reviews.status === STATUS.FETCHING);
   const formRound = useAppSelector(({ reviews }) => reviews.formRound);
   const scroll = useRef<ScrollView>(null);
+  useCloseKey(navigation);
 
   return (
     <ScrollView

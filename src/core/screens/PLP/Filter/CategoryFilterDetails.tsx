@@ -4,6 +4,7 @@ import { KEYS } from '@/constants/navigation';
 import { CloseButton } from '@/core/components/buttons/CloseButton';
 import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { BackButton } from '@/core/shared/header/BackButton';
+import { useCloseKey } from '@/core/shared/useCloseKey';
 import type { RouteParams } from '@/routing/routeParams';
 import { useAppSelector } from '@/store';
 
@@ -15,6 +16,7 @@ export function CategoryFilterDetails({ navigation, route }: StackScreenProps<Ro
   const { tab, cameFrom, label, filterKey } = route.params;
   const options = useAppSelector(({ PLP }) => PLP.filters[filterKey]?.values);
   const { chosen, applyFilterOption } = useCategoryFilters();
+  useCloseKey(navigation);
 
   const returnToList = () => navigation.navigate(KEYS.CATEGORY, { tab, cameFrom });
 

@@ -12,6 +12,7 @@ import { OptionRow } from '@/core/components/inputs/OptionRow';
 import { ChevronRightIcon } from '@/core/components/pictures/icons';
 import { textStyles } from '@/core/components/text/textStyles';
 import { BackButton } from '@/core/shared/header/BackButton';
+import { useCloseKey } from '@/core/shared/useCloseKey';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
 import { mergedTranslator } from '@/localisation';
 import type { RouteParams } from '@/routing/routeParams';
@@ -29,6 +30,7 @@ export function PLPFilterScreen({ navigation, route }: StackScreenProps<RoutePar
   const leave = () => {
     if (navigation.isFocused()) navigation.goBack();
   };
+  useCloseKey(navigation);
   const openSizeChart = () => navigation.navigate(KEYS.SIZE_CHART);
 
   return (

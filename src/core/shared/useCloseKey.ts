@@ -1,0 +1,18 @@
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { useEffect, useEffectEvent } from 'react';
+
+import { onCloseKey } from '@/platform/backKey';
+import type { RouteParams } from '@/routing/routeParams';
+
+/** For a screen that covers another one until it is closed: the Escape key of a browser closes it, too. */
+export function useCloseKey(
+  navigation: Pick<StackNavigationProp<RouteParams>, 'goBack' | 'isFocused'>,
+  close: () => void = navigation.goBack,
+): void {
+  const onKey = useEffectEvent(() => {
+    if (!navigation.isFocused()) return false;
+    close();
+    return true;
+  });
+  useEffect(() => onCloseKey(() => onKey()), []);
+}
