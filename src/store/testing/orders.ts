@@ -17,25 +17,29 @@ export async function chooseDelivery(): Promise<void> {
   await store.dispatch(getAllInfoForBasket());
 }
 
-/** Puts one piece into the bag, which then only lacks its payment. Answers with its sku, which is none of `others`. */
-export async function fillBag({ sandbox }: App, others: readonly string[] = []): Promise<string> {
-  const { sku } = sandbox.world.catalogue.products
+/** A size in stock that is none of `others`. */
+export const newSku = ({ sandbox }: App, others: readonly string[] = []): string =>
+  sandbox.world.catalogue.products
     .filter(({ prices }) => prices.CA > 60 && prices.CA < 200)
     .flatMap(({ variants }) => variants)
-    .find((variant) => variant.stock > 5 && !others.includes(variant.sku))!;
+    .find((variant) => variant.stock > 5 && !others.includes(variant.sku))!.sku;
+
+/** Puts one piece into the bag, which then only lacks its payment. Answers with its sku, which is none of `others`. */
+export async function fillBag(app: App, others: readonly string[] = []): Promise<string> {
+  const sku = newSku(app, others);
   await store.dispatch(addProductToCart({ productId: sku }));
   await chooseDelivery();
   return sku;
 }
 
-/** Orders that stand, each with what has been paid for it after refunds, in cents. */
-export const standingOrders = ({ sandbox: { world } }: App) =>
-  world.orders
-    .map(({ number, status, total }) => ({
-      status,
-      total,
-      paid: world.books
-        .filter(({ order }) => order === number)
-        .reduce((sum, { kind, amount }) => sum + (kind === 'charge' ? amount : -amount), 0),
-    }))
+/** What has been paid for an order after refunds, in cents. */
+export const paidFor = ({ sandbox: { world } }: App, number: string): number =>
+  world.books
+    .filter(({ order }) => order === number)
+    .reduce((sum, { kind, amount }) => sum + (kind === 'charge' ? amount : -amount), 0);
+
+/** Orders that stand, each with what has been paid for it. */
+export const standingOrders = (app: App) =>
+  app.sandbox.world.orders
+    .map(({ number, status, total }) => ({ status, total, paid: paidFor(app, number) }))
     .filter(({ status, paid }) => status !== 'failed' || paid !== 0);
