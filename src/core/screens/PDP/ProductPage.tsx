@@ -211,7 +211,10 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
               setSizeSelectedAtLeastOnce={choice.setHasChosenSize}
               opacity={choice.opacity}
               flash={notices.flash}
-              onLayout={({ nativeEvent: { layout } }) => setHeights((known) => ({ ...known, banner: layout.height }))}
+              onLayout={({ nativeEvent: { layout } }) => {
+                // In a browser it is 0 high while another page covers this one: the sheet would lose its scroll position.
+                if (layout.height) setHeights((known) => ({ ...known, banner: layout.height }));
+              }}
             />
           )}
         </View>

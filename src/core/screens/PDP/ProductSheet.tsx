@@ -14,7 +14,7 @@ import { moveScreenReaderInto, useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
 import { isProductLoaded } from '@/store/PDP';
 
-import { PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
+import { HANDLE_HEIGHT, PageSheet, type PageSheetHandle, SHEET_UP } from './PageSheet';
 import { Refs, scrollInTheFirstDrawer, startLongMovement } from './Refs';
 import { sidewaysSwipes } from './sidewaysSwipes';
 import type { SizeChoice } from './useSizeChoice';
@@ -78,7 +78,10 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   const raise = () => sheet.current?.snapToIndex(1);
   // In a browser a page has no size while another one covers it, and its sheet may take itself for lowered.
   const isRaisedLater = useRef(false);
+  // The head is tallest while the sheet is down.
+  const [tallestHead, setTallestHead] = useState(0);
   const onHeadLayout = (headHeight: number) => {
+    setTallestHead((known) => Math.max(known, headHeight));
     props.onHeadHeight(headHeight);
     // The sheet has to learn first how much room it has again.
     if (headHeight && isRaisedLater.current) setTimeout(raise, 100);
@@ -121,6 +124,8 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
     },
   }));
 
+  // While the sheet is down, the colours reach to the foot of the page: it would cut the line below them in half.
+  const colorsHeight = props.height - HANDLE_HEIGHT - tallestHead - props.footHeight - GAP;
   // The promotion from the tile only applies to the colour that was tapped.
   const promotion = (product?.id === params.id && params.promotion) || product?.promotionText;
   return (
@@ -168,7 +173,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={[styles.content, { paddingBottom: props.footHeight + 24 }]}
           >
-            <View style={styles.colors} {...sidewaysSwipes}>
+            <View style={[styles.colors, { minHeight: colorsHeight }]} {...sidewaysSwipes}>
               <ColorSelectorPDP
                 colorCode={product.colorCode}
                 onSelectColor={choice.selectColor}
@@ -196,10 +201,13 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   );
 }
 
+/** Between the colours and what follows them. */
+const GAP = 16;
+
 const styles = StyleSheet.create({
   // What scrolls beneath it would otherwise touch the price. In the United States a second price has room there.
   head: { paddingHorizontal: 16, paddingBottom: isUSA() ? 0 : 12 },
-  content: { gap: 16 },
+  content: { gap: GAP },
   colors: { paddingHorizontal: 16 },
   information: { gap: 16 },
 });
