@@ -31,17 +31,17 @@ function rowAround(target: EventTarget | null): HTMLElement | undefined {
   return undefined;
 }
 
-/** Scrolls a row with pages to the one that is meant. Pages come back into force once it is there. */
+/** Scrolls a row that snaps to pages on to the next page, or back. Until the row rests there, snapping is off. */
 function settle(row: HTMLElement, from: number): void {
   const { style, scrollLeft, clientWidth } = row;
   style.scrollSnapType = '';
   if (getComputedStyle(row).scrollSnapType === 'none') return;
-  // The browser knows where the pages are: it goes to the nearest one at once.
+  // With snapping on, the browser goes to the nearest page at once, which tells where that page is.
   row.scrollLeft = scrollLeft + Math.sign(scrollLeft - from) * (0.5 - PAGE_TURN) * clientWidth;
   const page = row.scrollLeft;
   style.scrollSnapType = 'none';
   row.scrollLeft = scrollLeft;
-  // React Native Web has put a function of its own in the place of `scrollTo`.
+  // React Native Web replaces `scrollTo` with a function that takes other arguments.
   row.scrollBy({ left: page - scrollLeft, behavior: 'smooth' });
 
   const end = () => {
@@ -76,7 +76,7 @@ window.addEventListener(
   'pointermove',
   (event) => {
     if (!drag || event.pointerType !== 'mouse') return;
-    // A context menu keeps the end of the press to itself.
+    // After a context menu no `pointerup` comes.
     if (!event.buttons) {
       letGo();
       return;
@@ -92,7 +92,7 @@ window.addEventListener(
         row.style.scrollSnapType = 'none';
       }
     }
-    // Up and down belongs to the sheet that the row may lie in.
+    // An upward or downward drag moves the sheet around the row.
     if (!drag.isSideways) return;
     event.stopPropagation();
     row.scrollLeft = drag.left - right;
