@@ -1,7 +1,7 @@
 import type { Basket, BasketLine } from '@/domain/basket';
 import { BDAY_PROMO_IDENTIFIER } from '@/domain/loyalty';
 import { mergedTranslator } from '@/localisation';
-import { isBasketGone, isRefusal } from '@/services/http/client';
+import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 import { spendPoints, updateBirthdayCouponStatus } from '@/services/loyalty/loyalty';
 import { findRewardWorth } from '@/utilities/loyalty';
@@ -47,8 +47,7 @@ async function join(customerId: string, tell: (loss: Loss) => void): Promise<Bas
       await change();
       return true;
     } catch (error) {
-      // A basket that another device has ordered meanwhile says nothing about what should have gone into it.
-      if (!isRefusal(error) || isBasketGone(error)) throw error;
+      if (!isRefusal(error)) throw error;
       return false;
     }
   };

@@ -111,18 +111,20 @@ export function faultOf(failure: unknown): string | undefined {
   return (body as { fault?: { type?: string } } | undefined)?.fault?.type;
 }
 
+/** Whether the shop has no such basket any more. Another device may have ordered it. */
+export const isBasketGone = (failure: unknown): boolean => faultOf(failure) === FaultType.BasketNotFoundException;
+
 /**
- * Whether the shop itself has refused a request, and not a gateway or a firewall in its place. Those send no fault: their
- * answer says nothing about a product, a code or a card, and the shop may have done what was asked for.
+ * Whether the shop itself has refused what was asked for. A gateway or a firewall that answers in its place sends no
+ * fault: that says nothing about a product, a code or a card, and the shop may have done what was asked for. A basket that
+ * is gone says nothing about them either.
  */
-export const isRefusal = (failure: unknown): boolean => meaningOf(failure) === 'no' && !!faultOf(failure);
+export const isRefusal = (failure: unknown): boolean =>
+  meaningOf(failure) === 'no' && !!faultOf(failure) && !isBasketGone(failure);
 
 /** Whether the shop itself says that there is no such thing. */
 export const isGone = (failure: unknown): boolean =>
   statusOf(failure) === HttpStatusCode.NotFound && !!faultOf(failure);
-
-/** Whether the shop has no such basket any more. Another device may have ordered it. */
-export const isBasketGone = (failure: unknown): boolean => faultOf(failure) === FaultType.BasketNotFoundException;
 
 /** While something is deployed, a gateway answers 404 in the shop's place. */
 const isUnfound = (failure: unknown): boolean => statusOf(failure) === HttpStatusCode.NotFound && !faultOf(failure);

@@ -27,7 +27,7 @@ async function applyCode(store: StoreAccess, code: string): Promise<void> {
     // Another device has ordered the bag: the code is for the next one.
     if (isBasketGone(error) && basketIdOf(store) !== basketId) return applyCode(store, code);
     // A shop that is down, or whose answer got lost, has said nothing of the code.
-    throw isRefusal(error) && !isBasketGone(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
+    throw isRefusal(error) ? error : new ToldFailure(ERROR_CODES.FATAL_ERROR, error);
   }
   readPrices(store);
 }

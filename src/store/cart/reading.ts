@@ -7,7 +7,7 @@ import { QAV } from '@/runtime/QAV';
 import { getProductIdsFromBasket } from '@/services/cart/basketLines';
 import { getProductsContent, getUserBaskets } from '@/services/cart/baskets';
 import { joinBaskets, type Loss } from '@/services/cart/joinBaskets';
-import { isRefusal } from '@/services/http/client';
+import { isBasketGone, isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import { isBeingPaid } from '../orderStage';
@@ -80,7 +80,7 @@ export async function orFound<Result>(
   try {
     return await send();
   } catch (failure) {
-    if (isRefusal(failure) || !isWanted()) throw failure;
+    if (isRefusal(failure) || isBasketGone(failure) || !isWanted()) throw failure;
     const bag = await readBasket(store).catch(() => undefined);
     if (!bag || !isMade(bag)) throw failure;
     return bag;

@@ -579,6 +579,13 @@ test('a gift card that is applied again without an answer is not told as taken o
   expect(selectAppliedGiftCards(state())).toHaveLength(1);
 });
 
+test('a card is not told as refused when another device has ordered the bag', async () => {
+  await fillBag();
+  changeElsewhere = () => world().baskets.splice(0);
+  trouble = { step: OFFER, kind: 'preceded by a change elsewhere' };
+  expect(await pay(WAYS['a card'])).toEqual({ state: 'refused', text: BAG_HAS_CHANGED });
+});
+
 test('a good gift card that a firewall refuses is not told as an invalid one', async () => {
   await fillBag();
   trouble = { step: OFFER, kind: 'done, and answered by a firewall' };

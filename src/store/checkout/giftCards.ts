@@ -6,7 +6,7 @@ import { getGiftCardsOnBasket } from '@/services/cart/basketLines';
 import { addPaymentInstrument, removePaymentInstrument } from '@/services/checkout/orders';
 import { checkBalance } from '@/services/giftCards/balance';
 import { underActivityIndicator } from '@/services/http/activityIndicator';
-import { isBasketGone, isRefusal } from '@/services/http/client';
+import { isRefusal } from '@/services/http/client';
 import { logged, succeeds } from '@/services/logged';
 
 import type { AppDispatch, AppThunk, RootState } from '..';
@@ -87,7 +87,7 @@ export const giftCardApplication = createAsyncThunk<
   try {
     return await logged('CheckoutSlice', 'Error while applying giftcard', () => apply({ dispatch, getState }));
   } catch (error) {
-    if (isRefusal(error) && !isBasketGone(error)) return rejectWithValue('refused');
+    if (isRefusal(error)) return rejectWithValue('refused');
     // Nothing is known of the card itself.
     if (isNewestRequest(getState().checkoutSlice, requestId)) {
       dispatch(addToastI18n('GiftCardActions', 'applyGiftCard', error));
