@@ -495,3 +495,18 @@ it('takes gift cards off the bag when the customer leaves the payment step', asy
   await waitFor(() => expect(app.sandbox.world.baskets[0]!.payments).toEqual([]));
   await button('CHECKOUT');
 });
+
+it('leads back to the bag when another device changes the delivery address during the payment step', async () => {
+  await store.dispatch(addProductToCart({ productId: SHIRT }));
+  open('CartStack');
+  await press(await button('CHECKOUT'));
+  await press(await button('SAVE & CONTINUE'));
+  await screen.findByRole('radio', { name: /^Pick up in store/ });
+  await press(await button('SAVE & CONTINUE'));
+  await screen.findByText('Secure Payment Options');
+  const { shipping } = app.sandbox.world.baskets[0]!;
+  shipping.address = { ...shipping.address, address1: '99 Bay St' };
+  await act(async () => void store.dispatch(getAllInfoForBasket()));
+  await screen.findByText(/^The delivery address or pickup store has changed/);
+  await button('CHECKOUT');
+});

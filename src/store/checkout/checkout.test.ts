@@ -299,6 +299,8 @@ describe.each(STEPS)('%s: %s', (way, name, step, after) => {
 test.each<[Trouble, string]>([
   ['refused', 'Credit card was not successfully authorized.'],
   ['never sent', 'We were not able to process the order.'],
+  ['not found by a gateway', 'We were not able to process the order.'],
+  ['done, and answered by a firewall', 'We were not able to process the order.'],
 ])('a card whose payment is %s: only a refusal is told as one', async (kind, text) => {
   await fillBag();
   trouble = { step: OFFER, kind };

@@ -79,7 +79,9 @@ const buy =
       dispatch(receivePlacingOrder());
       // The checkout tells the customer by itself. Nobody waits here: it may take hours.
       void whenOutcomeIsKnown().then((fate) => {
-        if (isWanted()) fate.state === 'paid' ? placed(fate.order) : failed?.();
+        if (!isWanted()) return;
+        if (fate.state === 'paid') placed(fate.order);
+        else failed?.();
       });
       return;
     }
