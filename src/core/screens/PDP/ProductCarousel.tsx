@@ -27,6 +27,7 @@ import { isFrench } from '@/localisation/locale';
 import { useAppSelector } from '@/store';
 
 import { PictureGallery, type PictureGalleryHandle } from './PictureGallery';
+import { useWheelOverPictures } from './useWheelOverPictures';
 
 interface ProductCarouselProps {
   /** The shown colour. */
@@ -48,6 +49,8 @@ interface ProductCarouselProps {
   /** How much of the pictures the sheet covers while it is down. */
   sheetHeight: number;
   onTap: () => void;
+  /** Called when a mouse wheel turns over the pictures as if to scroll down. */
+  pullUp: () => void;
   addToWishlist?: () => void;
   /** The size of the heart that a like brings up. */
   likeScale: RNAnimated.Value;
@@ -70,6 +73,7 @@ export function ProductCarousel({
   sheetIndex,
   sheetHeight,
   onTap,
+  pullUp,
   addToWishlist,
   likeScale,
   isBestseller,
@@ -78,6 +82,7 @@ export function ProductCarousel({
   const isVideo = (slide: number) => !!videoId && images[slide] === videoId;
   const [isEnlarged, setEnlarged] = useState(false);
   const gallery = useRef<PictureGalleryHandle>(null);
+  const carousel = useWheelOverPictures((step) => gallery.current?.turn(step), pullUp);
   const firstImage = images[0];
   // Another colour begins with its first picture, and so does coming back to the page.
   useFocusEffect(
@@ -104,7 +109,7 @@ export function ProductCarousel({
   });
 
   return (
-    <Animated.View style={[styles.carousel, groundStyle]}>
+    <Animated.View ref={carousel} style={[styles.carousel, groundStyle]}>
       <Animated.View style={[styles.slide, slideStyle]}>
         <FadeContainer
           opacity={opacity}

@@ -172,6 +172,7 @@ export function ProductPage({ navigation, route }: ProductPageProps) {
               sheetIndex={sheetIndex}
               sheetHeight={sheetHeight}
               onZoom={zoom}
+              pullUp={() => !isSheetUp && sheet.current?.raise()}
               addToWishlist={heart.addToWishlist}
               likeScale={heart.likeScale}
             />

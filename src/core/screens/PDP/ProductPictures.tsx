@@ -20,6 +20,8 @@ interface ProductPicturesProps {
   sheetHeight: number;
   /** Whether a picture is to fill the page. */
   onZoom: (isZoomedIn: boolean) => void;
+  /** Pulls up the sheet over the pictures. */
+  pullUp: () => void;
   addToWishlist: () => void;
   likeScale: Animated.Value;
 }
@@ -31,7 +33,7 @@ function useTilePicture(productId: string): string | undefined {
 }
 
 /** The pictures of the page's product; while it loads, the one that was tapped. */
-export function ProductPictures({ params, onZoom, addToWishlist, ...motion }: ProductPicturesProps) {
+export function ProductPictures({ params, onZoom, pullUp, addToWishlist, ...motion }: ProductPicturesProps) {
   const dispatch = useAppDispatch();
   const { product, page, currentCarouselIndex, imageZoomedIn } = useProductPageState();
   const showVideos = useAppSelector(({ featureFlags }) => isFeatureActive(featureFlags, FeatureFlags.Videos_PDP));
@@ -51,6 +53,7 @@ export function ProductPictures({ params, onZoom, addToWishlist, ...motion }: Pr
       name={product?.name ?? params.productName}
       zoomedIn={imageZoomedIn}
       onTap={() => onZoom(!imageZoomedIn)}
+      pullUp={() => !imageZoomedIn && pullUp()}
       addToWishlist={params.isWishlistItem ? undefined : addToWishlist}
       isBestseller={product?.isBestseller}
       isAlmostGone={product?.isAlmostGone}

@@ -21,6 +21,7 @@ import type { SizeChoice } from './useSizeChoice';
 
 export interface ProductSheetHandle {
   lower: () => void;
+  raise: () => void;
   /** Out of the way of a picture that fills the page. */
   close: () => void;
   goToSizes: () => void;
@@ -113,6 +114,7 @@ export function ProductSheet({ ref, params, animatedIndex, isUp, choice, childre
   };
   useImperativeHandle(ref, () => ({
     lower: () => sheet.current?.snapToIndex(lowest),
+    raise,
     close: () => sheet.current?.close(),
     goToSizes() {
       startMoving();
