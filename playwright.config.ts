@@ -12,7 +12,8 @@ export default defineConfig({
   fullyParallel: true,
   // The end of `npm test` names what passed only at the second try: it waits for the wrong thing, or the app does.
   retries: process.env.CI ? 1 : 0,
-  timeout: 60_000,
+  // At a customer's pace, the longest one takes most of a minute on a busy machine.
+  timeout: 120_000,
   expect: { timeout: 10_000 },
   reporter: [['list'], ['json', { outputFile: 'test-results/journeys.json' }]],
   use: {

@@ -4,6 +4,7 @@ import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 
 /** Whose stock changes; no other journey has it in a bag. */
@@ -24,7 +25,7 @@ async function openBag(page: Page, request: APIRequestContext, shirt: string) {
   await meanwhile(request, 'bag', { customer, sku: DRESS, quantity: 1 });
   await signInWith(page, customer);
   await expect(page).toHaveURL(/HomeScreen/);
-  await onTop(page.getByLabel('Header bag button')).click();
+  await tap(onTop(page.getByLabel('Header bag button')));
   await expect(total(page)).toContainText('(3 items)');
   return customer;
 }
@@ -36,29 +37,29 @@ test('the bag follows its customer, the stock and the network', async ({ page, r
   const more = shirt.getByRole('button', { name: 'One more' });
 
   await context.setOffline(true);
-  await more.click();
+  await tap(more);
   // Two, where the bag was still being read.
   await expect(page.getByRole('alert').filter({ hasText: 'An error occurred' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(3 items)');
   await context.setOffline(false);
-  await more.click();
+  await tap(more);
   await expect(total(page)).toContainText('(4 items)');
 
   await meanwhile(request, 'stock', { [SHIRT]: 1 });
-  await more.click();
+  await tap(more);
   await expect(page.getByRole('alert').filter({ hasText: 'Maximum quantity' }).first()).toBeVisible();
   await expect(total(page)).toContainText('(2 items)');
   // New stock counts at once, and a second shortage like the first.
   await meanwhile(request, 'stock', { [SHIRT]: 50 });
-  await more.click();
+  await tap(more);
   await expect(shirt.getByTestId('cart-item-quantity')).toHaveText('2');
   await expect(total(page)).toContainText('(3 items)');
   await meanwhile(request, 'stock', { [SHIRT]: 1 });
-  await more.click();
+  await tap(more);
   await expect(total(page)).toContainText('(2 items)');
   await meanwhile(request, 'stock', { [SHIRT]: 50 });
 
-  await shirt.getByRole('button', { name: 'One less' }).click();
+  await tap(shirt.getByRole('button', { name: 'One less' }));
   // The dock's button lies below.
   await tapTwice(page.getByTestId('button-remove-cart'));
   await expect(page).toHaveURL(/CartScreen/);
@@ -83,8 +84,8 @@ test('a line opens its menu to the mouse and to the keyboard', async ({ page, re
   await page.mouse.down();
   await page.mouse.move(box.x + 5, box.y + 60, { steps: 12 });
   await page.mouse.up();
-  await page.getByRole('button', { name: 'Delete' }).click();
-  await page.getByTestId('button-remove-cart').click();
+  await tap(page.getByRole('button', { name: 'Delete' }));
+  await tap(page.getByTestId('button-remove-cart'));
   await expect(lineOf(page, OTHER_SHIRT)).toBeHidden();
 
   await lineOf(page, DRESS).getByRole('button', { name: 'More actions' }).press('Enter');
@@ -92,7 +93,7 @@ test('a line opens its menu to the mouse and to the keyboard', async ({ page, re
   await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
-  await page.getByTestId('button-remove-cart').click();
+  await tap(page.getByTestId('button-remove-cart'));
   await expect(page.getByText('Looks like your bag is empty!')).toBeVisible();
   await expect(total(page)).toBeHidden();
 });

@@ -3,6 +3,7 @@ import { expect, type Page, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { closeInvitation } from './closeInvitation';
 import { onTop } from './onTop';
+import { tap } from './tap';
 import { typeInto } from './typeInto';
 
 /** Skips the sign-in sheet, which opens on the very first app start only. */
@@ -27,8 +28,8 @@ async function scrollBy(page: Page, distance: number) {
 
 test('browses a category to its end, and finds its place again after a product and another tab', async ({ page }) => {
   await enter(page, 'kestrineCA');
-  await page.getByRole('tab', { name: 'Shop' }).click();
-  await page.getByLabel('Shop Category - Dresses').click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
+  await tap(page.getByLabel('Shop Category - Dresses'));
   await expect(tiles(page).first()).toBeInViewport();
   // A tap beside the tip closes only the tip, and opens no product under it.
   const tip = page.getByTestId('button-backdrop-notification-plp');
@@ -53,9 +54,9 @@ test('browses a category to its end, and finds its place again after a product a
   await expect(page).toHaveURL(/CategoryScreen/);
   await expect.poll(() => place(page)).toBe(before);
 
-  await page.getByRole('tab', { name: 'Home' }).click();
+  await tap(page.getByRole('tab', { name: 'Home' }));
   await expect(list(page)).toHaveCount(0);
-  await page.getByRole('tab', { name: 'Shop' }).click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
   await expect(list(page)).toBeVisible();
   await expect.poll(() => place(page)).toBe(before);
 
@@ -69,16 +70,16 @@ test('browses a category to its end, and finds its place again after a product a
 
 test('searches in French, sorts the whole result and narrows it', async ({ page }) => {
   await enter(page, 'tovrinCA', '/?lang=fr-CA');
-  await page.getByRole('tab', { name: 'Magasiner' }).click();
-  await page.getByLabel('Shop Category - Jeans').click();
-  await page.getByTestId('button-backdrop-notification-plp').click();
+  await tap(page.getByRole('tab', { name: 'Magasiner' }));
+  await tap(page.getByLabel('Shop Category - Jeans'));
+  await tap(page.getByTestId('button-backdrop-notification-plp'));
   // A search isn't limited to the category: sorting the results must not re-apply the category filter.
-  await page.getByTestId('button-search').click();
+  await tap(page.getByTestId('button-search'));
   const searches: string[] = [];
   page.on('request', (request) => {
     if (request.url().includes('product_search')) searches.push(new URL(request.url()).searchParams.get('q') ?? '');
   });
-  await page.getByRole('searchbox').tap();
+  await tap(page.getByRole('searchbox'));
   await page.keyboard.type('robe', { delay: 60 });
   await expect(page.getByTestId('search-suggestions')).toBeVisible();
   expect(searches).toEqual(['robe']);
@@ -93,8 +94,8 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
           .slice(0, 4)
           .map((tile) => Number(/([\d ]+,\d\d)\$(?!.*\$)/s.exec(tile.textContent ?? '')?.[1]?.replace(',', '.'))),
       );
-  await page.getByTestId('button-sort-plp').click();
-  await page.getByTestId('sort-price-high-to-low').click();
+  await tap(page.getByTestId('button-sort-plp'));
+  await tap(page.getByTestId('sort-price-high-to-low'));
   await expect(tiles(page).first()).toBeVisible();
   const expectDearestFirst = async () => {
     const shown = await prices();
@@ -104,28 +105,28 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
   };
   await expectDearestFirst();
 
-  await page.getByTestId('button-filter-plp').click();
+  await tap(page.getByTestId('button-filter-plp'));
   const apply = page.getByTestId('button-apply-filters').last();
   const whole = await apply.textContent();
-  await page.getByTestId('filter-c_refinementColor').click();
-  await page.getByRole('checkbox', { name: 'Noir' }).click();
+  await tap(page.getByTestId('filter-c_refinementColor'));
+  await tap(page.getByRole('checkbox', { name: 'Noir' }));
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
   await expect(apply).not.toHaveText(whole!);
   await expect(apply).toHaveText(/\d/);
   const count = Number(/\d+/.exec((await apply.textContent())!)![0]);
-  await apply.click();
+  await tap(apply);
   await expect(tiles(page)).toHaveCount(count);
   await expect(page.getByText('Afficher les résultats pour robe')).toBeVisible();
   await expectDearestFirst();
 
-  await page.getByTestId('button-filter-plp').click();
-  await page.getByTestId('button-clear-filters').last().click();
-  await page.getByTestId('button-apply-filters').last().click();
+  await tap(page.getByTestId('button-filter-plp'));
+  await tap(page.getByTestId('button-clear-filters').last());
+  await tap(page.getByTestId('button-apply-filters').last());
   await expect(tiles(page).nth(count)).toBeAttached();
   await expectDearestFirst();
 
   // Behind the search stands the category with its own products.
-  await onTop(page.getByTestId('navigationbar_back_button')).click();
+  await tap(onTop(page.getByTestId('navigationbar_back_button')));
   await expect(page.getByRole('searchbox')).toBeFocused();
   await page.goBack();
   await expect(onTop(page.getByTestId('button-category-title'))).toHaveText(/jeans/i);
@@ -134,15 +135,15 @@ test('searches in French, sorts the whole result and narrows it', async ({ page 
 
 test('shows each colour of a product with its own promotion', async ({ page }) => {
   await enter(page, 'kestrineCA');
-  await page.getByTestId('search-bar-home').click();
+  await tap(page.getByTestId('search-bar-home'));
   await typeInto(page.getByRole('searchbox'), 'quilted liner');
   await page.keyboard.press('Enter');
-  await page.getByTestId('button-backdrop-notification-plp').click();
+  await tap(page.getByTestId('button-backdrop-notification-plp'));
   const promotion = onTop(page.getByText('Members save 20%'));
-  await promotion.click();
+  await tap(promotion);
   await expect(list(page)).toHaveCount(0);
   await expect(promotion).toBeInViewport();
-  await page.getByTestId('list-item-color-pdp-1-available').click();
+  await tap(page.getByTestId('list-item-color-pdp-1-available'));
   await expect(page.getByText('$132.99').last()).toBeInViewport();
   await expect(promotion).toHaveCount(0);
 });
@@ -160,13 +161,13 @@ const openLink = (page: Page, link: string) =>
 
 test('opens the category of a tapped message, also when the shop answers only at the second try', async ({ page }) => {
   await enter(page, 'kestrineCA');
-  await page.getByRole('tab', { name: 'Shop' }).click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
   await expect(page.getByLabel('Shop Category - Dresses')).toBeVisible();
   await page.route('**/shop/categories/**', (route) => route.abort());
   await tapMessage(page, 'kestrine://category/kst_dresses');
   await expect(page.getByTestId('list-retry')).toBeVisible();
   await page.unroute('**/shop/categories/**');
-  await page.getByTestId('list-retry').click();
+  await tap(page.getByTestId('list-retry'));
   await expect(tiles(page).first()).toBeVisible();
 });
 
@@ -179,20 +180,20 @@ test('messages and links open the category they name, whatever lists, pages or t
     await expect(tiles(page).first()).toHaveAttribute('aria-label', product);
   };
 
-  await page.getByTestId('search-bar-home').click();
+  await tap(page.getByTestId('search-bar-home'));
   await typeInto(page.getByRole('searchbox'), 'coat');
   await page.keyboard.press('Enter');
-  await page.getByTestId('button-backdrop-notification-plp').click();
-  await page.getByRole('tab', { name: 'Shop' }).click();
-  await page.getByLabel('Shop Category - Dresses').click();
+  await tap(page.getByTestId('button-backdrop-notification-plp'));
+  await tap(page.getByRole('tab', { name: 'Shop' }));
+  await tap(page.getByLabel('Shop Category - Dresses'));
   await expectCategory('Dresses', /Dress/);
-  await page.getByRole('tab', { name: 'Home' }).click();
+  await tap(page.getByRole('tab', { name: 'Home' }));
 
   await tapMessage(page, 'kestrine://category/kst_jeans');
   await expectCategory('Jeans', /Jeans/);
   await tapMessage(page, 'kestrine://category/kst_dresses');
   await expectCategory('Dresses', /Dress/);
-  await tiles(page).first().click();
+  await tap(tiles(page).first());
   await expect(page).toHaveURL(/ProductPage/);
   await openLink(page, 'kestrine://category/kst_jeans');
   await expectCategory('Jeans', /Jeans/);
@@ -205,6 +206,6 @@ test('messages and links open the category they name, whatever lists, pages or t
   await tapMessage(page, 'kestrine://category/kst_no_more');
   await expect(page.getByText('Page not found')).toBeVisible();
   await expect(page).toHaveURL(/HomeScreen/);
-  await page.getByRole('tab', { name: 'Shop' }).click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
   await expect(page).toHaveURL(/ShopCategoriesScreen/);
 });

@@ -5,6 +5,7 @@ import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 
 const SHIRT = '10204003000';
@@ -14,7 +15,7 @@ async function openBag(page: Page, request: APIRequestContext) {
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: SHIRT, quantity: 1 } });
   await signInWith(page, customer);
   await expect(page).toHaveURL(/HomeScreen/);
-  await onTop(page.getByLabel('Header bag button')).click();
+  await tap(onTop(page.getByLabel('Header bag button')));
 }
 
 interface Books {
@@ -33,23 +34,23 @@ test('a first order: address, delivery and card, every button pressed twice, and
   await tapTwice(dock);
 
   await expect(page).toHaveURL(/ShippingScreen/);
-  await page.getByRole('radio', { name: 'Next business day' }).click();
+  await tap(page.getByRole('radio', { name: 'Next business day' }));
   await expect(page.getByTestId('cart_total')).toContainText('$112.83');
-  await onTop(page.getByTestId('navigationbar_back_button')).click();
+  await tap(onTop(page.getByTestId('navigationbar_back_button')));
   await expect(page).toHaveURL(/AddressScreen/);
   await expect(page.getByTestId('shipping-address')).toContainText('218 Queen Street West');
   await tapTwice(dock);
   await expect(page).toHaveURL(/ShippingScreen/);
-  await page.getByRole('radio', { name: 'Next business day' }).click();
+  await tap(page.getByRole('radio', { name: 'Next business day' }));
   await tapTwice(dock);
 
   await expect(page).toHaveURL(/PaymentScreen/);
-  await page.getByTestId('button-order-summary').click();
+  await tap(page.getByTestId('button-order-summary'));
   await expect(page.getByText('Your Total')).toBeVisible();
   await page.goBack();
   await expect(page.getByText('Your Total')).toBeHidden();
   await expect(page).toHaveURL(/PaymentScreen/);
-  await page.getByRole('radio', { name: 'Credit Card' }).click();
+  await tap(page.getByRole('radio', { name: 'Credit Card' }));
   await tapTwice(dock);
   await enterCard(page);
   await tapTwice(page.getByTestId('payment-sheet-pay'));
@@ -62,6 +63,6 @@ test('a first order: address, delivery and card, every button pressed twice, and
   expect(orders.filter((order) => order.customerId === customerId)).toMatchObject([{ number, total: 11283 }]);
   expect(entries.filter(({ order }) => order === number)).toMatchObject([{ kind: 'charge', amount: 11283 }]);
 
-  await page.getByRole('button', { name: 'SHOP', exact: true }).click();
+  await tap(page.getByRole('button', { name: 'SHOP', exact: true }));
   await expect(onTop(page.getByLabel('Header bag button'))).toHaveText('0');
 });

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
+import { tap } from './tap';
 import { typeInto } from './typeInto';
 
 /** Fills in the first address of a customer; the street comes from a suggestion. */
@@ -7,7 +8,7 @@ export async function enterAddress(page: Page, street = '218 Queen Street West',
   await typeInto(page.getByTestId('address_form_first_name_input'), 'Élise');
   await typeInto(page.getByTestId('address_form_last_name_input'), 'Roy');
   await typeInto(page.getByTestId('address_form_address1_input'), street.slice(0, 9).toLowerCase());
-  await page.getByText(street).click();
+  await tap(page.getByText(street));
   // It fills in the rest a moment later.
   await expect(page.getByTestId('address_form_city_input')).toHaveValue(city);
   await typeInto(page.getByTestId('address_form_phone_number_input'), '4165550134');

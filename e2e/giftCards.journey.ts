@@ -5,12 +5,13 @@ import { enterAddress } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 import { typeInto } from './typeInto';
 
 const SHIRT = '10204003000';
 
-const openBag = (page: Page) => onTop(page.getByLabel('Header bag button')).click();
+const openBag = (page: Page) => tap(onTop(page.getByLabel('Header bag button')));
 
 test('a guest fills in a gift card for a friend, signs in on the way and finds it as it was', async ({
   page,
@@ -19,17 +20,17 @@ test('a guest fills in a gift card for a friend, signs in on the way and finds i
   const link = `${sandboxAddress}/web/tovrin/ca/giftcard`;
   await page.goto(address('tovrinCA', `/?link=${encodeURIComponent(link)}`));
   const add = page.getByTestId('add_gift_card_to_bag');
-  await page.getByTestId('gift-card-tab-electronic').click();
-  await page.getByTestId('GIFT_CARD_50').click();
+  await tap(page.getByTestId('gift-card-tab-electronic'));
+  await tap(page.getByTestId('GIFT_CARD_50'));
   await typeInto(page.getByTestId('gift-card-giftCardRecipientEmail'), 'noor@example.com');
   await typeInto(page.getByTestId('gift-card-confirmEmail'), 'noor@example.con');
-  await add.click();
+  await tap(add);
   await expect(page.getByRole('alert')).toHaveCount(3);
 
   await typeInto(page.getByTestId('gift-card-confirmEmail'), 'noor@example.com');
   await typeInto(page.getByTestId('gift-card-giftCardRecipient'), 'Noor');
   await typeInto(page.getByTestId('gift-card-giftCardSender'), 'Inès');
-  await add.click();
+  await tap(add);
   await signInWith(page, await newCustomer(request));
   await expect(page).toHaveURL(/Giftcard/);
   await tapTwice(add);
@@ -48,11 +49,11 @@ test('two gift cards pay for an order, each what it can', async ({ page, request
   await signInWith(page, customer);
   await expect(page).toHaveURL(/HomeScreen/);
   await openBag(page);
-  await dock.click();
+  await tap(dock);
   await enterAddress(page);
-  await dock.click();
+  await tap(dock);
   await expect(page).toHaveURL(/ShippingScreen/);
-  await dock.click();
+  await tap(dock);
   await expect(page).toHaveURL(/PaymentScreen/);
 
   const enter = async (number: string, pin: string) => {
@@ -61,27 +62,27 @@ test('two gift cards pay for an order, each what it can', async ({ page, request
   };
   const apply = page.getByTestId('gift-card-apply');
   const applied = page.getByTestId('applied-gift-card');
-  await page.getByTestId('checkout_got_a_gift_card').click();
+  await tap(page.getByTestId('checkout_got_a_gift_card'));
   await enter('6006 4910 0000 0000 100', '4321');
-  await apply.click();
+  await tap(apply);
   await expect(page.getByText('Invalid Gift Card or PIN')).toBeVisible();
   await enter('6006 4910 0000 0000 025', '1234');
-  await page.getByTestId('gift-card-check-balance').click();
+  await tap(page.getByTestId('gift-card-check-balance'));
   await expect(page.getByTestId('gift-card-balance')).toHaveText('Balance $25');
   await tapTwice(apply);
   await expect(applied).toHaveCount(1);
   await expect(page.getByTestId('cart_total')).toContainText('$65.29');
   await enter('6006491000000000100', '1234');
-  await apply.click();
+  await tap(apply);
   await expect(applied).toContainText(['$25 applied', '$65.29 applied']);
 
   // Without the second card there is something left to pay again.
-  await page.getByTestId('remove-gift-card').last().click();
+  await tap(page.getByTestId('remove-gift-card').last());
   await expect(dock).toBeDisabled();
   await enter('6006491000000000100', '1234');
-  await apply.click();
+  await tap(apply);
   await expect(applied).toHaveCount(2);
-  await dock.click();
+  await tap(dock);
   await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
 
   const books = (await (await request.get(`${sandboxAddress}/control/books`)).json()) as {

@@ -5,6 +5,7 @@ import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 import { typeInto } from './typeInto';
 
 type Recorded = { kind: string; email?: string; topic?: string; description?: string };
@@ -18,41 +19,38 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   const email = await newCustomer(request);
   await page.goto(address('kestrineCA'));
   await signIn(page, email);
-  await page.getByRole('tab', { name: 'Profile' }).click();
+  await tap(page.getByRole('tab', { name: 'Profile' }));
 
-  await page.getByTestId('AddressBookScreen').click();
+  await tap(page.getByTestId('AddressBookScreen'));
   const addAddress = async (street: string) => {
-    await page.getByTestId('profile_add_new_address').click();
+    await tap(page.getByTestId('profile_add_new_address'));
     await typeInto(page.getByTestId('address_form_first_name_input'), 'Élise');
     await typeInto(page.getByTestId('address_form_last_name_input'), "O'Brien");
     await typeInto(page.getByTestId('address_form_address1_input'), street);
-    await page.getByTestId('address-suggestion-0').click();
+    await tap(page.getByTestId('address-suggestion-0'));
     // It fills in the rest a moment later.
     await expect(page.getByTestId('address_form_city_input')).not.toHaveValue('');
     await typeInto(page.getByTestId('address_form_phone_number_input'), '4165550134');
-    await page.getByTestId('save-address').click();
+    await tap(page.getByTestId('save-address'));
   };
   const card = (position: number) => page.getByTestId(`list-item-address-list-${position}`);
   await addAddress('218 queen');
   await expect(card(0)).toContainText('Default address');
   await addAddress('1 rideau');
-  await page.getByTestId('list-item-address-list-1-make-default').click();
+  await tap(page.getByTestId('list-item-address-list-1-make-default'));
   await expect(card(0)).toContainText('1 Rideau Street');
-  await page.getByTestId('list-item-address-list-1-delete').click();
-  await page.getByTestId('confirm-delete-address').click();
+  await tap(page.getByTestId('list-item-address-list-1-delete'));
+  await tap(page.getByTestId('confirm-delete-address'));
   await expect(card(1)).toHaveCount(0);
-  await onTop(page.getByLabel('Back')).click();
+  await tap(onTop(page.getByLabel('Back')));
 
-  await page.getByTestId('HelpScreen').click();
-  await page.getByRole('button', { name: 'Call', exact: true }).click();
-  await page
-    .getByRole('alertdialog', { name: /^[\d-]+$/ })
-    .getByRole('button', { name: 'Cancel' })
-    .click();
-  await page.getByRole('button', { name: 'Chat', exact: true }).click();
+  await tap(page.getByTestId('HelpScreen'));
+  await tap(page.getByRole('button', { name: 'Call', exact: true }));
+  await tap(page.getByRole('alertdialog', { name: /^[\d-]+$/ }).getByRole('button', { name: 'Cancel' }));
+  await tap(page.getByRole('button', { name: 'Chat', exact: true }));
   await typeInto(page.getByTestId('pre-chat-first-name'), 'Élise');
   await typeInto(page.getByTestId('pre-chat-last-name'), "O'Brien");
-  await page.getByTestId('start-agent-chat').click();
+  await tap(page.getByTestId('start-agent-chat'));
   await expect(page.getByTestId('agent-chat')).toContainText('Hi Élise');
   await typeInto(page.getByTestId('agent-chat-message'), 'Where is my order?');
   await page.keyboard.press('Enter');
@@ -60,20 +58,20 @@ test('a customer saves addresses, asks an agent and writes to customer service',
   await page.keyboard.type('It was');
   await expect(page.getByTestId('agent-chat')).toContainText('your order number?');
   await expect(page.getByTestId('agent-chat-message')).toHaveValue('It was');
-  await page.getByTestId('end-agent-chat').click();
-  await onTop(page.getByTestId('navigationbar_modal_close')).click();
+  await tap(page.getByTestId('end-agent-chat'));
+  await tap(onTop(page.getByTestId('navigationbar_modal_close')));
 
-  await page.getByRole('button', { name: 'Contact Us' }).click();
+  await tap(page.getByRole('button', { name: 'Contact Us' }));
   await typeInto(page.getByTestId('contact-firstName'), 'Élise');
   await typeInto(page.getByTestId('contact-lastName'), "O'Brien");
   await typeInto(page.getByTestId('contact-phone'), '4165550134');
   await typeInto(page.getByTestId('contact-comments'), 'The parcel was open.');
-  await page.getByTestId('send-contact').click();
+  await tap(page.getByTestId('send-contact'));
   await expect(page.getByText('This field is mandatory')).toBeVisible();
-  await page.getByTestId('contact-topic').click();
-  await page.getByText('Order Issue').click();
-  await page.getByTestId('send-contact').click();
-  await page.getByTestId('contact-shop-now').click();
+  await tap(page.getByTestId('contact-topic'));
+  await tap(page.getByText('Order Issue'));
+  await tap(page.getByTestId('send-contact'));
+  await tap(page.getByTestId('contact-shop-now'));
   await expect(page).toHaveURL(/HomeScreen/);
   const letters = (await (await request.get(`${sandboxAddress}/records?kind=contact`)).json()) as Recorded[];
   expect(letters.filter((letter) => letter.email === email)).toEqual([
@@ -90,14 +88,14 @@ test('what the chatbot recommends opens in the app', async ({ page, request }) =
   await page.goto(address('kestrineUS'));
   const email = await newCustomer(request);
   await signIn(page, email);
-  await page.getByRole('tab', { name: 'Profile' }).click();
-  await page.getByRole('button', { name: 'Chat with us' }).click();
+  await tap(page.getByRole('tab', { name: 'Profile' }));
+  await tap(page.getByRole('button', { name: 'Chat with us' }));
   // Nothing takes a press until the page has come. In a frame a test doesn't see that.
   await expect(page).toHaveURL(/ChatbotScreen/);
   await onTop(page.getByTestId('navigationbar_modal_close')).click({ trial: true });
   const chat = page.frameLocator('iframe');
   await expect(chat.getByText(email)).toBeVisible();
-  await chat.getByRole('link', { name: 'Show me a bestseller' }).click();
+  await tap(chat.getByRole('link', { name: 'Show me a bestseller' }));
   await expect(page).toHaveURL(/ProductPage/);
   await expect(page.getByTestId('button-select-size-pdp')).toBeInViewport();
 });
@@ -121,7 +119,7 @@ test('a customer who comes back is asked for an opinion until it has arrived', a
   }).toPass();
   /** Two minutes on the shop tab. */
   const lookAround = async () => {
-    await page.getByRole('tab', { name: 'Shop' }).click();
+    await tap(page.getByRole('tab', { name: 'Shop' }));
     await expect(page).toHaveURL(/ShopCategories/);
     await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 125_000)));
   };
@@ -136,22 +134,22 @@ test('a customer who comes back is asked for an opinion until it has arrived', a
   const sending = page.waitForRequest('**/customer-service/feedback');
   await page.route('**/customer-service/feedback', (route) => route.abort());
   await comeBack();
-  await page.getByTestId('feedback-sad').click();
-  await page.getByTestId('feedback-write').click();
+  await tap(page.getByTestId('feedback-sad'));
+  await tap(page.getByTestId('feedback-write'));
   await typeInto(page.getByTestId('feedback-note'), 'Prompt me less');
   await page.keyboard.press('Enter');
   await expect(prompt).toContainText('Uh oh.');
   expect((await sending).postData()).toContain('Prompt me less');
-  await page.getByTestId('close-feedback').click();
+  await tap(page.getByTestId('close-feedback'));
 
   await comeBack();
-  await page.getByTestId('feedback-happy').click();
-  await page.getByTestId('feedback-rate').click();
+  await tap(page.getByTestId('feedback-happy'));
+  await tap(page.getByTestId('feedback-rate'));
   const rating = page.waitForRequest((sent) => !!sent.postData()?.includes('store-rating'));
-  await page.getByText('★★★★', { exact: true }).click();
+  await tap(page.getByText('★★★★', { exact: true }));
   await expect(prompt).toContainText('Thank you!');
   expect((await rating).postDataJSON()).toContainEqual(expect.objectContaining({ kind: 'store-rating', stars: 4 }));
-  await page.getByTestId('close-feedback').click();
+  await tap(page.getByTestId('close-feedback'));
   await comeBack();
   await expect(prompt).toHaveCount(0);
 });

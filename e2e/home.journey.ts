@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
 
 import { address } from './builds';
+import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 
 test('looks around the home screen, opens a product and comes back to the same place', async ({ page }) => {
@@ -9,7 +10,7 @@ test('looks around the home screen, opens a product and comes back to the same p
   await expect(page).toHaveURL(/AuthScreen/);
   await page.goto(address('kestrineCA'));
   await expect(page.getByRole('button', { name: 'Join our Halcyra' })).toBeVisible();
-  await page.getByTestId('button-close').click();
+  await tap(page.getByTestId('button-close'));
   await expect(page.getByText('Warm from door to door')).toBeInViewport();
   await expect(page.getByText('First in line')).toHaveCount(0);
 
@@ -18,7 +19,7 @@ test('looks around the home screen, opens a product and comes back to the same p
   await expect(search).toBeInViewport();
   // Nothing takes a press until the invitation has gone. A test would scroll the page meanwhile.
   await tabs.click({ trial: true });
-  await page.getByTestId('home-carousel-dot-1').click();
+  await tap(page.getByTestId('home-carousel-dot-1'));
   await expect(page.getByText('An evening in satin')).toBeInViewport({ ratio: 1 });
 
   // Dragging with a mouse turns the slides and opens none.

@@ -3,6 +3,7 @@ import { expect, type Page, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 
 test.beforeEach(async ({ page }) => {
@@ -12,9 +13,9 @@ test.beforeEach(async ({ page }) => {
 });
 
 async function openProduct(page: Page) {
-  await page.getByRole('tab', { name: 'Shop' }).click();
-  await page.getByLabel('Shop Category - Dresses').click();
-  await page.locator('[aria-label$="-Product"]:visible').first().click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
+  await tap(page.getByLabel('Shop Category - Dresses'));
+  await tap(page.locator('[aria-label$="-Product"]:visible').first());
   await expect(page).toHaveURL(/ProductPage/);
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeHidden();
 }
@@ -36,7 +37,7 @@ test('a second quick tap never reaches the tab to which an arrow has led back', 
   await page.goto(address('kestrineCA'));
   await signInWith(page, 'tier2@example.com');
   await expect(page).toHaveURL(/HomeScreen/);
-  await page.getByRole('tab', { name: 'Rewards' }).click();
+  await tap(page.getByRole('tab', { name: 'Rewards' }));
   // The search lies under the arrow.
   await tapTwice(onTop(page.getByTestId('navigationbar_back_button')));
   await expect(page).toHaveURL(/HomeScreen/);
@@ -66,7 +67,7 @@ test('a second quick tap never reaches the screen that has just come', async ({ 
   await expect(page).toHaveURL(/HomeScreen/);
   for (const [tab, ...steps] of WAYS) {
     const start = onTop(page.getByRole('tab', { name: tab }));
-    await start.click();
+    await tap(start);
     for (const [button, leadsTo] of steps) {
       await tapTwice(onTop(page.getByTestId(button)).first());
       await expect(page).toHaveURL(new RegExp(`screen=${leadsTo}(%2F|$)`));
@@ -90,11 +91,11 @@ test("the browser's back button does what the arrow does, also after a reload an
   await page.reload();
   await expect(page).toHaveURL(/HomeScreen/);
   // Guests are invited to the rewards programme at each start.
-  await page.getByTestId('button-close').click();
+  await tap(page.getByTestId('button-close'));
   await openProduct(page);
   // A picture that fills the page makes way for the product.
   const bag = page.getByTestId('header-button-bag-pdp');
-  await page.getByTestId('product_carousel').click();
+  await tap(page.getByTestId('product_carousel'));
   await expect(bag).toBeHidden();
   await page.goBack();
   await expect(bag).toBeVisible();
@@ -106,9 +107,9 @@ test("the browser's back button does what the arrow does, also after a reload an
   }
 
   // A first page that was opened leads out of the app, not round in circles.
-  await page.getByRole('tab', { name: 'Rewards' }).click();
+  await tap(page.getByRole('tab', { name: 'Rewards' }));
   await expect(page).toHaveURL(/AccountScreen/);
-  await page.getByRole('tab', { name: 'Home' }).click();
+  await tap(page.getByRole('tab', { name: 'Home' }));
   await page.goBack();
   await expect(page).toHaveURL(/AccountScreen/);
   await page.evaluate(() => window.history.back());

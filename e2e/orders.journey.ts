@@ -3,6 +3,7 @@ import { expect, test } from '@playwright/test';
 import { address } from './builds';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 
 test('a member finds an older order, follows its parcel, keeps a picture of the receipt and shows its barcode', async ({
   page,
@@ -11,8 +12,8 @@ test('a member finds an older order, follows its parcel, keeps a picture of the 
   // Reads only: others may be signed in as the same customer.
   await signInWith(page, 'tier2@example.com');
   await expect(page).toHaveURL(/HomeScreen/);
-  await page.getByRole('tab', { name: 'Profile' }).click();
-  await page.getByText('Orders', { exact: true }).click();
+  await tap(page.getByRole('tab', { name: 'Profile' }));
+  await tap(page.getByText('Orders', { exact: true }));
 
   const row = page.getByTestId('order_history_item_details');
   await expect(row.first()).toContainText('IN PROGRESS');
@@ -27,15 +28,15 @@ test('a member finds an older order, follows its parcel, keeps a picture of the 
   const receipt = oldest.getByTestId('view_my_order_button');
   await receipt.press('Enter');
   const parcel = page.waitForEvent('popup');
-  await page.getByTestId('track-parcel').click();
+  await tap(page.getByTestId('track-parcel'));
   await expect((await parcel).getByText('Delivered.')).toBeVisible();
   const picture = page.waitForEvent('download');
-  await page.getByTestId('share-receipt').click();
+  await tap(page.getByTestId('share-receipt'));
   expect((await picture).suggestedFilename()).toBe('receipt.png');
-  await page.getByTestId('receipt-barcode-button').click();
+  await tap(page.getByTestId('receipt-barcode-button'));
   await expect(page.getByTestId('barcode')).toHaveText(/^30764000\d{5}$/);
 
   // Back at the place in the list, by keyboard too.
-  await onTop(page.getByLabel('Close')).click();
+  await tap(onTop(page.getByLabel('Close')));
   await expect(receipt).toBeFocused();
 });

@@ -5,6 +5,7 @@ import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 
 const SHIRT = '10204003000';
 
@@ -19,26 +20,26 @@ async function openBag(page: Page, request: APIRequestContext, sku = SHIRT) {
   const customer = await newCustomer(request);
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku, quantity: 1 } });
   await signIn(page, customer);
-  await onTop(page.getByLabel('Header bag button')).click();
+  await tap(onTop(page.getByLabel('Header bag button')));
   return customer;
 }
 
 async function goToPayment(page: Page) {
   await expect(page).toHaveURL(/ShippingScreen/);
-  await dock(page).click();
+  await tap(dock(page));
   await expect(page).toHaveURL(/PaymentScreen/);
 }
 
 async function payWith(page: Page, method: string) {
-  await page.getByRole('radio', { name: method }).click();
-  await dock(page).click();
+  await tap(page.getByRole('radio', { name: method }));
+  await tap(dock(page));
 }
 
 /** From the bag to the payment step, with a first address. */
 async function checkOut(page: Page, ...place: string[]) {
-  await dock(page).click();
+  await tap(dock(page));
   await enterAddress(page, ...place);
-  await dock(page).click();
+  await tap(dock(page));
   await goToPayment(page);
 }
 
@@ -63,7 +64,7 @@ test('a card is refused, PayPal given up, Klarna pays: one order in the end', as
   await checkOut(page);
 
   await payWith(page, 'Credit Card');
-  await page.getByTestId('payment-sheet-pay').click();
+  await tap(page.getByTestId('payment-sheet-pay'));
   await expect(page.getByTestId('payment-sheet').getByRole('alert')).toHaveCount(4);
   await enterCard(page);
   await page.keyboard.press('Escape');
@@ -85,21 +86,21 @@ test('a card is refused, PayPal given up, Klarna pays: one order in the end', as
   await expect(page.getByTestId('card-number')).toHaveValue('4111 1111 1111 1111');
   await expect(page.getByTestId('card-code')).toHaveValue('');
   await enterCard(page, '4000 0000 0000 0002');
-  await page.getByTestId('payment-sheet-pay').click();
+  await tap(page.getByTestId('payment-sheet-pay'));
   await expect(page.getByRole('alert')).toHaveText('We were not able to process the order.');
 
   // The page of PayPal takes the app's place; the way back is a new start.
   await payWith(page, 'PayPal');
-  await page.getByRole('link', { name: 'Cancel' }).click();
+  await tap(page.getByRole('link', { name: 'Cancel' }));
   await expect(page).toHaveURL(/CartScreen/);
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
 
-  await dock(page).click();
+  await tap(dock(page));
   await expect(page.getByTestId('shipping-address')).toContainText('218 Queen Street West');
-  await dock(page).click();
+  await tap(dock(page));
   await goToPayment(page);
   await payWith(page, 'Klarna');
-  await page.getByRole('link', { name: 'Pay now' }).click();
+  await tap(page.getByRole('link', { name: 'Pay now' }));
   await expect(page.getByTestId('order_has_been_placed')).toBeVisible();
   await expectOneCharge(page, request);
 });
@@ -119,7 +120,7 @@ test('an order that was paid while the app was closed is found confirmed at the 
       resolve();
     });
   });
-  await page.getByTestId('payment-sheet-pay').click();
+  await tap(page.getByTestId('payment-sheet-pay'));
   await charged;
   await page.close();
 
@@ -138,7 +139,7 @@ test('somebody buys the last one while the customer enters a card: one message, 
   await openBag(page, request, sku);
   await goToCard(page);
   await request.post(`${sandboxAddress}/control/stock`, { data: { [sku]: 0 } });
-  await page.getByTestId('payment-sheet-pay').click();
+  await tap(page.getByTestId('payment-sheet-pay'));
   await expect(page).toHaveURL(/CartScreen/);
   await expect(page.getByRole('alert')).toHaveText(['Some items are out of stock, please review your cart']);
 });
@@ -150,19 +151,19 @@ test('a session ends while the card is entered: the sign-in opens, and the bag i
   await page.goto(address('kestrineCA'));
   const customer = await openBag(page, request);
   // The profile tab notices the sign-out, too, once it has been opened.
-  await page.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('tab', { name: 'Profile' }).click();
-  await onTop(page.getByLabel('Header bag button')).click();
+  await tap(page.getByRole('button', { name: 'Back' }));
+  await tap(page.getByRole('tab', { name: 'Profile' }));
+  await tap(onTop(page.getByLabel('Header bag button')));
   await goToCard(page);
   await page.evaluate(() => {
     for (const key of ['SF_Authorization', 'SF_Authorization_Refresh']) localStorage.setItem(key, 'over');
   });
-  await page.getByTestId('payment-sheet-pay').click();
+  await tap(page.getByTestId('payment-sheet-pay'));
   await expect(page.getByText(/^Your session has ended before your order was placed/)).toBeVisible();
   await signInWith(page, customer);
   await expect(page).toHaveURL(/ProfileScreen/);
   await expect(page.getByText(/^Your session has ended/)).toHaveCount(0);
-  await onTop(page.getByLabel('Header bag button')).click();
+  await tap(onTop(page.getByLabel('Header bag button')));
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
 });
 
@@ -181,7 +182,7 @@ test('the network goes away with the answer to a payment: the bag waits, and the
     }
     return isAway ? route.abort() : route.continue();
   });
-  await page.getByTestId('payment-sheet-pay').click();
+  await tap(page.getByTestId('payment-sheet-pay'));
   await expect(page.getByTestId('payment-unknown')).toContainText(
     'We don’t know yet whether your payment went through',
   );

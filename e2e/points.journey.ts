@@ -5,13 +5,14 @@ import { enterAddress, enterCard } from './checkoutSteps';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 
 test('a member buys, gets points for it, can pay less the next time and keeps them', async ({ page, request }) => {
   const customer = await newCustomer(request);
   const dock = page.getByTestId('cart_checkout');
   const fillBag = () =>
     request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 2 } });
-  const openBag = () => onTop(page.getByLabel('Header bag button')).click();
+  const openBag = () => tap(onTop(page.getByLabel('Header bag button')));
   await request.post(`${sandboxAddress}/control/settings`, { data: { pointsAfterSeconds: 0 } });
 
   await fillBag();
@@ -19,30 +20,30 @@ test('a member buys, gets points for it, can pay less the next time and keeps th
   await signInWith(page, customer);
   await expect(page).toHaveURL(/HomeScreen/);
   await openBag();
-  await dock.click();
+  await tap(dock);
   await enterAddress(page);
-  await dock.click();
+  await tap(dock);
   await expect(page).toHaveURL(/ShippingScreen/);
-  await page.getByRole('radio', { name: 'Same day' }).click();
-  await dock.click();
+  await tap(page.getByRole('radio', { name: 'Same day' }));
+  await tap(dock);
   await expect(page).toHaveURL(/PaymentScreen/);
   await expect(page.getByTestId('redeem-points')).toHaveCount(0);
-  await page.getByRole('radio', { name: 'Credit Card' }).click();
-  await dock.click();
+  await tap(page.getByRole('radio', { name: 'Credit Card' }));
+  await tap(dock);
   await enterCard(page);
-  await page.getByTestId('payment-sheet-pay').click();
+  await tap(page.getByTestId('payment-sheet-pay'));
   await expect(page.getByText('160 points')).toBeVisible();
   await expect(page.getByText(/^Same Day Delivery Orders placed after 3pm/).last()).toBeVisible();
 
-  await page.getByRole('button', { name: 'See my rewards' }).click();
+  await tap(page.getByRole('button', { name: 'See my rewards' }));
   // The order's, and 10 each for the first sign-in on the app and for its notifications.
   await expect(page.getByTestId('loyalty-points')).toHaveText('180');
   await fillBag();
   await openBag();
-  await page.getByRole('button', { name: 'Apply $5 off (150 points)' }).click();
+  await tap(page.getByRole('button', { name: 'Apply $5 off (150 points)' }));
   await expect(page.getByTestId('points-applied')).toBeVisible();
   await expect(page.getByTestId('cart_total')).toContainText('$154.80');
-  await page.getByTestId('button-remove-points').click();
+  await tap(page.getByTestId('button-remove-points'));
   await expect(page.getByTestId('points-applied')).toHaveCount(0);
   await expect(page.getByTestId('cart_total')).toContainText('$159.80');
 });

@@ -3,15 +3,16 @@ import { expect, type Page, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 
 const foot = (page: Page) => page.getByTestId('button-add-to-bag-or-notify-me-pdp');
 
 async function openDress(page: Page, name: string) {
-  await page.getByRole('tab', { name: 'Shop' }).click();
-  await page.getByLabel('Shop Category - Dresses').click();
-  await page.getByTestId('button-backdrop-notification-plp').click();
-  await page.getByLabel(`${name}-Product`).first().click();
-  await page.getByTestId('button-select-size-pdp').click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
+  await tap(page.getByLabel('Shop Category - Dresses'));
+  await tap(page.getByTestId('button-backdrop-notification-plp'));
+  await tap(page.getByLabel(`${name}-Product`).first());
+  await tap(page.getByTestId('button-select-size-pdp'));
 }
 
 test('a guest keeps the chosen size with another colour, and has that colour in the bag after signing in', async ({
@@ -22,22 +23,22 @@ test('a guest keeps the chosen size with another colour, and has that colour in 
   await page.getByTestId('button-close').press('Enter');
   await openDress(page, 'Polka Dot Tea Dress');
   const size = page.getByRole('button', { name: 'Size XS' });
-  await size.click();
+  await tap(size);
   await expect(page.getByText('Navy', { exact: true })).toBeVisible();
-  await page.getByRole('button', { name: 'Color Brick' }).click();
+  await tap(page.getByRole('button', { name: 'Color Brick' }));
   await expect(page.getByText('Brick', { exact: true })).toBeVisible();
   await expect(size).toHaveAttribute('aria-pressed', 'true');
 
-  await foot(page).click();
-  await page.getByTestId('register_textbutton').click();
+  await tap(foot(page));
+  await tap(page.getByTestId('register_textbutton'));
   const email = await newCustomer(request);
   // The dress waits, also while she looks for her password.
   await signInWith(page, email, 'Forgotten1!');
-  await page.getByTestId('textbutton-forgot-password').click();
-  await page.getByTestId('button-return-to-sign-in').click();
+  await tap(page.getByTestId('textbutton-forgot-password'));
+  await tap(page.getByTestId('button-return-to-sign-in'));
   await signInWith(page, email);
   await expect(page.getByRole('button', { name: 'added to your bag!' })).toBeVisible();
-  await page.getByRole('button', { name: 'added to your bag!' }).click();
+  await tap(page.getByRole('button', { name: 'added to your bag!' }));
   await expect(page).toHaveURL(/CartScreen/);
   await expect(page.getByText(/Brick/).last()).toBeVisible();
 });
@@ -47,12 +48,9 @@ test('whoever waits for a sold-out size gets a mail when it is back', async ({ p
   const customer = await newCustomer(request);
   await signInWith(page, customer);
   await openDress(page, 'Belted Linen Shirtdress');
-  await page.getByRole('button', { name: 'Color Terracotta' }).click();
-  await page
-    .getByRole('button', { name: /^Size .*expected back/ })
-    .first()
-    .click();
-  await foot(page).click();
+  await tap(page.getByRole('button', { name: 'Color Terracotta' }));
+  await tap(page.getByRole('button', { name: /^Size .*expected back/ }).first());
+  await tap(foot(page));
   await expect(page.getByText(/first to know when your size/)).toBeVisible();
 
   const read = async (kind: string) =>

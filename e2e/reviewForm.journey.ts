@@ -4,6 +4,7 @@ import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 import { typeInto } from './typeInto';
 
 test('a customer writes the first review of a product, with a photo, and finds it there', async ({ page, request }) => {
@@ -16,38 +17,38 @@ test('a customer writes the first review of a product, with a photo, and finds i
   const bag = `${sandboxAddress}/web/kestrine/ca/p/bag/10484001.html`;
   // A link opened within seconds of the start would count as the same one reported twice.
   await page.goto(address('kestrineCA', `/?link=${encodeURIComponent(bag)}`));
-  await onTop(page.getByRole('link', { name: 'Write a review' })).click();
+  await tap(onTop(page.getByRole('link', { name: 'Write a review' })));
 
   // Nothing is sent while something is missing.
   const send = page.getByTestId('submit-review');
   await expect(page.getByTestId('review-useremail')).toHaveValue(email);
-  await send.click();
+  await tap(send);
   await expect(page.getByText('Please choose a number of stars.')).toBeVisible();
 
-  await page.getByTestId('review-rating-4').click();
+  await tap(page.getByTestId('review-rating-4'));
   await typeInto(page.getByTestId('review-title'), 'Holds everything');
   await typeInto(
     page.getByTestId('review-reviewtext'),
     'A book, a bottle and an umbrella fit in, and it still looks small.',
   );
   await typeInto(page.getByTestId('review-usernickname'), 'not allowed!');
-  await page.getByRole('checkbox', { name: 'I agree to the terms and conditions' }).click();
+  await tap(page.getByRole('checkbox', { name: 'I agree to the terms and conditions' }));
 
   // The page stays at the photos, although the cursor goes back to a field far above them.
-  await page.getByTestId('review-title').click();
+  await tap(page.getByTestId('review-title'));
   const chooser = page.waitForEvent('filechooser');
-  await page.getByTestId('add-photo-1').click();
-  await page.getByRole('button', { name: 'Choose from library...' }).click();
+  await tap(page.getByTestId('add-photo-1'));
+  await tap(page.getByRole('button', { name: 'Choose from library...' }));
   await (await chooser).setFiles('src/assets/app/icon-kestrine.png');
   await expect(page.getByTestId('remove-photo-1')).toBeInViewport();
 
   // What only the service can know comes back in its words, and nothing is lost.
-  await send.click();
+  await tap(send);
   await expect(page.getByText('Nickname: may hold only letters and digits.')).toBeVisible();
   await typeInto(page.getByTestId('review-usernickname'), 'Mina22');
-  await send.click();
+  await tap(send);
   await expect(page.getByText('Your review was submitted successfully!')).toBeVisible();
-  await page.getByTestId('continue-shopping').click();
+  await tap(page.getByTestId('continue-shopping'));
   await expect(page.getByTestId('submit-review')).toBeHidden();
 
   const { reviews } = await (
@@ -68,30 +69,30 @@ test('a refused form leads to the first fault, whatever kind of field it is', as
   });
   const shirt = `${sandboxAddress}/web/tovrin/ca/p/shirt/20134030.html`;
   await page.goto(address('tovrinCA', `/?link=${encodeURIComponent(shirt)}`));
-  await onTop(page.getByRole('link', { name: 'Write a review' })).click();
+  await tap(onTop(page.getByRole('link', { name: 'Write a review' })));
   const field = (name: string) => page.getByTestId(`review-${name}`);
   const expectFault = async (fault: Locator, message: string) => {
-    await page.getByTestId('submit-review').click();
+    await tap(page.getByTestId('submit-review'));
     await expect(fault).toBeFocused();
     await expect(fault).toBeInViewport({ ratio: 1 });
     await expect(page.getByText(message).first()).toBeInViewport();
   };
 
   await expectFault(field('rating-1'), 'Please choose a number of stars.');
-  await field('rating-4').click();
+  await tap(field('rating-4'));
   await expectFault(field('title'), 'Please fill in the information in this field.');
   await page.keyboard.type('Soft');
   await expectFault(field('reviewtext'), 'Please fill in the information in this field.');
   await page.keyboard.type('Soft, light and warm, and it has kept its colour through the whole winter.');
   await expectFault(field('contextdatavalue_SizeOrdered'), 'Please fill in the information in this field.');
   await page.keyboard.press('Enter');
-  await page.getByRole('option').nth(1).click();
+  await tap(page.getByRole('option').nth(1));
   await typeInto(field('usernickname'), 'Mina22');
   await typeInto(field('useremail'), 'mina@example.com');
   await expectFault(page.getByTestId('add-photo-1'), 'Please fill in the information in this field.');
   const chooser = page.waitForEvent('filechooser');
   await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: 'Choose from library...' }).click();
+  await tap(page.getByRole('button', { name: 'Choose from library...' }));
   await (await chooser).setFiles('src/assets/app/icon-kestrine.png');
   await expect(page.getByTestId('remove-photo-1')).toBeVisible();
   await expectFault(field('agreedtotermsandconditions'), 'You must agree to the terms and conditions.');

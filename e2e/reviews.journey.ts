@@ -1,6 +1,7 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 import { typeInto } from './typeInto';
 
@@ -9,7 +10,7 @@ async function openReviews(
   page: Page,
   build: 'kestrineCA' | 'tovrinCA',
   productId: string,
-  { query = '', press = (stars: Locator) => stars.click() } = {},
+  { query = '', press = tap } = {},
 ) {
   const brand = build === 'tovrinCA' ? 'tovrin' : 'kestrine';
   const link = `${sandboxAddress}/web/${brand}/ca/p/some-name/${productId}.html`;
@@ -25,14 +26,14 @@ test('the stars lead to the reviews, which are searched, sorted, loaded on, tran
   const reviews = page.getByTestId('review');
   await expect(reviews).toHaveCount(5);
 
-  await page.getByTestId('review-sort').click();
-  await page.getByText('Lowest to Highest Rating').click();
+  await tap(page.getByTestId('review-sort'));
+  await tap(page.getByText('Lowest to Highest Rating'));
   await expect(reviews.first().getByLabel('1 out of 5 stars')).toBeVisible();
 
   // What a phone's browser does when the keyboard opens: the sheet must not stay shifted.
   const stars = page.getByRole('button', { name: 'Reviews' }).first();
   const before = await stars.boundingBox();
-  await page.getByTestId('review-search').click();
+  await tap(page.getByTestId('review-search'));
   await page.getByTestId('review-search').evaluate((field) => field.scrollIntoView({ block: 'center' }));
   await expect.poll(() => stars.boundingBox()).toEqual(before);
 
@@ -40,18 +41,18 @@ test('the stars lead to the reviews, which are searched, sorted, loaded on, tran
   await page.keyboard.press('Enter');
   await expect(page.getByText(/^\d+ search results?$/)).toBeVisible();
   const first = reviews.first();
-  await first.getByRole('button', { name: 'Translate with Google' }).click();
-  await first.getByRole('button', { name: 'Show original review' }).click();
+  await tap(first.getByRole('button', { name: 'Translate with Google' }));
+  await tap(first.getByRole('button', { name: 'Show original review' }));
   await expect(first).toContainText('déjà');
 
   await typeInto(page.getByTestId('review-search'), '');
   await expect(page.getByText(/^\d+ search results?$/)).toBeHidden();
-  await page.getByTestId('load-more-reviews').click();
+  await tap(page.getByTestId('load-more-reviews'));
   await expect(reviews).toHaveCount(10);
 
-  await first.getByTestId('helpful').click();
+  await tap(first.getByTestId('helpful'));
   await expect(first.getByTestId('helpful')).toHaveText('1');
-  await first.getByRole('button', { name: 'Report' }).click();
+  await tap(first.getByRole('button', { name: 'Report' }));
   await expect(first.getByText('Reported')).toBeVisible();
 });
 
@@ -98,12 +99,12 @@ test('a second tap on the stars changes nothing while the page is on its way to 
 
 test('customers’ photos fill the screen, each with its review', async ({ page }) => {
   await openReviews(page, 'tovrinCA', '20254003', { query: '&lang=fr-CA' });
-  await page.getByTestId('review-photo').nth(1).click();
+  await tap(page.getByTestId('review-photo').nth(1));
   const photos = page.getByTestId('review-photos');
   await expect(photos).toHaveAttribute('aria-valuenow', '2');
-  await page.getByRole('button', { name: 'Photo précédente' }).click();
-  await page.getByRole('button', { name: 'Photo précédente' }).click();
+  await tap(page.getByRole('button', { name: 'Photo précédente' }));
+  await tap(page.getByRole('button', { name: 'Photo précédente' }));
   await expect(photos).toHaveAttribute('aria-valuenow', (await photos.getAttribute('aria-valuemax')) ?? '');
-  await page.getByTestId('button-close').last().click();
+  await tap(page.getByTestId('button-close').last());
   await expect(photos).toBeHidden();
 });

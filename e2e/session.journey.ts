@@ -4,6 +4,7 @@ import { address, sandboxAddress } from './builds';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 
 async function signIn(page: Page, email: string) {
   await signInWith(page, email);
@@ -23,13 +24,13 @@ async function signInUntilSessionEnds(page: Page) {
 
 test('a customer whose session ends while they look around finds the categories all the same', async ({ page }) => {
   await signInUntilSessionEnds(page);
-  await page.getByRole('tab', { name: 'Shop' }).click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
   await expect(page.getByLabel('Shop Category - Dresses')).toBeVisible();
 });
 
 test('a customer whose session has ended is told so on the profile tab, and of no error', async ({ page }) => {
   await signInUntilSessionEnds(page);
-  await page.getByRole('tab', { name: 'Profile' }).click();
+  await tap(page.getByRole('tab', { name: 'Profile' }));
   await expect(page.getByText('Your session has ended. Please sign in again.')).toBeVisible();
   await expect(page).toHaveURL(/HomeScreen/);
   await expect(page.getByText('An error has occurred')).toHaveCount(0);
@@ -43,11 +44,11 @@ test('a customer whose session ends on the way to the order signs in again, and 
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 1 } });
   await page.goto(address('kestrineCA'));
   await signIn(page, customer);
-  await onTop(page.getByLabel('Header bag button')).click();
+  await tap(onTop(page.getByLabel('Header bag button')));
   await expect(page.getByTestId('cart_total')).toContainText('(1 item)');
   await page.waitForLoadState('networkidle');
   await endSession(page);
-  await page.getByTestId('cart_checkout').click();
+  await tap(page.getByTestId('cart_checkout'));
   const message = page.getByText('Your session has ended. Please sign in again.');
   await expect(message).toBeVisible();
   await signIn(page, customer);
@@ -78,15 +79,15 @@ test('another tab follows a sign-in and a sign-out, and both outlive a renewal o
 
   // Each refresh token can be used once only.
   await page.evaluate(() => localStorage.setItem('SF_Authorization', 'expired'));
-  await Promise.all([page, other].map((tab) => onTop(tab.getByRole('tab', { name: 'Shop' })).click()));
+  await Promise.all([page, other].map((tab) => tap(onTop(tab.getByRole('tab', { name: 'Shop' })))));
   for (const tab of [page, other]) {
     await expect(tab.getByLabel('Shop Category - Dresses')).toBeVisible();
     await expect(initials(tab)).toBeVisible();
   }
 
-  await page.getByRole('tab', { name: 'Profile' }).click();
-  await page.getByTestId('ProfileLogout').click();
-  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await tap(page.getByRole('tab', { name: 'Profile' }));
+  await tap(page.getByTestId('ProfileLogout'));
+  await tap(page.getByRole('button', { name: 'OK', exact: true }));
   await expect(initials(other)).toHaveCount(0);
   await expect(other.getByTestId('home-carousel-dot-1')).toBeVisible();
 });

@@ -3,6 +3,7 @@ import { expect, type Page, test } from '@playwright/test';
 import { address, sandboxAddress } from './builds';
 import { onTop } from './onTop';
 import { PASSWORD, signInWith } from './signInWith';
+import { tap } from './tap';
 import { typeInto } from './typeInto';
 
 const initials = (page: Page, text: string) =>
@@ -14,23 +15,23 @@ test('a new customer joins, gives name, birthday and phone number, and is asked 
 }) => {
   const email = `mary.${Date.now()}@example.com`;
   await page.goto(address('kestrineCA'));
-  await page.getByTestId('sign_in_button').click();
+  await tap(page.getByTestId('sign_in_button'));
   await typeInto(page.getByTestId('input-email-register-form'), email);
   await typeInto(page.getByTestId('input-password-register-form'), 'weak');
-  await page.getByTestId('regular_sign_in_up_button').click();
+  await tap(page.getByTestId('regular_sign_in_up_button'));
   await expect(page.getByRole('alert')).toHaveCount(2);
   await typeInto(page.getByTestId('input-password-register-form'), PASSWORD);
-  await page.getByTestId('checkbox-tac-register-form').click();
-  await page.getByTestId('regular_sign_in_up_button').click();
+  await tap(page.getByTestId('checkbox-tac-register-form'));
+  await tap(page.getByTestId('regular_sign_in_up_button'));
 
   await typeInto(page.getByTestId('input-first-name-onboarding-form'), 'Mary Ann');
-  await page.getByTestId('profile_birthday_input').click();
+  await tap(page.getByTestId('profile_birthday_input'));
   await page.getByTestId('datepicker-birthday-onboarding-form-year').press('PageUp');
-  await page.getByTestId('button-datepicker-birthday-select-onboarding-form').click();
-  await page.getByTestId('button-save-onboarding-form').click();
+  await tap(page.getByTestId('button-datepicker-birthday-select-onboarding-form'));
+  await tap(page.getByTestId('button-save-onboarding-form'));
   await typeInto(page.getByTestId('input-phone-onboarding'), '5145550142');
-  await page.getByTestId('button-save-phone').click();
-  await page.getByRole('button', { name: 'Back to Home Page' }).click();
+  await tap(page.getByTestId('button-save-phone'));
+  await tap(page.getByRole('button', { name: 'Back to Home Page' }));
   await expect(page).toHaveURL(/HomeScreen/);
 
   const mails = await request.get(`${sandboxAddress}/records?kind=mail`);
@@ -41,11 +42,11 @@ test('a guest taps a heart, mistypes the password, signs in and is back at the l
   await page.goto(address('tovrinCA'));
   // Uses the keyboard: a tap could miss the button while the sheet is still animating.
   await page.getByTestId('button-close').press('Enter');
-  await page.getByRole('tab', { name: 'Shop' }).click();
-  await page.getByLabel('Shop Category - Dresses').click();
-  await page.getByTestId('button-backdrop-notification-plp').click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
+  await tap(page.getByLabel('Shop Category - Dresses'));
+  await tap(page.getByTestId('button-backdrop-notification-plp'));
   const heart = onTop(page.getByTestId('add_to_wish_list_button')).first();
-  await heart.click();
+  await tap(heart);
 
   await expect(page.getByText('to be able to add a product to your Wishlist')).toBeVisible();
   await signInWith(page, 'tier1@example.com', 'wrong');
@@ -72,33 +73,33 @@ test('the keyboard stays on the sign-in sheet, and reaches the app once it is cl
 test('signs in through a social network, also after a change of mind', async ({ page }) => {
   await page.goto(address('tovrinUS'));
   const openWindow = async () => {
-    const [window] = await Promise.all([page.waitForEvent('popup'), page.getByTestId('facebook_login_button').click()]);
+    const [window] = await Promise.all([page.waitForEvent('popup'), tap(page.getByTestId('facebook_login_button'))]);
     return window;
   };
-  await (await openWindow()).getByRole('button', { name: 'Cancel' }).click();
+  await tap((await openWindow()).getByRole('button', { name: 'Cancel' }));
   await expect(page.getByTestId('network-activity-indicator')).toHaveCount(0);
-  await (await openWindow()).getByRole('button', { name: /tier2@example.com/ }).click();
+  await tap((await openWindow()).getByRole('button', { name: /tier2@example.com/ }));
   await expect(page).toHaveURL(/HomeScreen/);
   await expect(initials(page, 'CB')).toBeVisible();
-  await page.getByRole('tab', { name: 'Profile' }).click();
-  await page.getByRole('button', { name: 'Account settings' }).click();
+  await tap(page.getByRole('tab', { name: 'Profile' }));
+  await tap(page.getByRole('button', { name: 'Account settings' }));
   await expect(page.getByText('Female', { exact: true })).toBeVisible();
 });
 
 test('asks for a new password, first with an address that nobody has', async ({ page }) => {
   await page.goto(address('tovrinCA', '/?lang=fr-CA'));
-  await page.getByTestId('textbutton-forgot-password').click();
+  await tap(page.getByTestId('textbutton-forgot-password'));
   const field = page.getByTestId('input-email-forgot-password');
   await typeInto(field, 'nobody@example.com');
-  await page.getByTestId('button-forgot-password').click();
+  await tap(page.getByTestId('button-forgot-password'));
   await expect(page.getByTestId('network-activity-indicator')).toHaveCount(0);
   await expect(field).toBeEditable();
   await typeInto(field, 'tier3@example.com');
-  await page.getByTestId('button-forgot-password').click();
+  await tap(page.getByTestId('button-forgot-password'));
   await expect(page.getByText(/tier3@example\.com/)).toBeVisible();
   const resend = page.getByTestId('link-resend-forgot-password');
-  await resend.click();
+  await tap(resend);
   await expect(resend).toHaveCount(0);
-  await page.getByTestId('button-return-to-sign-in').click();
+  await tap(page.getByTestId('button-return-to-sign-in'));
   await expect(page.getByTestId('input-email-sign-in-form')).toBeVisible();
 });

@@ -6,6 +6,7 @@ import { closeInvitation } from './closeInvitation';
 import { newCustomer } from './newCustomer';
 import { onTop } from './onTop';
 import { signInWith } from './signInWith';
+import { tap } from './tap';
 import { tapTwice } from './tapTwice';
 import { typeInto } from './typeInto';
 
@@ -18,15 +19,15 @@ test('finds stores around the customer, where the map is moved, and in a city ch
   page.on('request', (request) => {
     if (!/^(data|blob):|\/\/localhost:/.test(request.url())) outside.push(request.url());
   });
-  await page.getByRole('button', { name: 'Search', exact: true }).click();
-  await page.getByRole('button', { name: 'Find a store' }).click();
-  await page.getByText('Allow', { exact: true }).click();
+  await tap(page.getByRole('button', { name: 'Search', exact: true }));
+  await tap(page.getByRole('button', { name: 'Find a store' }));
+  await tap(page.getByText('Allow', { exact: true }));
 
   const cards = page.getByTestId('store_details');
   await expect(cards.first()).toContainText('Place Ville-Neuve');
   await expect(cards.first()).toContainText('10:00-9:00 pm');
   await expect(page.locator('.leaflet-tile-loaded').first()).toBeVisible();
-  await page.getByRole('button', { name: 'Place Ville-Neuve', exact: true }).click();
+  await tap(page.getByRole('button', { name: 'Place Ville-Neuve', exact: true }));
   await expect(page.locator('.leaflet-popup')).toHaveText('Place Ville-Neuve');
 
   // From Montréal to the west, until Ottawa is in the middle.
@@ -50,18 +51,18 @@ test('finds stores around the customer, where the map is moved, and in a city ch
   // The map goes while it still zooms.
   const errors: string[] = [];
   page.on('pageerror', ({ message }) => errors.push(message));
-  await page.getByRole('button', { name: 'Zoom in' }).click();
+  await tap(page.getByRole('button', { name: 'Zoom in' }));
   // The next list has another button there.
   await tapTwice(page.getByRole('button', { name: 'Search Manually' }));
-  await page.getByRole('button', { name: 'Change Country' }).click();
-  await page.getByRole('button', { name: 'US' }).click();
-  await page.getByRole('button', { name: 'ME', exact: true }).click();
-  await page.getByRole('button', { name: 'Portland' }).last().click();
+  await tap(page.getByRole('button', { name: 'Change Country' }));
+  await tap(page.getByRole('button', { name: 'US' }));
+  await tap(page.getByRole('button', { name: 'ME', exact: true }));
+  await tap(page.getByRole('button', { name: 'Portland' }).last());
   await expect(cards).toHaveCount(1);
   await expect(cards).toContainText('Old Port Arcade');
   const [directions] = await Promise.all([
     page.waitForEvent('popup'),
-    page.getByRole('link', { name: 'GET DIRECTIONS' }).click(),
+    tap(page.getByRole('link', { name: 'GET DIRECTIONS' })),
   ]);
   await expect(directions.getByRole('heading')).toHaveText('26 Exchange St., Portland, ME, 04101');
 
@@ -79,14 +80,11 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await page.goto(address('kestrineCA'));
   const customer = await newCustomer(request);
   await signInWith(page, customer);
-  await page.getByRole('tab', { name: 'Shop' }).click();
-  await page.getByLabel('Shop Category - Dresses').click();
-  await page.getByTestId('button-backdrop-notification-plp').click();
-  await page
-    .getByLabel(/-Product$/)
-    .first()
-    .click();
-  await page.getByTestId('button-select-size-pdp').click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
+  await tap(page.getByLabel('Shop Category - Dresses'));
+  await tap(page.getByTestId('button-backdrop-notification-plp'));
+  await tap(page.getByLabel(/-Product$/).first());
+  await tap(page.getByTestId('button-select-size-pdp'));
   const size = page.getByTestId(/^list-item-size-pdp-\d+-available$/).first();
   // In a hurry: the chosen size shows only once the foot of the page has faded.
   await size.press('Enter');
@@ -102,10 +100,10 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await page.evaluate(`shopTest.pushTap({ _od: 'kestrine://product/10284001', userInteraction: 1 })`);
   await expect(details).toBeHidden();
   await page.goBack();
-  await details.getByRole('button', { name: 'Close' }).click();
+  await tap(details.getByRole('button', { name: 'Close' }));
   await expect(details).toBeHidden();
-  await page.getByTestId('button-my-current-location-pdp').click();
-  await page.getByText('Allow', { exact: true }).click();
+  await tap(page.getByTestId('button-my-current-location-pdp'));
+  await tap(page.getByText('Allow', { exact: true }));
   await expect(page.getByTestId('store-with-stock').first()).toContainText('Place Ville-Neuve');
   // Back closes the list of stores, not the product.
   await page.goBack();
@@ -120,11 +118,11 @@ test('a customer sees which stores have a size, and picks the order up at anothe
 
   await request.post(`${sandboxAddress}/control/bag`, { data: { customer, sku: '10204003000', quantity: 1 } });
   await page.reload();
-  await onTop(page.getByLabel('Header bag button')).click();
+  await tap(onTop(page.getByLabel('Header bag button')));
   const dock = page.getByTestId('cart_checkout');
-  await dock.click();
+  await tap(dock);
   await enterAddress(page);
-  await dock.click();
+  await tap(dock);
 
   await tapTwice(page.getByRole('radio', { name: 'Pick up in store' }));
   const chooser = page.getByTestId('store-chooser');
@@ -132,25 +130,25 @@ test('a customer sees which stores have a size, and picks the order up at anothe
   await expect(page.getByTestId('store-chooser-save')).toBeDisabled();
   await typeInto(page.getByTestId('store-chooser-postal-code'), 'h2j2k8');
   await expect(chooser.getByRole('heading')).toHaveText('3 results for H2J 2K8');
-  await chooser.getByRole('link', { name: 'Store info: Carrefour des Érables' }).click();
+  await tap(chooser.getByRole('link', { name: 'Store info: Carrefour des Érables' }));
   await expect(details).toContainText('3035 boul. Le Carrefour');
-  await details.getByRole('button', { name: 'Close' }).click();
-  await page.getByTestId('store-chooser-current-location').click();
-  await chooser.getByRole('radio', { name: 'Carrefour des Érables' }).click();
+  await tap(details.getByRole('button', { name: 'Close' }));
+  await tap(page.getByTestId('store-chooser-current-location'));
+  await tap(chooser.getByRole('radio', { name: 'Carrefour des Érables' }));
   await tapTwice(page.getByTestId('store-chooser-save'));
   await expect(page.getByText('Store: Carrefour des Érables')).toBeVisible();
   await expect(page.getByRole('radio', { name: 'Pick up in store' })).toContainText('2-5 business days');
-  await dock.click();
+  await tap(dock);
 
-  await page.getByRole('radio', { name: 'Credit Card' }).click();
-  await dock.click();
+  await tap(page.getByRole('radio', { name: 'Credit Card' }));
+  await tap(dock);
   await enterCard(page);
-  await page.getByTestId('payment-sheet-pay').click();
+  await tap(page.getByTestId('payment-sheet-pay'));
   await expect(page.getByTestId('order-confirmation')).toContainText('3035 boul. Le Carrefour');
-  await page.getByRole('button', { name: 'SHOP', exact: true }).click();
-  await page.getByRole('tab', { name: 'Profile' }).click();
-  await page.getByText('Orders', { exact: true }).click();
+  await tap(page.getByRole('button', { name: 'SHOP', exact: true }));
+  await tap(page.getByRole('tab', { name: 'Profile' }));
+  await tap(page.getByText('Orders', { exact: true }));
   await expect(page.getByTestId('order_history_item_details')).toContainText('Pickup in store: Carrefour des Érables');
-  await page.getByTestId('view_my_order_button').click();
+  await tap(page.getByTestId('view_my_order_button'));
   await expect(page.getByText('450-555-0117')).toBeVisible();
 });

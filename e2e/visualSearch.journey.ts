@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { address, sandboxAddress } from './builds';
+import { tap } from './tap';
 
 const results = (page: Page) => page.getByTestId('similar-product');
 const names = async (page: Page) => (await results(page).allTextContents()).join();
@@ -8,16 +9,16 @@ const names = async (page: Page) => (await results(page).allTextContents()).join
 test('a picture of a product leads to products like it, a part of it to others', async ({ page }) => {
   await page.goto(address('kestrineCA'));
   await page.getByTestId('button-close').press('Enter');
-  await page.getByRole('tab', { name: 'Shop' }).click();
-  await page.getByLabel('Shop Category - Dresses').click();
-  await page.getByTestId('button-backdrop-notification-plp').click();
-  await page.getByLabel('Pleated Satin Dress-Product').first().click();
-  await page.getByTestId('button-select-size-pdp').click();
-  await page.getByRole('button', { name: 'shopSimilar' }).click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
+  await tap(page.getByLabel('Shop Category - Dresses'));
+  await tap(page.getByTestId('button-backdrop-notification-plp'));
+  await tap(page.getByLabel('Pleated Satin Dress-Product').first());
+  await tap(page.getByTestId('button-select-size-pdp'));
+  await tap(page.getByRole('button', { name: 'shopSimilar' }));
   await expect(results(page).first()).toContainText(/dress/i);
   const likeTheDress = await names(page);
 
-  await page.getByTestId('button-crop').click();
+  await tap(page.getByTestId('button-crop'));
   const cropBox = page.getByTestId('crop-box');
   // Once the page has stopped sliding in.
   await cropBox.click({ trial: true });
@@ -33,62 +34,62 @@ test('a picture of a product leads to products like it, a part of it to others',
   await expect(results(page).first()).toBeVisible();
   await expect.poll(() => names(page)).not.toBe(likeTheDress);
 
-  await page.getByTestId('button-crop').click();
+  await tap(page.getByTestId('button-crop'));
   await expect.poll(() => names(page)).toBe(likeTheDress);
   const first = results(page).first();
   const name = await first.locator('[dir="auto"]').filter({ hasText: /dress/i }).first().textContent();
-  await first.click();
+  await tap(first);
   await expect(page).toHaveURL(/ProductPage/);
   await expect(page.getByText(name!, { exact: true }).last()).toBeVisible();
   await page.goBack();
-  await page.getByTestId('button-close-similar').click();
+  await tap(page.getByTestId('button-close-similar'));
   await expect(page.getByText('Pleated Satin Dress', { exact: true }).last()).toBeVisible();
 });
 
 test('back from a product, its tile leads to products like it, or says that there is no search', async ({ page }) => {
   await page.goto(address('tovrinCA'));
   await page.getByTestId('button-close').press('Enter');
-  await page.getByRole('tab', { name: 'Shop' }).click();
-  await page.getByLabel('Shop Category - Jeans').click();
-  await page.getByTestId('button-backdrop-notification-plp').click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
+  await tap(page.getByLabel('Shop Category - Jeans'));
+  await tap(page.getByTestId('button-backdrop-notification-plp'));
   const similar = page.getByRole('button', { name: 'SHOP SIMILAR' });
   await expect(similar).toHaveCount(0);
-  await page.locator('[aria-label$="-Product"]:visible').first().click();
+  await tap(page.locator('[aria-label$="-Product"]:visible').first());
   await expect(page).toHaveURL(/ProductPage/);
   await page.goBack();
-  await similar.click();
+  await tap(similar);
   await expect(results(page).first()).toContainText(/jean/i);
   await page.goBack();
 
   await page.route(/offers\/bb/, (route) => route.abort());
-  await similar.click();
+  await tap(similar);
   await expect(page.getByRole('heading', { name: 'OOPS!' })).toBeVisible();
-  await page.getByRole('button', { name: 'RETURN TO PREVIOUS PAGE' }).click();
+  await tap(page.getByRole('button', { name: 'RETURN TO PREVIOUS PAGE' }));
   await expect(page.getByText(/visual search is not available/).last()).toBeVisible();
 });
 
 test('a photo from the device finds what it shows; another one takes its place', async ({ page, request, context }) => {
   const choosePhoto = async (button: string, product: string) => {
     const chooser = page.waitForEvent('filechooser');
-    await page.getByRole('button', { name: button }).click();
+    await tap(page.getByRole('button', { name: button }));
     const picture = await request.get(`${sandboxAddress}/pictures/products/${product}/worn.jpg`);
     await (await chooser).setFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer: await picture.body() });
   };
   await page.goto(address('kestrineCA'));
   await page.getByTestId('button-close').press('Enter');
-  await page.getByRole('tab', { name: 'Shop' }).click();
-  await page.getByRole('search').getByText('KESTRINE').click();
-  await page.getByText('Visual search').click();
+  await tap(page.getByRole('tab', { name: 'Shop' }));
+  await tap(page.getByRole('search').getByText('KESTRINE'));
+  await tap(page.getByText('Visual search'));
   await choosePhoto('UPLOAD A PHOTO', '10114019');
   await expect(results(page).first()).toContainText('Wrap Midi Dress');
 
-  await page.getByRole('button', { name: 'REPLACE IMAGE' }).click();
+  await tap(page.getByRole('button', { name: 'REPLACE IMAGE' }));
   await choosePhoto('Choose from library...', '10264022');
   await expect(results(page).first()).toContainText('Cashmere Crewneck');
 
   // What can't be searched without a connection is searched when it returns.
   await context.setOffline(true);
-  await page.getByRole('button', { name: 'REPLACE IMAGE' }).click();
+  await tap(page.getByRole('button', { name: 'REPLACE IMAGE' }));
   await choosePhoto('Choose from library...', '10114019');
   await expect(page.getByText(/visual search is not available/)).toBeVisible();
   await context.setOffline(false);
