@@ -17,6 +17,7 @@ import { useTabBar } from '@/core/shared/scrolling/useTabBar';
 import { useTabBarPhases } from '@/core/shared/scrolling/useTabBarPhases';
 import { SearchHeader } from '@/core/shared/SearchHeader/SearchHeader';
 import { useScreenViewAnalytics } from '@/core/shared/useScreenViewAnalytics';
+import { useSignOuts } from '@/core/shared/useSignOuts';
 import { requestNotificationPermission } from '@/platform/push';
 import { useScreenReader } from '@/platform/screenReader';
 import type { RouteParams } from '@/routing/routeParams';
@@ -47,6 +48,13 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
   useFreshTab();
   useSignInPrompt(navigation);
   useNotificationPermission();
+
+  const signOuts = useSignOuts();
+  useEffect(() => {
+    if (!signOuts) return;
+    isNearBottom = false;
+    header.fadeIn();
+  }, [header, signOuts]);
 
   useFocusEffect(
     useCallback(() => {
@@ -85,6 +93,7 @@ export function HomeScreen({ navigation, route }: StackScreenProps<RouteParams, 
     <View style={styles.screen}>
       <SearchHeader testID={TEST_IDS.HOME_SCREEN.SEARCH_BAR} animation={header.fade} />
       <ScrollView
+        key={signOuts}
         {...scrollHandlers}
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}

@@ -11,6 +11,7 @@ import { BrandStyleSheet } from '@/core/components/layout/BrandStyleSheet';
 import { useHeading } from '@/core/components/text/HeadingText';
 import { textStyles } from '@/core/components/text/textStyles';
 import { LogoContainer } from '@/core/shared/LogoContainer/LogoContainer';
+import { useSignOuts } from '@/core/shared/useSignOuts';
 import { mergedTranslator } from '@/localisation';
 import { startMoving } from '@/platform/movement';
 import type { RouteParams } from '@/routing/routeParams';
@@ -69,6 +70,7 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
 
   const logo = useHeading<View>();
   const page = useRef<ScrollView>(null);
+  const signOuts = useSignOuts();
   const tops = useRef<Partial<Record<LoyaltySection, number>>>({});
   const remember = (section: LoyaltySection, { nativeEvent }: LayoutChangeEvent) => {
     tops.current[section] = nativeEvent.layout.y;
@@ -86,7 +88,7 @@ export function LoyaltyScreenV2({ navigation }: StackScreenProps<RouteParams, 'A
   };
 
   return (
-    <ScrollView ref={page} showsVerticalScrollIndicator={false} testID="loyalty-page">
+    <ScrollView key={signOuts} ref={page} showsVerticalScrollIndicator={false} testID="loyalty-page">
       <View style={styles.programme}>
         <View ref={logo} accessible role="heading" aria-label={mergedTranslator.t('tabs.loyaltyRewards')}>
           <LogoContainer width={DEVICE_WIDTH * 0.8} fill={isTovrin() ? COLORS.WHITE : COLORS.BRAND_PRIMARY_BLACK} />
