@@ -9,7 +9,6 @@ import { disc } from '@/core/components/buttons/disc';
 import { dimWhilePressed } from '@/core/components/buttons/pressFeedback';
 import { mergedTranslator } from '@/localisation';
 import { onBackKey } from '@/platform/backKey';
-import { isBrowser } from '@/platform/os';
 import type { ScreenNavigation } from '@/routing/navigationBarParams';
 import { useAppDispatch } from '@/store';
 import { removeGiftCards } from '@/store/checkout';
@@ -39,7 +38,7 @@ export function BackButton({ navigation, onPress, style }: BackButtonProps) {
     // Another screen lies over this one: the key closes that.
     if (!navigation.isFocused()) return false;
     // With no screen behind this one the key leaves the app, even where the button would lead to the home screen.
-    if ((isBrowser || isiOS()) && navigation.canGoBack()) {
+    if (isiOS() && navigation.canGoBack()) {
       goBack();
       return true;
     }
