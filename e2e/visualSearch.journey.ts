@@ -34,7 +34,8 @@ test('a picture of a product leads to products like it, a part of it to others',
   await expect(results(page).first()).toBeVisible();
   await expect.poll(() => names(page)).not.toBe(likeTheDress);
 
-  await tap(page.getByTestId('button-crop'));
+  // The first step back only ends the framing.
+  await page.goBack();
   await expect.poll(() => names(page)).toBe(likeTheDress);
   const first = results(page).first();
   const name = await first.locator('[dir="auto"]').filter({ hasText: /dress/i }).first().textContent();
