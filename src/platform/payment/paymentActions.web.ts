@@ -1,5 +1,16 @@
 import { outsideFlow } from '../outsideFlow';
+import { startParameter } from '../startParameters';
 import type { PaymentAction, PaymentConfiguration } from './paymentTypes';
+
+/** The app's page, with what its address says about the device. */
+function appAddress(): string {
+  const address = new URL(window.location.pathname, window.location.origin);
+  for (const name of ['device', 'lang']) {
+    const value = startParameter(name);
+    if (value) address.searchParams.set(name, value);
+  }
+  return address.href;
+}
 
 let giveUp: (() => void) | undefined;
 
@@ -16,7 +27,7 @@ export function handlePaymentAction(
       giveUp = () => resolve(undefined);
       const page = new URL(url);
       // A browser can't open the app by its scheme: the page is told where the app is.
-      page.searchParams.set('app', window.location.origin + window.location.pathname);
+      page.searchParams.set('app', appAddress());
       // The browser's back button may bring this very page back, alive.
       window.addEventListener('pageshow', () => reject(new Error('The customer came back without a result.')), {
         once: true,
